@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+
+namespace Korvessa.Engine;
+
+/// <summary>Reads and writes whole arrays of numbers at once.</summary>
+public static class BinaryArrays
+{
+    public static void WriteArray<T>(this BinaryWriter writer, T[] values) where T : unmanaged
+    {
+        writer.Write(values.Length);
+        writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
+    }
+
+    public static T[] ReadArray<T>(this BinaryReader reader) where T : unmanaged
+    {
+        int length = reader.ReadInt32();
+        if (length < 0) throw new InvalidDataException($"an array has {length} entries");
+        // In pieces, so that a damaged length fails at the end of the file and not for want of memory.
+        const int piece = 1 << 16;
+        var values = new T[Math.Min(length, piece)];
+        for (int read = 0; read < length; read += piece)
+        {
+            if (values.Length < length && read > 0) Array.Resize(ref values, Math.Min(length, Math.Max(read + piece, 2 * read)));
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan(read, Math.Min(piece, length - read))));
+        }
+        return values;
+    }
+}

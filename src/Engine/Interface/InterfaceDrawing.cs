@@ -1,0 +1,48 @@
+namespace Korvessa.Engine;
+
+public enum InterfaceItemKind : byte { Surface, Picture, Text }
+
+/// <summary>
+/// One thing that the interface wants drawn. Lengths are units, a pixel at 1280x720, from the upper left corner.
+/// </summary>
+public record struct InterfaceItem
+{
+    public InterfaceItemKind kind;
+    /// <summary>Everything of a lower layer is drawn before. Within a layer surfaces come first, then pictures, then text.</summary>
+    public int layer;
+    /// <summary>The rectangle to fill. Text starts at its left edge and stands on its bottom edge.</summary>
+    public Rect place;
+    /// <summary>Nothing is drawn outside; an empty one does not cut.</summary>
+    public Rect clip;
+    public Color color;
+    /// <summary>Degrees clockwise about the middle.</summary>
+    public float turn;
+
+    /// <summary>A surface's look, and the eight numbers that the look asks for.</summary>
+    public int style;
+    public Vector4 first, second;
+
+    public Image? picture;
+    /// <summary>The part of the picture that is shown, 0 to 1; an empty one shows all.</summary>
+    public Rect part;
+
+    /// <summary>One line in one face, its letters already laid out by <see cref="font"/>.</summary>
+    public string? text;
+    public Font? font;
+    public float size;
+}
+
+/// <summary>All that the interface shows in one frame.</summary>
+public sealed class InterfaceDrawing
+{
+    public readonly List<InterfaceItem> items = [];
+
+    /// <summary>Pixels a unit.</summary>
+    public float scale = 1;
+
+    /// <summary>The window in units.</summary>
+    public Vector2 size = new(1280, 720);
+
+    /// <summary>Grows when anything changed; a resting screen needs no new drawing.</summary>
+    public int version;
+}

@@ -1,0 +1,66 @@
+using System.Runtime.InteropServices;
+
+namespace Korvessa.Engine;
+
+/// <summary>
+/// A corner of a mesh. Faces are flat and know how far each of their edges is, so that a shader can draw the
+/// bevel that a carver's knife leaves.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct MeshCorner
+{
+    public Vector3 position;
+    /// <summary>Softened: between the face's own normal and those of its gently bent neighbours.</summary>
+    public Vector3 normal;
+    /// <summary>x: number of the bone that carries the corner (figures) or baked lamplight (town); y: number of the material.</summary>
+    public Vector2 part;
+    /// <summary>The mean normal of all faces that meet here, octahedral.</summary>
+    public Vector2 rounded;
+    /// <summary>Distance to each of the face's four edges, in widths of the bevel.</summary>
+    public Vector4 edges;
+    /// <summary>Paint (sRGB), with the baked occlusion in the last byte: 255 is open to the sky.</summary>
+    public uint paint;
+
+    public static uint Paint(Color paint, float openness) =>
+        Byte(paint.r) | Byte(paint.g) << 8 | Byte(paint.b) << 16 | Byte(openness) << 24;
+
+    static uint Byte(float part) => (uint)Math.Clamp(part * 255 + 0.5f, 0, 255);
+}
+
+/// <summary>Triangles to draw, clockwise as seen from outside, in the game's units and left-handed axes.</summary>
+public sealed class Mesh : IBinaryAsset<Mesh>
+{
+    /// <summary>Indices have 16 bits; a larger mesh is split.</summary>
+    public const int MaxCorners = 65_000;
+
+    public MeshCorner[] corners = [];
+    public ushort[] triangles = [];
+    public Vector3 low, high;
+
+    public static Mesh Read(BinaryReader reader)
+    {
+        var mesh = new Mesh { corners = reader.ReadArray<MeshCorner>(), triangles = reader.ReadArray<ushort>() };
+        if (mesh.corners.Length > MaxCorners || mesh.triangles.Any(corner => corner >= mesh.corners.Length))
+            throw new InvalidDataException($"a mesh of {mesh.corners.Length} corners has triangles beyond them");
+        mesh.Measure();
+        return mesh;
+    }
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.WriteArray(corners);
+        writer.WriteArray(triangles);
+    }
+
+    /// <summary>Works out <see cref="low"/> and <see cref="high"/> after the corners were set.</summary>
+    public void Measure()
+    {
+        if (corners.Length == 0) return;
+        low = high = corners[0].position;
+        foreach (ref readonly var corner in corners.AsSpan())
+        {
+            low = Vector3.Min(low, corner.position);
+            high = Vector3.Max(high, corner.position);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// A whole running game: its scenes, clock, tasks and services. A window is one way to look at it;
+/// a test steps it without one. Each thread has at most one current world.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    static int slotCount;
+    [ThreadStatic] static World? current;
+
+    internal object?[] slots = new object?[256];
+    readonly List<WorldPart> parts = [];
+    readonly World? below;
+
+    public readonly Clock clock = new();
+    public readonly TaskRunner tasks;
+    public readonly WorldLog log = new();
+
+    /// <summary>Draws that decide nothing (a flicker, a glance). What decides a battle has streams of its own.</summary>
+    public readonly ChanceSource chance = new(1);
+
+    /// <summary>Frames a second while <see cref="Run"/> turns the clock; a window measures its own.</summary>
+    public int stepsPerSecond = 20;
+
+    public World()
+    {
+        tasks = new TaskRunner(this);
+        below = current;
+        current = this;
+    }
+
+    public static World Current =>
+        current ?? throw new InvalidOperationException("no world runs on this thread: make one first");
+
+    public static World? CurrentOrNull => current;
+
+    internal static int NewSlot()
+    {
+        int index = Interlocked.Increment(ref slotCount) - 1;
+        return index < 256 ? index : throw new InvalidOperationException("a world has 256 slots, and all are taken");
+    }
+
+    /// <summary>The world's own <typeparamref name="T"/>, made when first asked for.</summary>
+    public T Part<T>() where T : WorldPart, new() => (T?)slots[PartSlot<T>.index] ?? OpenPart<T>();
+
+    T OpenPart<T>() where T : WorldPart, new()
+    {
+        var part = new T { World = this };
+        slots[PartSlot<T>.index] = part;
+        parts.Add(part);
+        part.Opened();
+        return part;
+    }
+
+    static class PartSlot<T>
+    {
+        internal static readonly int index = NewSlot();
+    }
+
+    /// <summary>Lets one frame of the given length pass.</summary>
+    public void Step(double realSeconds)
+    {
+        var before = current;
+        current = this;
+        try
+        {
+            clock.Advance(realSeconds);
+            foreach (var part in parts.AsSpan()) part.BeforeFrame();
+            StartNewComponents();
+            UpdateComponents();
+            tasks.RunFrame();
+            LateUpdateComponents();
+            foreach (var part in parts.AsSpan()) part.AfterFrame();
+            tasks.RunEndOfFrame();
+            BuryDestroyed();
+        }
+        finally { current = before; }
+    }
+
+    /// <summary>Turns the clock as fast as the machine allows.</summary>
+    public void Run(double seconds = 0, int frames = 0)
+    {
+        frames += (int)Math.Ceiling(seconds * stepsPerSecond - 1e-6);
+        for (int i = 0; i < frames; i++) Step(1.0 / stepsPerSecond);
+    }
+
+    /// <summary>Turns the clock until the condition holds; false if it did not within the given time.</summary>
+    public bool RunUntil(Func<bool> condition, double seconds = 600)
+    {
+        for (double end = clock.RealTime + seconds; !condition(); Step(1.0 / stepsPerSecond))
+            if (clock.RealTime >= end) return false;
+        return true;
+    }
+
+    public void Dispose()
+    {
+        var before = current;
+        current = this;
+        DestroyEverything();
+        for (int i = parts.Count - 1; i >= 0; i--) parts[i].Closed();
+        current = before == this ? below : before;
+    }
+}

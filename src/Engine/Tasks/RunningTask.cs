@@ -1,0 +1,86 @@
+namespace Korvessa.Engine;
+
+/// <summary>A started task: ask whether it is done, or stop it.</summary>
+public sealed class RunningTask : IWaitable
+{
+    readonly TaskRunner runner;
+    readonly Stack<IEnumerator<Wait>> outer = new(0);
+    IEnumerator<Wait>? step;
+    bool isStepping;
+
+    internal readonly Component? owner;
+    internal List<RunningTask>? waiters;
+    internal Wait wait;
+
+    internal RunningTask(TaskRunner runner, IEnumerator<Wait> task, Component? owner) =>
+        (this.runner, step, this.owner) = (runner, task, owner);
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>Ends the task where it waits; its <c>finally</c> blocks run. A task that stops itself finishes its step first.</summary>
+    public void Stop()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        if (!isStepping) End();
+    }
+
+    /// <summary>Runs up to the next wait, through as many inner tasks as begin or end on the way.</summary>
+    /// <returns>False when the whole task has ended.</returns>
+    internal bool Step()
+    {
+        isStepping = true;
+        try
+        {
+            while (!IsDone)
+            {
+                if (!step!.MoveNext())
+                {
+                    step.Dispose();
+                    if (!outer.TryPop(out step)) break;
+                }
+                else if (step.Current.kind == Wait.Kind.Inner)
+                {
+                    outer.Push(step);
+                    step = (IEnumerator<Wait>)step.Current.thing!;
+                }
+                else if (!IsDone)
+                {
+                    wait = step.Current;
+                    if (!IsOver(wait)) return true;
+                }
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"a task of {owner?.ToString() ?? "the world"} failed: {error}");
+        }
+        finally { isStepping = false; }
+        IsDone = true;
+        End();
+        return false;
+    }
+
+    /// <summary>Whether there is nothing left to wait for, so that the task goes on without losing a frame.</summary>
+    internal static bool IsOver(in Wait wait) => wait.kind switch
+    {
+        Wait.Kind.Other or Wait.Kind.Waitable => ((IWaitable)wait.thing!).IsDone,
+        Wait.Kind.Condition => ((Func<bool>)wait.thing!)(),
+        _ => false,
+    };
+
+    void End()
+    {
+        try
+        {
+            step?.Dispose();
+            while (outer.TryPop(out var below)) below.Dispose();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"cleaning up after a task of {owner?.ToString() ?? "the world"} failed: {error}");
+        }
+        step = null;
+        runner.Ended(this);
+    }
+}
