@@ -1,0 +1,45 @@
+namespace Korvessa.Engine;
+
+/// <summary>A named spot of a built place, for what a scene puts there.</summary>
+public record struct StagePoint(string Name, Vector3 Position, float Yaw);
+
+/// <summary>A place built from pieces of the kit: what a camera sees of it and what stands in a walker's way.</summary>
+public sealed class Stage : IBinaryAsset<Stage>
+{
+    /// <summary>Carved solids, the highest triangles first, so that covered ground fails the depth test early.</summary>
+    public Mesh[] solids = [];
+    /// <summary>Plain shapes of the same things that throw the shadows.</summary>
+    public Mesh[] casters = [];
+    public Mesh[] water = [];
+    public Block[] blocks = [];
+    public StagePoint[] points = [];
+
+    public static Stage Read(BinaryReader reader) => new()
+    {
+        solids = ReadMeshes(reader), casters = ReadMeshes(reader), water = ReadMeshes(reader),
+        blocks = reader.ReadArray<Block>(),
+        points = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new StagePoint(
+            reader.ReadString(), new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle()))],
+    };
+
+    public void Write(BinaryWriter writer)
+    {
+        foreach (var meshes in new[] { solids, casters, water })
+        {
+            writer.Write(meshes.Length);
+            foreach (var mesh in meshes) mesh.Write(writer);
+        }
+        writer.WriteArray(blocks);
+        writer.Write(points.Length);
+        foreach (var (name, position, yaw) in points)
+        {
+            writer.Write(name);
+            writer.Write(position.X);
+            writer.Write(position.Y);
+            writer.Write(position.Z);
+            writer.Write(yaw);
+        }
+    }
+
+    static Mesh[] ReadMeshes(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Mesh.Read(reader))];
+}
