@@ -1,0 +1,169 @@
+namespace Korvessa.Tests.Scenes;
+
+public class SceneTests
+{
+    class Witness(List<string> said, string name) : Component
+    {
+        protected override void Created() => said.Add($"{name} created");
+        protected override void Enabled() => said.Add($"{name} enabled");
+        protected override void Started() => said.Add($"{name} started");
+        protected override void Disabled() => said.Add($"{name} disabled");
+        protected override void Destroyed() => said.Add($"{name} destroyed");
+    }
+
+    readonly List<string> said = [];
+    World world = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        said.Clear();
+        world = new World();
+    }
+
+    [TearDown]
+    public void Close() => world.Dispose();
+
+    [Test]
+    public void AWholeTreeStandsBeforeItsFirstComponentWakes()
+    {
+        world.Add(new SceneObject("house")
+        {
+            new Witness(said, "house"),
+            new SceneObject("cellar") { new Witness(said, "cellar"), new SceneObject("rat") },
+            new SceneObject("attic") { IsActive = false },
+        });
+        Assert.That(said, Is.EqualTo(new[] { "house created", "cellar created", "house enabled", "cellar enabled" }));
+        said.Clear();
+        world.Run(frames: 2);
+        Assert.That(said, Is.EqualTo(new[] { "house started", "cellar started" }));
+    }
+
+    [Test]
+    public void WhatIsSwitchedOffAboveSleepsBelow()
+    {
+        var cellar = new SceneObject("cellar") { new Witness(said, "cellar") };
+        var house = world.Add(new SceneObject("house") { cellar });
+        house.IsActive = false;
+        cellar.IsActive = false;
+        house.IsActive = true;
+        Assert.That(said, Is.EqualTo(new[] { "cellar created", "cellar enabled", "cellar disabled" }));
+        cellar.IsActive = true;
+        house.Destroy();
+        Assert.That(cellar.Exists(), "destruction waits for the end of the frame");
+        world.Run(frames: 1);
+        Assert.That(cellar.Exists(), Is.False);
+        Assert.That(said[3..], Is.EqualTo(new[] { "cellar enabled", "cellar started", "cellar disabled", "cellar destroyed" }));
+    }
+
+    [Test]
+    public void TagsAreFoundInTheOrderInWhichTheSceneWasBuilt()
+    {
+        var things = Enumerable.Range(0, 4).Select(i => world.Add(new SceneObject($"{i}"))).ToList();
+        things[2].Tag = "spawn";
+        things[0].Tag = "spawn";
+        things[3].Tag = "spawn";
+        things[3].IsActive = false;
+        Assert.That(world.FindAllByTag("spawn").Select(thing => thing.name), Is.EqualTo(new[] { "0", "2" }));
+        things[0].DestroyNow();
+        Assert.That(world.FindByTag("spawn")!.name, Is.EqualTo("2"));
+    }
+
+    [Kind("test street")]
+    class Street : Scene
+    {
+        protected override IEnumerator<Wait> Build()
+        {
+            Add(new SceneObject("first lamp"));
+            progress = 0.5f;
+            yield return Wait.Seconds(1);
+            Add(new SceneObject("last lamp"));
+        }
+    }
+
+    [Test]
+    public void ASceneReplacesTheOthersWhenItIsBuilt()
+    {
+        var old = world.Add(new SceneObject("old"));
+        var kept = world.Add(new SceneObject("kept"));
+        kept.KeepAcrossScenes();
+        var work = world.LoadScene("test street")!;
+        world.Run(seconds: 0.5);
+        Assert.That((old.Exists(), work.Progress, world.FindByName("first lamp")), Is.EqualTo((true, 0.5f, (SceneObject?)null)));
+        world.Run(seconds: 1);
+        Assert.That((old.Exists(), kept.Exists(), work.IsDone), Is.EqualTo((false, true, true)));
+        Assert.That(world.FindByName("last lamp").Exists());
+        Assert.That(world.ActiveScene.Name, Is.EqualTo("test street"));
+    }
+
+    [Test]
+    public void ASceneLoadedOverAnotherDoesNotTakeItsPlace()
+    {
+        world.Add(new SceneObject("backdrop"));
+        var work = world.LoadScene("test street", over: true)!;
+        world.Run(seconds: 2);
+        Assert.That(world.Scenes.Select(scene => scene.Name), Is.EqualTo(new[] { "", "test street" }));
+        Assert.That(world.ActiveScene.Name, Is.Empty);
+        world.UnloadScene(work.Scene);
+        world.Run(frames: 1);
+        Assert.That(world.FindByName("last lamp"), Is.Null);
+    }
+
+    [Test]
+    public void AnUnknownSceneIsRefusedInWords()
+    {
+        Assert.That(world.LoadScene("the moon"), Is.Null);
+        Assert.That(world.log.Errors.Single(), Does.Contain("the moon"));
+    }
+
+    class Faulty : Component
+    {
+        protected override void Update() => throw new InvalidOperationException("no hands");
+    }
+
+    class Counter : Component
+    {
+        public int frames;
+        protected override void Update() => frames++;
+    }
+
+    [Test]
+    public void AFaultInOneComponentIsToldAndStopsNoOther()
+    {
+        world.Add(new SceneObject("clock tower") { new Faulty() });
+        var counter = world.Add(new Counter());
+        world.Run(frames: 3);
+        Assert.That(counter.frames, Is.EqualTo(3));
+        Assert.That(world.log.Errors, Has.Exactly(3).Contains("Faulty on clock tower").And.Contains("no hands"));
+    }
+
+    [Test]
+    public void ChildrenStandWhereTheirParentCarriesThem()
+    {
+        var cart = world.Add(new SceneObject("cart"));
+        var barrel = new SceneObject("barrel") { LocalPosition = new(0, 1, 2) };
+        cart.Add(barrel);
+        cart.Position = new(10, 0, 0);
+        cart.Yaw = 90; // forward is now to the right
+        AssertNear(barrel.Position, new(12, 1, 0));
+        barrel.SetParent(null);
+        AssertNear(barrel.Position, new(12, 1, 0));
+        Assert.That(barrel.Yaw, Is.EqualTo(90).Within(1e-3));
+        barrel.FaceTowards(new(12, 5, 7));
+        AssertNear(barrel.Forward, Vector3.UnitZ);
+        barrel.LookAt(barrel.Position + new Vector3(0, 3, 3));
+        AssertNear(barrel.Forward, Vector3.Normalize(new(0, 1, 1)));
+
+        static void AssertNear(Vector3 found, Vector3 expected) =>
+            Assert.That(Vector3.Distance(found, expected), Is.LessThan(1e-4), $"{found} is not {expected}");
+    }
+
+    [Test]
+    public void EachWorldHasItsOwnValueInASlot()
+    {
+        var purse = new WorldSlot<List<int>>(() => []);
+        purse.Value.Add(7);
+        using (new World()) Assert.That(purse.Value, Is.Empty);
+        Assert.That(purse.Value, Is.EqualTo(new[] { 7 }));
+    }
+}

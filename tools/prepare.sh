@@ -1,0 +1,53 @@
+# Sourced by ./play and ./test: finds what the game needs and installs what is missing, or says how.
+
+say() { printf '%s\n' "$*" >&2; }
+
+if ! command -v dotnet >/dev/null; then
+  say "Korvessa needs the .NET 10 SDK, and there is no 'dotnet' here. Install it, then run this again."
+  exit 1
+fi
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+# The newest change to what the program is made from, and to what it shows.
+is_newer() { # is_newer FILE PATH...
+  local made=$1; shift
+  [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" -type f -print -quit)" ]
+}
+
+need_display() {
+  [ "$(uname)" = Linux ] || return 0
+  local missing=()
+  local libraries; libraries=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p)
+  for pair in libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
+    libXcursor.so.1:libxcursor1 libXi.so.6:libxi6; do
+    case "$libraries" in *"${pair%%:*}"*) ;; *) missing+=("${pair#*:}") ;; esac
+  done
+  if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
+    command -v Xvfb >/dev/null || missing+=(xvfb)
+    case "$libraries" in *libGLX_mesa.so.0*) ;; *) missing+=(libgl1-mesa-dri libglx-mesa0) ;; esac
+  fi
+  [ ${#missing[@]} -gt 0 ] || return 0
+  if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
+    say "Installing what the window needs: ${missing[*]}"
+    { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"; } >/dev/null ||
+      { say "That failed. Install these packages by hand, then run this again: ${missing[*]}"; exit 1; }
+  else
+    say "The window needs these packages (their names on Debian and Ubuntu): ${missing[*]}"
+    say "Install them, for example with: sudo apt-get install ${missing[*]}"
+    exit 1
+  fi
+}
+
+# Runs a command on the screen that is there, or on a virtual one.
+with_display() {
+  need_display
+  if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then "$@"; return; fi
+  say "There is no display here, so Korvessa runs on a virtual screen of ${KORVESSA_SCREEN:=1280x720}."
+  local number=90
+  while [ -e "/tmp/.X11-unix/X$number" ] || [ -e "/tmp/.X$number-lock" ]; do number=$((number + 1)); done
+  Xvfb ":$number" -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp >/dev/null 2>&1 &
+  local screen=$!
+  trap "kill $screen 2>/dev/null" EXIT
+  until [ -e "/tmp/.X11-unix/X$number" ] || ! kill -0 "$screen" 2>/dev/null; do sleep 0.02; done
+  DISPLAY=":$number" "$@"
+}
