@@ -20,6 +20,9 @@ public sealed partial class World : IDisposable
     /// <summary>Draws that decide nothing (a flicker, a glance). What decides a battle has streams of its own.</summary>
     public readonly ChanceSource chance = new(1);
 
+    /// <summary>The files that this world keeps; in memory unless somebody says where.</summary>
+    public Storage storage = new MemoryStorage();
+
     /// <summary>Frames a second while <see cref="Run"/> turns the clock; a window measures its own.</summary>
     public int stepsPerSecond = 20;
 

@@ -1,0 +1,70 @@
+namespace Korvessa.Tests;
+
+[TestFixture(true), TestFixture(false)]
+public class StorageTests(bool onDisc)
+{
+    Storage files = null!;
+    string Path(string name) => $"{files.Folder}/{name}";
+
+    [SetUp]
+    public void Open() => files = onDisc ? new FolderStorage(Directory.CreateTempSubdirectory("korvessa").FullName) : new MemoryStorage();
+
+    [TearDown]
+    public void Clean()
+    {
+        if (onDisc) Directory.Delete(files.Folder, recursive: true);
+    }
+
+    [Test]
+    public void ReplacesFilesWhole()
+    {
+        files.Write(Path("a.txt"), "a long text about Grüße 🐀");
+        files.Write(Path("a.txt"), "Я");
+        Assert.That(files.Read(Path("a.txt")), Is.EqualTo("Я"));
+        Assert.That(files.ReadBytes(Path("a.txt")), Has.Length.EqualTo(2), "no byte-order mark");
+        files.Write(Path("marked.txt"), [0xFF, 0xFE, 0x41, 0x00]);
+        Assert.That(files.Read(Path("marked.txt")), Is.EqualTo("A"), "UTF-16 says so by its mark");
+    }
+
+    [Test]
+    public void ListsOnlyWhatLiesInTheFolder()
+    {
+        files.MakeFolder(Path("match"));
+        files.Write(Path("match/b"), "");
+        files.Write(Path("match/a"), "");
+        files.Write(Path("c"), "");
+        Assert.That(files.List(Path("match")).Select(System.IO.Path.GetFileName), Is.EqualTo(new[] { "a", "b" }));
+        Assert.That(() => files.List(Path("none")), Throws.InstanceOf<IOException>());
+        Assert.That(() => files.Write(Path("none/a"), ""), Throws.InstanceOf<IOException>());
+        files.Delete(Path("none"));
+    }
+
+    [Test]
+    public void DamagedFilesAreKeptUnderNamesOfTheirOwn()
+    {
+        foreach (string text in new[] { "first", "second" })
+        {
+            files.Write(Path("save"), text);
+            Assert.That(files.Read(files.SetAside(Path("save"))), Is.EqualTo(text));
+        }
+        Assert.That(files.Exists(Path("save")), Is.False);
+        Assert.That(files.List(files.Folder), Has.Length.EqualTo(2));
+    }
+}
+
+public class UnfinishedWriteTests
+{
+    [Test]
+    public void WhatACrashLeftIsNeverListedAndGoesWithTheNextWrite()
+    {
+        var files = new FolderStorage(Directory.CreateTempSubdirectory("korvessa").FullName);
+        string path = $"{files.Folder}/save";
+        files.Write(path, "old");
+        File.WriteAllText(path + ".unfinished", "half of a new one that is far longer");
+        Assert.That(files.List(files.Folder), Is.EqualTo(new[] { path }));
+        files.Write(path, "new");
+        Assert.That(Directory.GetFiles(files.Folder), Is.EqualTo(new[] { path }));
+        Assert.That(files.Read(path), Is.EqualTo("new"));
+        Directory.Delete(files.Folder, recursive: true);
+    }
+}
