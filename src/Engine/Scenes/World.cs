@@ -51,8 +51,8 @@ public sealed partial class World : IDisposable
     {
         var part = new T { World = this };
         slots[PartSlot<T>.index] = part;
-        parts.Add(part);
         part.Opened();
+        parts.Add(part); // after those that it asked for, so that each frame they come before it
         return part;
     }
 
