@@ -1,0 +1,131 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// What the players do. The window reports keys, mouse, fingers and gamepads as they come, and so do tests and
+/// scripted players; once a frame this becomes named actions and pointer events.
+/// </summary>
+public sealed partial class Input : WorldPart
+{
+    readonly List<InputMap> maps = [InputMap.Menu()];
+    readonly List<ActionState> actions = [];
+    readonly Switch[] keys = new Switch[Enum.GetValues<Key>().Length];
+    readonly Switch[] mouse = new Switch[Enum.GetValues<MouseButton>().Length];
+    readonly List<Gamepad> gamepads = [];
+    readonly List<Touch> touches = [], fingers = [];
+    List<PointerEvent> pointerEvents = [], coming = [];
+    string mode = "Menu";
+
+    /// <summary>Tells what each player does, once a frame and action.</summary>
+    public event Action<ActionEvent>? Acted;
+
+    public event Action<Gamepad>? Connected, Disconnected;
+
+    /// <summary>Which maps work: "Menu", or the mode of another that was added.</summary>
+    public string Mode
+    {
+        get => mode;
+        set
+        {
+            if (mode == value) return;
+            mode = value;
+            ForgetActions();
+        }
+    }
+
+    public Device LastDevice { get; private set; }
+
+    /// <summary>The connected gamepads, first come first.</summary>
+    public IReadOnlyList<Gamepad> Gamepads => gamepads;
+
+    /// <summary>All that mouse and fingers did since the last frame.</summary>
+    public ReadOnlySpan<PointerEvent> PointerEvents => pointerEvents.AsSpan();
+
+    /// <summary>The fingers on the glass.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Where the mouse is, in pixels from the upper left corner.</summary>
+    public Vector2 MousePlace { get; private set; }
+
+    public bool IsDown(Key key) => keys[(int)key].isDown;
+    public bool WentDown(Key key) => keys[(int)key].downFrame == World.clock.Frame;
+    public bool WentUp(Key key) => keys[(int)key].upFrame == World.clock.Frame;
+
+    public void Add(InputMap map)
+    {
+        maps.Add(map);
+        actions.Clear();
+    }
+
+    /// <summary>How far an action is pushed, -1 to 1; exactly 0 at rest.</summary>
+    public float Axis(string action, int player = 0)
+    {
+        foreach (var state in actions)
+            if (state.map.Mode == mode && state.player == player && state.action.Name == action) return state.Axis;
+        return 0;
+    }
+
+    /// <summary>What does an action, even while its map rests: for the pictures of keys in a text.</summary>
+    public IEnumerable<Binding> BindingsOf(string action) =>
+        maps.SelectMany(map => map).Where(mapped => mapped.Name == action).SelectMany(mapped => mapped.Bindings);
+
+    protected internal override void BeforeFrame()
+    {
+        (pointerEvents, coming) = (coming, pointerEvents);
+        coming.Clear();
+        touches.Clear();
+        for (int i = 0; i < fingers.Count; i++)
+        {
+            touches.Add(fingers[i]);
+            fingers[i] = fingers[i] with { Moved = default };
+        }
+
+        ListActions();
+        // By number: whoever hears of an action may change the mode or add a map.
+        for (int i = 0; i < actions.Count; i++)
+            if (actions[i].map.Mode == mode && actions[i].Pass(this, World.clock.RealFrameTime))
+                Acted?.Invoke(actions[i].Event);
+    }
+
+    void ListActions()
+    {
+        int players = 1;
+        foreach (var gamepad in gamepads) players = Math.Max(players, gamepad.player + 1);
+        for (int player = actions.Count == 0 ? 0 : actions[^1].player + 1; player < players; player++)
+            foreach (var map in maps)
+                foreach (var action in map.actions) actions.Add(new ActionState(map, action, player));
+    }
+
+    void ForgetActions()
+    {
+        foreach (var action in actions) action.Forget();
+    }
+
+    /// <summary>How far a player pushes a control now, and whether it went down since the last frame, however briefly.</summary>
+    internal (float value, bool wentDown) Read(DeviceControl control, int player)
+    {
+        if (control.Kind == ControlKind.Key) return player == 0 ? Read(keys[control.Number]) : default;
+        if (control.Kind == ControlKind.MouseButton) return player == 0 ? Read(mouse[control.Number]) : default;
+        float value = 0;
+        bool wentDown = false;
+        foreach (var gamepad in gamepads)
+        {
+            if (gamepad.player != player) continue;
+            var (pushed, pressed) = control.Kind == ControlKind.PadAxis
+                ? (gamepad.Pushed((PadAxis)control.Number), false)
+                : Read(gamepad.buttons[control.Number]);
+            if (Math.Abs(pushed) > Math.Abs(value)) value = pushed;
+            wentDown |= pressed;
+        }
+        return (value, wentDown);
+    }
+
+    (float value, bool wentDown) Read(in Switch control) =>
+        (control.isDown ? 1 : 0, control.downFrame == World.clock.Frame);
+}
+
+/// <summary>A key or button: whether it is down, and the frames in which it last went down and up.</summary>
+struct Switch()
+{
+    internal bool isDown;
+    internal int downFrame = -1, upFrame = -1;
+}
