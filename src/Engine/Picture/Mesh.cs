@@ -2,6 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Korvessa.Engine;
 
+/// <summary>What a part is made of: how it shines and which way its grain runs.</summary>
+public enum Finish
+{
+    Paint, WoodUp, WoodAlongX, WoodAlongZ, Stone, Steel, Quellite, Fire, Water, Varnish, Plaster,
+    /// <summary>On figures: the paint is a shade, multiplied by the colour that the figure's view names.</summary>
+    TeamColour, FirstColour, SecondColour, ThirdColour,
+}
+
 /// <summary>
 /// A corner of a mesh. Faces are flat and know how far each of their edges is, so that a shader can draw the
 /// bevel that a carver's knife leaves.
@@ -12,7 +20,7 @@ public record struct MeshCorner
     public Vector3 position;
     /// <summary>Softened: between the face's own normal and those of its gently bent neighbours.</summary>
     public Vector3 normal;
-    /// <summary>x: number of the bone that carries the corner (figures) or baked lamplight (town); y: number of the material.</summary>
+    /// <summary>x: number of the bone that carries the corner (figures) or baked lamplight (town: floor(64 warm) + cold / 8); y: the <see cref="Finish"/>.</summary>
     public Vector2 part;
     /// <summary>The mean normal of all faces that meet here, octahedral.</summary>
     public Vector2 rounded;

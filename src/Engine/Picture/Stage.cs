@@ -3,6 +3,15 @@ namespace Korvessa.Engine;
 /// <summary>A named spot of a built place, for what a scene puts there.</summary>
 public record struct StagePoint(string Name, Vector3 Position, float Yaw);
 
+/// <summary>A light that never moves. The place has it baked in; figures take theirs from here.</summary>
+public record struct StageLamp
+{
+    public Vector3 position;
+    public float reach, power;
+    /// <summary>Above 0: quellite, which shines violet. Else a flame.</summary>
+    public int cold;
+}
+
 /// <summary>A place built from pieces of the kit: what a camera sees of it and what stands in a walker's way.</summary>
 public sealed class Stage : IBinaryAsset<Stage>
 {
@@ -12,12 +21,13 @@ public sealed class Stage : IBinaryAsset<Stage>
     public Mesh[] casters = [];
     public Mesh[] water = [];
     public Block[] blocks = [];
+    public StageLamp[] lamps = [];
     public StagePoint[] points = [];
 
     public static Stage Read(BinaryReader reader) => new()
     {
         solids = ReadMeshes(reader), casters = ReadMeshes(reader), water = ReadMeshes(reader),
-        blocks = reader.ReadArray<Block>(),
+        blocks = reader.ReadArray<Block>(), lamps = reader.ReadArray<StageLamp>(),
         points = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new StagePoint(
             reader.ReadString(), new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle()))],
     };
@@ -30,6 +40,7 @@ public sealed class Stage : IBinaryAsset<Stage>
             foreach (var mesh in meshes) mesh.Write(writer);
         }
         writer.WriteArray(blocks);
+        writer.WriteArray(lamps);
         writer.Write(points.Length);
         foreach (var (name, position, yaw) in points)
         {
