@@ -32,6 +32,18 @@ public record struct MeshCorner
     public static uint Paint(Color paint, float openness) =>
         Byte(paint.r) | Byte(paint.g) << 8 | Byte(paint.b) << 16 | Byte(openness) << 24;
 
+    /// <summary>A direction in two numbers: the octahedron around it, unfolded, with y up in its middle.</summary>
+    public static Vector2 Octahedral(Vector3 direction)
+    {
+        direction /= Math.Abs(direction.X) + Math.Abs(direction.Y) + Math.Abs(direction.Z);
+        return direction.Y >= 0
+            ? new(direction.X, direction.Z)
+            : new(MathF.CopySign(1 - Math.Abs(direction.Z), direction.X), MathF.CopySign(1 - Math.Abs(direction.X), direction.Z));
+    }
+
+    /// <summary>Warm and violet lamplight in one number: whole 64ths of the warm, and an eighth of the violet behind the point.</summary>
+    public static float Lamplight(float warm, float cold) => MathF.Floor(Math.Min(warm * 64, 4000)) + Math.Min(cold / 8, 0.98f);
+
     static uint Byte(float part) => (uint)Math.Clamp(part * 255 + 0.5f, 0, 255);
 }
 
