@@ -1,15 +1,20 @@
 namespace Korvessa.Engine;
 
-/// <summary>A carved playing piece: rigid parts, each carried by one bone.</summary>
+/// <summary>
+/// A carved playing piece, or a part of one such as a sword or a hat: rigid parts, each carried by one bone.
+/// </summary>
 public sealed class Figure : IBinaryAsset<Figure>
 {
     /// <summary>For close views, for the game's usual distance, and plainest of all for its shadow.</summary>
     public Mesh near = new(), far = new(), shadow = new();
     public Skeleton skeleton = new();
+    /// <summary>The carver's choice for the three colours that a warband may change.</summary>
+    public Color[] colors = [Color.White, Color.White, Color.White];
 
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),
+        colors = reader.ReadArray<Color>(),
     };
 
     public void Write(BinaryWriter writer)
@@ -18,5 +23,6 @@ public sealed class Figure : IBinaryAsset<Figure>
         far.Write(writer);
         shadow.Write(writer);
         skeleton.Write(writer);
+        writer.WriteArray(colors);
     }
 }

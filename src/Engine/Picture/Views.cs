@@ -6,20 +6,6 @@ public sealed class StageView : Component
     public Stage? stage;
 }
 
-/// <summary>Shows a figure where its object stands, in the pose that its animator works out when somebody looks.</summary>
-public sealed class FigureView : Component
-{
-    public Figure? figure;
-    /// <summary>Three rows a bone, from its rest to its place in the object.</summary>
-    public Vector4[] bones = [];
-    /// <summary>The rim of the base, and one cloth item.</summary>
-    public Color team = Color.Hex("23697A");
-    /// <summary>Paint of the parts that are carved in <see cref="Finish.FirstColour"/> and the next two.</summary>
-    public Color first = Color.White, second = Color.White, third = Color.White;
-    /// <summary>0 shows the paint, 1 only its shades.</summary>
-    public float greyness;
-}
-
 /// <summary>An eye in the scene. It looks along its object's forward.</summary>
 public sealed class Camera : Component
 {

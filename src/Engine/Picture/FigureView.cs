@@ -1,0 +1,61 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// Shows a figure where its object stands, in the pose of the <see cref="Animator"/> beside it. The pose is worked
+/// out when somebody looks, once a frame at most.
+/// </summary>
+public sealed class FigureView : Component
+{
+    public Figure? figure;
+    /// <summary>For what a figure wears or holds: the body whose bones move it.</summary>
+    public FigureView? wearer;
+    /// <summary>Where the left hand takes hold of what the right one carries; if not set, as the figure was carved.</summary>
+    public Vector3? secondGrip;
+    /// <summary>The rim of the base, and one piece of cloth: whose side it is on.</summary>
+    public Color team = Color.Hex("23697A");
+    /// <summary>A warband's own colours, for parts carved in <see cref="Finish.FirstColour"/> and the next two; if not set, its carver's choice.</summary>
+    public Color? first, second, third;
+    /// <summary>0 shows the paint, 1 only its shades.</summary>
+    public float greyness;
+
+    readonly Vector4[] rows = new Vector4[3 * Build.Bones];
+    int frame = -1;
+
+    /// <summary>Three rows a bone, from where the part was carved to its place in the object.</summary>
+    public Vector4[] Bones
+    {
+        get
+        {
+            if (wearer.Exists()) return wearer.Bones;
+            if (figure == null || frame == World.clock.Frame) return rows;
+            frame = World.clock.Frame;
+            Span<Matrix4x4> places = stackalloc Matrix4x4[Build.Bones];
+            figure.skeleton.Stand(Get<Animator>()?.Pose ?? default, secondGrip ?? figure.skeleton.secondGrip, places);
+            for (int bone = 0; bone < places.Length; bone++)
+            {
+                ref readonly var place = ref places[bone];
+                rows[3 * bone] = new(place.M11, place.M21, place.M31, place.M41);
+                rows[3 * bone + 1] = new(place.M12, place.M22, place.M32, place.M42);
+                rows[3 * bone + 2] = new(place.M13, place.M23, place.M33, place.M43);
+            }
+            return rows;
+        }
+    }
+
+    /// <summary>The colour that multiplies a part's paint: white unless the part leaves it to the view.</summary>
+    public Color ColorOf(Finish finish) => finish switch
+    {
+        Finish.TeamColour => team,
+        Finish.FirstColour => first ?? figure!.colors[0],
+        Finish.SecondColour => second ?? figure!.colors[1],
+        Finish.ThirdColour => third ?? figure!.colors[2],
+        _ => Color.White,
+    };
+
+    /// <summary>Where a bone is in the world, for what is to appear at a hand or above a head.</summary>
+    public Matrix4x4 PlaceOf(Bone bone)
+    {
+        var (x, y, z) = (Bones[3 * (int)bone], Bones[3 * (int)bone + 1], Bones[3 * (int)bone + 2]);
+        return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, x.W, y.W, z.W, 1) * (wearer ?? this).Host.ToWorld;
+    }
+}
