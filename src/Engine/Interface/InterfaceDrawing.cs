@@ -10,7 +10,7 @@ public record struct InterfaceItem
     public InterfaceItemKind kind;
     /// <summary>Everything of a lower layer is drawn before. Within a layer surfaces come first, then pictures, then text.</summary>
     public int layer;
-    /// <summary>The rectangle to fill. Text starts at its left edge and stands on its bottom edge.</summary>
+    /// <summary>The rectangle to fill. Text starts at its left edge, and its baseline is the bottom edge.</summary>
     public Rect place;
     /// <summary>Nothing is drawn outside; an empty one does not cut.</summary>
     public Rect clip;
@@ -30,12 +30,18 @@ public record struct InterfaceItem
     public string? text;
     public Font? font;
     public float size;
+    /// <summary>Extra room after each letter.</summary>
+    public float spacing;
 }
 
 /// <summary>All that the interface shows in one frame.</summary>
 public sealed class InterfaceDrawing
 {
+    /// <summary>Drawn once for each <see cref="version"/>.</summary>
     public readonly List<InterfaceItem> items = [];
+
+    /// <summary>Drawn each frame over all others: the focus ring, whose glow breathes while everything else rests.</summary>
+    public readonly List<InterfaceItem> restless = [];
 
     /// <summary>Pixels a unit.</summary>
     public float scale = 1;
@@ -43,6 +49,6 @@ public sealed class InterfaceDrawing
     /// <summary>The window in units.</summary>
     public Vector2 size = new(1280, 720);
 
-    /// <summary>Grows when anything changed; a resting screen needs no new drawing.</summary>
+    /// <summary>Grows when <see cref="items"/> changed; a resting screen needs no new drawing.</summary>
     public int version;
 }
