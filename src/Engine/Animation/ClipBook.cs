@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>All movements that figures know, and the rules by which an animator picks among them.</summary>
-public sealed class ClipBook : IBinaryAsset<ClipBook>
+public sealed class ClipBook : Asset, IBinaryAsset<ClipBook>
 {
     public Clip[] clips = [];
 

@@ -4,7 +4,7 @@ namespace Korvessa.Engine;
 /// The joints of one figure. It knows the rules by which one pose fits all builds: a stooped back, level soles,
 /// feet on the base, and two hands on a long weapon.
 /// </summary>
-public sealed partial class Skeleton : IBinaryAsset<Skeleton>
+public sealed partial class Skeleton : Asset, IBinaryAsset<Skeleton>
 {
     public Build build;
     /// <summary>Where the left hand takes hold of what the right one carries, seen from there; none if it is free.</summary>

@@ -4,7 +4,7 @@ namespace Korvessa.Engine;
 /// A type face: the widths of its letters, by which text is laid out alike with and without a window, and the
 /// font file that the window draws it with.
 /// </summary>
-public sealed class Font : IBinaryAsset<Font>
+public sealed class Font : Asset, IBinaryAsset<Font>
 {
     /// <summary>Heights in shares of the size: capitals, and from the baseline up and down to the end of the longest letters.</summary>
     public float capitals = 0.714f, above = 1.07f, below = 0.29f;

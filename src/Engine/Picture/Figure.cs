@@ -3,7 +3,7 @@ namespace Korvessa.Engine;
 /// <summary>
 /// A carved playing piece, or a part of one such as a sword or a hat: rigid parts, each carried by one bone.
 /// </summary>
-public sealed class Figure : IBinaryAsset<Figure>
+public sealed class Figure : Asset, IBinaryAsset<Figure>
 {
     /// <summary>For close views, for the game's usual distance, and plainest of all for its shadow.</summary>
     public Mesh near = new(), far = new(), shadow = new();

@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>A picture as it lies in a bundle: a PNG file and how to draw it.</summary>
-public sealed class Image : IBinaryAsset<Image>
+public sealed class Image : Asset, IBinaryAsset<Image>
 {
     public int width, height;
     /// <summary>Drawn smaller than it is: needs smaller versions of itself.</summary>

@@ -48,7 +48,7 @@ public record struct MeshCorner
 }
 
 /// <summary>Triangles to draw, clockwise as seen from outside, in the game's units and left-handed axes.</summary>
-public sealed class Mesh : IBinaryAsset<Mesh>
+public sealed class Mesh : Asset, IBinaryAsset<Mesh>
 {
     /// <summary>Indices have 16 bits; a larger mesh is split.</summary>
     public const int MaxCorners = 65_000;

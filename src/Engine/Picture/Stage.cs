@@ -13,7 +13,7 @@ public record struct StageLamp
 }
 
 /// <summary>A place built from pieces of the kit: what a camera sees of it and what stands in a walker's way.</summary>
-public sealed class Stage : IBinaryAsset<Stage>
+public sealed class Stage : Asset, IBinaryAsset<Stage>
 {
     /// <summary>Carved solids, the highest triangles first, so that covered ground fails the depth test early.</summary>
     public Mesh[] solids = [];

@@ -39,7 +39,7 @@ public static class Kinds
     }
 
     // Every assembly of the program that knows the engine; what the class library brings can hold no marks.
-    static readonly Type[] OwnTypes =
+    internal static readonly Type[] OwnTypes =
     [
         .. AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => assembly == typeof(Kinds).Assembly

@@ -23,6 +23,15 @@ public sealed partial class World : IDisposable
     /// <summary>The files that this world keeps; in memory unless somebody says where.</summary>
     public Storage storage = new MemoryStorage();
 
+    /// <summary>Where assets come from; worlds may share one source.</summary>
+    public BundleSource bundles = new();
+
+    /// <summary>
+    /// Whether a frame waits for files and the web, so that a load is always done one frame after it began and a test
+    /// goes alike each time. A window must not stand still, so it sets this off.
+    /// </summary>
+    public bool waitsForOutside = true;
+
     /// <summary>Frames a second while <see cref="Run"/> turns the clock; a window measures its own.</summary>
     public int stepsPerSecond = 20;
 

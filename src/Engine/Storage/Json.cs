@@ -53,7 +53,7 @@ public static class Json
         foreach (var member in saved)
         {
             if (type.Type.IsValueType) member.Name = JsonNamingPolicy.CamelCase.ConvertName(member.Name); // a vector's X
-            else if (!member.PropertyType.IsValueType) LeaveNoGap(member);
+            else if (!member.PropertyType.IsValueType && !AssetReference.Follow(member)) LeaveNoGap(member);
             type.Properties.Add(member);
         }
 

@@ -1,0 +1,166 @@
+using System.Diagnostics;
+using System.IO.Hashing;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Korvessa.Content;
+
+/// <summary>Makes the bundles whose sources or code changed, side by side.</summary>
+public sealed class Packer(string content, string bundles, params Workshop[] workshops)
+{
+    /// <summary>What is known of a bundle that lies there.</summary>
+    class Made
+    {
+        /// <summary>Each state of sources and code that is known to give just this file; a debug build has other code than a release.</summary>
+        public List<string> prints = [];
+        public string checksum = "";
+        public long size;
+    }
+
+    class Register
+    {
+        public SortedDictionary<string, Made> bundles = new(StringComparer.Ordinal);
+        public SortedDictionary<string, string> code = new(StringComparer.Ordinal);
+        public string program = "";
+    }
+
+    const int PrintsKept = 8;
+
+    readonly List<string> faults = [];
+    string RegisterFile => Path.Combine(bundles, "made.json");
+
+    /// <returns>What is wrong with the content, all at once; nothing if every bundle is made.</returns>
+    public IReadOnlyList<string> Pack()
+    {
+        var old = File.Exists(RegisterFile) ? Json.Read<Register>(File.ReadAllText(RegisterFile)) : new();
+        var all = workshops.Concat(PlainFolders()).ToList();
+        var register = new Register { program = CodePrint.OfProgram() };
+        bool sameProgram = old.program == register.program;
+        foreach (var workshop in all)
+            register.code[workshop.Bundle] = workshop is PlainData ? register.program // checked against the classes that read it
+                : sameProgram && old.code.TryGetValue(workshop.Bundle, out var print) ? print
+                : CodePrint.Of(workshop.GetType());
+
+        Parallel.ForEach(all, workshop =>
+        {
+            var made = MakeIfChanged(workshop, old.bundles.GetValueOrDefault(workshop.Bundle), register.code[workshop.Bundle]);
+            if (made != null) lock (register) register.bundles[workshop.Bundle] = made;
+        });
+        RemoveOthers(register);
+        if (faults.Count == 0) WriteList(register);
+        Write(RegisterFile, Encoding.UTF8.GetBytes(Json.Write(register, indented: true)));
+        return faults;
+    }
+
+    /// <summary>One of each workshop that there is.</summary>
+    public static Workshop[] AllWorkshops() => [.. typeof(Workshop).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Workshop)) && !type.IsAbstract && type.GetConstructor([]) != null)
+        .Select(type => (Workshop)Activator.CreateInstance(type)!)];
+
+    IEnumerable<Workshop> PlainFolders()
+    {
+        var taken = workshops.SelectMany(workshop => workshop.Sources.Append(workshop.Bundle)).ToHashSet();
+        return Directory.GetDirectories(content, "*", SearchOption.AllDirectories)
+            .Where(folder => PlainData.FilesIn(folder).Any())
+            .Select(folder => Path.GetRelativePath(content, folder).Replace('\\', '/'))
+            .Where(name => !taken.Any(source => name == source || name.StartsWith(source + "/")))
+            .Select(name => new PlainData(name));
+    }
+
+    Made? MakeIfChanged(Workshop workshop, Made? old, string code)
+    {
+        string file = Path.Combine(bundles, workshop.Bundle + BundleSource.Extension);
+        try
+        {
+            string print = $"{code}-{PrintOfSources(workshop)}";
+            if (old != null && old.prints.Contains(print) && File.Exists(file)) return old;
+            var watch = Stopwatch.StartNew();
+            var bundle = new BundleWriter(workshop.Bundle);
+            workshop.Make(bundle, new ContentFolder(content, [.. workshop.Sources.DefaultIfEmpty("-")]));
+            var data = bundle.ToBytes();
+            Write(file, data);
+            Console.WriteLine($"{workshop.Bundle}: {data.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
+            string checksum = Convert.ToHexStringLower(SHA256.HashData(data));
+            if (old?.checksum != checksum) old = new Made { checksum = checksum, size = data.Length };
+            if (old.prints.Count == PrintsKept) old.prints.RemoveAt(0);
+            old.prints.Add(print);
+            return old;
+        }
+        catch (Exception error)
+        {
+            string told = error is InvalidDataException ? error.Message : error.ToString();
+            lock (faults) faults.Add($"bundle {workshop.Bundle} can't be made: {told}");
+            return old; // the game goes on with the last good one
+        }
+    }
+
+    string PrintOfSources(Workshop workshop)
+    {
+        var hash = new XxHash128();
+        foreach (string source in workshop.Sources)
+        {
+            string path = Path.Combine(content, source);
+            if (!Directory.Exists(path) && !File.Exists(path)) throw new InvalidDataException($"there is no content/{source}");
+            var files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
+            foreach (string file in files.Order(StringComparer.Ordinal))
+            {
+                hash.Append(Encoding.UTF8.GetBytes(Path.GetRelativePath(content, file).Replace('\\', '/') + "\0"));
+                hash.Append(XxHash128.Hash(File.ReadAllBytes(file)));
+            }
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    void RemoveOthers(Register register)
+    {
+        if (!Directory.Exists(bundles)) return;
+        foreach (string file in Directory.GetFiles(bundles, "*" + BundleSource.Extension, SearchOption.AllDirectories))
+        {
+            string name = Path.ChangeExtension(Path.GetRelativePath(bundles, file), null).Replace('\\', '/');
+            if (name != BundleList.Home && !register.bundles.ContainsKey(name)) File.Delete(file);
+        }
+    }
+
+    /// <summary>Lists all bundles in one of their own, so that a player's game knows what to fetch and what it has already.</summary>
+    void WriteList(Register register)
+    {
+        var list = new BundleList();
+        foreach (var (name, made) in register.bundles)
+            list.bundles.Add(new BundleList.Entry { name = name, checksum = made.checksum, size = made.size });
+        var bundle = new BundleWriter(BundleList.Home);
+        bundle.AddRecord(BundleList.Name, list);
+        var data = bundle.ToBytes();
+        Write(Path.Combine(bundles, BundleList.Home + BundleSource.Extension), data);
+        uint version = XxHash32.HashToUInt32(data) & int.MaxValue;
+        Write(Path.Combine(bundles, "version.txt"), Encoding.UTF8.GetBytes(FormattableString.Invariant($"{version}")));
+    }
+
+    static void Write(string file, byte[] data)
+    {
+        if (File.Exists(file) && data.AsSpan().SequenceEqual(File.ReadAllBytes(file))) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        new FolderStorage(Path.GetDirectoryName(file)!).Write(file, data);
+    }
+}
+
+/// <summary>A folder of .json and .txt files, packed as they are.</summary>
+sealed class PlainData(string folder) : Workshop
+{
+    public override string Bundle => folder;
+
+    public override IEnumerable<string> Sources => [folder];
+
+    public override void Make(BundleWriter bundle, ContentFolder content)
+    {
+        var faults = new List<string>();
+        foreach (string file in FilesIn(content.Path(folder)))
+        {
+            try { content.AddData(bundle, $"{folder}/{Path.GetFileName(file)}"); }
+            catch (InvalidDataException error) { faults.Add(error.Message); }
+        }
+        if (faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", faults.Prepend("")));
+    }
+
+    internal static IEnumerable<string> FilesIn(string path) =>
+        Directory.GetFiles(path).Where(file => Path.GetExtension(file) is ".json" or ".txt").Order(StringComparer.Ordinal);
+}

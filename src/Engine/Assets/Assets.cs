@@ -1,0 +1,43 @@
+namespace Korvessa.Engine;
+
+/// <summary>An asset on its way: a task waits for it, then takes <see cref="Asset"/>.</summary>
+public sealed class AssetLoad : IWaitable
+{
+    internal Task<Asset?> work = null!;
+
+    public bool IsDone { get; internal set; }
+
+    /// <summary>The asset, or null while it is on its way and when it could not be loaded.</summary>
+    public Asset? Asset { get; internal set; }
+}
+
+/// <summary>Loads assets for a world: <c>var load = world.Part&lt;Assets&gt;().Load("core", "credits");</c></summary>
+public sealed class Assets : WorldPart
+{
+    readonly List<AssetLoad> loads = [];
+
+    /// <summary>Starts to load an asset. It is done on a later frame, whether it was there or not.</summary>
+    public AssetLoad Load(string bundle, string asset)
+    {
+        var source = World.bundles;
+        var load = new AssetLoad { work = Task.Run(() => source.Read(bundle, asset)) };
+        loads.Add(load);
+        return load;
+    }
+
+    protected internal override void BeforeFrame()
+    {
+        if (loads.Count == 0) return;
+        // They end in the order in which they began, whichever thread is quicker.
+        int done = 0;
+        while (done < loads.Count && (World.waitsForOutside || loads[done].work.IsCompleted)) Finish(loads[done++]);
+        loads.RemoveRange(0, done);
+    }
+
+    static void Finish(AssetLoad load)
+    {
+        try { load.Asset = load.work.GetAwaiter().GetResult(); }
+        catch (IOException error) { Log.Error(error.Message); }
+        load.IsDone = true;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
+
+namespace Korvessa.Engine;
+
+/// <summary>
+/// Where assets come from: the bundles of some folders. What is loaded never changes, so all worlds may share one
+/// source: <c>new World { bundles = source }</c>.
+/// </summary>
+/// <param name="folders">The first folder that has a bundle gives it.</param>
+public sealed partial class BundleSource(params string[] folders)
+{
+    public const string Extension = ".bundle";
+
+    readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new();
+    readonly Lock records = new();
+
+    /// <summary>Whether a name that came from outside is a path below the folder of bundles, such as "icons/custom".</summary>
+    public static bool IsGoodName(string bundle) => GoodName().IsMatch(bundle);
+
+    [GeneratedRegex(@"^\w[\w.-]*(/\w[\w.-]*)*\z")]
+    private static partial Regex GoodName();
+
+    /// <summary>Puts a bundle in place that lies in no folder; tests make small ones.</summary>
+    public void Add(BundleWriter bundle)
+    {
+        var data = bundle.ToBytes();
+        open[bundle.Name] = new(() => new Bundle(bundle.Name, new MemoryStream(data), records));
+    }
+
+    /// <summary>Reads an asset now, on any thread; null if the bundle has none of this name.</summary>
+    /// <exception cref="IOException">The bundle is missing or damaged; the message is a whole sentence.</exception>
+    public Asset? Read(string bundle, string asset)
+    {
+        var before = AssetReference.find;
+        AssetReference.find = Read;
+        try { return Open(bundle).Read(asset); }
+        catch (Exception error) when (error is not BundleException)
+        {
+            throw new BundleException($"asset \"{asset}\" of bundle \"{bundle}\" can't be loaded: {error.Message}", error);
+        }
+        finally { AssetReference.find = before; }
+    }
+
+    public IEnumerable<string> NamesIn(string bundle) => Open(bundle).Names;
+
+    /// <summary>Forgets what was opened, for other files lie in the folders now.</summary>
+    public void Reset()
+    {
+        foreach (var bundle in open.Keys)
+            if (open.TryRemove(bundle, out var closed) && closed is { IsValueCreated: true }) closed.Value.Dispose();
+    }
+
+    Bundle Open(string bundle) => open.GetOrAdd(bundle, name => new(() => OpenFile(name))).Value;
+
+    Bundle OpenFile(string bundle)
+    {
+        if (!IsGoodName(bundle)) throw new BundleException($"\"{bundle}\" is no name for a bundle");
+        string? path = folders.Select(folder => Path.Combine(folder, bundle + Extension)).FirstOrDefault(File.Exists)
+            ?? throw new BundleException($"there is no bundle \"{bundle}\" in {string.Join(" or ", folders.DefaultIfEmpty("memory"))}");
+        var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        try { return new Bundle(bundle, file, records); }
+        catch (Exception error)
+        {
+            file.Dispose();
+            throw new BundleException($"{path} is damaged: {error.Message}", error);
+        }
+    }
+}
+
+sealed class BundleException(string message, Exception? cause = null) : IOException(message, cause);

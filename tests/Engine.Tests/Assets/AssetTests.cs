@@ -1,0 +1,79 @@
+namespace Korvessa.Tests;
+
+[Kind("test_sword")]
+public class TestSword : Asset
+{
+    public int damage = 1;
+    public TextAsset? tale;
+    public List<TestSword> betterOnes = [];
+}
+
+public class AssetTests
+{
+    static BundleSource Armoury()
+    {
+        var arms = new BundleWriter("arms/old");
+        arms.Add("tale", "Once ...");
+        Add("dagger", """{"damage":2,"tale":"arms/old,tale","betterOnes":["arms/old,sabre"]}""");
+        Add("sabre", """{"damage":5}""");
+        Add("ouroboros", """{"betterOnes":["arms/old,ouroboros"]}""");
+        Add("rusty", """{"damage":""");
+        Add("orphan", """{"tale":"arms/old,lost"}""");
+        arms.Add("alien", "System.Diagnostics.Process", "{}"u8.ToArray());
+        var source = new BundleSource();
+        source.Add(arms);
+        return source;
+
+        void Add(string name, string json) => arms.Add(name, "test_sword", System.Text.Encoding.UTF8.GetBytes(json));
+    }
+
+    [Test]
+    public void LoadsAreDoneOnALaterFrameAndSharedByAllWorlds()
+    {
+        var source = Armoury();
+        using var world = new World { bundles = source };
+        var load = world.Part<Assets>().Load("arms/old", "dagger");
+        Assert.That(load.IsDone, Is.False);
+        world.Run(frames: 1);
+        var dagger = (TestSword)load.Asset!;
+        Assert.That((dagger.AssetName, dagger.damage, dagger.tale!.text, dagger.betterOnes[0].damage), Is.EqualTo(("dagger", 2, "Once ...", 5)));
+        Assert.That(source.Read("arms/old", "sabre"), Is.SameAs(dagger.betterOnes[0]));
+        Assert.That(Json.Write(dagger), Is.EqualTo("""{"damage":2,"tale":"arms/old,tale","betterOnes":["arms/old,sabre"]}"""));
+    }
+
+    [TestCase("arms/old", "none", "")]
+    [TestCase("arms/new", "dagger", "there is no bundle \"arms/new\"")]
+    [TestCase("../arms", "dagger", "no name for a bundle")]
+    [TestCase("/etc/passwd", "dagger", "no name for a bundle")]
+    [TestCase("arms/old", "ouroboros", "refers to itself")]
+    [TestCase("arms/old", "rusty", "\"rusty\" of bundle \"arms/old\" can't be loaded")]
+    [TestCase("arms/old", "orphan", "there is no asset \"arms/old,lost\"")]
+    [TestCase("arms/old", "alien", "no kind of asset is called")]
+    public void WhatCantBeLoadedIsDoneTooAndTheLogSaysWhy(string bundle, string asset, string reason)
+    {
+        using var world = new World { bundles = Armoury() };
+        var load = world.Part<Assets>().Load(bundle, asset);
+        world.Run(frames: 1);
+        Assert.That((load.IsDone, load.Asset), Is.EqualTo((true, (Asset?)null)));
+        Assert.That(string.Join("", world.log.Errors), reason == "" ? Is.Empty : Does.Contain(reason));
+    }
+
+    [Test]
+    public void DamagedBundlesAreNoticed()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        var bundle = new BundleWriter("texts");
+        bundle.Add("credits", "All of us");
+        var data = bundle.ToBytes();
+        File.WriteAllBytes($"{folder}/whole.bundle", data);
+        File.WriteAllBytes($"{folder}/cut.bundle", data[..^40]);
+        data[data.AsSpan().IndexOf("All of us"u8)]++;
+        File.WriteAllBytes($"{folder}/flipped.bundle", data);
+
+        var source = new BundleSource("/nowhere", folder);
+        Assert.That(((TextAsset)source.Read("whole", "credits")!).text, Is.EqualTo("All of us"));
+        Assert.That(() => source.Read("cut", "credits"), Throws.InstanceOf<IOException>().With.Message.Contains("cut.bundle is damaged"));
+        Assert.That(() => source.Read("flipped", "credits"), Throws.InstanceOf<IOException>().With.Message.Contains("checksum"));
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,79 @@
+using Korvessa.Content;
+
+namespace Korvessa.Tests;
+
+[Kind("test_axe")]
+public class TestAxe : Asset
+{
+    public int damage;
+}
+
+public class PackerTests
+{
+    class Smithy : Workshop
+    {
+        internal int made;
+        public override string Bundle => "smithy";
+        public override IEnumerable<string> Sources => ["ore"];
+        public override void Make(BundleWriter bundle, ContentFolder content)
+        {
+            made++;
+            bundle.Add("iron", content.Text("ore/iron.txt").ToUpperInvariant());
+            if (content.Files("ore").Count() > 1) content.Text("arms/axe.json");
+        }
+    }
+
+    string content = "", bundles = "";
+
+    [SetUp]
+    public void Write()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        (content, bundles) = ($"{folder}/content", $"{folder}/bundles");
+        Author("ore/iron.txt", "hard");
+        Author("arms/axe.json", """{"kind":"test_axe","damage":3} // sharp""");
+        Author("icons/custom/list.txt", "skull");
+    }
+
+    [TearDown]
+    public void Clean() => Directory.Delete(Path.GetDirectoryName(content)!, recursive: true);
+
+    void Author(string file, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName($"{content}/{file}")!);
+        File.WriteAllText($"{content}/{file}", text);
+    }
+
+    [Test]
+    public void MakesOnlyWhatChanged()
+    {
+        var smithy = new Smithy();
+        string[] times = [.. Enumerable.Range(0, 3).Select(round =>
+        {
+            Assert.That(new Packer(content, bundles, smithy).Pack(), Is.Empty);
+            Author("arms/axe.json", """{"kind":"test_axe","damage":4}""");
+            return File.ReadAllText($"{bundles}/version.txt");
+        })];
+        Assert.That(smithy.made, Is.EqualTo(1));
+        Assert.That((times[1] != times[0], times[2] == times[1]), Is.EqualTo((true, true)));
+        Author("ore/iron.txt", "soft");
+        new Packer(content, bundles, smithy).Pack();
+
+        var source = new BundleSource(bundles);
+        Assert.That(((TextAsset)source.Read("smithy", "iron")!).text, Is.EqualTo("SOFT"));
+        Assert.That(((TestAxe)source.Read("arms", "axe")!).damage, Is.EqualTo(4));
+        var list = (BundleList)source.Read(BundleList.Home, BundleList.Name)!;
+        Assert.That(list.bundles.Select(bundle => bundle.name), Is.EqualTo(new[] { "arms", "icons/custom", "smithy" }));
+    }
+
+    [Test]
+    public void TellsAllFaultsAtOnceEachWithItsPlace()
+    {
+        Author("arms/axe.json", """{"kind":"test_axe","damge":3}""");
+        Author("arms/bow.json", """{"kind":"test_bow"}""");
+        Author("ore/gold.txt", "");
+        string faults = string.Join("\n", new Packer(content, bundles, new Smithy()).Pack());
+        Assert.That(faults, Does.Contain("content/arms/axe.json: ").And.Contain("damge").And.Contain("[Kind(\"test_bow\")]")
+            .And.Contain("content/arms/axe.json is not among the sources"));
+    }
+}
