@@ -4,7 +4,10 @@ public sealed partial class Carving
 {
     /// <summary>An open, smoothly bent surface such as earth, plaster or water.</summary>
     /// <param name="at">Its place for shares from 0 to 1; it is seen from the side to which v × u points.</param>
-    public void AddSurface(int across, int along, Func<float, float, Vector3> at, Func<Vector3, Color> paint, Finish finish)
+    /// <param name="paint">Asked with the same places.</param>
+    /// <param name="hole">Where patches are left out, asked with the shares of their middles.</param>
+    public void AddSurface(int across, int along, Func<float, float, Vector3> at, Matrix4x4 place,
+        Func<Vector3, Color> paint, Finish finish, Func<float, float, bool>? hole = null)
     {
         const float step = 0.01f;
         int first = corners.Count;
@@ -13,16 +16,17 @@ public sealed partial class Carving
             {
                 float x = u / (float)across, y = v / (float)along;
                 var position = at(x, y);
-                var normal = Vector3.Normalize(Vector3.Cross(at(x, y + step) - at(x, y - step), at(x + step, y) - at(x - step, y)));
+                var normal = Direction(Vector3.Cross(at(x, y + step) - at(x, y - step), at(x + step, y) - at(x - step, y)), place);
                 Corner(new()
                 {
-                    position = position, normal = normal, rounded = normal, paint = paint(position), finish = finish,
-                    edges = new(NoEdge),
+                    position = Vector3.Transform(position, place), normal = normal, rounded = normal,
+                    paint = paint(position), finish = finish, edges = new(NoEdge),
                 });
             }
         for (int u = 0; u < across; u++)
             for (int v = 0; v < along; v++)
             {
+                if (hole != null && hole((u + 0.5f) / across, (v + 0.5f) / along)) continue;
                 int corner = first + u * (along + 1) + v;
                 Triangle(corner, corner + 1, corner + along + 2);
                 Triangle(corner, corner + along + 2, corner + along + 1);

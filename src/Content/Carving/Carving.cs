@@ -30,7 +30,8 @@ public sealed partial class Carving(ulong seed)
     /// <summary>Without edges and with shared corners, for what is seen from afar or only throws a shadow.</summary>
     public bool plain;
 
-    readonly ChanceSource chance = new(seed);
+    /// <summary>Draws tones and wear. A builder exchanges it, so that one piece more leaves the others as they were.</summary>
+    public ChanceSource chance = new(seed);
 
     void Triangle(int a, int b, int c)
     {

@@ -72,7 +72,7 @@ public class CarvingTests
     public void AWallDarkensTheCornerAtItsFoot()
     {
         var carving = new Carving(1);
-        carving.AddSurface(20, 20, (u, v) => new(u * 8 - 4, 0, v * 8 - 4), _ => Color.White, Finish.Stone);
+        carving.AddSurface(20, 20, (u, v) => new(u * 8 - 4, 0, v * 8 - 4), Matrix4x4.Identity, _ => Color.White, Finish.Stone);
         carving.Add(Shape.Box(0.4f, 4, 8), new Vector3(0, 2, 0), new Paint(Color.White));
         Occlusion.Town.Bake(carving);
         float At(float x) => carving.corners.Where(corner => corner.finish == Finish.Stone && Math.Abs(corner.position.Z) < 1)

@@ -1,0 +1,33 @@
+namespace Korvessa.Content;
+
+public sealed partial class Carving
+{
+    /// <summary>Nearest to the sky first: covered ground then fails the depth test early.</summary>
+    public void SortByHeight()
+    {
+        var numbers = new int[triangles.Count / 3];
+        var depths = new float[numbers.Length];
+        for (int i = 0; i < numbers.Length; i++)
+        {
+            numbers[i] = i;
+            depths[i] = -Highest(i);
+        }
+        // Equals in their old order, so that a stage comes out alike each time.
+        int[] order = [.. numbers.OrderBy(i => depths[i])];
+        Keep(order);
+    }
+
+    /// <summary>Leaves out what faces straight down, lower than any eye.</summary>
+    public void DropUndersides(float below) => Keep([.. Enumerable.Range(0, triangles.Count / 3)
+        .Where(i => corners[triangles[3 * i]].normal.Y > -0.95f || Highest(i) > below)]);
+
+    float Highest(int triangle) => Math.Max(corners[triangles[3 * triangle]].position.Y,
+        Math.Max(corners[triangles[3 * triangle + 1]].position.Y, corners[triangles[3 * triangle + 2]].position.Y));
+
+    void Keep(int[] chosen)
+    {
+        var before = triangles.ToArray();
+        triangles.Clear();
+        foreach (int i in chosen) triangles.AddRange(before.AsSpan(3 * i, 3));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Korvessa.Content;
+
+/// <summary>Parts that most pieces are made of.</summary>
+public sealed partial class Bench
+{
+    /// <summary>A squared timber. Its depth is measured upwards on a lying beam and along z on a standing one.</summary>
+    public void Beam(Vector3 from, Vector3 to, float width, float depth, Color color, float bevel = 0.03f, float wear = 0.012f)
+    {
+        if (Timber(from, to, width, depth, wear) is not var (shape, at)) return;
+        Add(shape, at, new(color, Finish.WoodUp, bevel, 0.07f));
+    }
+
+    /// <summary>A timber that lies in a wall or on a floor and throws no shadow of its own.</summary>
+    public void Lath(Vector3 from, Vector3 to, float width, float depth, Color color, float bevel = 0.03f, float wear = 0.012f)
+    {
+        if (Timber(from, to, width, depth, wear) is not var (shape, at)) return;
+        Trim(shape, at, new(color, Finish.WoodUp, bevel, 0.07f));
+    }
+
+    (Shape, Matrix4x4)? Timber(Vector3 from, Vector3 to, float width, float depth, float wear)
+    {
+        float length = Vector3.Distance(from, to);
+        return length < 0.05f ? null : (Shape.Box(width, length, depth).Worn(Chance, wear), Between(from, to));
+    }
+
+    /// <summary>Places a shape whose length runs along its y between two points.</summary>
+    public static Matrix4x4 Between(Vector3 from, Vector3 to)
+    {
+        var y = Vector3.Normalize(to - from);
+        var deep = Math.Abs(y.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY;
+        var z = Vector3.Normalize(deep - y * Vector3.Dot(deep, y));
+        return Axes(Vector3.Cross(y, z), y, z, (from + to) / 2);
+    }
+
+    public static Matrix4x4 Axes(Vector3 x, Vector3 y, Vector3 z, Vector3 at) =>
+        new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, at.X, at.Y, at.Z, 1);
+
+    public static Matrix4x4 Turned(float degrees, Vector3 at) =>
+        Matrix4x4.CreateRotationY(float.DegreesToRadians(degrees)) * Matrix4x4.CreateTranslation(at);
+
+    /// <summary>A hewn stone with a shadow of its own.</summary>
+    public void Stone(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f) =>
+        Add(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
+
+    /// <summary>A stone of a wall whose shadow is cast as a whole.</summary>
+    public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f) =>
+        Trim(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
+
+    public static Paint Masonry(Color color) => new(color, Finish.Stone, 0.035f, 0.06f);
+
+    public static Paint Iron(float bevel = 0.012f) => new(Palette.Iron, Finish.Steel, bevel);
+}

@@ -1,0 +1,80 @@
+namespace Korvessa.Content;
+
+/// <summary>An arch of stone along z, from its place to its far end, with a parapet on both sides.</summary>
+public sealed class Bridge : Piece
+{
+    const float Parapet = 0.62f, ParapetWidth = 0.3f;
+
+    public float width = 2.6f, length = 3.4f, rise = 0.42f;
+    /// <summary>The share of the right parapet that has fallen into the water at the far end.</summary>
+    public float fallen;
+
+    float HeightAt(float share) => rise * MathF.Sin(share * MathF.PI);
+
+    public override void Build(Bench bench)
+    {
+        int rows = Math.Max(2, (int)MathF.Round(length / 0.38f));
+        for (int i = 0; i < rows; i++) LayRow(bench, (i + 0.5f) / rows, length / rows);
+        foreach (int side in new[] { -1, 1 })
+        {
+            float standing = side > 0 ? 1 - fallen : 1;
+            Arch(bench, side);
+            foreach (float end in new[] { -0.25f, length + 0.25f })
+                if (end < length * standing + 0.3f) EndPost(bench, new(side * (width / 2 + 0.14f), 0, end));
+            bench.Stop(new(side * (width / 2 + 0.14f), (rise + Parapet) / 2, length * standing / 2),
+                new(ParapetWidth, rise + Parapet, length * standing));
+        }
+        Floors(bench);
+    }
+
+    void LayRow(Bench bench, float share, float deep)
+    {
+        float height = HeightAt(share);
+        int stones = Math.Max(1, (int)MathF.Round(width / 0.65f));
+        float each = width / stones;
+        for (int i = 0; i < stones; i++)
+            bench.Course(new((i + 0.5f) * each - width / 2, height - 0.1f, share * length), new(each - 0.03f, 0.2f, deep),
+                Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), 0.4f), wear: 0.01f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            if (side > 0 && share > 1 - fallen) continue;
+            var foot = new Vector3(side * (width / 2 + 0.14f), height, share * length);
+            bench.Stone(foot with { Y = height + 0.2f }, new(ParapetWidth, Parapet, deep + 0.01f), bench.Chance.Pick(Palette.Stones), wear: 0.015f);
+            bench.Stone(foot with { Y = height + 0.56f }, new(0.4f, 0.12f, deep + 0.02f), bench.Chance.Pick(Palette.Stones).Toned(1.08f), wear: 0.01f);
+        }
+    }
+
+    /// <summary>The ring of stones that one sees from the water.</summary>
+    void Arch(Bench bench, int side)
+    {
+        const int stones = 7;
+        for (int i = 0; i < stones; i++)
+        {
+            float angle = MathF.PI * (i + 0.5f) / stones;
+            var at = Matrix4x4.CreateRotationX(angle - MathF.PI / 2) * Matrix4x4.CreateTranslation(
+                side * (width / 2 + 0.1f), -0.95f + MathF.Sin(angle) * 1.12f, length / 2 - MathF.Cos(angle) * length * 0.34f);
+            bench.Trim(Shape.Box(0.34f, 0.3f, 0.52f), at, Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+        }
+    }
+
+    static void EndPost(Bench bench, Vector3 at)
+    {
+        bench.Stone(at with { Y = 0.45f }, new(0.46f, 0.95f, 0.46f), bench.Chance.Pick(Palette.Stones));
+        bench.Add(Shape.Loft(4, 1, [new(0, 0.3f), new(0.08f, 0.3f), new(0.22f, 0.08f)]), at with { Y = 0.92f },
+            Bench.Masonry(bench.Chance.Pick(Palette.Stones).Toned(1.05f)));
+        bench.Stop(at with { Y = 0.55f }, new(0.46f, 1.1f, 0.46f));
+    }
+
+    /// <summary>The arch as a few straight pieces, as feet feel it.</summary>
+    void Floors(Bench bench)
+    {
+        int parts = rise > 0 ? 4 : 1;
+        for (int i = 0; i < parts; i++)
+        {
+            float from = (float)i / parts, to = (i + 1f) / parts;
+            float climb = HeightAt(to) - HeightAt(from), run = (to - from) * length;
+            bench.Floor(new(0, (HeightAt(from) + HeightAt(to)) / 2, (from + to) / 2 * length), width,
+                MathF.Sqrt(run * run + climb * climb), float.RadiansToDegrees(MathF.Atan2(climb, run)));
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Korvessa.Content;
+
+/// <summary>One slated slope. Its eaves run along x from its place; it rises towards +z.</summary>
+public sealed class RoofSlope : Piece
+{
+    const float Row = 0.36f, Slate = 0.42f;
+
+    public float length, run, rise;
+    /// <summary>Where it has fallen in, by the share of the length and of the slope; rafters show there.</summary>
+    public Func<float, float, bool> hole = (_, _) => false;
+
+    float Slope => MathF.Sqrt(run * run + rise * rise);
+
+    public override void Build(Bench bench)
+    {
+        var up = new Vector3(0, rise, run) / Slope;
+        var outwards = new Vector3(0, run, -rise) / Slope;
+        Vector3 At(float u, float v) => new Vector3(u * length, 0, 0) + up * (v * Slope);
+        int across = (int)(length / 0.25f), along = (int)(Slope / 0.25f);
+        // Boards below the slates; from inside one sees their other side.
+        bench.Cover(across, along, (u, v) => At(u, v) - outwards * 0.02f, _ => Palette.Timber[2].Toned(0.6f), Finish.WoodAlongX, hole);
+        bench.Cover(across, along, (u, v) => At(1 - u, v) - outwards * 0.05f, _ => Palette.Timber[2].Toned(0.7f), Finish.WoodAlongX, (u, v) => hole(1 - u, v));
+        bench.CastCover(across, along, At, hole);
+        int rafters = Math.Max(2, (int)MathF.Round(length / 0.8f));
+        for (int i = 0; i <= rafters; i++)
+        {
+            var foot = new Vector3(0.35f + i * (length - 0.7f) / rafters, 0, 0) + up * 0.1f - outwards * 0.13f;
+            bench.Lath(foot, foot + up * (Slope - 0.2f), 0.12f, 0.14f, bench.Chance.Pick(Palette.Timber));
+        }
+        int row = 0;
+        for (float along2 = 0.1f; along2 < Slope; along2 += Row, row++)
+            for (float x = row % 2 * Slate / 2; x < length + 0.1f; x += Slate)
+                LaySlate(bench, Math.Clamp(x, 0.12f, length - 0.12f), along2, up, outwards);
+    }
+
+    void LaySlate(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)
+    {
+        var chance = bench.Chance;
+        if (hole(x / length, upwards / Slope) || chance.Happens(0.02f)) return;
+        float slip = chance.Happens(0.05f) ? chance.Either(0.25f) : chance.Either(0.03f);
+        float slid = chance.Happens(0.04f) ? 0.12f : 0;
+        var color = chance.Pick(Palette.Slates);
+        float moss = bench.Noise(new(x, 0, upwards), 0.9f, shift: 21);
+        if (moss > 0.66f) color = Color.Mix(color, Palette.Moss, (moss - 0.66f) * 2);
+        // Each slate lies on the row below, so it is flatter than the roof.
+        var at = Matrix4x4.CreateFromYawPitchRoll(slip, 0.13f, 0)
+            * Bench.Axes(Vector3.UnitX, outwards, up, new Vector3(x, 0, 0) + up * (upwards - slid) + outwards * 0.03f);
+        bench.Chip(at, new(Slate - 0.02f, 0.045f, 0.5f), new(color.Toned(0.96f), Finish.Stone, 0.035f, 0.09f), skirts: 8);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Korvessa.Content;
+
+/// <summary>A piece of the building kit: a recipe, in metres and axes of its own, for what one sees, bumps into and stands on.</summary>
+public abstract class Piece
+{
+    public abstract void Build(Bench bench);
+}

@@ -1,0 +1,65 @@
+namespace Korvessa.Content;
+
+/// <summary>A sunken, leaning stone; its face looks towards -z.</summary>
+public sealed class Gravestone : Piece
+{
+    public override void Build(Bench bench)
+    {
+        var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.2f), bench.Chance.Either(0.15f), bench.Chance.Either(0.12f));
+        bench.Add(Shape.Prism(0.13f, new(-0.27f, 0), new(0.27f, 0), new(0.27f, 0.66f), new(0.14f, 0.86f), new(-0.14f, 0.86f), new(-0.27f, 0.66f)),
+            lean * Matrix4x4.CreateTranslation(0, -0.06f, 0), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+        bench.Stop(new(0, 0.4f, 0), new(0.54f, 0.8f, 0.2f));
+    }
+}
+
+/// <summary>A dead tree without a leaf.</summary>
+public sealed class BareTree : Piece
+{
+    public float size = 1;
+
+    public override void Build(Bench bench)
+    {
+        Branch(bench, Vector3.Zero, Vector3.Normalize(new(0.1f, 1, 0.05f)), 0.2f * size, 1.7f * size, forks: 3);
+        bench.Stop(new(0, size, 0), new(0.5f * size, 2 * size, 0.5f * size));
+    }
+
+    static void Branch(Bench bench, Vector3 from, Vector3 way, float radius, float length, int forks)
+    {
+        var knees = new Vector3[4];
+        knees[0] = from;
+        for (int i = 0; i < 3; i++)
+        {
+            way = Vector3.Normalize(way + new Vector3(bench.Chance.Either(0.3f), bench.Chance.Range(-0.05f, 0.13f), bench.Chance.Either(0.3f)));
+            knees[i + 1] = knees[i] + way * length / 3;
+            float thick = radius * (1 - i * 0.22f), half = length / 6;
+            bench.Add(Shape.Turned(6, new(-half - thick * 0.2f, thick), new(half, radius * (0.78f - i * 0.22f))),
+                Bench.Between(knees[i], knees[i + 1]), new(Color.Hex("584B40"), Finish.WoodUp));
+        }
+        if (forks == 0) return;
+        int branches = forks == 3 ? 4 : 3;
+        for (int i = 0; i < branches; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / branches + bench.Chance.Range(0f, 1f));
+            Branch(bench, knees[i % 2 == 0 ? 3 : 2], Vector3.Normalize(way * 0.8f + new Vector3(cos, 0.35f, sin)), radius * 0.42f, length * 0.66f, forks - 1);
+        }
+    }
+}
+
+/// <summary>Tufts scattered over bare earth, from its place towards +x and +z.</summary>
+public sealed class Grass : Piece
+{
+    public float width, depth;
+
+    public override void Build(Bench bench)
+    {
+        for (int i = (int)(width * depth * 4); i > 0; i--)
+        {
+            var at = new Vector3(bench.Chance.Range(0.1f, width - 0.1f), -0.07f, bench.Chance.Range(0.1f, depth - 0.1f));
+            if (bench.Noise(at, 0.8f, shift: 3) < 0.42f) continue;
+            for (int blade = 0; blade < 4; blade++)
+                bench.Trim(Shape.Turned(3, new(0, 0.035f), new(bench.Chance.Range(0.12f, 0.3f), 0.004f, 0.004f, bench.Chance.Either(0.09f), bench.Chance.Either(0.09f))),
+                    at + new Vector3(bench.Chance.Either(0.1f), 0, bench.Chance.Either(0.1f)),
+                    new(Color.Mix(Color.Hex("5E6240"), Color.Hex("8A8152"), bench.Chance.Range(0f, 1f)), Variation: 0.1f));
+        }
+    }
+}

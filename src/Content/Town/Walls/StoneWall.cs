@@ -1,0 +1,55 @@
+namespace Korvessa.Content;
+
+/// <summary>Hewn blocks in offset rows. It runs along x from its place.</summary>
+public sealed class StoneWall : Piece
+{
+    public float length, height = Measures.Storey, thickness = 0.42f, row = 0.34f;
+    /// <summary>What still stands, at places spread evenly over the length; null is a whole wall.</summary>
+    public float[]? broken;
+    public Opening[] openings = [];
+    /// <summary>Below ground, as in a canal, it throws no shadow and stops nobody.</summary>
+    public bool sunken;
+
+    public override void Build(Bench bench)
+    {
+        var crest = new Crest(length, height, broken, bench.Chance, 0.12f);
+        int rows = Math.Max(1, (int)MathF.Round(height / row));
+        for (int i = 0; i < rows; i++) LayRow(bench, crest, i, height / rows);
+        if (!sunken) WallBody.Build(bench, crest, thickness, openings);
+        foreach (var opening in openings)
+            if (crest.At(opening.Middle) >= opening.Head) OpeningFrame.Build(bench, opening, thickness, ofStone: true);
+    }
+
+    void LayRow(Bench bench, Crest crest, int number, float high)
+    {
+        float middle = (number + 0.5f) * high;
+        for (float along = number % 2 * -0.25f; along < length;)
+        {
+            float next = along + bench.Chance.Range(0.42f, 0.78f);
+            // No slivers at the end.
+            if (length - next < 0.2f) next = length;
+            foreach (var (from, to) in Outside(Math.Max(along, 0), Math.Min(next, length), middle))
+                if (to - from > 0.1f && middle <= crest.At((from + to) / 2)) Lay(bench, from, to, middle, high);
+            along = next;
+        }
+    }
+
+    void Lay(Bench bench, float from, float to, float middle, float high)
+    {
+        var color = Color.Mix(bench.Chance.Pick(Palette.Stones), Palette.Cobbles[3], Math.Clamp(0.5f - middle * 0.35f, 0, 0.5f));
+        bench.Course(new((from + to) / 2, middle, 0), new(to - from - 0.02f, high - 0.02f, thickness + bench.Chance.Either(0.05f)),
+            color, bench.Chance.Either(1), 0.015f);
+    }
+
+    /// <summary>What remains of a stone beside the openings at its height.</summary>
+    IEnumerable<(float from, float to)> Outside(float from, float to, float height)
+    {
+        foreach (var opening in openings.Where(opening => height > opening.Sill && height < opening.Head).OrderBy(opening => opening.Middle))
+        {
+            if (opening.Right <= from || opening.Left >= to) continue;
+            if (opening.Left > from) yield return (from, opening.Left);
+            from = Math.Max(from, opening.Right);
+        }
+        if (from < to) yield return (from, to);
+    }
+}

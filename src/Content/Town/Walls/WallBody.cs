@@ -1,0 +1,63 @@
+namespace Korvessa.Content;
+
+/// <summary>An upright part of a wall between two places, from a height up to another or to the wall's own crest.</summary>
+public readonly record struct WallPanel(float From, float To, float Foot, float Head)
+{
+    /// <summary>A wall without its openings.</summary>
+    public static IEnumerable<WallPanel> Around(IEnumerable<Opening> openings, Crest crest)
+    {
+        float from = 0;
+        foreach (var opening in openings.OrderBy(opening => opening.Middle))
+        {
+            if (opening.Left > from) yield return new(from, opening.Left, 0, crest.height);
+            if (opening.Sill > 0) yield return new(opening.Left, opening.Right, 0, opening.Sill);
+            if (opening.Head < crest.height) yield return new(opening.Left, opening.Right, opening.Head, crest.height);
+            from = opening.Right;
+        }
+        if (from < crest.length) yield return new(from, crest.length, 0, crest.height);
+    }
+}
+
+/// <summary>The plain body that all walls have: its shadow and what it stops. A wall runs along x, its outside towards -z.</summary>
+public static class WallBody
+{
+    public static void Build(Bench bench, Crest crest, float thickness, IReadOnlyList<Opening> openings)
+    {
+        foreach (var panel in WallPanel.Around(openings, crest))
+        {
+            Cast(bench, crest, thickness, panel);
+            Stop(bench, crest, thickness, panel);
+        }
+        foreach (var door in openings.Where(opening => opening.Filling == Filling.Door))
+            bench.Stop(new(door.Middle, door.Head / 2, 0), new(door.Width, door.Head, thickness));
+    }
+
+    static void Cast(Bench bench, Crest crest, float thickness, WallPanel panel)
+    {
+        var outline = new List<Vector2> { new(panel.From, panel.Foot), new(panel.To, panel.Foot) };
+        void Add(float along) => outline.Add(new(along, Math.Clamp(crest.At(along), panel.Foot, panel.Head)));
+        Add(panel.To);
+        for (int i = crest.Columns; i >= 0; i--)
+        {
+            float along = crest.EdgeOf(i);
+            if (along > panel.From && along < panel.To && !crest.IsWhole(panel.From, panel.To)) Add(along);
+        }
+        Add(panel.From);
+        if (outline.Max(point => point.Y) > panel.Foot + 0.05f) bench.Cast(Shape.Prism(thickness, [.. outline]), Vector3.Zero);
+    }
+
+    /// <summary>Boxes half a cell long, joined where the wall goes on as high.</summary>
+    static void Stop(Bench bench, Crest crest, float thickness, WallPanel panel)
+    {
+        int parts = Math.Max(1, (int)MathF.Round((panel.To - panel.From) / Measures.Cell * 2));
+        float Edge(int part) => panel.From + (panel.To - panel.From) * part / parts;
+        float Top(int part) => Math.Min(panel.Head, crest.Highest(Edge(part), Edge(part + 1)));
+        for (int first = 0, next; first < parts; first = next)
+        {
+            float top = Top(first);
+            for (next = first + 1; next < parts && Math.Abs(Top(next) - top) < 0.15f; next++) top = Math.Max(top, Top(next));
+            if (top - panel.Foot < 0.1f) continue;
+            bench.Stop(new((Edge(first) + Edge(next)) / 2, (panel.Foot + top) / 2, 0), new(Edge(next) - Edge(first), top - panel.Foot, thickness));
+        }
+    }
+}
