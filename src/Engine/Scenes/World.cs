@@ -23,6 +23,9 @@ public sealed partial class World : IDisposable
     /// <summary>The files that this world keeps; in memory unless somebody says where.</summary>
     public Storage storage = new MemoryStorage();
 
+    /// <summary>The player's secrets; in memory unless the program brings the system's store.</summary>
+    public Credentials credentials = new();
+
     /// <summary>Where assets come from; worlds may share one source.</summary>
     public BundleSource bundles = new();
 

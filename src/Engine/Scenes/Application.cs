@@ -1,0 +1,46 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// What the system does to the program that shows this world. The window reports it here; without a window a test does.
+/// </summary>
+public sealed class Application : WorldPart
+{
+    bool hasQuit;
+
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>True when the program is put away, false when it comes back.</summary>
+    public event Action<bool>? PauseChanged;
+
+    /// <summary>The last moment to save something.</summary>
+    public event Action? Quit;
+
+    public bool HasFocus { get; private set; } = true;
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Set to end the program after this frame: whoever runs the world looks at it.</summary>
+    public bool wantsToQuit;
+
+    public void ReportFocus(bool hasFocus)
+    {
+        if (HasFocus == hasFocus) return;
+        HasFocus = hasFocus;
+        FocusChanged?.Invoke(hasFocus);
+    }
+
+    public void ReportPause(bool isPaused)
+    {
+        if (IsPaused == isPaused) return;
+        IsPaused = isPaused;
+        PauseChanged?.Invoke(isPaused);
+    }
+
+    /// <summary>Called once the program ends, for whatever reason: a second call does nothing.</summary>
+    public void ReportQuit()
+    {
+        if (hasQuit) return;
+        hasQuit = wantsToQuit = true;
+        Quit?.Invoke();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// The player's secrets, answered from memory. The system's store is read once and written behind, off the world's
+/// thread; without one they last as long as the program. They stand in no file of ours and in no log.
+/// </summary>
+public sealed class Credentials(CredentialStore? store = null)
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
+    readonly Dictionary<string, string> secrets = [];
+    readonly HashSet<string> changed = [];
+    Task written = Task.CompletedTask;
+
+    public string? Get(string name) => secrets.GetValueOrDefault(name);
+
+    public void Set(string name, string? secret)
+    {
+        changed.Add(name);
+        if (Get(name) == secret) return;
+        if (secret == null) secrets.Remove(name);
+        else secrets[name] = secret;
+        if (store != null) written = written.ContinueWith(_ => store.Write(name, secret), TaskScheduler.Default);
+    }
+
+    /// <summary>Reads these secrets from the system. A task of the world waits for it, but never for more than 2 seconds.</summary>
+    public IEnumerator<Wait> Load(params string[] names)
+    {
+        if (store == null) yield break;
+        var reading = Task.Run(() => names.Select(name => (name, secret: store.Read(name))).ToList());
+        var clock = World.Current.clock;
+        if (World.Current.waitsForOutside) reading.Wait(patience);
+        double end = clock.RealTime + patience.TotalSeconds;
+        while (!reading.IsCompleted && clock.RealTime < end) yield return Wait.Frame;
+        if (!reading.IsCompletedSuccessfully)
+        {
+            Log.Warning($"the system's store of secrets {(reading.IsFaulted ? "failed" : "did not answer")}: {reading.Exception?.InnerException?.GetType().Name ?? "too late"}");
+            yield break;
+        }
+        foreach (var (name, secret) in reading.Result)
+            if (secret != null && !changed.Contains(name)) secrets[name] = secret;
+    }
+
+    /// <summary>Waits a moment for what is still to be written; for the end of the program.</summary>
+    public void Finish()
+    {
+        try { written.Wait(patience); }
+        catch (AggregateException error) { Log.Warning($"a secret could not be kept: {error.InnerException!.GetType().Name}"); }
+    }
+}
