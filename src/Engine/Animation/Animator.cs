@@ -13,7 +13,7 @@ public sealed class Animator(ClipBook clips) : Component
     Clip? current, told;
     RunningTask? playing;
     double startedAt;
-    bool isOver;
+    bool isFinished, isOver;
 
     Pose seen, startPose;
     double seenAt = double.NegativeInfinity;
@@ -27,7 +27,7 @@ public sealed class Animator(ClipBook clips) : Component
     /// <summary>A named event of the movement.</summary>
     public event Action<string>? Happened;
 
-    /// <summary>A movement that is played once came to its end. Loops never do.</summary>
+    /// <summary>A movement that is played once is over, as far as others wait for it. Loops never are.</summary>
     public event Action? Finished;
 
     public Clip? Current => current;
@@ -67,6 +67,7 @@ public sealed class Animator(ClipBook clips) : Component
 
     protected internal override void Enabled()
     {
+        if (Get<FigureView>()?.figure is { stance: not "" } figure) Weigh(figure.stance, 1);
         if (current == null) BeginLoop();
         else if (!isOver) Begin(current);
     }
@@ -82,7 +83,7 @@ public sealed class Animator(ClipBook clips) : Component
         double now = Host.Scene == null ? 0 : World.clock.Time;
         startsFromSeen = now - seenAt < 0.25;
         startPose = seen;
-        (current, startedAt, isOver, roundNumber) = (clip, now, false, -1);
+        (current, startedAt, isFinished, isOver, roundNumber) = (clip, now, false, false, -1);
         playing?.Stop();
         playing = Host.Scene != null && Host.IsActiveHere ? Start(Play(clip)) : null;
     }
@@ -107,16 +108,24 @@ public sealed class Animator(ClipBook clips) : Component
                 if (playing != mine) yield break;
                 if (time > passed) yield return Wait.Seconds(time - passed);
                 passed = Math.Max(passed, time);
-                Happened?.Invoke(name);
+                if (name == Clip.Finished) Finish();
+                else Happened?.Invoke(name);
             }
             if (playing != mine || clip is { Loops: true, events.Length: 0 }) yield break;
             yield return Wait.Seconds(clip.seconds - passed);
             passed = 0;
         } while (clip.Loops);
 
+        if (!isFinished) Finish();
+        if (playing != mine) yield break;
         isOver = true;
+        if (clip.end == Clip.End.Returns) BeginLoop();
+    }
+
+    void Finish()
+    {
+        isFinished = true;
         Finished?.Invoke();
-        if (playing == mine && clip.end == Clip.End.Returns) BeginLoop();
     }
 
     /// <summary>How the figure holds itself now.</summary>

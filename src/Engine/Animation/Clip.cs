@@ -13,6 +13,9 @@ public sealed class Clip
 {
     public enum End : byte { Returns, Stays, Loops }
 
+    /// <summary>The event from which on nobody has to wait for the rest. Without it, that is the end.</summary>
+    public const string Finished = "Finished";
+
     public string name = "";
     /// <summary>If set, this stands in for parts of the movement of the same name while the layer has weight.</summary>
     public string layer = "";

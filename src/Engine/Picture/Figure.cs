@@ -8,13 +8,15 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     /// <summary>For close views, for the game's usual distance, and plainest of all for its shadow.</summary>
     public Mesh near = new(), far = new(), shadow = new();
     public Skeleton skeleton = new();
+    /// <summary>The layer of movements that suits what it holds, if it was carved with something in its hands.</summary>
+    public string stance = "";
     /// <summary>The carver's choice for the three colours that a warband may change.</summary>
     public Color[] colors = [Color.White, Color.White, Color.White];
 
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),
-        colors = reader.ReadArray<Color>(),
+        stance = reader.ReadString(), colors = reader.ReadArray<Color>(),
     };
 
     public void Write(BinaryWriter writer)
@@ -23,6 +25,7 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         far.Write(writer);
         shadow.Write(writer);
         skeleton.Write(writer);
+        writer.Write(stance);
         writer.WriteArray(colors);
     }
 }

@@ -1,0 +1,57 @@
+namespace Korvessa.Content;
+
+/// <summary>The five builds, in metres. Heads, hands and feet are a third too big on purpose: they carry the pose from afar.</summary>
+public static class Builds
+{
+    public static readonly Build Human = new()
+    {
+        thigh = 0.33f, shin = 0.32f, footHeight = 0.10f, footLength = 0.30f, footWidth = 0.145f,
+        hip = 0.115f, pelvisHeight = 0.16f, torsoHeight = 0.44f, shoulder = 0.27f,
+        upperArm = 0.28f, foreArm = 0.26f, hand = 0.165f, headSize = 1, neck = 0.03f, neckForward = 0.015f,
+        stoop = 0, limbs = 1.08f, depth = 1.05f, baseRadius = 0.46f, baseHeight = 0.115f, stride = 1, scale = 1,
+    };
+
+    public static readonly Build Dwarf = Human with
+    {
+        thigh = 0.19f, shin = 0.20f, footHeight = 0.11f, footLength = 0.30f, footWidth = 0.17f,
+        hip = 0.145f, pelvisHeight = 0.17f, torsoHeight = 0.42f, shoulder = 0.32f,
+        upperArm = 0.25f, foreArm = 0.24f, hand = 0.19f, headSize = 1.05f, neck = 0, neckForward = 0.03f,
+        stoop = 4, limbs = 1.38f, depth = 1.30f,
+    };
+
+    public static readonly Build Large = Human with
+    {
+        thigh = 0.42f, shin = 0.40f, footHeight = 0.14f, footLength = 0.38f, footWidth = 0.21f,
+        hip = 0.19f, pelvisHeight = 0.24f, torsoHeight = 0.66f, shoulder = 0.45f,
+        upperArm = 0.46f, foreArm = 0.46f, hand = 0.24f, headSize = 0.92f, neck = -0.06f, neckForward = 0.17f,
+        stoop = 14, limbs = 1.80f, depth = 1.55f, baseRadius = 0.62f, scale = 1.14f,
+    };
+
+    public static readonly Build Hunched = Human with
+    {
+        thigh = 0.30f, shin = 0.29f, footHeight = 0.09f, footLength = 0.33f, footWidth = 0.12f,
+        hip = 0.12f, pelvisHeight = 0.14f, torsoHeight = 0.46f, shoulder = 0.22f,
+        upperArm = 0.30f, foreArm = 0.31f, hand = 0.15f, headSize = 0.80f, neck = -0.02f, neckForward = 0.10f,
+        stoop = 52, limbs = 0.88f, depth = 1.00f, baseRadius = 0.42f,
+    };
+
+    public static readonly Build Small = Human with
+    {
+        thigh = 0.25f, shin = 0.23f, footHeight = 0.08f, footLength = 0.22f, footWidth = 0.11f,
+        hip = 0.085f, pelvisHeight = 0.12f, torsoHeight = 0.31f, shoulder = 0.19f,
+        upperArm = 0.20f, foreArm = 0.19f, hand = 0.11f, headSize = 0.77f, neck = 0.02f, neckForward = 0.01f,
+        stoop = 6, limbs = 0.80f, depth = 0.85f, baseRadius = 0.36f,
+    };
+
+    /// <summary>The same build in the game's units.</summary>
+    public static Build InUnits(this Build metres) => metres with
+    {
+        thigh = metres.thigh * Carving.Metre, shin = metres.shin * Carving.Metre,
+        footHeight = metres.footHeight * Carving.Metre, footLength = metres.footLength * Carving.Metre, footWidth = metres.footWidth * Carving.Metre,
+        hip = metres.hip * Carving.Metre, pelvisHeight = metres.pelvisHeight * Carving.Metre,
+        torsoHeight = metres.torsoHeight * Carving.Metre, shoulder = metres.shoulder * Carving.Metre,
+        upperArm = metres.upperArm * Carving.Metre, foreArm = metres.foreArm * Carving.Metre, hand = metres.hand * Carving.Metre,
+        neck = metres.neck * Carving.Metre, neckForward = metres.neckForward * Carving.Metre,
+        baseRadius = metres.baseRadius * Carving.Metre, baseHeight = metres.baseHeight * Carving.Metre,
+    };
+}

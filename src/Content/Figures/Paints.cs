@@ -1,0 +1,26 @@
+namespace Korvessa.Content;
+
+/// <summary>The paint pots on the carver's table.</summary>
+static class Paints
+{
+    public const string
+        Ochre = "A67A34", Linen = "C6B998", Madder = "8C2F27", Umber = "4A3B30", Ink = "26323A", Moss = "8A7F45",
+        Leather = "4A3626", DarkLeather = "3A2B20", PaleLeather = "8A6A48", Brass = "B08A45", Steel = "858C91", Iron = "5E666C",
+        Skin = "D3A680", OrcSkin = "666B42", Fur = "7E6A56", PaleSkin = "B98C7A", OldBone = "D8CCA8", Ash = "6E4E33";
+
+    /// <summary>Cloth, leather, skin or wood: all of it is painted wood.</summary>
+    public static Paint Painted(string hex, float bevel = 0.013f) => new(Color.Hex(hex), Finish.Varnish, bevel, 0.04f);
+
+    public static Paint Metal(string hex = Steel, float bevel = 0.012f) => new(Color.Hex(hex), Finish.Steel, bevel, 0.03f);
+
+    /// <summary>Eyes and other small dark things that no knife has rounded.</summary>
+    public static Paint Ground(string hex) => new(Color.Hex(hex), Finish.Paint, 0.004f, 0);
+
+    public static Paint Team(float shade = 0.96f) => Shade(Finish.TeamColour, shade);
+
+    public static Paint First(float shade = 0.96f) => Shade(Finish.FirstColour, shade);
+
+    public static Paint Second(float shade = 0.96f) => Shade(Finish.SecondColour, shade);
+
+    static Paint Shade(Finish finish, float shade) => new(new Color(shade, shade, shade), finish, 0.013f, 0.04f);
+}
