@@ -7,15 +7,15 @@ public abstract class Recipe
 {
     public virtual Build Build => Builds.Human;
 
-    public abstract void Carve(Piece piece);
+    public abstract void Carve(Figurine it);
 
     /// <summary>Carves the named figure, its shade baked in the pose in which it will mostly stand.</summary>
     public static Figure Make(string name, in Pose rest)
     {
         var recipe = Kinds.Make<Recipe>(name) ?? throw new ArgumentException($"nobody knows how to carve \"{name}\"");
-        var piece = new Piece(recipe.Build, Seed(name));
-        recipe.Carve(piece);
-        return piece.Finish(rest);
+        var it = new Figurine(recipe.Build, Seed(name));
+        recipe.Carve(it);
+        return it.Finish(rest);
     }
 
     /// <summary>The same knife marks on every machine.</summary>

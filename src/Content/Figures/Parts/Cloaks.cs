@@ -4,10 +4,10 @@ namespace Korvessa.Content;
 
 static class Cloaks
 {
-    public static void Cloak(this Piece piece, Paint outside, Paint lining, float length, float wide = 1)
+    public static void Cloak(this Figurine it, Paint outside, Paint lining, float length, float wide = 1)
     {
         const int folds = 9, rows = 5;
-        var b = piece.build;
+        var b = it.build;
         float w = b.shoulder / 0.26f * wide, d = b.depth;
         var cloth = Shape.Sheet(folds, rows, 0.035f, (across, down) =>
         {
@@ -17,16 +17,16 @@ static class Cloaks
         });
         // The two sides of each patch follow each other; which one looks backwards, the sheet's own winding decides.
         for (int face = 0; face < 2 * folds * rows; face += 2) cloth.Tint(face + 1, lining.Color);
-        piece.Add(Bone.Cloak, cloth, outside);
-        piece.Add(Bone.Cloak, Shape.Loft(10, 0.2f,
+        it.Add(Bone.Cloak, cloth, outside);
+        it.Add(Bone.Cloak, Shape.Loft(10, 0.2f,
             [new(-0.05f, 0.215f * w, 0.15f * d, 0, -0.01f), new(0.03f, 0.15f * w, 0.12f * d, 0, -0.01f), new(0.075f, 0.09f * w, 0.085f * d, 0, -0.01f)]), outside);
     }
 
     /// <summary>Drawn over the head, open in front, with a cape that covers the shoulders.</summary>
     /// <param name="peak">How high it rises to a point.</param>
-    public static void Hood(this Piece piece, Paint paint, float deep = 0.02f, float peak = 0.03f, bool cape = true)
+    public static void Hood(this Figurine it, Paint paint, float deep = 0.02f, float peak = 0.03f, bool cape = true)
     {
-        piece.OnHead(Shape.Sheet(12, 6, 0.03f, (round, up) =>
+        it.OnHead(Shape.Sheet(12, 6, 0.03f, (round, up) =>
         {
             float angle = (2 * round - 1) * 2.32f;
             float radius = up < 0.72f ? 0.158f : 0.158f * MathF.Sqrt(Math.Max(0.02f, 1 - MathF.Pow((up - 0.72f) / 0.3f, 2)));
@@ -34,14 +34,14 @@ static class Cloaks
             float forward = (Math.Abs(angle) > 1.9f ? deep : 0) + (up > 0.85f ? 0.02f : 0);
             return new(sin * radius, 0.37f * up - 0.02f + (up > 0.8f ? peak * (up - 0.8f) * 4 : 0), cos * radius * 1.05f + forward);
         }), paint with { Bevel = 0.014f });
-        if (cape) piece.Cape(paint);
+        if (cape) it.Cape(paint);
     }
 
-    public static void Cape(this Piece piece, Paint paint)
+    public static void Cape(this Figurine it, Paint paint)
     {
-        var b = piece.build;
+        var b = it.build;
         float w = b.shoulder / 0.26f, d = b.depth, h = b.torsoHeight;
-        piece.Add(Bone.Torso, Shape.Loft(12, 0.2f,
+        it.Add(Bone.Torso, Shape.Loft(12, 0.2f,
         [
             new(h * 0.62f, 0.285f * w, 0.2f * d), new(h * 0.86f, 0.25f * w, 0.175f * d),
             new(h * 1.06f, 0.13f * w, 0.12f * d, 0, 0.01f), new(h * 1.14f, 0.1f * w, 0.1f * d, 0, 0.015f),

@@ -6,18 +6,18 @@ namespace Korvessa.Content;
 static class Hats
 {
     /// <param name="narrowing">Width of the crown's top against its foot.</param>
-    public static void BrimHat(this Piece piece, Paint felt, Paint band, float crown, float brim, float tilt = -6, float narrowing = 0.8f)
+    public static void BrimHat(this Figurine it, Paint felt, Paint band, float crown, float brim, float tilt = -6, float narrowing = 0.8f)
     {
         var on = TurnZ(tilt) * At(0, 0.235f, -0.005f);
-        piece.OnHead(Shape.Turned(16, new(-0.012f, 0.96f * brim, brim), new(0.016f, brim, 1.04f * brim), new(0.03f, 0.14f, 0.145f))
+        it.OnHead(Shape.Turned(16, new(-0.012f, 0.96f * brim, brim), new(0.016f, brim, 1.04f * brim), new(0.03f, 0.14f, 0.145f))
             .Bent(at => at with { Y = at.Y + 0.55f * at.X * at.X }), felt with { Bevel = 0.014f }, on);
-        piece.OnHead(Shape.Turned(12, new(0, 0.138f, 0.146f), new(crown * 0.5f, 0.13f, 0.135f),
+        it.OnHead(Shape.Turned(12, new(0, 0.138f, 0.146f), new(crown * 0.5f, 0.13f, 0.135f),
             new(crown, 0.138f * narrowing, 0.142f * narrowing), new(crown + 0.025f, 0.1f * narrowing, 0.1f * narrowing)), felt, on);
-        piece.OnHead(Shape.Turned(12, new(0.02f, 0.143f, 0.151f), new(0.065f, 0.14f, 0.147f)), band with { Bevel = 0.008f }, on);
+        it.OnHead(Shape.Turned(12, new(0.02f, 0.143f, 0.151f), new(0.065f, 0.14f, 0.147f)), band with { Bevel = 0.008f }, on);
     }
 
     /// <summary>Rises from one side of a hat and bends back in the wind that it makes itself.</summary>
-    public static void Feather(this Piece piece, string quill, string tip, float length, int side = -1)
+    public static void Feather(this Figurine it, string quill, string tip, float length, int side = -1)
     {
         var feather = Shape.Sheet(8, 2, 0.02f, (along, across) =>
         {
@@ -27,17 +27,17 @@ static class Hats
         });
         for (int face = 0; face < 32; face++)
             feather.Tint(face, Color.Mix(Color.Hex(quill), Color.Hex(tip), Math.Clamp(face / 4 / 7f * 1.4f - 0.4f, 0, 1)));
-        piece.OnHead(feather, Painted(quill, 0.01f), At(side * 0.105f, 0.25f, 0.03f));
+        it.OnHead(feather, Painted(quill, 0.01f), At(side * 0.105f, 0.25f, 0.03f));
     }
 
     /// <summary>A plain iron cap; a wide rim makes a kettle hat of it.</summary>
-    public static void Helmet(this Piece piece, Paint metal, float rim = 0, bool nasal = false, float big = 1)
+    public static void Helmet(this Figurine it, Paint metal, float rim = 0, bool nasal = false, float big = 1)
     {
         var on = At(0, -0.19f, 0) * Grown(big) * At(0, 0.19f, -0.004f);
-        piece.OnHead(Shape.Loft(12, 0.05f,
+        it.OnHead(Shape.Loft(12, 0.05f,
             [new(0.185f, 0.142f, 0.148f), new(0.25f, 0.14f, 0.146f), new(0.315f, 0.108f, 0.112f), new(0.37f, 0.035f, 0.036f)]), metal, on);
-        piece.OnHead(Shape.Loft(12, 0.05f,
+        it.OnHead(Shape.Loft(12, 0.05f,
             [new(0.18f, 0.15f + rim, 0.156f + rim), new(0.205f, 0.15f + 0.95f * rim, 0.156f + 0.95f * rim), new(0.235f, 0.142f, 0.148f)]), metal, on);
-        if (nasal) piece.OnHead(Shape.Box(new Vector3(0.034f, 0.13f, 0.025f), 1.1f), metal, At(0, 0.155f, 0.158f) * on);
+        if (nasal) it.OnHead(Shape.Box(new Vector3(0.034f, 0.13f, 0.025f), 1.1f), metal, At(0, 0.155f, 0.158f) * on);
     }
 }

@@ -8,57 +8,57 @@ static class Heads
     /// <summary>Heads and hats are drawn 0.34 high and carved larger: at the game's distance a face needs it.</summary>
     const float Carved = 0.39f / 0.34f;
 
-    public static void OnHead(this Piece piece, Shape shape, Paint paint, Matrix4x4? place = null) =>
-        piece.Add(Bone.Head, shape, paint, (place ?? Matrix4x4.Identity) * Grown(Carved));
+    public static void OnHead(this Figurine it, Shape shape, Paint paint, Matrix4x4? place = null) =>
+        it.Add(Bone.Head, shape, paint, (place ?? Matrix4x4.Identity) * Grown(Carved));
 
-    static void PairOnHead(this Piece piece, Shape shape, Paint paint, Matrix4x4 place)
+    static void PairOnHead(this Figurine it, Shape shape, Paint paint, Matrix4x4 place)
     {
-        piece.OnHead(shape, paint, place);
-        piece.OnHead(shape, paint, place * Matrix4x4.CreateScale(-1, 1, 1));
+        it.OnHead(shape, paint, place);
+        it.OnHead(shape, paint, place * Matrix4x4.CreateScale(-1, 1, 1));
     }
 
     /// <param name="jaw">How wide the lower face is.</param>
-    public static void Face(this Piece piece, Paint skin, Paint brows, float jaw = 1, float nose = 1, string eyes = "17120F", bool ears = true)
+    public static void Face(this Figurine it, Paint skin, Paint brows, float jaw = 1, float nose = 1, string eyes = "17120F", bool ears = true)
     {
-        piece.OnHead(Shape.Loft(10, 0.12f, [new(-0.05f, 0.06f, 0.062f, 0, -0.01f), new(0, 0.062f, 0.066f)]), skin);
-        piece.OnHead(Shape.Loft(12, 0.12f,
+        it.OnHead(Shape.Loft(10, 0.12f, [new(-0.05f, 0.06f, 0.062f, 0, -0.01f), new(0, 0.062f, 0.066f)]), skin);
+        it.OnHead(Shape.Loft(12, 0.12f,
         [
             new(0, 0.062f * jaw, 0.062f, 0, 0.035f), new(0.055f, 0.098f * jaw, 0.105f, 0, 0.016f), new(0.13f, 0.118f, 0.126f, 0, 0.004f),
             new(0.2f, 0.122f, 0.13f), new(0.275f, 0.108f, 0.115f, 0, -0.006f), new(0.325f, 0.06f, 0.066f, 0, -0.01f),
         ]), skin with { Bevel = 0.012f });
-        piece.OnHead(Shape.Box(new Vector3(0.034f * nose, 0.085f * nose, 0.055f * nose), 0.55f, 0.35f), skin with { Bevel = 0.008f }, TurnX(-10) * At(0, 0.135f, 0.138f));
-        piece.PairOnHead(Shape.Box(0.038f, 0.026f, 0.02f), Ground(eyes), TurnY(20) * At(0.05f, 0.168f, 0.117f));
-        piece.PairOnHead(Shape.Box(0.06f, 0.022f, 0.03f), brows with { Bevel = 0.006f }, TurnZ(10) * TurnY(20) * At(0.052f, 0.2f, 0.12f));
-        if (ears) piece.PairOnHead(Shape.Box(0.03f, 0.065f, 0.045f), skin with { Bevel = 0.008f }, TurnY(15) * At(0.125f, 0.15f, -0.005f));
-        piece.OnHead(Shape.Box(0.055f, 0.012f, 0.02f), Ground("5C2F26"), At(0, 0.062f, 0.116f));
+        it.OnHead(Shape.Box(new Vector3(0.034f * nose, 0.085f * nose, 0.055f * nose), 0.55f, 0.35f), skin with { Bevel = 0.008f }, TurnX(-10) * At(0, 0.135f, 0.138f));
+        it.PairOnHead(Shape.Box(0.038f, 0.026f, 0.02f), Ground(eyes), TurnY(20) * At(0.05f, 0.168f, 0.117f));
+        it.PairOnHead(Shape.Box(0.06f, 0.022f, 0.03f), brows with { Bevel = 0.006f }, TurnZ(10) * TurnY(20) * At(0.052f, 0.2f, 0.12f));
+        if (ears) it.PairOnHead(Shape.Box(0.03f, 0.065f, 0.045f), skin with { Bevel = 0.008f }, TurnY(15) * At(0.125f, 0.15f, -0.005f));
+        it.OnHead(Shape.Box(0.055f, 0.012f, 0.02f), Ground("5C2F26"), At(0, 0.062f, 0.116f));
     }
 
     /// <param name="down">How far it falls down the neck.</param>
-    public static void Hair(this Piece piece, Paint paint, float down = 0.1f) => piece.OnHead(Shape.Loft(12, 0.12f,
+    public static void Hair(this Figurine it, Paint paint, float down = 0.1f) => it.OnHead(Shape.Loft(12, 0.12f,
     [
         new(0.15f - down, 0.112f, 0.08f, 0, -0.055f), new(0.15f, 0.132f, 0.1f, 0, -0.045f), new(0.22f, 0.134f, 0.13f, 0, -0.018f),
         new(0.3f, 0.115f, 0.118f, 0, -0.01f), new(0.345f, 0.055f, 0.06f, 0, -0.012f),
     ]), paint);
 
-    public static void Moustache(this Piece piece, Paint paint)
+    public static void Moustache(this Figurine it, Paint paint)
     {
         paint = paint with { Bevel = 0.005f };
-        piece.PairOnHead(Shape.Turned(5, new(-0.005f, 0.022f, 0.02f), new(0.05f, 0.016f, 0.014f), new(0.085f, 0.004f, 0.004f, 0, 0.006f)),
+        it.PairOnHead(Shape.Turned(5, new(-0.005f, 0.022f, 0.02f), new(0.05f, 0.016f, 0.014f), new(0.085f, 0.004f, 0.004f, 0, 0.006f)),
             paint, TurnZ(-100) * At(0.008f, 0.083f, 0.128f));
     }
 
-    public static void Goatee(this Piece piece, Paint paint) => piece.OnHead(
+    public static void Goatee(this Figurine it, Paint paint) => it.OnHead(
         Shape.Turned(6, new(-0.055f, 0.008f, 0.008f, 0, 0.02f), new(0, 0.034f, 0.025f), new(0.02f, 0.03f, 0.02f)),
         paint with { Bevel = 0.005f }, At(0, 0.028f, 0.09f));
 
-    public static void Beard(this Piece piece, Paint paint, float length, float wide = 1)
+    public static void Beard(this Figurine it, Paint paint, float length, float wide = 1)
     {
-        piece.OnHead(Shape.Loft(10, 0.25f,
+        it.OnHead(Shape.Loft(10, 0.25f,
         [
             new(-length, 0.03f * wide, 0.03f, 0, 0.105f), new(-length * 0.6f, 0.085f * wide, 0.06f, 0, 0.105f),
             new(0, 0.118f * wide, 0.08f, 0, 0.08f), new(0.07f, 0.128f, 0.075f, 0, 0.06f), new(0.115f, 0.126f, 0.05f, 0, 0.055f),
         ]), paint with { Bevel = 0.014f });
-        piece.PairOnHead(Shape.Turned(6, new(-0.12f, 0.012f), new(-0.04f, 0.034f, 0.03f), new(0.05f, 0.03f, 0.028f)),
+        it.PairOnHead(Shape.Turned(6, new(-0.12f, 0.012f), new(-0.04f, 0.034f, 0.03f), new(0.05f, 0.03f, 0.028f)),
             paint with { Bevel = 0.008f }, TurnZ(32) * At(0.055f, 0.06f, 0.142f));
     }
 }

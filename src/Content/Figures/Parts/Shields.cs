@@ -7,18 +7,18 @@ namespace Korvessa.Content;
 static class Shields
 {
     /// <param name="quarters">Paint of every second quarter, if it is parted.</param>
-    public static void RoundShield(this Piece piece, float radius, Paint face, Paint? quarters = null, Paint? metal = null)
+    public static void RoundShield(this Figurine it, float radius, Paint face, Paint? quarters = null, Paint? metal = null)
     {
         const int sides = 16;
         var rim = metal ?? Metal("6F757A", 0.01f);
         var front = TurnX(90);
         Ring[] dome = [new(-0.02f, 0.97f * radius), new(0.02f, radius), new(0.045f, 0.72f * radius), new(0.06f, 0.2f * radius)];
-        piece.Add(Bone.Shield, Shape.Turned(sides, dome), face, front);
+        it.Add(Bone.Shield, Shape.Turned(sides, dome), face, front);
         if (quarters is { } paint)
             for (int quarter = 0; quarter < 2; quarter++)
-                piece.Add(Bone.Shield, Quarter(radius), paint, TurnY(180 * quarter) * front);
-        piece.Add(Bone.Shield, Shape.Turned(sides, new(-0.028f, 1.05f * radius), new(0.03f, 1.06f * radius), new(0.038f, 0.95f * radius)), rim, front);
-        piece.Add(Bone.Shield, Shape.Ball(9, 4, new(0.085f, 0.06f, 0.085f)), rim, At(0, 0.05f, 0) * front);
+                it.Add(Bone.Shield, Quarter(radius), paint, TurnY(180 * quarter) * front);
+        it.Add(Bone.Shield, Shape.Turned(sides, new(-0.028f, 1.05f * radius), new(0.03f, 1.06f * radius), new(0.038f, 0.95f * radius)), rim, front);
+        it.Add(Bone.Shield, Shape.Ball(9, 4, new(0.085f, 0.06f, 0.085f)), rim, At(0, 0.05f, 0) * front);
     }
 
     /// <summary>A thin layer of paint over one quarter of a round shield.</summary>

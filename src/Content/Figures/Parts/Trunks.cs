@@ -17,33 +17,33 @@ static class Trunks
         ]);
     }
 
-    public static void Trunk(this Piece piece, Paint paint, float waist = 1, float belly = 0) =>
-        piece.Add(Bone.Torso, TrunkShape(piece.build, waist, belly), paint);
+    public static void Trunk(this Figurine it, Paint paint, float waist = 1, float belly = 0) =>
+        it.Add(Bone.Torso, TrunkShape(it.build, waist, belly), paint);
 
     /// <summary>Worn over the trunk, with a ridge down the middle that turns blades aside.</summary>
-    public static void Breastplate(this Piece piece, Paint paint) =>
-        piece.Add(Bone.Torso, TrunkShape(piece.build, 0.98f).Bent(at => new(
+    public static void Breastplate(this Figurine it, Paint paint) =>
+        it.Add(Bone.Torso, TrunkShape(it.build, 0.98f).Bent(at => new(
             1.06f * at.X, 0.93f * at.Y + 0.01f,
             1.13f * at.Z + (at.Z > 0 ? 0.035f * (1 - Math.Min(1, Math.Abs(at.X) * 6)) : 0))), paint with { Bevel = 0.016f });
 
-    public static void Hips(this Piece piece, Paint cloth, Paint belt, Paint? buckle = null)
+    public static void Hips(this Figurine it, Paint cloth, Paint belt, Paint? buckle = null)
     {
-        var b = piece.build;
+        var b = it.build;
         float w = b.hip / 0.11f, d = b.depth, h = b.pelvisHeight;
-        piece.Add(Bone.Pelvis, Shape.Loft(10, 0.25f,
+        it.Add(Bone.Pelvis, Shape.Loft(10, 0.25f,
             [new(-h * 0.75f, 0.12f * w, 0.105f * d), new(-h * 0.15f, 0.178f * w, 0.145f * d), new(h * 0.5f, 0.168f * w, 0.135f * d)]), cloth);
-        piece.Add(Bone.Pelvis, Shape.Loft(10, 0.25f, [new(h * 0.28f, 0.186f * w, 0.152f * d), new(h * 0.66f, 0.182f * w, 0.147f * d)]), belt);
+        it.Add(Bone.Pelvis, Shape.Loft(10, 0.25f, [new(h * 0.28f, 0.186f * w, 0.152f * d), new(h * 0.66f, 0.182f * w, 0.147f * d)]), belt);
         if (buckle is { } metal)
-            piece.Add(Bone.Pelvis, Shape.Box(0.085f * w, 0.075f * w, 0.03f), metal, At(0, h * 0.47f, 0.152f * d));
+            it.Add(Bone.Pelvis, Shape.Box(0.085f * w, 0.075f * w, 0.03f), metal, At(0, h * 0.47f, 0.152f * d));
     }
 
     /// <summary>Anything that hangs from the belt all round: coat tails, a robe, the foot of a mail shirt.</summary>
     /// <param name="flare">How much wider it is at its hem.</param>
     /// <param name="hem">Paint of a border along the foot, if it has one.</param>
-    public static void Skirt(this Piece piece, Paint paint, float length, float flare, int folds = 8, Paint? hem = null)
+    public static void Skirt(this Figurine it, Paint paint, float length, float flare, int folds = 8, Paint? hem = null)
     {
         const int steps = 4;
-        var b = piece.build;
+        var b = it.build;
         float w = b.hip / 0.11f, d = b.depth, h = b.pelvisHeight;
         var rings = new Ring[steps + 1];
         for (int i = 0; i <= steps; i++)
@@ -57,12 +57,12 @@ static class Trunks
             float down = 1 - i / (2 * folds) / (float)steps, fold = 1 + (i % 2 == 0 ? 0.1f : -0.1f) * down;
             skirt.corners[i] *= new Vector3(fold, 1, fold);
         }
-        piece.Add(Bone.Pelvis, skirt, paint with { Bevel = 0.014f });
-        if (hem is { } border) piece.Hem(skirt, border);
+        it.Add(Bone.Pelvis, skirt, paint with { Bevel = 0.014f });
+        if (hem is { } border) it.Hem(skirt, border);
     }
 
     /// <summary>The lowest part of a skirt once more, a hair wider and in another paint.</summary>
-    static void Hem(this Piece piece, Shape skirt, Paint paint)
+    static void Hem(this Figurine it, Shape skirt, Paint paint)
     {
         int sides = Array.FindIndex(skirt.corners, corner => corner.Y > skirt.corners[0].Y + 1e-4f);
         var rings = new Vector3[2 * sides];
@@ -74,25 +74,25 @@ static class Trunks
         }
         var faces = Enumerable.Range(0, sides).Select(i => new[] { i, (i + 1) % sides, (i + 1) % sides + sides, i + sides })
             .Append([.. Enumerable.Range(0, sides).Reverse()]).Append([.. Enumerable.Range(sides, sides)]);
-        piece.Add(Bone.Pelvis, new Shape(rings, [.. faces]), paint);
+        it.Add(Bone.Pelvis, new Shape(rings, [.. faces]), paint);
     }
 
     /// <summary>A tongue of cloth or leather that hangs from the belt in front.</summary>
-    public static void Apron(this Piece piece, Paint paint, float width, float length, float tilt = -8, float outwards = 0) =>
-        piece.Add(Bone.Pelvis, Shape.Box(new Vector3(width, length, 0.03f), 0.85f), paint,
-            At(0, -length / 2, 0) * TurnX(tilt) * At(0, 0.05f, 0.165f * piece.build.depth + outwards));
+    public static void Apron(this Figurine it, Paint paint, float width, float length, float tilt = -8, float outwards = 0) =>
+        it.Add(Bone.Pelvis, Shape.Box(new Vector3(width, length, 0.03f), 0.85f), paint,
+            At(0, -length / 2, 0) * TurnX(tilt) * At(0, 0.05f, 0.165f * it.build.depth + outwards));
 
     /// <summary>A strap from one shoulder to the other hip.</summary>
-    public static void Strap(this Piece piece, Paint paint, float width = 0.07f, int fromSide = 1)
+    public static void Strap(this Figurine it, Paint paint, float width = 0.07f, int fromSide = 1)
     {
-        var b = piece.build;
+        var b = it.build;
         float w = b.shoulder / 0.26f, h = b.torsoHeight;
         for (int face = -1; face <= 1; face += 2)
         {
             Vector3 top = new(fromSide * 0.14f * w, 0.98f * h, face * 0.10f * b.depth), chest = new(fromSide * 0.05f * w, 0.66f * h, face * 0.172f * b.depth);
             var hip = new Vector3(-fromSide * 0.15f * w, 0.02f * h, face * 0.135f * b.depth);
-            piece.Add(Bone.Torso, Band(top, chest, width), paint);
-            piece.Add(Bone.Torso, Band(chest, hip, width), paint);
+            it.Add(Bone.Torso, Band(top, chest, width), paint);
+            it.Add(Bone.Torso, Band(chest, hip, width), paint);
         }
     }
 
@@ -103,8 +103,8 @@ static class Trunks
     }
 
     /// <summary>A collar, ruff or neckcloth.</summary>
-    public static void Collar(this Piece piece, Paint paint, float height = 0.05f, float width = 0.15f, float flare = 1.1f) =>
-        piece.Add(Bone.Torso, Shape.Turned(12,
+    public static void Collar(this Figurine it, Paint paint, float height = 0.05f, float width = 0.15f, float flare = 1.1f) =>
+        it.Add(Bone.Torso, Shape.Turned(12,
             new(-0.035f, 0.92f * width, 0.88f * width, 0, 0.006f), new(height * 0.5f, width, 0.96f * width, 0, 0.008f),
-            new(height, 0.74f * flare * width, 0.74f * flare * width, 0, 0.01f)), paint, At(0, piece.build.torsoHeight + piece.build.neck / 2, piece.build.neckForward / 2));
+            new(height, 0.74f * flare * width, 0.74f * flare * width, 0, 0.01f)), paint, At(0, it.build.torsoHeight + it.build.neck / 2, it.build.neckForward / 2));
 }

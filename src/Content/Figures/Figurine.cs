@@ -1,10 +1,10 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// A playing piece on the carver's bench: parts in metres, each in the space of the bone that carries it, x to the
+/// A playing it on the carver's bench: parts in metres, each in the space of the bone that carries it, x to the
 /// figure's right. Heads and hats are carved for a human, weapons upright with the fist at the origin.
 /// </summary>
-public sealed class Piece(Build build, ulong seed)
+public sealed class Figurine(Build build, ulong seed)
 {
     record struct Part(Bone Bone, Shape Shape, Matrix4x4 Place, Paint Paint, Vector3 Low, Vector3 High);
 
