@@ -9,12 +9,14 @@ public sealed class Image : Asset, IBinaryAsset<Image>
     /// <summary>Goes on at its edges like a tile.</summary>
     public bool repeats;
     public byte[] png = [];
+    /// <summary>The same with fewer and bolder details, if there is one: it takes over where the picture is drawn no larger than this.</summary>
+    public byte[] small = [];
 
     public static Image Read(BinaryReader reader) => new()
     {
         width = reader.ReadInt32(), height = reader.ReadInt32(),
         shrinks = reader.ReadBoolean(), repeats = reader.ReadBoolean(),
-        png = reader.ReadArray<byte>(),
+        png = reader.ReadArray<byte>(), small = reader.ReadArray<byte>(),
     };
 
     public void Write(BinaryWriter writer)
@@ -24,5 +26,6 @@ public sealed class Image : Asset, IBinaryAsset<Image>
         writer.Write(shrinks);
         writer.Write(repeats);
         writer.WriteArray(png);
+        writer.WriteArray(small);
     }
 }
