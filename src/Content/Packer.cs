@@ -57,6 +57,17 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
         .Where(type => type.IsSubclassOf(typeof(Workshop)) && !type.IsAbstract && type.GetConstructor([]) != null)
         .Select(type => (Workshop)Activator.CreateInstance(type)!)];
 
+    /// <summary>Makes one bundle now, without writing a file.</summary>
+    public BundleWriter Make(string bundle) => Make(workshops.Concat(PlainFolders()).FirstOrDefault(workshop => workshop.Bundle == bundle)
+        ?? throw new ArgumentException($"nothing makes a bundle \"{bundle}\""));
+
+    BundleWriter Make(Workshop workshop)
+    {
+        var bundle = new BundleWriter(workshop.Bundle);
+        workshop.Make(bundle, new ContentFolder(content, [.. workshop.Sources.DefaultIfEmpty("-")]));
+        return bundle;
+    }
+
     IEnumerable<Workshop> PlainFolders()
     {
         var taken = workshops.SelectMany(workshop => workshop.Sources.Append(workshop.Bundle)).ToHashSet();
@@ -75,9 +86,7 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
             string print = $"{code}-{PrintOfSources(workshop)}";
             if (old != null && old.prints.Contains(print) && File.Exists(file)) return old;
             var watch = Stopwatch.StartNew();
-            var bundle = new BundleWriter(workshop.Bundle);
-            workshop.Make(bundle, new ContentFolder(content, [.. workshop.Sources.DefaultIfEmpty("-")]));
-            var data = bundle.ToBytes();
+            var data = Make(workshop).ToBytes();
             Write(file, data);
             Console.WriteLine($"{workshop.Bundle}: {data.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
             string checksum = Convert.ToHexStringLower(SHA256.HashData(data));
