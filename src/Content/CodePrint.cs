@@ -59,9 +59,18 @@ sealed class CodePrint
         Use(method.DeclaringType);
         if (method.IsGenericMethod)
             foreach (var argument in method.GetGenericArguments()) if (!argument.IsGenericParameter) Use(argument);
+        if (method.IsGenericMethod && method.DeclaringType == typeof(Kinds)) UseKinds(method.GetGenericArguments()[0]);
         if (method.DeclaringType is not { } owner || !IsOurs(owner)) return;
         var written = (MethodBase)owner.Module.ResolveMethod(method.MetadataToken)!;
         if (seen.Add(written)) toRead.Enqueue(written);
+    }
+
+    /// <summary>Classes found by the names they are marked with are called without being mentioned.</summary>
+    void UseKinds(Type sought)
+    {
+        foreach (var type in OwnAssemblies().SelectMany(assembly => assembly.GetTypes()))
+            if (type.IsDefined(typeof(KindAttribute), inherit: false) && type.IsAssignableTo(sought))
+                foreach (var constructor in type.GetConstructors(All)) Use(constructor);
     }
 
     void Read(MethodBase method)

@@ -1,7 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// A playing it on the carver's bench: parts in metres, each in the space of the bone that carries it, x to the
+/// A playing piece on the carver's bench: parts in metres, each in the space of the bone that carries it, x to the
 /// figure's right. Heads and hats are carved for a human, weapons upright with the fist at the origin.
 /// </summary>
 public sealed class Figurine(Build build, ulong seed)

@@ -27,7 +27,7 @@ public sealed class ClipText
         partNames["go"] = Pose.Shift;
     }
 
-    /// <exception cref="FormatException">Names every faulty line and what was expected there.</exception>
+    /// <exception cref="InvalidDataException">Names every faulty line and what was expected there.</exception>
     public static ClipBook Read(string text, string file)
     {
         var reader = new ClipText();
@@ -43,7 +43,7 @@ public sealed class ClipText
         foreach (var clip in reader.clips) reader.Finish(clip, file);
         return reader.faults.Count == 0
             ? new ClipBook { clips = [.. reader.clips] }
-            : throw new FormatException(string.Join("\n", reader.faults));
+            : throw new InvalidDataException(string.Join("\n", reader.faults));
     }
 
     void Take(string statement)

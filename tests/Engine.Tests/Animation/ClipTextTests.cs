@@ -11,7 +11,7 @@ public class ClipTextTests
     [TestCase("hit lasts 0.5\nhit @0.6 : torso 1", "t: hit has something at 0.6 s, but is over after 0.5 s")]
     [TestCase("hit/sword @0.6 : torso 1", "t: hit/sword belongs to \"hit\", and there is no such movement")]
     public void SaysWhereAndWhatIsWrong(string text, string start) =>
-        Assert.That(() => ClipText.Read(text, "t"), Throws.TypeOf<FormatException>().With.Message.Contains(start));
+        Assert.That(() => ClipText.Read(text, "t"), Throws.TypeOf<InvalidDataException>().With.Message.Contains(start));
 
     [Test]
     public void AMovementIsTheSameAfterPacking()

@@ -40,4 +40,8 @@ static class Hats
             [new(0.18f, 0.15f + rim, 0.156f + rim), new(0.205f, 0.15f + 0.95f * rim, 0.156f + 0.95f * rim), new(0.235f, 0.142f, 0.148f)]), metal, on);
         if (nasal) it.OnHead(Shape.Box(new Vector3(0.034f, 0.13f, 0.025f), 1.1f), metal, At(0, 0.155f, 0.158f) * on);
     }
+
+    /// <summary>A comb along the top of a helmet.</summary>
+    public static void Crest(this Figurine it, Paint paint) => it.OnHead(
+        Shape.Prism(0.035f, new(-0.15f, 0.26f), new(0.16f, 0.25f), new(0.13f, 0.40f), new(0.02f, 0.46f), new(-0.12f, 0.42f)), paint, TurnY(-90));
 }

@@ -78,9 +78,16 @@ static class Trunks
     }
 
     /// <summary>A tongue of cloth or leather that hangs from the belt in front.</summary>
-    public static void Apron(this Figurine it, Paint paint, float width, float length, float tilt = -8, float outwards = 0) =>
+    public static void Apron(this Figurine it, Paint paint, float width, float length, float tilt = -8, float outwards = 0, float aside = 0) =>
         it.Add(Bone.Pelvis, Shape.Box(new Vector3(width, length, 0.03f), 0.85f), paint,
-            At(0, -length / 2, 0) * TurnX(tilt) * At(0, 0.05f, 0.165f * it.build.depth + outwards));
+            At(0, -length / 2, 0) * TurnX(tilt) * At(aside, 0.05f, 0.165f * it.build.depth + outwards));
+
+    /// <summary>Seams of a padded coat.</summary>
+    public static void Quilting(this Figurine it, Paint thread)
+    {
+        for (int i = 0; i < 4; i++)
+            it.Add(Bone.Torso, Shape.Box(0.30f - 0.03f * Math.Abs(i - 2), 0.018f, 0.03f), thread, At(0, 0.06f + 0.085f * i, 0.142f));
+    }
 
     /// <summary>A strap from one shoulder to the other hip.</summary>
     public static void Strap(this Figurine it, Paint paint, float width = 0.07f, int fromSide = 1)

@@ -23,6 +23,9 @@ static class Weapons
         it.Hold(Shape.Ball(7, 3, new(0.036f)), Metal(hilt), At(0, -0.14f, 0));
     }
 
+    /// <summary>The left hand takes hold too, this far up or, if negative, down.</summary>
+    public static void BothHands(this Figurine it, float at) => (it.secondGrip, it.stance) = (new(0, at, 0), "long_sword");
+
     public static void Haft(this Figurine it, float below, float above, string wood = Ash, float radius = 0.024f) =>
         it.Hold(Shape.Turned(6, new(-below, radius), new(above, radius * 0.95f)), Painted(wood, 0.007f));
 
