@@ -1,0 +1,129 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// A part of a screen. A screen makes its controls once; what changes they ask for, by the functions they were
+/// given, whenever somebody looks or presses.
+/// </summary>
+public abstract class Control
+{
+    int measuredIn = -1;
+    float measuredRoom;
+    Vector2 measured;
+
+    /// <summary>A fixed size in units; otherwise the content and the room decide.</summary>
+    public float? width, height;
+
+    /// <summary>The share that it takes of the room left over in its row or column.</summary>
+    public float grow;
+
+    public Align align;
+
+    /// <summary>Its place if it stands in <see cref="Layers"/>.</summary>
+    public Anchor at = Anchor.Fill;
+
+    /// <summary>Takes no room while this says no.</summary>
+    public Func<bool>? visible;
+
+    /// <summary>Whether it, and all that it holds, can be pressed.</summary>
+    public Func<bool>? enabled;
+
+    /// <summary>How it comes when its screen opens.</summary>
+    public Entrance? entrance;
+
+    public Control? Parent { get; private set; }
+
+    /// <summary>Where it stands, in units from the upper left corner of the window.</summary>
+    public Rect Place { get; private set; }
+
+    public bool IsEnabled { get; private set; }
+
+    protected internal Interface Ui { get; private set; } = null!;
+
+    /// <summary>The screen that it belongs to.</summary>
+    internal Screen? Screen { get; private set; }
+
+    /// <summary>The last look at the interface in which it was shown.</summary>
+    internal int ShownIn { get; private set; }
+
+    /// <summary>The visible controls that it holds.</summary>
+    internal virtual IReadOnlyList<Control> Inside => [];
+
+    internal bool IsShown => Ui != null && ShownIn == Ui.look;
+
+    internal double ShownSince { get; private set; }
+
+    /// <summary>Joins what its parent shows, unless it is invisible.</summary>
+    internal virtual void Enter(Control? parent, Screen screen, List<Control> shown)
+    {
+        if (visible?.Invoke() == false) return;
+        (Parent, Screen, Ui) = (parent, screen, screen.Ui);
+        IsEnabled = (parent?.IsEnabled ?? true) && AllowsPressing && (enabled?.Invoke() ?? true);
+        if (ShownIn == 0 || ShownIn < Ui.look - 1) ShownSince = Ui.World.clock.RealTime;
+        ShownIn = Ui.look;
+        Refresh();
+        shown.Add(this);
+    }
+
+    private protected virtual bool AllowsPressing => true;
+
+    /// <summary>Asks again for all that may have changed.</summary>
+    protected virtual void Refresh() { }
+
+    /// <summary>How large it would like to be where there is so much room.</summary>
+    internal Vector2 Measure(float room)
+    {
+        room = width ?? room;
+        if (measuredIn == Ui.look && measuredRoom == room) return measured;
+        var content = MeasureContent(room);
+        (measuredIn, measuredRoom) = (Ui.look, room);
+        return measured = new(width ?? content.X, height ?? content.Y);
+    }
+
+    internal void Arrange(Rect place)
+    {
+        Place = place;
+        ArrangeContent(place);
+    }
+
+    internal void Draw(Pen pen)
+    {
+        if (entrance == null) { DrawContent(pen); return; }
+        var before = pen.manner;
+        entrance.Move(pen, this);
+        DrawContent(pen);
+        pen.manner = before;
+    }
+
+    protected abstract Vector2 MeasureContent(float room);
+
+    protected virtual void ArrangeContent(Rect place) { }
+
+    protected abstract void DrawContent(Pen pen);
+
+    /// <summary>Whether it gives no room away in a row that is too narrow.</summary>
+    protected internal virtual bool KeepsWidth => width != null;
+
+    /// <summary>What lies uppermost at a point and doesn't let the pointer through.</summary>
+    internal virtual Control? At(Vector2 point) => null;
+
+    /// <summary>Whether keys and gamepad can stop at it.</summary>
+    protected internal virtual bool TakesFocus => false;
+
+    protected internal virtual void PointerPressed(Vector2 point) { }
+    protected internal virtual void PointerDragged(Vector2 point) { }
+
+    /// <param name="isInside">False if it was let go elsewhere, or lost.</param>
+    protected internal virtual void PointerReleased(bool isInside) { }
+
+    /// <summary>The main key or button does what a click does.</summary>
+    protected internal virtual void Submit() { }
+
+    /// <summary>Takes a step in a direction for itself, as a slider does, instead of giving the focus away.</summary>
+    protected internal virtual bool Steer(Vector2 direction) => false;
+
+    /// <returns>Whether it had anything to scroll.</returns>
+    protected internal virtual bool ScrollBy(float units) => false;
+
+    /// <summary>Whether a player can read this on it: a key of the text table, or shown words.</summary>
+    internal virtual bool Says(string text) => false;
+}

@@ -1,0 +1,89 @@
+namespace Korvessa.Engine;
+
+/// <summary>Mouse and fingers: what they point at, press and pull.</summary>
+public sealed partial class Interface
+{
+    const float Notch = 60, PullsFrom = 8;
+
+    Vector2 pressedAt, draggedTo;
+    bool isPulling;
+
+    internal bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
+    internal bool IsHeld(Control control) => held == control && !isPulling && (heldByKey || hovered == control || holdingFinger > 0);
+
+    /// <summary>Whether the interface lies at this place of the window, so that the pointer doesn't reach the scene.</summary>
+    /// <param name="place">Pixels from the upper left corner.</param>
+    public bool Covers(Vector2 place)
+    {
+        Look();
+        return At(place / Scale) != null || Top is { IsDialog: true };
+    }
+
+    protected internal override void BeforeFrame()
+    {
+        if (screens.Count == 0 || input.PointerEvents.Length == 0) return;
+        Look();
+        foreach (var told in input.PointerEvents) Take(told, told.Place / Scale);
+    }
+
+    internal Control? At(Vector2 point)
+    {
+        for (int i = screens.Count - 1; i >= 0; i--)
+        {
+            if (screens[i].IsClosing) continue;
+            if (screens[i].root.At(point) is { } found) return found;
+            if (screens[i].IsDialog) break;
+        }
+        return null;
+    }
+
+    void Take(in PointerEvent told, Vector2 point)
+    {
+        if (input.LastDevice is Device.Mouse or Device.Touch) showsFocus = false;
+        switch (told.Kind)
+        {
+            case PointerEventKind.Moved:
+                if (told.Finger == 0) hovered = At(point);
+                if (held != null && !heldByKey && told.Finger == holdingFinger) Drag(point);
+                break;
+            case PointerEventKind.Pressed when told.Button == MouseButton.Left && held == null:
+                (held, heldByKey, holdingFinger, isPulling) = (At(point), false, told.Finger, false);
+                pressedAt = draggedTo = point;
+                if (held is { TakesFocus: true }) Focus(held);
+                held?.PointerPressed(point);
+                break;
+            case PointerEventKind.Released when told.Button == MouseButton.Left && told.Finger == holdingFinger && !heldByKey:
+                LetGo(isInside: !isPulling && At(point) == held);
+                break;
+            case PointerEventKind.Lost when told.Finger == holdingFinger:
+                LetGo(isInside: false);
+                break;
+            case PointerEventKind.Scrolled:
+                for (var control = At(point); control != null; control = control.Parent)
+                    if (control.ScrollBy(-told.Scroll.Y * Notch)) break;
+                break;
+        }
+    }
+
+    /// <summary>A finger that pulls a list presses nothing in it; the mouse has its wheel.</summary>
+    void Drag(Vector2 point)
+    {
+        if (holdingFinger > 0 && Math.Abs(point.Y - pressedAt.Y) > PullsFrom && held is not Slider) isPulling = true;
+        if (isPulling)
+        {
+            for (var control = held; control != null; control = control.Parent)
+                if (control.ScrollBy(draggedTo.Y - point.Y)) break;
+        }
+        else held!.PointerDragged(point);
+        draggedTo = point;
+    }
+
+    void LetGo(bool isInside)
+    {
+        var control = held;
+        (held, heldByKey, isPulling) = (null, false, false);
+        if (control == null) return;
+        try { control.PointerReleased(isInside && control.IsShown); }
+        catch (Exception error) { Log.Error($"pressing {control.GetType().Name} in {control.Screen?.GetType().Name} failed: {error}"); }
+    }
+}

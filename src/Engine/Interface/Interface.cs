@@ -1,0 +1,143 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// The open screens of a world: who has the focus, what the pointer touches, and how all that looks. Nothing is
+/// laid out or drawn until somebody looks or presses, so a world without a window pays nothing for it.
+/// </summary>
+public sealed partial class Interface : WorldPart
+{
+    internal readonly List<Screen> screens = [];
+    readonly InterfaceDrawing drawing = new();
+    readonly Pen pen;
+    readonly Font noFont = new();
+    Input input = null!;
+    Control? focused, hovered, held;
+    int holdingFinger;
+    bool heldByKey, showsFocus;
+    float repeatsAt;
+    Glide ring;
+
+    /// <summary>Counts how often all was asked anew.</summary>
+    internal int look;
+
+    public Skin skin = new();
+
+    /// <summary>The type faces by the names that styles call them.</summary>
+    public readonly Dictionary<string, Font> fonts = [];
+
+    /// <summary>Icons and other pictures by name. One called "name.small" is taken where it is drawn below 30 pixels.</summary>
+    public readonly Dictionary<string, Image> pictures = [];
+
+    /// <summary>Turns a key of the text table into its words. A key without words shows itself.</summary>
+    public Func<string, string?>? texts;
+
+    /// <summary>Something to be heard: "focus", "press", "refused" or what the pressed control's style names.</summary>
+    public event Action<string>? Cued;
+
+    public Interface() => pen = new Pen(this);
+
+    /// <summary>Pixels a unit.</summary>
+    public float Scale => drawing.scale;
+
+    /// <summary>The window in units.</summary>
+    public Vector2 Size => drawing.size;
+
+    /// <summary>Grows with <see cref="TextsChanged"/>.</summary>
+    internal int TextsVersion { get; private set; }
+
+    /// <summary>Makes all controls look up their words again, as after a change of language.</summary>
+    public void TextsChanged() => TextsVersion++;
+
+    public void Tell(string cue) => Cued?.Invoke(cue);
+
+    protected internal override void Opened()
+    {
+        input = World.Part<Input>();
+        input.Acted += Act;
+        Resize(new(1280, 720));
+    }
+
+    void Resize(Vector2 window)
+    {
+        if (window.X < 1 || window.Y < 1) return; // minimised
+        drawing.scale = Math.Min(window.X / 1280, window.Y / 720);
+        drawing.size = window / drawing.scale;
+    }
+
+    /// <summary>Describes what there is to see.</summary>
+    /// <param name="window">Its size in pixels.</param>
+    public InterfaceDrawing Draw(Vector2 window)
+    {
+        Resize(window);
+        Look();
+        hovered = At(input.MousePlace / Scale); // a screen may have moved under a resting mouse
+        pen.Begin();
+        double now = World.clock.RealTime;
+        foreach (var screen in screens)
+        {
+            var before = pen.manner;
+            pen.manner.opacity = screen.Presence(now);
+            if (screen.IsDialog) pen.Surface(SurfaceStyle.Flat(skin.Dimming), new(0, 0, Size.X, Size.Y));
+            screen.root.Draw(pen);
+            pen.manner = before;
+            pen.manner.layer = pen.highest + 1;
+        }
+        if (!pen.items.AsSpan().SequenceEqual(drawing.items.AsSpan()))
+        {
+            drawing.items.Clear();
+            drawing.items.AddRange(pen.items);
+            drawing.version++;
+        }
+        DrawRing(now);
+        return drawing;
+    }
+
+    void DrawRing(double now)
+    {
+        drawing.restless.Clear();
+        if (Focused is not { } control) return;
+        var style = (control as Pressable)?.Style ?? skin.Knob;
+        var place = control.Place;
+        var at = ring.Towards(new(place.X, place.Y, place.Width, place.Height), 0.09f, now);
+        float breath = 1 + 0.15f * MathF.Sin((float)(now % 1.6 / 1.6) * MathF.Tau);
+        pen.Begin();
+        pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
+        drawing.restless.AddRange(pen.items);
+    }
+
+    /// <summary>Asks all screens what they show now, and lays it out.</summary>
+    internal void Look()
+    {
+        look++;
+        foreach (var screen in screens)
+        {
+            screen.shown.Clear();
+            screen.root.Enter(null, screen, screen.shown);
+            screen.root.Arrange(new(0, 0, Size.X, Size.Y));
+        }
+        KeepFocus();
+    }
+
+    /// <summary>The size at which text is really written: whole pixels, and never under 12.</summary>
+    internal float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
+
+    internal Font Font(string face) => fonts.GetValueOrDefault(face, noFont);
+
+    internal Image? Picture(string name, float height) =>
+        height * Scale < 30 && pictures.TryGetValue(name + ".small", out var small) ? small : pictures.GetValueOrDefault(name);
+
+    internal List<TextSpan> Read(in Words words)
+    {
+        if (words.kind == Words.Kind.Rich) return Markup.Read(words.text, [], skin.Colors);
+        return words.kind == Words.Kind.Key && texts?.Invoke(words.text) is { } text
+            ? Markup.Read(text, words.values, skin.Colors)
+            : [new TextSpan(words.text, false, null)];
+    }
+
+    internal Rect Snap(Rect place)
+    {
+        float x = MathF.Round(place.X * Scale), y = MathF.Round(place.Y * Scale);
+        float right = MathF.Round(place.Right * Scale), bottom = MathF.Round(place.Bottom * Scale);
+        return new(x / Scale, y / Scale, (right - x) / Scale, (bottom - y) / Scale);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Korvessa.Engine;
+
+/// <summary>Text to read: of the table, <c>new Label("t.menu.quit")</c>, or alive, <c>new Label(() => warrior.name)</c>.</summary>
+public class Label : Control
+{
+    readonly Func<LiveText>? live;
+    readonly Paragraph paragraph = new();
+    List<TextSpan> spans = [];
+    string spoken = "";
+    Words words;
+    int wordsOfTable = -1;
+    (TextStyle?, float room, float scale) laidFor;
+
+    /// <summary>Otherwise as the skin writes.</summary>
+    public TextStyle? style;
+
+    /// <summary>Otherwise the ink of what it lies on.</summary>
+    public Color? color;
+
+    /// <summary>Into how many lines it may break, for which it keeps room in every language; 0 for any number.</summary>
+    public int lines;
+
+    /// <summary>Where the lines stand if the label is wider than they are.</summary>
+    public Align lean;
+
+    public Label(Words words) => this.words = words;
+    public Label(Func<LiveText> live) => this.live = live;
+
+    /// <summary>Whether not all could be shown, so that a card should say the rest.</summary>
+    public bool IsCut => paragraph.IsCut;
+
+    TextStyle Style => style ?? Ui.skin.Text;
+
+    protected internal override bool KeepsWidth => width != null || Style.KeepsSize;
+
+    protected override void Refresh()
+    {
+        var now = live == null ? words : live().Read(words);
+        if (wordsOfTable == Ui.TextsVersion && now.Equals(words)) return;
+        words = now;
+        wordsOfTable = Ui.TextsVersion;
+        spans = Ui.Read(words);
+        spoken = string.Concat(spans.Select(span => span.Text));
+        laidFor = default;
+    }
+
+    internal override bool Says(string text) =>
+        words.kind == Words.Kind.Key && words.text == text || spoken.Contains(text);
+
+    protected override Vector2 MeasureContent(float room)
+    {
+        Lay(room);
+        float height = lines * paragraph.Size * Style.LineHeight;
+        return new(MathF.Ceiling(paragraph.Extent.X * 8) / 8, Math.Max(height, paragraph.Extent.Y));
+    }
+
+    void Lay(float room)
+    {
+        if (laidFor == (Style, room, Ui.Scale)) return;
+        paragraph.Lay(spans, Style, Ui, room, lines);
+        laidFor = (Style, room, Ui.Scale);
+    }
+
+    protected override void ArrangeContent(Rect place) => Lay(place.Width);
+
+    protected override void DrawContent(Pen pen)
+    {
+        var ink = color ?? (Style.IsSoft ? pen.Soft : pen.Ink);
+        float top = Place.Y + (Place.Height - paragraph.Extent.Y) / 2;
+        for (int i = 0; i < paragraph.runs.Count; i++)
+        {
+            var run = paragraph.runs[i];
+            var start = new Vector2(Place.X + LeanOf(run.Start.Y), top) + run.Start;
+            if (run.Text != null) pen.Text(run.Text, run.Font, paragraph.Size, start, run.Width, run.Color ?? ink, Style.Spacing);
+            else pen.Picture(run.Picture!, new(start.X, start.Y - run.Font.capitals * paragraph.Size / 2 - run.Width / 2, run.Width, run.Width), run.Color ?? ink);
+        }
+    }
+
+    /// <summary>How far the line with this baseline is moved to the right.</summary>
+    float LeanOf(float baseline)
+    {
+        if (lean is Align.Fill or Align.Start) return 0;
+        float end = 0;
+        foreach (ref readonly var run in paragraph.runs.AsSpan())
+            if (run.Start.Y == baseline) end = run.Start.X + run.Width;
+        float free = Place.Width - end;
+        return lean == Align.End ? free : free / 2;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Korvessa.Engine;
+
+/// <summary>Controls one over the other, the last uppermost, each at its <see cref="Control.at"/>.</summary>
+public class Layers : Container
+{
+    protected override Vector2 MeasureContent(float room)
+    {
+        Vector2 largest = default;
+        foreach (var child in shown)
+            largest = Vector2.Max(largest, child.Measure(room - Padding.Width - child.at.Margin.X) + child.at.Margin);
+        return largest + new Vector2(Padding.Width, Padding.Height);
+    }
+
+    protected override void ArrangeContent(Rect place)
+    {
+        var inner = Padding.Inside(place);
+        foreach (var child in shown) child.Arrange(child.at.Place(child, inner));
+    }
+
+    protected override void DrawChildren(Pen pen)
+    {
+        int highest = pen.highest;
+        foreach (var child in shown)
+        {
+            pen.highest = pen.manner.layer;
+            child.Draw(pen);
+            pen.manner.layer = pen.highest + 1;
+        }
+        pen.highest = Math.Max(highest, pen.highest);
+    }
+}
+
+/// <summary>Layers that can be faded and switched off together. Its fields may be changed at any time.</summary>
+public sealed class Group : Layers
+{
+    public float opacity = 1;
+
+    /// <summary>Whether anything in it can be pressed.</summary>
+    public bool isInteractable = true;
+
+    /// <summary>Whether the pointer stops at it rather than reaching what lies behind.</summary>
+    public bool blocksPointer = true;
+
+    internal override void Enter(Control? parent, Screen screen, List<Control> shown)
+    {
+        if (opacity > 0) base.Enter(parent, screen, shown);
+    }
+
+    private protected override bool AllowsPressing => isInteractable;
+
+    internal override Control? At(Vector2 point) => blocksPointer ? base.At(point) : null;
+
+    protected override void DrawContent(Pen pen)
+    {
+        var before = pen.manner;
+        pen.manner.opacity *= opacity;
+        base.DrawContent(pen);
+        pen.manner = before;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Korvessa.Engine;
+
+/// <summary>Something to press, by mouse, finger, key or gamepad, and what stands on it.</summary>
+public abstract class Pressable : Control
+{
+    // Fingers need this much, however small the picture is.
+    const float SmallestTarget = 44;
+
+    readonly Layers content = [];
+    readonly List<Control> inside = [];
+    CoatChange coat;
+
+    /// <summary>What stands on it, if a screen wants other things than usual.</summary>
+    public List<Control> children => content.children;
+
+    /// <summary>Otherwise as the skin has it.</summary>
+    public ButtonStyle? style;
+
+    /// <summary>Whether it is the open tab, the chosen card.</summary>
+    public Func<bool>? chosen;
+
+    /// <summary>Gets the focus when its screen opens: the harmless answer.</summary>
+    public bool isFirst;
+
+    protected internal abstract ButtonStyle Style { get; }
+
+    protected abstract void Press();
+
+    /// <summary>What stands on it unless the screen has put something there.</summary>
+    protected abstract Control Usual();
+
+    internal override IReadOnlyList<Control> Inside => inside;
+
+    protected internal override bool TakesFocus => IsEnabled;
+
+    protected override void Refresh()
+    {
+        if (children.Count == 0) children.Add(Usual());
+        inside.Clear();
+        content.Enter(this, Screen!, inside);
+    }
+
+    protected override Vector2 MeasureContent(float room)
+    {
+        var size = content.Measure(room - Style.Padding.Width);
+        return new(size.X + Style.Padding.Width, Math.Max(Style.Height, size.Y + Style.Padding.Height));
+    }
+
+    protected override void ArrangeContent(Rect place) => content.Arrange(Style.Padding.Inside(place));
+
+    protected override void DrawContent(Pen pen)
+    {
+        var before = pen.manner;
+        pen.Lay(coat.Towards(CoatNow(out float seconds), seconds, Ui.World.clock.RealTime), Place);
+        content.Draw(pen);
+        pen.manner = before;
+    }
+
+    Coat CoatNow(out float seconds)
+    {
+        seconds = 0.08f;
+        if (!IsEnabled) return Style.Disabled;
+        if (Ui.IsHeld(this)) { seconds = 0.04f; return Style.Pressed; }
+        if (coat.IsAt(Style.Pressed)) seconds = 0.1f;
+        if (chosen?.Invoke() == true && Style.Chosen is { } open) return open;
+        return Ui.IsHovered(this) || Ui.Focused == this ? Style.Hover : Style.Normal;
+    }
+
+    internal override Control? At(Vector2 point)
+    {
+        var missing = Vector2.Max(default, new Vector2(SmallestTarget) - Place.Size);
+        return new Rect(Place.X - missing.X / 2, Place.Y - missing.Y / 2, Place.Width + missing.X, Place.Height + missing.Y)
+            .Contains(point) ? this : null;
+    }
+
+    protected internal override void PointerReleased(bool isInside)
+    {
+        if (isInside) Submit();
+    }
+
+    protected internal override void Submit()
+    {
+        // Asked anew: the first half of a double click may have changed the answer.
+        if (!IsEnabled || enabled?.Invoke() == false)
+        {
+            Ui.Tell("refused");
+            return;
+        }
+        Ui.Tell(Style.Cue);
+        Press();
+    }
+
+}
+
+/// <summary>A coat on its way from one state to the next.</summary>
+struct CoatChange
+{
+    Coat from, to, now;
+    double since;
+    float seconds;
+    bool isOn;
+
+    internal readonly bool IsAt(in Coat coat) => to == coat;
+
+    internal Coat Towards(in Coat next, float within, double time)
+    {
+        if (!isOn) (from, to, now, isOn) = (next, next, next, true);
+        if (to != next) (from, to, since, seconds) = (now, next, time, within);
+        float share = seconds == 0 ? 1 : (float)(time - since) / seconds;
+        return now = share >= 1 ? to : Coat.Mix(from, to, share);
+    }
+}

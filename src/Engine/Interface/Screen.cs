@@ -1,0 +1,73 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// A page of the interface, opened with <c>world.Open(new LoadScreen())</c>. It says what it shows in
+/// <see cref="Layout"/>, and right below that what its controls do. As a component it can start tasks, which end
+/// with it.
+/// </summary>
+public abstract class Screen : Component
+{
+    const float FadeSeconds = 0.15f;
+
+    internal readonly Layers root = [];
+    internal readonly List<Control> shown = [];
+    double openedAt, closedAt = double.PositiveInfinity;
+
+    /// <summary>The control that had the focus when another screen took it.</summary>
+    internal Control? focused;
+
+    internal Interface Ui { get; private set; } = null!;
+
+    /// <summary>Still to be seen for a moment, but out of play.</summary>
+    public bool IsClosing => closedAt < double.PositiveInfinity;
+
+    /// <summary>Whether nothing below it can be pressed, and all that is dimmed.</summary>
+    public virtual bool IsDialog => false;
+
+    /// <summary>What the screen shows; asked once.</summary>
+    protected abstract Control Layout();
+
+    protected virtual void Opened() { }
+    protected virtual void Closed() { }
+
+    /// <summary>The player wants to go back. By default a screen stays.</summary>
+    protected internal virtual void Cancel() { }
+
+    public void Close()
+    {
+        if (IsClosing) return;
+        closedAt = World.clock.RealTime;
+        Start(LeaveFaded());
+
+        IEnumerator<Wait> LeaveFaded()
+        {
+            yield return Wait.RealSeconds(FadeSeconds);
+            World.Destroy(Host);
+        }
+    }
+
+    protected internal sealed override void Enabled()
+    {
+        Ui = World.Part<Interface>();
+        if (root.children.Count == 0) root.Add(Layout());
+        openedAt = World.clock.RealTime;
+        Ui.screens.Add(this);
+        Opened();
+    }
+
+    protected internal sealed override void Disabled()
+    {
+        Ui.screens.Remove(this);
+        Closed();
+    }
+
+    /// <summary>How much of it is to be seen at a time.</summary>
+    internal float Presence(double now) =>
+        Math.Clamp((float)(now - openedAt) / FadeSeconds, 0, 1) * Math.Clamp(1 - (float)(now - closedAt) / FadeSeconds, 0, 1);
+}
+
+public static class ScreenOfWorld
+{
+    /// <summary>Shows a screen over those that are open.</summary>
+    public static T Open<T>(this World world, T screen) where T : Screen => world.Add(screen);
+}

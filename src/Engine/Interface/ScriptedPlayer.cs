@@ -1,0 +1,57 @@
+namespace Korvessa.Engine;
+
+/// <summary>Lets tests and scripted players use a screen as people do: by what can be read on it.</summary>
+public static class ScriptedPlayer
+{
+    /// <summary>Whether a player can read this: a key of the text table, or shown words.</summary>
+    public static bool Shows(this World world, string text) => Readable(world.Part<Interface>(), text).Any();
+
+    /// <summary>Clicks on what bears this text; throws if a player couldn't.</summary>
+    /// <param name="times">Clicks in such quick succession that the screen doesn't change in between.</param>
+    public static void Press(this World world, string text, int times = 1)
+    {
+        var input = world.Part<Input>();
+        input.ReportMouse(PlaceToPress(world.Part<Interface>(), text));
+        for (int i = 0; i < times; i++)
+        {
+            input.ReportMouse(MouseButton.Left, true);
+            input.ReportMouse(MouseButton.Left, false);
+        }
+        world.Run(frames: 1);
+    }
+
+    static IEnumerable<Control> Readable(Interface ui, string text)
+    {
+        ui.Look();
+        return ui.screens.AsEnumerable().Reverse().Where(screen => !screen.IsClosing)
+            .SelectMany(screen => AllIn(screen.shown)).Where(control => control.Says(text));
+    }
+
+    static IEnumerable<Control> AllIn(IEnumerable<Control> controls) =>
+        controls.SelectMany(control => AllIn(control.Inside).Prepend(control));
+
+    static Vector2 PlaceToPress(Interface ui, string text)
+    {
+        var readable = Readable(ui, text).ToList();
+        var bearers = readable.Select(Bearer).OfType<Pressable>().Distinct().ToList();
+        if (bearers.Count == 0)
+            throw new InvalidOperationException(readable.Count > 0
+                ? $"\"{text}\" can be read, but stands on nothing to press"
+                : $"no open screen shows \"{text}\"; open: {string.Join(", ", ui.screens.Select(screen => screen.GetType().Name))}");
+
+        var wanted = bearers.Find(bearer => bearer.IsEnabled)
+            ?? throw new InvalidOperationException($"\"{text}\" is switched off");
+        ui.Reveal(wanted);
+        ui.Look();
+        var place = wanted.Place.Centre;
+        if (ui.At(place) is var uppermost && uppermost != wanted)
+            throw new InvalidOperationException($"\"{text}\" at {place} is covered by {uppermost?.ToString() ?? "a dialog"}");
+        return place * ui.Scale;
+    }
+
+    static Pressable? Bearer(Control? control)
+    {
+        while (control is not (null or Pressable)) control = control.Parent;
+        return (Pressable?)control;
+    }
+}

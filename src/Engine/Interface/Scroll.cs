@@ -1,0 +1,56 @@
+namespace Korvessa.Engine;
+
+/// <summary>Shows as much of one control, mostly a long column, as there is room for.</summary>
+public sealed class Scroll : Container
+{
+    const float BarWidth = 4, GlideSeconds = 0.15f;
+
+    float offset, length;
+    Glide glide;
+
+    float Furthest => Math.Max(0, length - Place.Height);
+
+    protected override Vector2 MeasureContent(float room) => shown.Count == 0 ? default : shown[0].Measure(room);
+
+    protected override void ArrangeContent(Rect place)
+    {
+        length = MeasureContent(place.Width).Y;
+        offset = Math.Clamp(offset, 0, Furthest);
+        if (shown.Count > 0) shown[0].Arrange(new(place.X, place.Y - offset, place.Width, Math.Max(length, place.Height)));
+    }
+
+    protected override void DrawChildren(Pen pen)
+    {
+        // Only above and below: shadows may leave at the sides.
+        var clip = new Rect(0, Place.Y, Ui.Size.X, Place.Height);
+        pen.manner.clip = pen.manner.clip.Width > 0 ? clip.Within(pen.manner.clip) : clip;
+        pen.manner.shift.Y += offset - glide.Towards(new(offset), GlideSeconds, Ui.World.clock.RealTime).X;
+        base.DrawChildren(pen);
+    }
+
+    protected override void DrawContent(Pen pen)
+    {
+        base.DrawContent(pen);
+        if (Furthest <= 0) return;
+        float part = Place.Height / length, barLength = Math.Max(24, Place.Height * part);
+        pen.Surface(SurfaceStyle.Flat(pen.Soft.Faded(0.6f), BarWidth / 2),
+            new(Place.Right + 4, Place.Y + (Place.Height - barLength) * offset / Furthest, BarWidth, barLength));
+    }
+
+    internal override Control? At(Vector2 point) => Place.Contains(point) ? base.At(point) ?? this : null;
+
+    protected internal override bool ScrollBy(float units)
+    {
+        float before = offset;
+        offset = Math.Clamp(offset + units, 0, Furthest);
+        return offset != before;
+    }
+
+    /// <summary>Moves as little as needed to show a place.</summary>
+    internal void Reveal(Rect place)
+    {
+        const float Air = 8;
+        if (place.Y - Air < Place.Y) ScrollBy(place.Y - Air - Place.Y);
+        else if (place.Bottom + Air > Place.Bottom) ScrollBy(place.Bottom + Air - Place.Bottom);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Korvessa.Engine;
+
+/// <summary>How text is written.</summary>
+/// <param name="Face">One of <see cref="Interface.fonts"/>.</param>
+/// <param name="Size">The em in units. On the screen it is never below 12 pixels.</param>
+public sealed record TextStyle(string Face, float Size)
+{
+    /// <summary>Distance of the baselines in shares of the size.</summary>
+    public float LineHeight { get; init; } = 1.36f;
+
+    /// <summary>Extra room after each letter.</summary>
+    public float Spacing { get; init; }
+
+    /// <summary>In the paler ink of second lines.</summary>
+    public bool IsSoft { get; init; }
+
+    /// <summary>Never made smaller or cut: numbers, where a lost digit would lie.</summary>
+    public bool KeepsSize { get; init; }
+}
+
+/// <summary>A surface, and the inks in which text and icons stand on it.</summary>
+/// <param name="Sink">How far it lies below its place, as a pressed button does.</param>
+public readonly record struct Coat(SurfaceStyle? Surface, Color Ink, Color Soft, float Sink = 0)
+{
+    internal static Coat Mix(in Coat from, in Coat to, float share) => new(
+        from.Surface is { } old && to.Surface is { } next ? SurfaceStyle.Mix(old, next, share) : to.Surface,
+        Color.Mix(from.Ink, to.Ink, share), Color.Mix(from.Soft, to.Soft, share), from.Sink + (to.Sink - from.Sink) * share);
+}
+
+/// <summary>Room left free inside the edges.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
+{
+    public Edges(float all) : this(all, all, all, all) { }
+    public Edges(float sides, float ends) : this(sides, ends, sides, ends) { }
+
+    public float Width => Left + Right;
+    public float Height => Top + Bottom;
+
+    public Rect Inside(Rect place) =>
+        new(place.X + Left, place.Y + Top, Math.Max(0, place.Width - Width), Math.Max(0, place.Height - Height));
+}
+
+/// <summary>What a group of controls lies on.</summary>
+public sealed record PanelStyle(Coat Coat, Edges Padding = default)
+{
+    /// <summary>Whether the pointer can't reach what lies behind.</summary>
+    public bool IsSolid { get; init; } = true;
+}
+
+/// <summary>How something that can be pressed looks in each of its states.</summary>
+public sealed record ButtonStyle
+{
+    public required Coat Normal { get; init; }
+    public required Coat Hover { get; init; }
+    public required Coat Pressed { get; init; }
+    public required Coat Disabled { get; init; }
+
+    /// <summary>The tab that is open, the toggle that is on; as in the normal state if there is no other.</summary>
+    public Coat? Chosen { get; init; }
+
+    public TextStyle Text { get; init; } = new("strong", 19);
+    public TextStyle Second { get; init; } = new("text", 14) { IsSoft = true };
+    public Edges Padding { get; init; } = new(16, 8);
+    public float Height { get; init; } = 52;
+    public float Icon { get; init; } = 30;
+    public float Gap { get; init; } = 12;
+
+    /// <summary>Icon and text begin at the left, as in a list, instead of standing in the middle.</summary>
+    public bool IsListed { get; init; }
+
+    /// <summary>The focus ring's corners, and its distance.</summary>
+    public float RingRadius { get; init; } = 5;
+    public float RingGap { get; init; } = 3;
+
+    /// <summary>What is heard when it is pressed.</summary>
+    public string Cue { get; init; } = "press";
+}
+
+/// <summary>
+/// How controls look unless a screen says otherwise. This one is bare, for programs that never look; the game has
+/// its own.
+/// </summary>
+public class Skin
+{
+    static readonly Coat bare = new(null, Color.White, Color.White);
+
+    public Coat Ground { get; init; } = bare;
+    public TextStyle Text { get; init; } = new("text", 16);
+    public ButtonStyle Button { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+    public ButtonStyle Toggle { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+
+    /// <summary>The square of a toggle, and the picture in it while that is on.</summary>
+    public PanelStyle ToggleBox { get; init; } = new(bare);
+    public string ToggleMark { get; init; } = "cancel";
+
+    /// <summary>The part of a slider that is moved.</summary>
+    public ButtonStyle Knob { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+
+    /// <summary>The paint of bars and sliders that have no colour of their own.</summary>
+    public Color Bar { get; init; } = Color.White;
+
+    /// <summary>Lies over everything below a dialog.</summary>
+    public Color Dimming { get; init; } = Color.Black.Faded(0.68f);
+
+    /// <summary>The face of slanted text.</summary>
+    public string ItalicFace { get; init; } = "text";
+
+    /// <summary>Colours that texts call by name.</summary>
+    public IReadOnlyDictionary<string, Color> Colors { get; init; } = new Dictionary<string, Color>();
+}

@@ -1,0 +1,188 @@
+namespace Korvessa.Tests;
+
+public class ScreenTests
+{
+    record Patient(string Name) { public bool injured = true; }
+
+    class HealerScreen(List<Patient> patients) : Screen
+    {
+        public int gold = 100;
+
+        protected override Control Layout() => new Column
+        {
+            new Label(() => $"{gold}"),
+            new Repeat<Patient>(() => patients.Where(patient => patient.injured), patient => new Row
+            {
+                new Label(() => patient.Name),
+                new Button("t.healer.cure", () => Cure(patient)) { enabled = () => gold >= 30 },
+            }),
+        };
+
+        void Cure(Patient patient)
+        {
+            if (!patient.injured) return;
+            patient.injured = false;
+            gold -= 30;
+        }
+    }
+
+    class Page(params Control[] controls) : Screen
+    {
+        protected override Control Layout() => new Column { children = { new Repeat<Control>(() => controls, control => control) } };
+    }
+
+    class Question(Action yes) : Screen
+    {
+        public override bool IsDialog => true;
+
+        protected override Control Layout() => new Row
+        {
+            at = Anchor.Middle, children =
+            {
+                new Button("t.yes", yes),
+                new Button("t.no", Close) { isFirst = true },
+            },
+        };
+
+        protected override void Cancel() => Close();
+    }
+
+    World world = null!;
+    Input input = null!;
+
+    [SetUp]
+    public void StartWorld()
+    {
+        world = new World();
+        input = world.Part<Input>();
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Tap(Key key)
+    {
+        input.ReportKey(key, true);
+        input.ReportKey(key, false);
+        world.Run(frames: 1);
+    }
+
+    [Test]
+    public void DoubleClickPaysOnce()
+    {
+        var screen = world.Open(new HealerScreen([new Patient("Brom"), new Patient("Ute")]));
+        Assert.That(world.Shows("100") && world.Shows("Brom") && world.Shows("Ute"));
+        world.Press("t.healer.cure", times: 2);
+        Assert.That(screen.gold, Is.EqualTo(70));
+        Assert.That(world.Shows("Brom"), Is.False);
+        Assert.That(world.Shows("Ute"));
+    }
+
+    [Test]
+    public void PressRefusesWhatAPlayerCouldNotPress()
+    {
+        var screen = world.Open(new HealerScreen([new Patient("Brom")]));
+        Assert.That(() => world.Press("t.healer.kill"), Throws.Exception.Message.Contains("no open screen shows"));
+        Assert.That(() => world.Press("Brom"), Throws.Exception.Message.Contains("nothing to press"));
+        screen.gold = 20;
+        Assert.That(() => world.Press("t.healer.cure"), Throws.Exception.Message.Contains("switched off"));
+        screen.gold = 100;
+        world.Open(new Question(() => { }));
+        Assert.That(() => world.Press("t.healer.cure"), Throws.Exception.Message.Contains("covered"));
+        world.Press("t.no");
+        world.Press("t.healer.cure");
+        Assert.That(screen.gold, Is.EqualTo(70));
+    }
+
+    [Test]
+    public void KeysFindTheirWayAndTheFirstTouchOnlyShowsTheFocus()
+    {
+        var pressed = new List<string>();
+        Button Named(string name) => new(new PlainText(name), () => pressed.Add(name));
+        world.Open(new Page(new Row { Named("a"), Named("b") }, new Row { Named("c"), Named("d") }));
+        Tap(Key.Down);
+        Tap(Key.Enter);
+        Tap(Key.Right);
+        Tap(Key.Enter);
+        Tap(Key.Down);
+        Tap(Key.Enter);
+        Tap(Key.Down); // past the last
+        Tap(Key.Enter);
+        Assert.That(pressed, Is.EqualTo(new[] { "a", "b", "d", "a" }));
+    }
+
+    [Test]
+    public void ADialogOffersTheHarmlessAnswerAndGivesTheFocusBack()
+    {
+        int gone = 0, answered = 0;
+        world.Open(new Page(new Button("t.stay", () => { }), new Button("t.go", () => { gone++; world.Open(new Question(() => answered++)); })));
+        Tap(Key.Down);
+        Tap(Key.Down);
+        Tap(Key.Enter);
+        Assert.That(world.Shows("t.yes"));
+        Tap(Key.Enter);
+        Assert.That((world.Shows("t.yes"), answered), Is.EqualTo((false, 0)));
+        Tap(Key.Enter);
+        Assert.That(gone, Is.EqualTo(2));
+        Tap(Key.Escape);
+        Assert.That(world.Shows("t.yes"), Is.False);
+    }
+
+    [Test]
+    public void APressThatEndsElsewhereDoesNothing()
+    {
+        int pressed = 0;
+        world.Open(new Page(new Button("t.go", () => pressed++)));
+        world.Run(frames: 1);
+        input.ReportMouse(new(600, 20));
+        input.ReportMouse(MouseButton.Left, true);
+        world.Run(frames: 1);
+        input.ReportMouse(new(600, 400));
+        input.ReportMouse(MouseButton.Left, false);
+        world.Run(frames: 1);
+        Assert.That(pressed, Is.Zero);
+        Assert.That(world.Part<Interface>().Covers(new(600, 20)), Is.True);
+        Assert.That(world.Part<Interface>().Covers(new(600, 400)), Is.False);
+    }
+
+    [Test]
+    public void AFingerThatPullsAListPressesNothingInIt()
+    {
+        int pressed = 0;
+        var rows = Enumerable.Range(0, 30).Select(i => new Button(() => $"row {i}", () => pressed++));
+        var column = new Column();
+        column.children.AddRange(rows);
+        world.Open(new Page(new Scroll { height = 300, children = { column } }));
+        world.Run(frames: 1);
+        input.ReportTouch(1, new(600, 250));
+        world.Run(frames: 1);
+        input.ReportTouch(1, new(600, 50));
+        input.ReportTouchEnd(1);
+        world.Run(frames: 1);
+        Assert.That(pressed, Is.Zero);
+        world.Part<Interface>().Draw(new(1280, 720));
+        Assert.That(column.Place.Y, Is.EqualTo(-200));
+        world.Press("row 29");
+        Assert.That(pressed, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void AScreenAtRestIsDescribedOnceAndCostsNoMemory()
+    {
+        var patients = Enumerable.Range(0, 40).Select(i => new Patient($"warrior {i}")).ToList();
+        var screen = world.Open(new HealerScreen(patients));
+        var ui = world.Part<Interface>();
+        long Allocated(int frames)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < frames; i++) { world.Step(1 / 60.0); ui.Draw(new(1920, 1080)); }
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
+        }
+        Allocated(60);
+        int version = ui.Draw(new(1920, 1080)).version;
+        Assert.That(Allocated(100), Is.LessThan(200)); // the screen's own search for the injured
+        Assert.That(ui.Draw(new(1920, 1080)).version, Is.EqualTo(version));
+        screen.gold++;
+        Assert.That(ui.Draw(new(1920, 1080)).version, Is.EqualTo(version + 1));
+    }
+}
