@@ -20,7 +20,7 @@ public sealed partial class Interface : WorldPart
     /// <summary>Counts how often all was asked anew.</summary>
     internal int look;
 
-    public Skin skin = new();
+    public InterfaceSkin skin = new();
 
     /// <summary>The type faces by the names that styles call them.</summary>
     public readonly Dictionary<string, Font> fonts = [];

@@ -80,7 +80,7 @@ public sealed record ButtonStyle
 /// How controls look unless a screen says otherwise. This one is bare, for programs that never look; the game has
 /// its own.
 /// </summary>
-public class Skin
+public class InterfaceSkin
 {
     static readonly Coat bare = new(null, Color.White, Color.White);
 
