@@ -4,7 +4,7 @@ namespace Korvessa.Engine;
 /// Shows a figure where its object stands, in the pose of the <see cref="Animator"/> beside it. The pose is worked
 /// out when somebody looks, once a frame at most.
 /// </summary>
-public sealed class FigureView : Component
+public sealed class FigureView : View
 {
     public Figure? figure;
     /// <summary>For what a figure wears or holds: the body whose bones move it.</summary>
@@ -17,6 +17,10 @@ public sealed class FigureView : Component
     public Color? first, second, third;
     /// <summary>0 shows the paint, 1 only its shades.</summary>
     public float greyness;
+    /// <summary>Hatches its shape on whatever stands before it.</summary>
+    public bool showsThroughWalls;
+    /// <summary>Shows only a pale, hatched shape.</summary>
+    public bool isGhost;
 
     readonly Vector4[] rows = new Vector4[3 * Build.Bones];
     int frame = -1;
@@ -57,5 +61,10 @@ public sealed class FigureView : Component
     {
         var (x, y, z) = (Bones[3 * (int)bone], Bones[3 * (int)bone + 1], Bones[3 * (int)bone + 2]);
         return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, x.W, y.W, z.W, 1) * (wearer ?? this).Host.ToWorld;
+    }
+
+    protected internal override void Describe(Shot shot)
+    {
+        if (figure != null) shot.Add(this, figure);
     }
 }

@@ -12,6 +12,9 @@ public sealed class Image : Asset, IBinaryAsset<Image>
     /// <summary>The same with fewer and bolder details, if there is one: it takes over where the picture is drawn no larger than this.</summary>
     public byte[] small = [];
 
+    /// <summary>An empty picture as a camera's target. The interface shows it like any other.</summary>
+    public static Image Canvas(int width, int height) => new() { width = width, height = height };
+
     public static Image Read(BinaryReader reader) => new()
     {
         width = reader.ReadInt32(), height = reader.ReadInt32(),

@@ -83,4 +83,20 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
             high = Vector3.Max(high, corner.position);
         }
     }
+
+    (Vector3 low, Vector3 high)[]? boxes;
+
+    /// <summary>The box around what each bone carries, before the bone moves it. One that carries nothing has its low corner above its high one.</summary>
+    public (Vector3 low, Vector3 high)[] BoxesByBone()
+    {
+        if (boxes != null) return boxes;
+        var found = new (Vector3 low, Vector3 high)[Build.Bones];
+        Array.Fill(found, (new(float.MaxValue), new(float.MinValue)));
+        foreach (ref readonly var corner in corners.AsSpan())
+        {
+            ref var box = ref found[(int)corner.part.X];
+            box = (Vector3.Min(box.low, corner.position), Vector3.Max(box.high, corner.position));
+        }
+        return boxes = found;
+    }
 }

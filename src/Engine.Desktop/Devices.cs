@@ -1,0 +1,119 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Tells the world what happened on keyboard, mouse and gamepads since the last frame.</summary>
+sealed class Devices
+{
+    const int MostGamepads = 4;
+
+    static readonly (KeyboardKey theirs, Key ours)[] keys =
+    [
+        (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Space, Key.Space), (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown),
+        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Apostrophe, Key.Apostrophe), (KeyboardKey.Comma, Key.Comma),
+        (KeyboardKey.Minus, Key.Minus), (KeyboardKey.Period, Key.Period), (KeyboardKey.Slash, Key.Slash),
+        (KeyboardKey.Semicolon, Key.Semicolon), (KeyboardKey.Equal, Key.Equal), (KeyboardKey.LeftBracket, Key.LeftBracket),
+        (KeyboardKey.Backslash, Key.Backslash), (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.Grave, Key.Grave),
+        (KeyboardKey.LeftShift, Key.LeftShift), (KeyboardKey.RightShift, Key.RightShift),
+        (KeyboardKey.LeftControl, Key.LeftControl), (KeyboardKey.RightControl, Key.RightControl),
+        (KeyboardKey.LeftAlt, Key.LeftAlt), (KeyboardKey.RightAlt, Key.RightAlt),
+        (KeyboardKey.KpDecimal, Key.PadPoint), (KeyboardKey.KpDivide, Key.PadDivide), (KeyboardKey.KpMultiply, Key.PadMultiply),
+        (KeyboardKey.KpSubtract, Key.PadMinus), (KeyboardKey.KpAdd, Key.PadPlus), (KeyboardKey.KpEnter, Key.PadEnter),
+        .. Row(KeyboardKey.Zero, Key.D0, 10), .. Row(KeyboardKey.A, Key.A, 26), .. Row(KeyboardKey.F1, Key.F1, 12),
+        .. Row(KeyboardKey.Kp0, Key.Pad0, 10),
+    ];
+
+    static readonly (Raylib_cs.MouseButton theirs, MouseButton ours)[] mouseButtons =
+    [
+        (Raylib_cs.MouseButton.Left, MouseButton.Left), (Raylib_cs.MouseButton.Right, MouseButton.Right),
+        (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
+    ];
+
+    static readonly (GamepadButton theirs, PadButton ours)[] padButtons =
+    [
+        (GamepadButton.RightFaceDown, PadButton.South), (GamepadButton.RightFaceRight, PadButton.East),
+        (GamepadButton.RightFaceLeft, PadButton.West), (GamepadButton.RightFaceUp, PadButton.North),
+        (GamepadButton.LeftFaceUp, PadButton.Up), (GamepadButton.LeftFaceDown, PadButton.Down),
+        (GamepadButton.LeftFaceLeft, PadButton.Left), (GamepadButton.LeftFaceRight, PadButton.Right),
+        (GamepadButton.LeftTrigger1, PadButton.LeftShoulder), (GamepadButton.RightTrigger1, PadButton.RightShoulder),
+        (GamepadButton.LeftThumb, PadButton.LeftStick), (GamepadButton.RightThumb, PadButton.RightStick),
+        (GamepadButton.MiddleRight, PadButton.Start), (GamepadButton.MiddleLeft, PadButton.Back), (GamepadButton.Middle, PadButton.Home),
+    ];
+
+    readonly bool[] isDown = new bool[keys.Length], isPressed = new bool[mouseButtons.Length], isConnected = new bool[MostGamepads];
+    readonly HashSet<KeyboardKey> struck = [];
+    Vector2 mouse = new(-1);
+    bool hadFocus = true;
+
+    public void Report(Input input)
+    {
+        bool hasFocus = Raylib.IsWindowFocused();
+        if (hadFocus && !hasFocus) Forget(input);
+        hadFocus = hasFocus;
+        ReportKeys(input);
+        ReportMouse(input);
+        for (int id = 0; id < MostGamepads; id++) ReportGamepad(input, id);
+    }
+
+    void Forget(Input input)
+    {
+        input.ReportAway();
+        Array.Clear(isDown);
+        Array.Clear(isPressed);
+    }
+
+    void ReportKeys(Input input)
+    {
+        struck.Clear();
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) struck.Add((KeyboardKey)key);
+        for (int i = 0; i < keys.Length; i++)
+        {
+            // A quick tap may already be over.
+            bool down = Raylib.IsKeyDown(keys[i].theirs) || struck.Contains(keys[i].theirs);
+            if (down == isDown[i]) continue;
+            isDown[i] = down;
+            input.ReportKey(keys[i].ours, down);
+        }
+    }
+
+    void ReportMouse(Input input)
+    {
+        var place = Raylib.GetMousePosition();
+        if (place != mouse) input.ReportMouse(mouse = place);
+        for (int i = 0; i < mouseButtons.Length; i++)
+        {
+            bool down = Raylib.IsMouseButtonDown(mouseButtons[i].theirs) || Raylib.IsMouseButtonPressed(mouseButtons[i].theirs);
+            if (down == isPressed[i]) continue;
+            isPressed[i] = down;
+            input.ReportMouse(mouseButtons[i].ours, down);
+        }
+        input.ReportWheel(Raylib.GetMouseWheelMoveV());
+    }
+
+    void ReportGamepad(Input input, int id)
+    {
+        bool connected = Raylib.IsGamepadAvailable(id);
+        if (connected != isConnected[id])
+        {
+            isConnected[id] = connected;
+            if (connected) input.ReportGamepad(id, Raylib.GetGamepadName_(id));
+            else input.ReportGamepadGone(id);
+        }
+        if (!connected) return;
+        foreach (var (theirs, ours) in padButtons) input.ReportGamepad(id, ours, Raylib.IsGamepadButtonDown(id, theirs));
+        input.ReportGamepad(id, PadAxis.LeftX, Raylib.GetGamepadAxisMovement(id, GamepadAxis.LeftX));
+        input.ReportGamepad(id, PadAxis.RightX, Raylib.GetGamepadAxisMovement(id, GamepadAxis.RightX));
+        // Theirs grow downwards.
+        input.ReportGamepad(id, PadAxis.LeftY, -Raylib.GetGamepadAxisMovement(id, GamepadAxis.LeftY));
+        input.ReportGamepad(id, PadAxis.RightY, -Raylib.GetGamepadAxisMovement(id, GamepadAxis.RightY));
+        // Theirs rest at -1.
+        input.ReportGamepad(id, PadAxis.LeftTrigger, (Raylib.GetGamepadAxisMovement(id, GamepadAxis.LeftTrigger) + 1) / 2);
+        input.ReportGamepad(id, PadAxis.RightTrigger, (Raylib.GetGamepadAxisMovement(id, GamepadAxis.RightTrigger) + 1) / 2);
+    }
+
+    static IEnumerable<(KeyboardKey, Key)> Row(KeyboardKey theirs, Key ours, int count) =>
+        Enumerable.Range(0, count).Select(i => (theirs + i, (Key)((int)ours + i)));
+}

@@ -1,0 +1,61 @@
+using System.Runtime.InteropServices;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>What the graphics library underneath can do and Raylib-cs does not hand on.</summary>
+static unsafe partial class Driver
+{
+    const int RendererName = 0x1F01, DepthBuffer = 0x100;
+
+    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    public static string Renderer { get; private set; } = "unknown";
+
+    public static void Ask()
+    {
+        try { Renderer = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? Renderer; }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            Log.Warning($"the graphics card does not tell its name: {error.Message}");
+        }
+        string[] software = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "GDI Generic"];
+        IsSoftware = software.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    static nint NameOf(int what) =>
+        OperatingSystem.IsWindows() ? NameOnWindows(what) : OperatingSystem.IsMacOS() ? NameOnMac(what) : NameOnLinux(what);
+
+    /// <summary>
+    /// Software drivers start to fill pixels when they are told to. Told now and then, the other cores fill what was
+    /// handed over while this one prepares the rest.
+    /// </summary>
+    public static void StartFilling()
+    {
+        if (IsSoftware && OperatingSystem.IsLinux()) Flush();
+    }
+
+    /// <summary>Copies the depths of a rectangle to the same place of another target.</summary>
+    public static void CopyDepth(Target from, Target to, Area area)
+    {
+        Raylib_cs.Rlgl.BindFramebuffer(0x8CA8, from.Id);
+        Raylib_cs.Rlgl.BindFramebuffer(0x8CA9, to.Id);
+        Copy(area.X, area.Y, area.X + area.Width, area.Y + area.Height, area.X, area.Y, area.X + area.Width, area.Y + area.Height, DepthBuffer);
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
+    private static partial void Flush();
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glGetString")]
+    private static partial nint NameOnLinux(int name);
+
+    [LibraryImport("opengl32", EntryPoint = "glGetString")]
+    private static partial nint NameOnWindows(int name);
+
+    [LibraryImport("/System/Library/Frameworks/OpenGL.framework/OpenGL", EntryPoint = "glGetString")]
+    private static partial nint NameOnMac(int name);
+
+    // Raylib-cs knows this one without its nine numbers.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Copy(int fromX, int fromY, int fromRight, int fromTop, int toX, int toY, int toRight, int toTop, int what);
+}

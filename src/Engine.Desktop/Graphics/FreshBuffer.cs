@@ -1,0 +1,47 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Triangles that are new in every frame.</summary>
+/// <param name="attributes">For each, the place in the shader and the number of its parts; 0 parts are a colour of four bytes.</param>
+sealed unsafe class FreshBuffer<T>(params (uint place, int parts)[] attributes) : IDisposable where T : unmanaged
+{
+    const int Float = 0x1406, Byte = 0x1401;
+
+    uint array, corners;
+    int capacity;
+
+    public void Draw(ReadOnlySpan<T> triangles)
+    {
+        if (triangles.Length == 0) return;
+        if (triangles.Length > capacity) Grow(triangles.Length * 2);
+        fixed (T* first = triangles) Rlgl.UpdateVertexBuffer(corners, first, triangles.Length * sizeof(T), 0);
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArray(0, triangles.Length);
+    }
+
+    void Grow(int length)
+    {
+        Dispose();
+        capacity = length;
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        corners = Rlgl.LoadVertexBuffer(null, length * sizeof(T), true);
+        int offset = 0;
+        foreach (var (place, parts) in attributes)
+        {
+            bool isColour = parts == 0;
+            Rlgl.SetVertexAttribute(place, isColour ? 4 : parts, isColour ? Byte : Float, isColour, sizeof(T), offset);
+            Rlgl.EnableVertexAttribute(place);
+            offset += (isColour ? 1 : parts) * 4;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (capacity == 0) return;
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(corners);
+        capacity = 0;
+    }
+}

@@ -1,0 +1,57 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>A mesh in the graphics card's own memory.</summary>
+sealed unsafe class MeshBuffer : IDisposable
+{
+    const int Float = 0x1406, Byte = 0x1401;
+
+    readonly uint array, corners, triangles;
+
+    /// <summary>The number of its indices, three for each triangle.</summary>
+    public int Length { get; }
+
+    /// <summary>Frames since somebody drew it.</summary>
+    public int idle;
+
+    public MeshBuffer(Mesh mesh)
+    {
+        Length = mesh.triangles.Length;
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (MeshCorner* first = mesh.corners)
+            corners = Rlgl.LoadVertexBuffer(first, mesh.corners.Length * sizeof(MeshCorner), false);
+        // In the order of MeshCorner.
+        int offset = 0;
+        for (uint place = 0; place < 5; place++) Describe(place, place switch { 0 or 1 => 3, 4 => 4, _ => 2 }, ref offset);
+        Rlgl.SetVertexAttribute(5, 4, Byte, true, sizeof(MeshCorner), offset);
+        Rlgl.EnableVertexAttribute(5);
+        fixed (ushort* first = mesh.triangles)
+            triangles = Rlgl.LoadVertexBufferElement(first, mesh.triangles.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+
+        static void Describe(uint place, int parts, ref int offset)
+        {
+            Rlgl.SetVertexAttribute(place, parts, Float, false, sizeof(MeshCorner), offset);
+            Rlgl.EnableVertexAttribute(place);
+            offset += parts * sizeof(float);
+        }
+    }
+
+    public void Draw() => Draw(0, Length);
+
+    public void Draw(int first, int count)
+    {
+        idle = 0;
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(first, count, null);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(corners);
+        Rlgl.UnloadVertexBuffer(triangles);
+    }
+}

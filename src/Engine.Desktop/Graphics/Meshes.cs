@@ -1,0 +1,31 @@
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Keeps the meshes that are on show in the graphics card's memory, and lets go of those that no longer are.</summary>
+sealed class Meshes : IDisposable
+{
+    const int FramesToKeep = 600;
+
+    readonly Dictionary<Mesh, MeshBuffer> buffers = [];
+    readonly List<Mesh> left = [];
+
+    public MeshBuffer Of(Mesh mesh)
+    {
+        if (!buffers.TryGetValue(mesh, out var buffer)) buffers[mesh] = buffer = new MeshBuffer(mesh);
+        return buffer;
+    }
+
+    public void AfterFrame()
+    {
+        foreach (var (mesh, buffer) in buffers)
+            if (++buffer.idle > FramesToKeep) left.Add(mesh);
+        foreach (var mesh in left)
+            if (buffers.Remove(mesh, out var buffer)) buffer.Dispose();
+        left.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var buffer in buffers.Values) buffer.Dispose();
+        buffers.Clear();
+    }
+}

@@ -1,0 +1,85 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>A rectangle of a target in pixels, from its lower left corner.</summary>
+readonly record struct Area(int X, int Y, int Width, int Height)
+{
+    public int Size => Width * Height;
+}
+
+/// <summary>Pictures to draw into: some colours, and a depth if wanted. Shaders can look at all of them afterwards.</summary>
+sealed unsafe class Target : IDisposable
+{
+    public uint Id { get; }
+    public int Width { get; }
+    public int Height { get; }
+    public uint[] Colours { get; }
+    public uint Depth { get; }
+
+    public Vector2 PixelSize => new(1f / Width, 1f / Height);
+    public Area Whole => new(0, 0, Width, Height);
+
+    /// <param name="depthOf">Another target whose depth this one shares. The two have to go together.</param>
+    public Target(int width, int height, int colours, bool depth = false, Target? depthOf = null)
+    {
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Id = Rlgl.LoadFramebuffer();
+        Colours = new uint[colours];
+        for (int i = 0; i < colours; i++)
+        {
+            Colours[i] = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Textures.Smooth(Colours[i], repeats: false, shrinks: false);
+            Attach(Colours[i], (FramebufferAttachType)i);
+        }
+        if (depthOf != null) Depth = depthOf.Depth;
+        else if (depth) Depth = Rlgl.LoadTextureDepth(Width, Height, false);
+        if (Depth != 0) Attach(Depth, FramebufferAttachType.Depth);
+        if (colours > 1)
+        {
+            Rlgl.EnableFramebuffer(Id); // attaching has let go of it
+            Rlgl.ActiveDrawBuffers(colours);
+        }
+        if (!Rlgl.FramebufferComplete(Id))
+            Log.Error($"the graphics driver refuses a target of {Width}x{Height} with {colours} colours");
+        Rlgl.DisableFramebuffer();
+    }
+
+    void Attach(uint texture, FramebufferAttachType to) =>
+        Rlgl.FramebufferAttach(Id, texture, to, FramebufferAttachTextureType.Texture2D, 0);
+
+    /// <summary>All that follows is drawn here.</summary>
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(Id);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Clear(byte red, byte green, byte blue, byte alpha)
+    {
+        Rlgl.ClearColor(red, green, blue, alpha);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>The pixels that hold these points of the world, and a few around.</summary>
+    public Area Covering(in Matrix4x4 toPicture, ReadOnlySpan<Vector3> points)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue), size = new(Width, Height);
+        foreach (var point in points)
+        {
+            var seen = Vector4.Transform(new Vector4(point, 1), toPicture);
+            var place = new Vector2(seen.X, seen.Y) / Math.Max(0.1f, seen.W);
+            low = Vector2.Min(low, place);
+            high = Vector2.Max(high, place);
+        }
+        low = Vector2.Clamp((low + Vector2.One) / 2 * size - new Vector2(3), default, size);
+        high = Vector2.Clamp((high + Vector2.One) / 2 * size + new Vector2(3), default, size);
+        return new((int)low.X, (int)low.Y, (int)high.X - (int)low.X, (int)high.Y - (int)low.Y);
+    }
+
+    public void Dispose()
+    {
+        foreach (uint colour in Colours) Rlgl.UnloadTexture(colour);
+        Rlgl.UnloadFramebuffer(Id); // the depth goes with it
+    }
+}

@@ -1,0 +1,84 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>The pictures of the game as textures, each loaded when first asked for.</summary>
+public sealed unsafe class Textures : IDisposable
+{
+    const int Smaller = 0x2801, Larger = 0x2800, AcrossX = 0x2802, AcrossY = 0x2803;
+    const int Linear = 0x2601, LinearAndShrunk = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+
+    readonly Dictionary<Image, Texture2D> loaded = [], photographs = [];
+
+    /// <summary>The texture of a picture, its first row uppermost. One that can't be read is told in the log and shows as a grey square.</summary>
+    public Texture2D Of(Image image)
+    {
+        if (photographs.TryGetValue(image, out var texture)) return texture;
+        if (!loaded.TryGetValue(image, out texture)) loaded[image] = texture = Load(image);
+        return texture;
+    }
+
+    /// <summary>Shows what a camera has drawn for an image without a file of its own. The texture stays the camera's.</summary>
+    internal void Set(Image image, Texture2D photograph) => photographs[image] = photograph;
+
+    internal void Forget(Image image) => photographs.Remove(image);
+
+    static Texture2D Load(Image image)
+    {
+        if (image.png.Length == 0) return StandIn(); // its camera has not looked yet
+        Raylib_cs.Image read;
+        fixed (byte* file = image.png)
+        fixed (byte* kind = ".png\0"u8) read = Raylib.LoadImageFromMemory((sbyte*)kind, file, image.png.Length);
+        if (read.Data == null)
+        {
+            Log.Error($"a picture of {image.width}x{image.height} can't be read: its {image.png.Length} bytes are no PNG file");
+            return StandIn();
+        }
+        if (read.Width != image.width || read.Height != image.height)
+            Log.Warning($"a picture should have {image.width}x{image.height} pixels, but its file has {read.Width}x{read.Height}");
+        Raylib.ImageFormat(&read, PixelFormat.UncompressedR8G8B8A8);
+        var texture = Load(read.Data, read.Width, read.Height, image.repeats, image.shrinks);
+        Raylib.UnloadImage(read);
+        return texture;
+    }
+
+    static Texture2D StandIn()
+    {
+        uint grey = 0xFF6A6E72;
+        return Load(&grey, 1, 1, repeats: false, shrinks: false);
+    }
+
+    /// <param name="pixels">Red, green, blue and opacity, a byte each.</param>
+    internal static Texture2D Load(void* pixels, int width, int height, bool repeats, bool shrinks)
+    {
+        var texture = new Texture2D
+        {
+            Id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        if (shrinks) Shrink(texture.Id, width, height);
+        Smooth(texture.Id, repeats, shrinks);
+        return texture;
+    }
+
+    /// <summary>Makes the smaller versions of a texture, for where it is seen from far.</summary>
+    internal static void Shrink(uint texture, int width, int height)
+    {
+        int levels;
+        Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+    }
+
+    internal static void Smooth(uint texture, bool repeats, bool shrinks)
+    {
+        Rlgl.TextureParameters(texture, Larger, Linear);
+        Rlgl.TextureParameters(texture, Smaller, shrinks ? LinearAndShrunk : Linear);
+        Rlgl.TextureParameters(texture, AcrossX, repeats ? Repeat : Clamp);
+        Rlgl.TextureParameters(texture, AcrossY, repeats ? Repeat : Clamp);
+    }
+
+    public void Dispose()
+    {
+        foreach (var texture in loaded.Values) Rlgl.UnloadTexture(texture.Id);
+        loaded.Clear();
+    }
+}

@@ -1,0 +1,98 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Draws the playing pieces, and where one is hidden behind a wall, its hatched shape on that wall.</summary>
+sealed class Figures(Studio studio)
+{
+    /// <summary>Pixels a unit below which a figure is drawn more plainly, where there is no graphics card.</summary>
+    const float FarZoom = 34;
+
+    static readonly Vector4 ghost = new(0.72f, 0.78f, 0.80f, 0);
+
+    public void Draw(Shot shot, ReadOnlySpan<ShownFigure> figures, Shadows shadows, float pixelsAUnit)
+    {
+        Studio.Lay(Slot.Shadows, shadows.OfAll);
+        Prepare(studio.near, shot, shadows);
+        Prepare(studio.far, shot, shadows);
+        DrawHidden(shot, figures);
+        Shader? inUse = null;
+        int bones = -1, drawn = 0;
+        foreach (var figure in figures)
+        {
+            var place = (figure.Low + figure.High) / 2;
+            bool isFar = Driver.IsSoftware && pixelsAUnit / Vector3.Distance(shot.Eye, place) < FarZoom;
+            var shader = figure.View.isGhost ? studio.hatch : isFar ? studio.far : studio.near;
+            if (shader != inUse)
+            {
+                shader.Use();
+                bones = -1;
+            }
+            inUse = shader;
+            if (figure.FirstBone != bones) SetPlace(shader, shot, figure, place);
+            bones = figure.FirstBone;
+            if (figure.View.isGhost) SetInk(ghost, 0.5f);
+            else SetPaint(shader, figure.View);
+            studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
+            if (++drawn % 6 == 0) Driver.StartFilling();
+        }
+    }
+
+    static void Prepare(Shader shader, Shot shot, Shadows shadows)
+    {
+        // From behind the figures, as the eye sees them, and from above.
+        var ahead = Vector3.Normalize(shot.Forward with { Y = 0 } + new Vector3(0, 1e-5f, 0));
+        shader.Use();
+        shader.SetLight(shot.light);
+        shader.Set("toPicture", shot.ToPicture);
+        shader.Set("toShadows", shadows.ToShadows);
+        shader.Set("eye", shot.Eye);
+        shader.Set("toBack", Vector3.Normalize(ahead + new Vector3(0, 0.75f, 0)));
+    }
+
+    static void SetPlace(Shader shader, Shot shot, in ShownFigure figure, Vector3 place)
+    {
+        shader.Set("bones", shot.BonesOf(figure));
+        var (flames, quellite) = Lamplight.At(shot, place);
+        shader.Set("toFlames", flames);
+        shader.Set("toQuellite", quellite);
+    }
+
+    static void SetPaint(Shader shader, FigureView view)
+    {
+        shader.Set("colours", [Paint(Finish.TeamColour), Paint(Finish.FirstColour), Paint(Finish.SecondColour), Paint(Finish.ThirdColour)]);
+        shader.Set("greyness", view.greyness);
+
+        Vector4 Paint(Finish finish)
+        {
+            var color = view.ColorOf(finish);
+            return new(color.r, color.g, color.b, 0);
+        }
+    }
+
+    /// <summary>The strokes go through everything; the figure then covers the part of them where it can be seen.</summary>
+    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures)
+    {
+        bool any = false;
+        foreach (var figure in figures) any |= figure.View.showsThroughWalls;
+        if (!any) return;
+        Rlgl.DisableDepthTest();
+        studio.hatch.Use();
+        studio.hatch.Set("toPicture", shot.ToPicture);
+        foreach (var figure in figures)
+        {
+            if (!figure.View.showsThroughWalls) continue;
+            studio.hatch.Set("bones", shot.BonesOf(figure));
+            var team = figure.View.team;
+            SetInk(new Vector4(team.r, team.g, team.b, 0) * 1.25f, 0.42f);
+            studio.meshes.Of(figure.Figure.far).Draw();
+        }
+        Rlgl.EnableDepthTest();
+    }
+
+    void SetInk(Vector4 ink, float share)
+    {
+        studio.hatch.Set("ink", ink);
+        studio.hatch.Set("strokes", new Vector2(5, share));
+    }
+}

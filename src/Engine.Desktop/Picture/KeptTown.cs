@@ -1,0 +1,25 @@
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Remembers from where, in what light and with which places the town was last drawn.</summary>
+sealed class KeptTown
+{
+    public enum Change { None, Camera, Town }
+
+    readonly List<(Stage stage, Matrix4x4 place, bool isSeeThrough)> stages = [];
+    Matrix4x4 toPicture;
+    Light light;
+
+    public Change Compare(Shot shot)
+    {
+        bool sameTown = light == shot.light && stages.Count == shot.stages.Count;
+        for (int i = 0; sameTown && i < stages.Count; i++) sameTown = stages[i] == Key(shot.stages[i]);
+        bool sameCamera = toPicture == shot.ToPicture;
+        (toPicture, light) = (shot.ToPicture, shot.light);
+        if (sameTown) return sameCamera ? Change.None : Change.Camera;
+        stages.Clear();
+        foreach (var stage in shot.stages) stages.Add(Key(stage));
+        return Change.Town;
+    }
+
+    static (Stage, Matrix4x4, bool) Key(in ShownStage shown) => (shown.Stage, shown.Place, shown.View.isSeeThrough);
+}

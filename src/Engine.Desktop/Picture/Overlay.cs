@@ -1,0 +1,57 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Paints over the solid things: marks on the ground, then specks in the air.</summary>
+sealed class Overlay(Studio studio) : IDisposable
+{
+    const int One = 1, Zero = 0, OneMinusAlpha = 0x0303, Add = 0x8006;
+
+    [StructLayout(LayoutKind.Sequential)]
+    record struct SparkCorner(Vector3 Position, Vector2 Corner, Vector2 Look, uint Paint);
+
+    static readonly Vector2[] square = [new(-1, -1), new(1, -1), new(1, 1), new(-1, -1), new(1, 1), new(-1, 1)];
+
+    readonly FreshBuffer<MarkCorner> marks = new((0, 3), (5, 0));
+    readonly FreshBuffer<SparkCorner> sparks = new((0, 3), (3, 2), (4, 2), (5, 0));
+    readonly List<SparkCorner> corners = [];
+
+    public void Draw(Shot shot)
+    {
+        // What they cover keeps its glow.
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, Zero, One, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        studio.marks.Use();
+        studio.marks.Set("toPicture", shot.ToPicture);
+        marks.Draw(shot.marks.corners.AsSpan());
+        DrawSparks(shot);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    void DrawSparks(Shot shot)
+    {
+        corners.Clear();
+        foreach (ref readonly var spark in shot.sparks.AsSpan())
+        {
+            var (sin, cos) = MathF.SinCos(spark.Turn);
+            Vector3 right = (shot.Right * cos + shot.Up * sin) * (spark.Size / 2), up = (shot.Up * cos - shot.Right * sin) * (spark.Size / 2);
+            uint paint = MeshCorner.Paint(spark.Color, spark.Color.a);
+            foreach (var corner in square)
+                corners.Add(new(spark.Position + right * corner.X + up * corner.Y, corner, new(spark.Softness, spark.Light), paint));
+        }
+        studio.sparks.Use();
+        studio.sparks.Set("toPicture", shot.ToPicture);
+        sparks.Draw(corners.AsSpan());
+    }
+
+    public void Dispose()
+    {
+        marks.Dispose();
+        sparks.Dispose();
+    }
+}

@@ -1,0 +1,60 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Draws the world's picture: each camera onto its image, or into the window.</summary>
+sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
+{
+    const int FramesToKeep = 300;
+
+    readonly Studio studio = new(textures, grain);
+    readonly Dictionary<Camera, CameraPainter> painters = [];
+    readonly List<Camera> left = [];
+
+    /// <summary>How much finer (up to 2) or coarser (down to 0.25) than the window the scene is drawn.</summary>
+    public float scale = 1;
+
+    /// <summary>Whether slanting edges are smoothed.</summary>
+    public bool smooth = true;
+
+    public void Draw(IReadOnlyList<Shot> shots, Vector2 windowSize, float seconds)
+    {
+        for (int i = 0; i < shots.Count; i++) Draw(shots[i], windowSize, seconds);
+        studio.meshes.AfterFrame();
+        DropUnused();
+        studio.End();
+    }
+
+    void Draw(Shot shot, Vector2 windowSize, float seconds)
+    {
+        var camera = shot.camera;
+        if (!painters.TryGetValue(camera, out var painter)) painters[camera] = painter = new CameraPainter(studio);
+        painter.Draw(shot, camera.Size, Math.Clamp(scale, 0.25f, 2), seconds);
+        if (camera.target is { } image) textures.Set(image, painter.Develop(shot, smooth));
+        else
+        {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+            painter.Show(shot, smooth);
+        }
+    }
+
+    void DropUnused()
+    {
+        foreach (var (camera, painter) in painters)
+            if (++painter.idle > FramesToKeep || !camera.Exists()) left.Add(camera);
+        foreach (var camera in left)
+        {
+            if (camera.target is { } image) textures.Forget(image);
+            if (painters.Remove(camera, out var painter)) painter.Dispose();
+        }
+        left.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var painter in painters.Values) painter.Dispose();
+        painters.Clear();
+        studio.Dispose();
+    }
+}

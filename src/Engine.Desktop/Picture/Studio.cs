@@ -1,0 +1,88 @@
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>What all passes share: shaders, textures and meshes, and the few steps that all of them take.</summary>
+sealed unsafe class Studio : IDisposable
+{
+    const int FrontFaces = 0, BackFaces = 1;
+
+    readonly uint nothing = Rlgl.LoadVertexArray();
+    readonly Texture2D grain;
+
+    public readonly Textures textures;
+    public readonly Meshes meshes = new();
+    public readonly Shader town = new("town.vert", "town.frag"), townSeenThrough = new("town.vert", "town.frag", "SEE_THROUGH");
+    public readonly Shader join = new("screen.vert", "join.frag"), copy = new("screen.vert", "copy.frag");
+    public readonly Shader near = new("figure.vert", "figure.frag"), far = new("figure.vert", "figure.frag", "FAR");
+    public readonly Shader hatch = new("figure.vert", "hatch.frag", "SHAPE"), water = new("water.vert", "water.frag");
+    public readonly Shader townShape = new("shape.vert", "shape.frag"), figureShape = new("figure.vert", "shape.frag", "SHAPE");
+    public readonly Shader marks = new("marks.vert", "marks.frag"), sparks = new("sparks.vert", "sparks.frag");
+    public readonly Shader blur = new("screen.vert", "blur.frag"), glow = new("screen.vert", "blur.frag", "GLOW");
+    public readonly Shader final = new("screen.vert", "final.frag"), smoothFinal = new("screen.vert", "final.frag", "SMOOTH");
+
+    public Studio(Textures textures, uint[] grainPixels)
+    {
+        this.textures = textures;
+        fixed (uint* pixels = grainPixels) grain = Textures.Load(pixels, Grain.Size, Grain.Size, repeats: true, shrinks: true);
+    }
+
+    /// <summary>Lays a texture where the sampler of this name looks for it.</summary>
+    public static void Lay(Slot slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot((int)slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    /// <summary>Solid things follow: nearest first, and only their outsides.</summary>
+    public void BeginSolids()
+    {
+        Lay(Slot.Grain, grain.Id);
+        Rlgl.DisableColorBlend(); // the alpha says how much a pixel glows
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(FrontFaces); // ours run clockwise
+    }
+
+    /// <summary>Flat pictures follow.</summary>
+    public void BeginFlat()
+    {
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(nothing);
+    }
+
+    /// <summary>Lets the shader in use fill a part of the picture: x, y, width and height, 0 to 1 from the lower left.</summary>
+    public void Fill(Shader shader, Vector4 part)
+    {
+        shader.Set("part", part);
+        Rlgl.DrawVertexArray(0, 6);
+    }
+
+    public void Fill(Shader shader) => Fill(shader, new(0, 0, 1, 1));
+
+    /// <summary>Leaves everything as the library's own drawing expects it.</summary>
+    public void End()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(BackFaces);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadTexture(grain.Id);
+        meshes.Dispose();
+    }
+}

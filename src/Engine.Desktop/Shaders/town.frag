@@ -1,0 +1,29 @@
+// The town as two pictures: without the lantern, and what the lantern adds where no shadow falls.
+#include "pixel.glsl"
+
+in vec4 plain;
+in vec4 lit;
+in vec4 toEdges;
+in vec4 grainAt;
+
+layout(location = 0) out vec4 plainOut;
+layout(location = 1) out vec4 litOut;
+
+uniform sampler2D grain;
+
+void main() {
+#ifdef SEE_THROUGH
+    // Thin strokes remain, like the hatching of a drawing.
+    if (mod(gl_FragCoord.x + gl_FragCoord.y, 6.0) > 1.0) discard;
+#endif
+    float edge = clamp(1.0 - min(min(toEdges.x, toEdges.y), min(toEdges.z, toEdges.w)), 0.0, 1.0);
+    vec2 streaks = texture(grain, grainAt.xy).rg - 0.5;
+    float tone = 1.0 + (grainAt.z > 0.0 ? streaks.r : streaks.g) * abs(grainAt.z);
+
+    vec3 a = plain.rgb * tone;
+    if (plain.a > 0.8) a += vec3(0.30, 0.24, 0.42) * edge; // quellite's edges shine
+    else if (plain.a < 0.2) a *= (1.0 + 0.35 * edge) * (1.0 + 0.45 * edge);
+    vec3 b = lit.rgb * (tone * mix(lit.a, grainAt.w, edge) * (1.0 + 0.45 * edge));
+    plainOut = vec4(pack(a), plain.a);
+    litOut = vec4(pack(b), lit.a);
+}

@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>A window through which a player sees a world, and acts in it.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    const double LongestStep = 0.1, StepWhilePutAway = 0.1;
+
+    readonly Textures textures = new();
+    readonly PicturePainter painter;
+    readonly Devices devices = new();
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    int frameLimit = -1;
+
+    Window(uint[] grain) => painter = new PicturePainter(textures, grain);
+
+    /// <summary>Opens the window, or says in the log why it can't.</summary>
+    public static Window? Open(string title, int width = 1280, int height = 720)
+    {
+        var grain = Task.Run(Grain.Make);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        RaylibLog.Listen();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+        {
+            Log.Error("No window can be opened: the system has no screen to show it on, or no graphics driver with OpenGL 3.3.");
+            return null;
+        }
+        Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
+        Raylib.SetWindowMinSize(640, 360);
+        Driver.Ask();
+        return new Window(grain.Result);
+    }
+
+    /// <summary>Shows the world until it, or the player, wants to quit.</summary>
+    public void Show(World world)
+    {
+        watch.Restart();
+        while (Frame(world)) { }
+    }
+
+    /// <summary>Lets the time since the last frame pass in the world and draws it. False once it is to end.</summary>
+    public bool Frame(World world)
+    {
+        double seconds = Math.Min(watch.Elapsed.TotalSeconds, LongestStep);
+        watch.Restart();
+        return Frame(world, seconds);
+    }
+
+    /// <summary>The same with a step of a length of one's own, for tests.</summary>
+    public bool Frame(World world, double seconds)
+    {
+        devices.Report(world.Part<Input>());
+        world.Step(seconds);
+        var display = world.Part<Display>();
+        Apply(display);
+        if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() < 1 || Raylib.GetRenderHeight() < 1)
+        {
+            Raylib.WaitTime(StepWhilePutAway);
+            Raylib.PollInputEvents();
+        }
+        else Draw(world, display);
+        return !Raylib.WindowShouldClose();
+    }
+
+    void Apply(Display display)
+    {
+        if (display.isFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Raylib.ToggleBorderlessWindowed();
+        if (!Raylib.IsWindowMinimized()) display.ReportSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
+        if (display.frameLimit == frameLimit) return;
+        frameLimit = display.frameLimit;
+        // The graphics card waits for the screen; the processor would draw as many frames as it can.
+        Raylib.SetTargetFPS(frameLimit == 0 && Driver.IsSoftware ? 60 : frameLimit);
+    }
+
+    void Draw(World world, Display display)
+    {
+        Raylib.BeginDrawing();
+        painter.scale = display.sceneScale;
+        painter.smooth = display.smoothEdges;
+        var shots = world.Part<Sight>().Take();
+        if (shots.Count == 0) Raylib.ClearBackground(Raylib_cs.Color.Black);
+        painter.Draw(shots, display.Size, (float)world.clock.Time);
+        if (display.pictureFile is { } file)
+        {
+            display.pictureFile = null;
+            Save(file);
+        }
+        Raylib.EndDrawing();
+    }
+
+    static void Save(string file)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var picture = Raylib.LoadImageFromScreen();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        if (!Raylib.ExportImage(picture, file)) Log.Error($"the window's picture can't be saved as {file}");
+        Raylib.UnloadImage(picture);
+    }
+
+    public void Dispose()
+    {
+        painter.Dispose();
+        textures.Dispose();
+        Raylib.CloseWindow();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Korvessa.Engine;
+
+/// <summary>The one light that throws shadows: a lantern held over the model city.</summary>
+/// <param name="ToLight">The direction in which it hangs.</param>
+/// <param name="Colour">Linear, times its strength.</param>
+/// <param name="Middle">Where its pool of light lies, and how far that reaches before the table fades into the dark.</param>
+public readonly record struct Light(Vector3 ToLight, Vector3 Colour, Vector3 Middle = default, float Reach = 45)
+{
+    public static readonly Light Lantern = new(Vector3.Normalize(new(0.56f, 0.92f, 0.40f)), new Vector3(1, 0.72f, 0.43f) * 1.75f);
+
+    /// <summary>Hardly any light: lamps, fires and quellite carry the scene.</summary>
+    public static readonly Light Night = Lantern with { Colour = new Vector3(0.55f, 0.68f, 1) * 0.22f };
+}
+
+/// <summary>Lights the scene otherwise than the lantern does by itself.</summary>
+public sealed class LightView : View
+{
+    public Light light = Light.Lantern;
+
+    protected internal override void Describe(Shot shot) => shot.light = light;
+}

@@ -1,0 +1,14 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// Something that cameras see. Each frame that somebody looks at, it says in <see cref="Describe"/> what it looks like
+/// now; without a window nobody asks.
+/// </summary>
+public abstract class View : Component
+{
+    protected internal sealed override void Enabled() => World.Part<Sight>().views.Add(this);
+
+    protected internal sealed override void Disabled() => World.Part<Sight>().views.Remove(this);
+
+    protected internal abstract void Describe(Shot shot);
+}
