@@ -4,7 +4,7 @@ namespace Korvessa.Engine;
 public enum Align : byte { Fill, Start, Middle, End }
 
 /// <summary>
-/// Where a control stands in its <see cref="Layers"/>: distances from the edges, <c>new(right: 40, bottom: 54)</c>.
+/// Where a control lies in its <see cref="Pile"/>: distances from the edges, <c>new(right: 40, bottom: 54)</c>.
 /// With both of a pair it stretches between them, with none it stands in the middle.
 /// </summary>
 public readonly struct Anchor(float? left = null, float? top = null, float? right = null, float? bottom = null)

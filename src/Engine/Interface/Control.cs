@@ -18,7 +18,7 @@ public abstract class Control
 
     public Align align;
 
-    /// <summary>Its place if it stands in <see cref="Layers"/>.</summary>
+    /// <summary>Its place if it lies in a <see cref="Pile"/>.</summary>
     public Anchor at = Anchor.Fill;
 
     /// <summary>Takes no room while this says no.</summary>

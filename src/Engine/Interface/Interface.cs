@@ -10,6 +10,8 @@ public sealed partial class Interface : WorldPart
     readonly InterfaceDrawing drawing = new();
     readonly Pen pen;
     readonly Font noFont = new();
+    readonly Dictionary<string, Font> fonts = [];
+    readonly Dictionary<string, Image?> pictures = [];
     Input input = null!;
     Control? focused, hovered, held;
     int holdingFinger;
@@ -21,12 +23,6 @@ public sealed partial class Interface : WorldPart
     internal int look;
 
     public InterfaceSkin skin = new();
-
-    /// <summary>The type faces by the names that styles call them.</summary>
-    public readonly Dictionary<string, Font> fonts = [];
-
-    /// <summary>Icons and other pictures by name. One called "name.small" is taken where it is drawn below 30 pixels.</summary>
-    public readonly Dictionary<string, Image> pictures = [];
 
     /// <summary>Turns a key of the text table into its words. A key without words shows itself.</summary>
     public Func<string, string?>? texts;
@@ -121,10 +117,31 @@ public sealed partial class Interface : WorldPart
     /// <summary>The size at which text is really written: whole pixels, and never under 12.</summary>
     internal float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
 
-    internal Font Font(string face) => fonts.GetValueOrDefault(face, noFont);
+    /// <summary>A type face of the bundle "fonts". Where it is missing letters still have a width, but can't be drawn.</summary>
+    public Font Font(string face)
+    {
+        if (!fonts.TryGetValue(face, out var font)) fonts[face] = font = Read<Font>("fonts", face) ?? noFont;
+        return font;
+    }
 
-    internal Image? Picture(string name, float height) =>
-        height * Scale < 30 && pictures.TryGetValue(name + ".small", out var small) ? small : pictures.GetValueOrDefault(name);
+    /// <summary>An icon by its name, or a picture of another bundle as "bundle,name"; null if there is none.</summary>
+    public Image? Picture(string name)
+    {
+        if (pictures.TryGetValue(name, out var picture)) return picture;
+        int comma = name.IndexOf(',');
+        return pictures[name] = comma < 0 ? Read<Image>("icons", name) : Read<Image>(name[..comma], name[(comma + 1)..]);
+    }
+
+    T? Read<T>(string bundle, string asset) where T : Asset
+    {
+        try
+        {
+            if (World.bundles.Read(bundle, asset) is T found) return found;
+            Log.Warning($"the interface finds no \"{asset}\" in the bundle \"{bundle}\"");
+        }
+        catch (IOException error) { Log.Warning(error.Message); }
+        return null;
+    }
 
     internal List<TextSpan> Read(in Words words)
     {

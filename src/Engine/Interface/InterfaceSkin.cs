@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>How text is written.</summary>
-/// <param name="Face">One of <see cref="Interface.fonts"/>.</param>
+/// <param name="Face">A name in the bundle "fonts".</param>
 /// <param name="Size">The em in units. On the screen it is never below 12 pixels.</param>
 public sealed record TextStyle(string Face, float Size)
 {

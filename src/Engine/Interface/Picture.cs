@@ -12,7 +12,7 @@ public sealed class Picture(Func<string> name) : Control
 
     protected override Vector2 MeasureContent(float room)
     {
-        var picture = Ui.Picture(name(), height ?? 30);
+        var picture = Ui.Picture(name());
         float ratio = picture == null ? 1 : picture.width / (float)picture.height;
         float tall = height ?? (width != null ? width.Value / ratio : 30);
         return new(tall * ratio, tall);

@@ -6,7 +6,7 @@ public abstract class Pressable : Control
     // Fingers need this much, however small the picture is.
     const float SmallestTarget = 44;
 
-    readonly Layers content = [];
+    readonly Pile content = [];
     readonly List<Control> inside = [];
     CoatChange coat;
 

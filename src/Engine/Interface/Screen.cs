@@ -9,7 +9,7 @@ public abstract class Screen : Component
 {
     const float FadeSeconds = 0.15f;
 
-    internal readonly Layers root = [];
+    internal readonly Pile root = [];
     internal readonly List<Control> shown = [];
     double openedAt, closedAt = double.PositiveInfinity;
 

@@ -11,7 +11,7 @@ public sealed class Toggle(Words text, Func<bool> isOn, Action<bool> turn) : Pre
     {
         gap = Style.Gap, at = new(left: 0, top: 0, bottom: 0), children =
         {
-            new Layers
+            new Pile
             {
                 ground = Ui.skin.ToggleBox, width = Style.Icon, height = Style.Icon, children =
                 {

@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>Controls one over the other, the last uppermost, each at its <see cref="Control.at"/>.</summary>
-public class Layers : Container
+public class Pile : Container
 {
     protected override Vector2 MeasureContent(float room)
     {
@@ -30,8 +30,8 @@ public class Layers : Container
     }
 }
 
-/// <summary>Layers that can be faded and switched off together. Its fields may be changed at any time.</summary>
-public sealed class Group : Layers
+/// <summary>A pile that can be faded and switched off as a whole. Its fields may be changed at any time.</summary>
+public sealed class Group : Pile
 {
     public float opacity = 1;
 

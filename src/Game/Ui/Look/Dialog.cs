@@ -1,0 +1,58 @@
+namespace Korvessa;
+
+/// <summary>What a player can answer in a dialog, and what then happens, after the dialog has closed.</summary>
+/// <param name="IsGrave">Can't be taken back, so it is red and never has the focus at first.</param>
+public sealed record Answer(Words Text, Action? Then = null, string? Icon = null, bool IsGrave = false);
+
+/// <summary>
+/// A sheet in an oak frame that asks or tells one thing, and lets nothing below it be pressed. The key for going back
+/// gives the last harmless answer.
+/// </summary>
+public sealed class Dialog(Words title, Words text, params Answer[] answers) : Screen
+{
+    const float SheetWidth = 560;
+
+    public override bool IsDialog => true;
+
+    Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
+
+    protected override Control Layout() => new Pile
+    {
+        ground = Look.DialogFrame, at = Anchor.Middle, width = SheetWidth + Look.DialogFrame.Padding.Width,
+        entrance = Entrance.Dropped, children =
+        {
+            new Column
+            {
+                ground = Look.DialogSheet, gap = 0, children =
+                {
+                    new Label(title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                    new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
+                    new Label(text) { style = Letters.BodyLarge, lean = Align.Middle },
+                    Answers(),
+                },
+            },
+        },
+    };
+
+    Row Answers()
+    {
+        var row = new Row { gap = 14 };
+        foreach (var answer in answers)
+            row.Add(new Button(answer.Text, () => Choose(answer))
+            {
+                grow = 1, icon = answer.Icon, isFirst = answer == Harmless, style = answer.IsGrave ? Look.Main : Look.Plain,
+            });
+        return row;
+    }
+
+    protected override void Opened() => World.Part<Interface>().Tell("dialog");
+
+    protected override void Cancel() => Choose(Harmless);
+
+    void Choose(Answer answer)
+    {
+        if (IsClosing) return; // the second half of a double click
+        Close();
+        answer.Then?.Invoke();
+    }
+}

@@ -1,0 +1,113 @@
+using static Korvessa.Inks;
+
+namespace Korvessa;
+
+/// <summary>
+/// Ink on parchment, parchment on dark oak, thin brass lines. Parchment carries things to read, oak things to press or
+/// that frame others; one command at a time is of red wood.
+/// </summary>
+public static class Look
+{
+    public static readonly PanelStyle
+        Card = new(OnParchment(SurfaceStyle.Parchment()), new(16)),
+        Panel = new(OnOak(SurfaceStyle.Oak()), new(22, 16)),
+        EmptyPlace = new(new(SurfaceStyle.Oak(shadow: 10, light: 0.9f, nails: false), PaleSoft, PaleFaint), new(16)),
+        Well = new(new(SurfaceStyle.Well(), PaleFaint, PaleFaint), new(8)),
+        DialogFrame = new(OnOak(SurfaceStyle.Oak(shadow: 26)), new(14)),
+        DialogSheet = new(OnParchment(SurfaceStyle.Parchment(shadow: 8)), new(36, 26, 36, 26));
+
+    /// <summary>A thin line between groups: dark on parchment, brass on oak and over the scene.</summary>
+    public static readonly PanelStyle
+        InkRule = new(new(SurfaceStyle.Flat(Ink.Faded(0.5f)), Ink, InkSoft)),
+        BrassRule = new(new(SurfaceStyle.Flat(Brass.Faded(0.45f)), Pale, PaleSoft));
+
+    /// <summary>Darkness behind text that lies straight on the scene; the pointer reaches through it.</summary>
+    public static PanelStyle Shade(float left = 1, float right = 1, float top = 1, float bottom = 1) =>
+        new(new(SurfaceStyle.Shade(Night, left, right, top, bottom), Pale, PaleSoft)) { IsSolid = false };
+
+    static Coat OnParchment(SurfaceStyle surface) => new(surface, Ink, InkSoft);
+    static Coat OnOak(SurfaceStyle surface) => new(surface, Pale, PaleSoft);
+
+    static readonly Coat disabledButton =
+        new(SurfaceStyle.Button(light: 0.75f, line: 0.12f, shadow: 0), PaleFaint.Faded(0.55f), PaleFaint.Faded(0.55f));
+
+    public static readonly ButtonStyle Plain = Wooden(red: false);
+
+    /// <summary>The one main command of a screen, or the grave answer of a dialog.</summary>
+    public static readonly ButtonStyle Main = Wooden(red: true) with { Cue = "main" };
+
+    /// <summary>One below the other, as in the main menu.</summary>
+    public static readonly ButtonStyle
+        Listed = Plain with { IsListed = true, Text = new("title", 23) { Spacing = 0.5f, LineHeight = 1.1f } },
+        MainListed = Main with { IsListed = true, Height = 66, Text = new("title", 27) { Spacing = 0.5f, LineHeight = 1.05f } };
+
+    /// <summary>The open one is of parchment.</summary>
+    public static readonly ButtonStyle Tab = Plain with
+    {
+        Height = 46, Icon = 26, Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 7, line: 0)),
+    };
+
+    /// <summary>A sheet that is chosen as a whole.</summary>
+    public static readonly ButtonStyle CardButton = new()
+    {
+        Normal = OnParchment(SurfaceStyle.Parchment(shadow: 9, darker: 0.1f)),
+        Hover = OnParchment(SurfaceStyle.Parchment(shadow: 16)),
+        Pressed = OnParchment(SurfaceStyle.Parchment(shadow: 3, darker: 0.2f)) with { Sink = 1 },
+        Disabled = new(SurfaceStyle.Oak(shadow: 6, light: 0.75f, line: 0.3f, nails: false), PaleFaint, PaleFaint),
+        Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 12)),
+        Padding = new(16), RingRadius = 4, RingGap = 2, Cue = "card",
+    };
+
+    /// <summary>An empty place that can be filled.</summary>
+    public static readonly ButtonStyle EmptyCardButton = CardButton with
+    {
+        Normal = EmptyPlace.Coat,
+        Hover = new(SurfaceStyle.Oak(shadow: 14, light: 1.25f, line: 1, nails: false), Pale, PaleSoft),
+        Pressed = new(SurfaceStyle.Oak(shadow: 3, light: 0.8f, nails: false), PaleSoft, PaleFaint, Sink: 1),
+    };
+
+    static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
+
+    static readonly ButtonStyle Knob = new()
+    {
+        Normal = OnParchment(SurfaceStyle.Disc()),
+        Hover = OnParchment(SurfaceStyle.Disc(light: 1.08f)),
+        Pressed = OnParchment(SurfaceStyle.Disc(light: 0.85f, shadow: 2)) with { Sink = 1 },
+        Disabled = new(SurfaceStyle.Disc(oak: true), PaleFaint, PaleFaint),
+    };
+
+    static ButtonStyle Wooden(bool red)
+    {
+        var soft = red ? Copper : PaleSoft;
+        return new()
+        {
+            Normal = new(SurfaceStyle.Button(red: red), Pale, soft),
+            Hover = new(SurfaceStyle.Button(light: 1.75f, line: 1, red: red), Color.White, soft),
+            Pressed = new(SurfaceStyle.Button(light: 1, line: 1, shadow: 0, pressed: 1, red: red), Pale, soft, Sink: 1),
+            Disabled = disabledButton,
+        };
+    }
+
+    static ButtonStyle Bare(TextStyle text) => new()
+    {
+        Normal = new(null, Pale, PaleSoft), Hover = new(null, Color.White, Pale), Pressed = new(null, PaleSoft, PaleSoft),
+        Disabled = new(null, PaleFaint, PaleFaint), Text = text, Height = 44, Padding = new(4, 4),
+    };
+
+    static readonly Color DarkWell = Color.Hex("140D09");
+
+    /// <summary>What controls look like where a screen names no style.</summary>
+    public static readonly InterfaceSkin Skin = new()
+    {
+        Ground = new(null, Pale, PaleSoft),
+        Text = Letters.Body,
+        Button = Plain,
+        Toggle = Switch,
+        ToggleBox = new(new(SurfaceStyle.Flat(DarkWell, radius: 3), Brass, Brass)),
+        Knob = Knob,
+        Bar = Brass,
+        Dimming = Night.Faded(0.68f),
+        ItalicFace = "italic",
+        Colors = new Dictionary<string, Color> { ["green"] = Good, ["red"] = Bad, ["yellow"] = Brass },
+    };
+}
