@@ -10,6 +10,7 @@ public sealed partial class Carving
         float tone = 1 + chance.Either(paint.Variation);
         for (int face = 0; face < solid.topology.faces.Length; face++)
         {
+            if (face < 32 && (shape.hiddenFaces >> face & 1) != 0) continue;
             // The reversed faces keep their numbers, so tints fit either way.
             var color = shape.tints?.GetValueOrDefault(face, paint.Color) ?? paint.Color;
             float faceTone = plain ? tone : tone * (1 + chance.Either(paint.Variation * 0.8f));

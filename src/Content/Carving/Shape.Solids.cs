@@ -6,6 +6,10 @@ public record struct Ring(float Y, float Width, float Depth, float ShiftX = 0, f
     public Ring(float y, float radius) : this(y, radius, radius) { }
 }
 
+/// <summary>The sides of a box, in the order of its faces.</summary>
+[Flags]
+public enum Sides { None = 0, Below = 1, Above = 2, Front = 4, Back = 8, Left = 16, Right = 32 }
+
 public sealed partial class Shape
 {
     static readonly Topology boxFaces = new(8,
@@ -25,6 +29,14 @@ public sealed partial class Shape
     }
 
     public static Shape Box(float width, float height, float depth) => Box(new(width, height, depth));
+
+    /// <summary>A box without the sides that lie against others; -z is its front.</summary>
+    public static Shape Box(Vector3 size, Sides hidden)
+    {
+        var box = Box(size);
+        box.hiddenFaces = (uint)hidden;
+        return box;
+    }
 
     /// <summary>Rings with the same number of sides, one above the other, closed below and above.</summary>
     /// <param name="squareness">From 0, round, to 1, square.</param>

@@ -10,6 +10,9 @@ public sealed partial class Shape(Vector3[] corners, Topology topology)
 
     public Shape(Vector3[] corners, int[][] faces) : this(corners, new Topology(corners.Length, faces)) { }
 
+    /// <summary>One bit for each face that nobody can see, and that is left out.</summary>
+    public uint hiddenFaces;
+
     public Shape Tint(int face, Color paint)
     {
         (tints ??= [])[face] = paint;

@@ -42,9 +42,9 @@ public sealed partial class Bench
     public void Stone(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f) =>
         Add(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
 
-    /// <summary>A stone of a wall whose shadow is cast as a whole.</summary>
-    public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f) =>
-        Trim(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
+    /// <summary>A stone among others, whose shadow is cast as a whole.</summary>
+    public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f, Sides hidden = Sides.Below) =>
+        Trim(Shape.Box(size, hidden).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
 
     public static Paint Masonry(Color color) => new(color, Finish.Stone, 0.035f, 0.06f);
 

@@ -65,16 +65,19 @@ public sealed class Bridge : Piece
         bench.Stop(at with { Y = 0.55f }, new(0.46f, 1.1f, 0.46f));
     }
 
-    /// <summary>The arch as a few straight pieces, as feet feel it.</summary>
+    /// <summary>The arch as a few straight pieces, as feet feel it, with mortar below the stones.</summary>
     void Floors(Bench bench)
     {
         int parts = rise > 0 ? 4 : 1;
         for (int i = 0; i < parts; i++)
         {
             float from = (float)i / parts, to = (i + 1f) / parts;
-            float climb = HeightAt(to) - HeightAt(from), run = (to - from) * length;
-            bench.Floor(new(0, (HeightAt(from) + HeightAt(to)) / 2, (from + to) / 2 * length), width,
-                MathF.Sqrt(run * run + climb * climb), float.RadiansToDegrees(MathF.Atan2(climb, run)));
+            float climb = HeightAt(to) - HeightAt(from), run = (to - from) * length, slope = MathF.Atan2(climb, run);
+            var middle = new Vector3(0, (HeightAt(from) + HeightAt(to)) / 2, (from + to) / 2 * length);
+            var size = new Vector3(width, 0.1f, MathF.Sqrt(run * run + climb * climb));
+            bench.Floor(middle, size.X, size.Z, float.RadiansToDegrees(slope));
+            bench.Trim(Shape.Box(size), Matrix4x4.CreateRotationX(-slope) * Matrix4x4.CreateTranslation(middle with { Y = middle.Y - 0.11f }),
+                new(Palette.Joints, Finish.Stone));
         }
     }
 }

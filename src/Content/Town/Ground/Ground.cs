@@ -24,7 +24,7 @@ public sealed class Earth : Ground
 
     public override void Build(Bench bench)
     {
-        bench.Cover(Math.Max(2, (int)(width * 2)), Math.Max(2, (int)(depth * 2)),
+        bench.Cover(Math.Max(2, (int)(width * 1.6f)), Math.Max(2, (int)(depth * 1.6f)),
             (u, v) =>
             {
                 float x = u * width, z = v * depth;

@@ -18,6 +18,8 @@ public sealed class House : Piece
     public Vector2? hole;
 
     float Eaves => Measures.Storey + 0.1f + Upper;
+    /// <summary>The roof lies on the plates of the walls, not in them.</summary>
+    float RoofFoot => Eaves + 0.2f;
     float RunOfRoof => depth / 2 + jetty;
     float Rise => RunOfRoof * 1.05f;
 
@@ -28,7 +30,7 @@ public sealed class House : Piece
             Opening[] openings = isFront && door is float at ? [Opening.Doorway(at, Filling.Door)] : [];
             bench.Put(new StoneWall
             {
-                length = length, thickness = Stone,
+                length = length, thickness = Stone, blind = true,
                 openings = [.. openings, .. Windows(bench, length, at => Opening.Window(at, Filling.Bars, 0.62f, 1.05f, 1.75f)).Where(window => Clear(window, openings))],
             }, wall);
         }
@@ -37,7 +39,7 @@ public sealed class House : Piece
             JoistEnds(bench, wall, length);
             bench.Put(new FrameWall
             {
-                length = length, height = Upper,
+                length = length, height = Upper, blind = true,
                 openings = Windows(bench, length, at => Opening.Window(at, bench.Chance.Happens(lit) ? Filling.LitGlass : Filling.DarkGlass, sill: 0.72f, head: 1.52f)),
             }, wall with { Y = Measures.Storey + 0.1f });
         }
@@ -78,16 +80,16 @@ public sealed class House : Piece
     {
         const float overhang = 0.35f;
         float pitch = Rise / RunOfRoof, length = width + 2 * jetty + 2 * overhang, lower = overhang * pitch;
-        var front = new Place(-jetty - overhang, -jetty - overhang, 0, Eaves - lower);
-        var back = new Place(width + jetty + overhang, depth + jetty + overhang, 180, Eaves - lower);
-        bench.Put(new RoofSlope { length = length, run = RunOfRoof + overhang, rise = Rise + lower, hole = HasFallenIn }, front);
+        var front = new Place(-jetty - overhang, -jetty - overhang, 0, RoofFoot - lower);
+        var back = new Place(width + jetty + overhang, depth + jetty + overhang, 180, RoofFoot - lower);
+        bench.Put(new RoofSlope { length = length, run = RunOfRoof + overhang, rise = Rise + lower, hole = hole == null ? null : HasFallenIn }, front);
         bench.Put(new RoofSlope { length = length, run = RunOfRoof + overhang, rise = Rise + lower }, back);
         // The attic's floor, or one would see the street through the hole.
         bench.Cover(2, 2, (u, v) => new(u * width, Eaves, v * depth), _ => Palette.Timber[2].Toned(0.5f), Finish.WoodAlongX);
         Ridge(bench, front.X, length);
-        Gable(bench, new Place(-jetty, depth + jetty, 90, Eaves));
-        Gable(bench, new Place(width + jetty, -jetty, -90, Eaves));
-        bench.Put(new Chimney { height = 2.3f }, width * 0.22f, depth * 0.62f, y: Eaves + Rise * 0.5f);
+        Gable(bench, new Place(-jetty, depth + jetty, 90, Eaves + 0.12f));
+        Gable(bench, new Place(width + jetty, -jetty, -90, Eaves + 0.12f));
+        bench.Put(new Chimney { height = 2.3f }, width * 0.22f, depth * 0.62f, y: RoofFoot + Rise * 0.5f);
     }
 
     bool HasFallenIn(float along, float up)
@@ -102,7 +104,7 @@ public sealed class House : Piece
         int tiles = (int)(length / 0.34f);
         for (int i = 0; i < tiles; i++)
             bench.Trim(Shape.Turned(6, new(-0.17f, 0.1f), new(0.19f, 0.115f)),
-                Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(from + (i + 0.5f) * length / tiles, Eaves + Rise + 0.06f, depth / 2),
+                Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(from + (i + 0.5f) * length / tiles, RoofFoot + Rise + 0.06f, depth / 2),
                 new(bench.Chance.Pick(Palette.Slates).Toned(1.05f), Finish.Stone));
     }
 
@@ -126,7 +128,7 @@ public sealed class GableWall : Piece
             bench.Lath(new(x, 0, -0.06f), new(x, top, -0.06f), 0.13f, 0.13f, Wood());
         }
         bench.Lath(new(width * 0.225f, height * 0.45f, -0.06f), new(width * 0.775f, height * 0.45f, -0.06f), 0.12f, 0.13f, Wood());
-        bench.Lath(new(0, 0.02f, -0.06f), new(width, 0.02f, -0.06f), 0.16f, 0.18f, Wood());
+        bench.Lath(new(0.1f, -0.04f, -0.06f), new(width - 0.1f, -0.04f, -0.06f), 0.16f, 0.28f, Wood());
         foreach (int side in new[] { -1, 1 })
             bench.Beam(new(width / 2 + side * (width / 2 + 0.3f), -0.33f, -0.36f), new(width / 2, height + 0.02f, -0.36f), 0.07f, 0.2f, Palette.Planks[3]);
     }

@@ -7,7 +7,7 @@ public sealed class RoofSlope : Piece
 
     public float length, run, rise;
     /// <summary>Where it has fallen in, by the share of the length and of the slope; rafters show there.</summary>
-    public Func<float, float, bool> hole = (_, _) => false;
+    public Func<float, float, bool>? hole;
 
     float Slope => MathF.Sqrt(run * run + rise * rise);
 
@@ -16,27 +16,27 @@ public sealed class RoofSlope : Piece
         var up = new Vector3(0, rise, run) / Slope;
         var outwards = new Vector3(0, run, -rise) / Slope;
         Vector3 At(float u, float v) => new Vector3(u * length, 0, 0) + up * (v * Slope);
-        int across = (int)(length / 0.25f), along = (int)(Slope / 0.25f);
+        var (across, along) = hole == null ? (1, 1) : ((int)(length / 0.25f), (int)(Slope / 0.25f));
         // Boards below the slates; from inside one sees their other side.
         bench.Cover(across, along, (u, v) => At(u, v) - outwards * 0.02f, _ => Palette.Timber[2].Toned(0.6f), Finish.WoodAlongX, hole);
-        bench.Cover(across, along, (u, v) => At(1 - u, v) - outwards * 0.05f, _ => Palette.Timber[2].Toned(0.7f), Finish.WoodAlongX, (u, v) => hole(1 - u, v));
-        bench.CastCover(across, along, At, hole);
+        bench.Cover(across, along, (u, v) => At(1 - u, v) - outwards * 0.05f, _ => Palette.Timber[2].Toned(0.7f), Finish.WoodAlongX, hole == null ? null : (u, v) => hole(1 - u, v));
+        bench.CastCover(across, along, (u, v) => At(u, v) - outwards * 0.08f, hole);
         int rafters = Math.Max(2, (int)MathF.Round(length / 0.8f));
-        for (int i = 0; i <= rafters; i++)
+        for (int i = 0; i <= rafters && hole != null; i++)
         {
             var foot = new Vector3(0.35f + i * (length - 0.7f) / rafters, 0, 0) + up * 0.1f - outwards * 0.13f;
             bench.Lath(foot, foot + up * (Slope - 0.2f), 0.12f, 0.14f, bench.Chance.Pick(Palette.Timber));
         }
         int row = 0;
-        for (float along2 = 0.1f; along2 < Slope; along2 += Row, row++)
+        for (float upwards = 0.1f; upwards < Slope; upwards += Row, row++)
             for (float x = row % 2 * Slate / 2; x < length + 0.1f; x += Slate)
-                LaySlate(bench, Math.Clamp(x, 0.12f, length - 0.12f), along2, up, outwards);
+                LaySlate(bench, Math.Clamp(x, 0.12f, length - 0.12f), upwards, up, outwards);
     }
 
     void LaySlate(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)
     {
         var chance = bench.Chance;
-        if (hole(x / length, upwards / Slope) || chance.Happens(0.02f)) return;
+        if (hole != null && hole(x / length, upwards / Slope) || chance.Happens(0.02f)) return;
         float slip = chance.Happens(0.05f) ? chance.Either(0.25f) : chance.Either(0.03f);
         float slid = chance.Happens(0.04f) ? 0.12f : 0;
         var color = chance.Pick(Palette.Slates);

@@ -27,7 +27,7 @@ public sealed class Die : Piece
     static void Face(Bench bench, int number, Matrix4x4 turn)
     {
         foreach (var pip in pips[number - 1])
-            bench.Trim(Shape.Turned(8, new(-0.01f, 0.09f * Size), new(0.012f, 0.08f * Size)),
+            bench.Trim(Shape.Turned(7, new(-0.01f, 0.09f * Size), new(0.012f, 0.08f * Size)),
                 Matrix4x4.CreateTranslation(pip.X * Size / 4, Size / 2, pip.Y * Size / 4) * turn * Matrix4x4.CreateTranslation(0, Size / 2, 0),
                 new(Color.Hex("4A1F1A"), Finish.Varnish, 0.004f));
     }

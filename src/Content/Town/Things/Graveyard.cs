@@ -32,7 +32,7 @@ public sealed class BareTree : Piece
             way = Vector3.Normalize(way + new Vector3(bench.Chance.Either(0.3f), bench.Chance.Range(-0.05f, 0.13f), bench.Chance.Either(0.3f)));
             knees[i + 1] = knees[i] + way * length / 3;
             float thick = radius * (1 - i * 0.22f), half = length / 6;
-            bench.Add(Shape.Turned(6, new(-half - thick * 0.2f, thick), new(half, radius * (0.78f - i * 0.22f))),
+            bench.Add(Shape.Turned(3 + forks, new(-half - thick * 0.2f, thick), new(half, radius * (0.78f - i * 0.22f))),
                 Bench.Between(knees[i], knees[i + 1]), new(Color.Hex("584B40"), Finish.WoodUp));
         }
         if (forks == 0) return;
@@ -48,6 +48,8 @@ public sealed class BareTree : Piece
 /// <summary>Tufts scattered over bare earth, from its place towards +x and +z.</summary>
 public sealed class Grass : Piece
 {
+    static readonly Topology bladeFaces = new(4, [[0, 1, 2], [0, 3, 1], [1, 3, 2], [2, 3, 0]]);
+
     public float width, depth;
 
     public override void Build(Bench bench)
@@ -56,10 +58,15 @@ public sealed class Grass : Piece
         {
             var at = new Vector3(bench.Chance.Range(0.1f, width - 0.1f), -0.07f, bench.Chance.Range(0.1f, depth - 0.1f));
             if (bench.Noise(at, 0.8f, shift: 3) < 0.42f) continue;
-            for (int blade = 0; blade < 4; blade++)
-                bench.Trim(Shape.Turned(3, new(0, 0.035f), new(bench.Chance.Range(0.12f, 0.3f), 0.004f, 0.004f, bench.Chance.Either(0.09f), bench.Chance.Either(0.09f))),
-                    at + new Vector3(bench.Chance.Either(0.1f), 0, bench.Chance.Either(0.1f)),
-                    new(Color.Mix(Color.Hex("5E6240"), Color.Hex("8A8152"), bench.Chance.Range(0f, 1f)), Variation: 0.1f));
+            for (int blade = 0; blade < 4; blade++) Blade(bench, at + new Vector3(bench.Chance.Either(0.1f), 0, bench.Chance.Either(0.1f)));
         }
+    }
+
+    static void Blade(Bench bench, Vector3 at)
+    {
+        const float half = 0.03f;
+        var tip = new Vector3(bench.Chance.Either(0.09f), bench.Chance.Range(0.12f, 0.3f), bench.Chance.Either(0.09f));
+        bench.Trim(new([new(-half, 0, -half), new(half, 0, -half), new(0, 0, half), tip], bladeFaces), at,
+            new(Color.Mix(Color.Hex("5E6240"), Color.Hex("8A8152"), bench.Chance.Range(0f, 1f)), Variation: 0.1f));
     }
 }

@@ -27,14 +27,15 @@ public sealed class Quellite : Piece
     void Crystal(Bench bench, Vector3 at, float away, float lean, float length, float thickness)
     {
         (length, thickness) = (length * size, thickness * size);
-        var shape = Shape.Turned(6, new(-0.1f, thickness * 0.7f), new(length * 0.2f, thickness * 0.85f, thickness * 0.8f),
-            new(length * 0.4f, thickness * 0.97f, thickness * 0.9f), new(length * bench.Chance.Range(0.5f, 0.72f), thickness * 1.05f, thickness * 0.95f),
-            new(length, thickness * 0.06f, thickness * 0.06f, thickness * 0.45f));
+        float shoulder = length * bench.Chance.Range(0.62f, 0.74f);
+        var shape = Shape.Turned(6, new(-0.1f, thickness * 0.75f), new(length * 0.25f, thickness * 0.92f, thickness * 0.85f),
+            new(length * 0.5f, thickness, thickness * 0.92f), new(shoulder, thickness * 1.05f, thickness * 0.95f),
+            new(length, thickness * 0.08f, thickness * 0.08f, thickness * 0.3f));
         for (int face = 0; face < 24; face++)
         {
             float up = face / 6 / 3f;
             var color = up < 0.5f ? Color.Mix(Palette.QuelliteFoot, Palette.Quellite, up * 2) : Color.Mix(Palette.Quellite, Palette.QuelliteTip, up * 2 - 1);
-            shape.Tint(face, color.Toned(0.66f + 0.42f * Noise.Speck(face % 6, (int)(away * 10))));
+            shape.Tint(face, color.Toned(0.5f + 0.5f * Noise.Speck(face % 6, (int)(away * 10))));
         }
         var axis = new Vector3(MathF.Sin(away), 0, -MathF.Cos(away));
         bench.Add(shape, Matrix4x4.CreateRotationY(away * 1.7f) * Matrix4x4.CreateFromAxisAngle(axis, -lean) * Matrix4x4.CreateTranslation(at),

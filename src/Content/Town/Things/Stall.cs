@@ -35,7 +35,7 @@ public sealed class Stall : Piece
     {
         bench.Trim(Shape.Box(0.72f, 0.14f, 0.62f), at, new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX));
         for (int i = 0; i < 9; i++)
-            bench.Trim(Shape.Ball(6, 3, new(0.095f, 0.085f, 0.095f)),
+            bench.Trim(Shape.Ball(5, 2, new(0.095f, 0.085f, 0.095f)),
                 at + new Vector3((i % 3 - 1) * 0.21f, 0.11f + bench.Chance.Range(0, 0.05f), (i / 3 - 1) * 0.2f), new(fruit, Variation: 0.12f));
     }
 }

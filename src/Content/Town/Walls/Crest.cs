@@ -16,7 +16,8 @@ public sealed class Crest
         for (int i = 0; i < tops.Length; i++)
         {
             float standing = broken == null ? height : Between(broken, i / (tops.Length - 1f));
-            tops[i] = standing >= height ? height : Math.Clamp(standing + chance.Either(raggedness), 0, height);
+            float ragged = standing < raggedness ? 0 : chance.Either(raggedness);
+            tops[i] = Math.Clamp(standing >= height ? height : standing + ragged, 0, height);
         }
     }
 

@@ -10,6 +10,8 @@ public sealed class FrameWall : Piece
     public float[]? broken;
     public Opening[] openings = [];
     public bool braced = true;
+    /// <summary>Nobody sees its +z side.</summary>
+    public bool blind;
 
     public override void Build(Bench bench)
     {
@@ -24,11 +26,11 @@ public sealed class FrameWall : Piece
             if (crest.Highest(opening.Left, opening.Right) >= opening.Head) OpeningFrame.Build(bench, opening, Thickness, ofStone: false);
     }
 
-    static void Plaster(Bench bench, Crest crest, WallPanel panel)
+    void Plaster(Bench bench, Crest crest, WallPanel panel)
     {
         int across = Math.Max(1, (int)MathF.Round((panel.To - panel.From) / 0.25f));
         int up = Math.Max(1, (int)MathF.Ceiling((panel.Head - panel.Foot) / 0.55f));
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in blind ? new[] { -1 } : [-1, 1])
             bench.Cover(across, up, (u, v) =>
             {
                 float x = panel.From + (panel.To - panel.From) * (side < 0 ? u : 1 - u);
@@ -100,13 +102,13 @@ public sealed class FrameWall : Piece
     }
 
     /// <summary>A timber of the frame, which stands out on both sides of the plaster.</summary>
-    static void Timber(Bench bench, Vector3 from, Vector3 to, float width, float standsOut)
+    void Timber(Bench bench, Vector3 from, Vector3 to, float width, float standsOut)
     {
         var y = Vector3.Normalize(to - from);
         var at = Bench.Axes(Vector3.Cross(y, Vector3.UnitZ), y, Vector3.UnitZ, (from + to) / 2);
         float length = Vector3.Distance(from, to);
         if (length > 0.05f)
-            bench.Trim(Shape.Box(width, length, Thickness + standsOut).Worn(bench.Chance, 0.012f), at,
+            bench.Trim(Shape.Box(new(width, length, Thickness + standsOut), blind ? Sides.Back : Sides.None).Worn(bench.Chance, 0.012f), at,
                 new(bench.Chance.Pick(Palette.Timber), Finish.WoodUp, 0.03f, 0.07f));
     }
 }

@@ -37,6 +37,7 @@ public static class OpeningFrame
         bool lit = opening.Filling == Filling.LitGlass;
         bench.Trim(Shape.Box(opening.Width, opening.Head - opening.Sill, 0.04f), middle,
             new(lit ? Palette.LitGlass : Palette.Glass, lit ? Finish.Fire : Finish.Varnish, 0.01f));
+        if (lit) bench.Light(middle with { Z = -0.9f }, 4, 1.4f);
         const float lead = 0.03f;
         int columns = Math.Max(2, (int)(opening.Width / 0.25f));
         for (int i = 1; i < columns; i++)

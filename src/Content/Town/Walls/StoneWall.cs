@@ -7,6 +7,8 @@ public sealed class StoneWall : Piece
     /// <summary>What still stands, at places spread evenly over the length; null is a whole wall.</summary>
     public float[]? broken;
     public Opening[] openings = [];
+    /// <summary>Nobody sees its +z side.</summary>
+    public bool blind;
     /// <summary>Below ground, as in a canal, it throws no shadow and stops nobody.</summary>
     public bool sunken;
 
@@ -15,6 +17,7 @@ public sealed class StoneWall : Piece
         var crest = new Crest(length, height, broken, bench.Chance, 0.12f);
         int rows = Math.Max(1, (int)MathF.Round(height / row));
         for (int i = 0; i < rows; i++) LayRow(bench, crest, i, height / rows);
+        Mortar(bench, crest, height / rows);
         if (!sunken) WallBody.Build(bench, crest, thickness, openings);
         foreach (var opening in openings)
             if (crest.At(opening.Middle) >= opening.Head) OpeningFrame.Build(bench, opening, thickness, ofStone: true);
@@ -28,21 +31,44 @@ public sealed class StoneWall : Piece
             float next = along + bench.Chance.Range(0.42f, 0.78f);
             // No slivers at the end.
             if (length - next < 0.2f) next = length;
-            foreach (var (from, to) in Outside(Math.Max(along, 0), Math.Min(next, length), middle))
-                if (to - from > 0.1f && middle <= crest.At((from + to) / 2)) Lay(bench, from, to, middle, high);
+            foreach (var (from, to) in Beside(Math.Max(along, 0), Math.Min(next, length), middle))
+                if (to - from > 0.1f && Stands(crest, (from + to) / 2, middle)) Lay(bench, crest, from, to, middle, high);
             along = next;
         }
     }
 
-    void Lay(Bench bench, float from, float to, float middle, float high)
+    static bool Stands(Crest crest, float along, float middle) => middle <= crest.At(along);
+
+    void Lay(Bench bench, Crest crest, float from, float to, float middle, float high)
     {
         var color = Color.Mix(bench.Chance.Pick(Palette.Stones), Palette.Cobbles[3], Math.Clamp(0.5f - middle * 0.35f, 0, 0.5f));
         bench.Course(new((from + to) / 2, middle, 0), new(to - from - 0.02f, high - 0.02f, thickness + bench.Chance.Either(0.05f)),
-            color, bench.Chance.Either(1), 0.015f);
+            color, bench.Chance.Either(1), 0.015f, Hidden(crest, from, to, middle, high));
+    }
+
+    /// <summary>The sides of a stone that lie against other stones; mortar shows between them.</summary>
+    Sides Hidden(Crest crest, float from, float to, float middle, float high)
+    {
+        bool Covered(float along, float height) => along > 0 && along < length && height < this.height
+            && Stands(crest, along, height) && !openings.Any(opening => opening.Holds(along, height));
+        var hidden = Sides.Below;
+        if (blind) hidden |= Sides.Back;
+        // A neighbour may end anywhere, so look a stone's length around.
+        if (Covered(from - 0.4f, middle + high) && Covered((from + to) / 2, middle + high) && Covered(to + 0.4f, middle + high)) hidden |= Sides.Above;
+        if (Covered(from - 0.05f, middle) && Covered(from - 0.4f, middle)) hidden |= Sides.Left;
+        if (Covered(to + 0.05f, middle) && Covered(to + 0.4f, middle)) hidden |= Sides.Right;
+        return hidden;
+    }
+
+    void Mortar(Bench bench, Crest crest, float high)
+    {
+        var mortar = new Paint(Palette.Joints, Finish.Stone, Variation: 0);
+        foreach (var panel in WallPanel.Around(openings, crest))
+            if (panel.Outline(crest, lowered: high * 0.6f) is { } outline) bench.Trim(Shape.Prism(thickness - 0.12f, outline), Vector3.Zero, mortar);
     }
 
     /// <summary>What remains of a stone beside the openings at its height.</summary>
-    IEnumerable<(float from, float to)> Outside(float from, float to, float height)
+    IEnumerable<(float from, float to)> Beside(float from, float to, float height)
     {
         foreach (var opening in openings.Where(opening => height > opening.Sill && height < opening.Head).OrderBy(opening => opening.Middle))
         {

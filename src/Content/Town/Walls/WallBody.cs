@@ -16,6 +16,19 @@ public readonly record struct WallPanel(float From, float To, float Foot, float 
         }
         if (from < crest.length) yield return new(from, crest.length, 0, crest.height);
     }
+
+    /// <summary>What stands of it, as a flat outline; null if nothing does.</summary>
+    /// <param name="lowered">How far the outline stays below a broken edge.</param>
+    public Vector2[]? Outline(Crest crest, float lowered = 0)
+    {
+        var (foot, head) = (Foot, Head);
+        Vector2 At(float along) => new(along, Math.Clamp(crest.At(along) - (crest.At(along) < head ? lowered : 0), foot, head));
+        var outline = new List<Vector2> { new(From, foot), new(To, foot), At(To) };
+        for (int i = crest.IsWhole(From, To) ? -1 : crest.Columns; i >= 0; i--)
+            if (crest.EdgeOf(i) > From + 0.01f && crest.EdgeOf(i) < To - 0.01f) outline.Add(At(crest.EdgeOf(i)));
+        outline.Add(At(From));
+        return outline.Max(point => point.Y) > foot + 0.05f ? [.. outline] : null;
+    }
 }
 
 /// <summary>The plain body that all walls have: its shadow and what it stops. A wall runs along x, its outside towards -z.</summary>
@@ -25,25 +38,11 @@ public static class WallBody
     {
         foreach (var panel in WallPanel.Around(openings, crest))
         {
-            Cast(bench, crest, thickness, panel);
+            if (panel.Outline(crest) is { } outline) bench.Cast(Shape.Prism(thickness, outline), Vector3.Zero);
             Stop(bench, crest, thickness, panel);
         }
         foreach (var door in openings.Where(opening => opening.Filling == Filling.Door))
             bench.Stop(new(door.Middle, door.Head / 2, 0), new(door.Width, door.Head, thickness));
-    }
-
-    static void Cast(Bench bench, Crest crest, float thickness, WallPanel panel)
-    {
-        var outline = new List<Vector2> { new(panel.From, panel.Foot), new(panel.To, panel.Foot) };
-        void Add(float along) => outline.Add(new(along, Math.Clamp(crest.At(along), panel.Foot, panel.Head)));
-        Add(panel.To);
-        for (int i = crest.Columns; i >= 0; i--)
-        {
-            float along = crest.EdgeOf(i);
-            if (along > panel.From && along < panel.To && !crest.IsWhole(panel.From, panel.To)) Add(along);
-        }
-        Add(panel.From);
-        if (outline.Max(point => point.Y) > panel.Foot + 0.05f) bench.Cast(Shape.Prism(thickness, [.. outline]), Vector3.Zero);
     }
 
     /// <summary>Boxes half a cell long, joined where the wall goes on as high.</summary>
