@@ -8,7 +8,7 @@ public record struct Ring(float Y, float Width, float Depth, float ShiftX = 0, f
 
 /// <summary>The sides of a box, in the order of its faces.</summary>
 [Flags]
-public enum Sides { None = 0, Below = 1, Above = 2, Front = 4, Back = 8, Left = 16, Right = 32 }
+public enum BoxSides { None = 0, Below = 1, Above = 2, Front = 4, Back = 8, Left = 16, Right = 32 }
 
 public sealed partial class Shape
 {
@@ -31,7 +31,7 @@ public sealed partial class Shape
     public static Shape Box(float width, float height, float depth) => Box(new(width, height, depth));
 
     /// <summary>A box without the sides that lie against others; -z is its front.</summary>
-    public static Shape Box(Vector3 size, Sides hidden)
+    public static Shape Box(Vector3 size, BoxSides hidden)
     {
         var box = Box(size);
         box.hiddenFaces = (uint)hidden;

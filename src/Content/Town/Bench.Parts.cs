@@ -43,7 +43,7 @@ public sealed partial class Bench
         Add(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
 
     /// <summary>A stone among others, whose shadow is cast as a whole.</summary>
-    public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f, Sides hidden = Sides.Below) =>
+    public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f, BoxSides hidden = BoxSides.Below) =>
         Trim(Shape.Box(size, hidden).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
 
     public static Paint Masonry(Color color) => new(color, Finish.Stone, 0.035f, 0.06f);

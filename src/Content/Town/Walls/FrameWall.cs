@@ -108,7 +108,7 @@ public sealed class FrameWall : Piece
         var at = Bench.Axes(Vector3.Cross(y, Vector3.UnitZ), y, Vector3.UnitZ, (from + to) / 2);
         float length = Vector3.Distance(from, to);
         if (length > 0.05f)
-            bench.Trim(Shape.Box(new(width, length, Thickness + standsOut), blind ? Sides.Back : Sides.None).Worn(bench.Chance, 0.012f), at,
+            bench.Trim(Shape.Box(new(width, length, Thickness + standsOut), blind ? BoxSides.Back : BoxSides.None).Worn(bench.Chance, 0.012f), at,
                 new(bench.Chance.Pick(Palette.Timber), Finish.WoodUp, 0.03f, 0.07f));
     }
 }

@@ -47,16 +47,16 @@ public sealed class StoneWall : Piece
     }
 
     /// <summary>The sides of a stone that lie against other stones; mortar shows between them.</summary>
-    Sides Hidden(Crest crest, float from, float to, float middle, float high)
+    BoxSides Hidden(Crest crest, float from, float to, float middle, float high)
     {
         bool Covered(float along, float height) => along > 0 && along < length && height < this.height
             && Stands(crest, along, height) && !openings.Any(opening => opening.Holds(along, height));
-        var hidden = Sides.Below;
-        if (blind) hidden |= Sides.Back;
+        var hidden = BoxSides.Below;
+        if (blind) hidden |= BoxSides.Back;
         // A neighbour may end anywhere, so look a stone's length around.
-        if (Covered(from - 0.4f, middle + high) && Covered((from + to) / 2, middle + high) && Covered(to + 0.4f, middle + high)) hidden |= Sides.Above;
-        if (Covered(from - 0.05f, middle) && Covered(from - 0.4f, middle)) hidden |= Sides.Left;
-        if (Covered(to + 0.05f, middle) && Covered(to + 0.4f, middle)) hidden |= Sides.Right;
+        if (Covered(from - 0.4f, middle + high) && Covered((from + to) / 2, middle + high) && Covered(to + 0.4f, middle + high)) hidden |= BoxSides.Above;
+        if (Covered(from - 0.05f, middle) && Covered(from - 0.4f, middle)) hidden |= BoxSides.Left;
+        if (Covered(to + 0.05f, middle) && Covered(to + 0.4f, middle)) hidden |= BoxSides.Right;
         return hidden;
     }
 
