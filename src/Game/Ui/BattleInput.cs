@@ -1,0 +1,17 @@
+namespace Korvessa;
+
+/// <summary>What players do in a battle by keys and gamepad. Mouse and fingers point at the battlefield itself.</summary>
+public static class BattleInput
+{
+    public static InputMap Map() => new("Game")
+    {
+        { "GameHorizontal", [Key.Right, Key.D, PadAxis.LeftX], [Key.Left, Key.A] },
+        { "GameVertical", [Key.Up, Key.W, PadAxis.LeftY], [Key.Down, Key.S] },
+        { "RotateCamera", [Key.E, PadButton.RightShoulder], [Key.Q, PadButton.LeftShoulder] },
+        { "SelectAction", [Key.Tab, PadButton.Right, PadAxis.RightX], [Key.Grave, PadButton.Left] },
+        { "ConfirmAction", [Key.Enter, Key.Space, PadButton.South] },
+        { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },
+        { "Focus", [Key.F, PadButton.North] },
+        { "GameContext2", [Key.X, PadButton.West] },
+    };
+}

@@ -1,0 +1,24 @@
+namespace Korvessa.Tests;
+
+public class DialogTests
+{
+    [TestCase(Key.Enter, ExpectedResult = "stay")] // the harmless answer has the focus
+    [TestCase(Key.Escape, ExpectedResult = "stay")]
+    public string AHastyKeyDoesNoHarm(Key key)
+    {
+        using var world = new World();
+        string answered = "";
+        world.Open(new Dialog("t.title", "t.body",
+            new("t.leave", () => answered += "leave", IsGrave: true),
+            new("t.stay", () => answered += "stay")));
+        var input = world.Part<Input>();
+        foreach (var struck in new[] { Key.Right, key, key }) // the first key only shows the focus
+        {
+            input.ReportKey(struck, true);
+            input.ReportKey(struck, false);
+            world.Run(frames: 1);
+        }
+        Assert.That(world.Shows("t.title"), Is.False);
+        return answered;
+    }
+}
