@@ -138,7 +138,8 @@ public sealed class Animator(ClipBook clips) : Component
             var clip = current.Loops ? Round(ref time) : current;
             var pose = clip.At(time);
             foreach (var (layer, weight) in layers.AsSpan())
-                if (weight > 0 && clips.InLayer(clip.name, layer) is { } part) pose = pose.Under(part.At(time), weight);
+                if (weight > 0 && (clips.InLayer(clip.name, layer) ?? clips.InLayer(current.name, layer)) is { } part)
+                    pose = pose.Under(part.At(time), weight);
             if (startsFromSeen && since < current.Lead) pose = Pose.Mix(startPose, pose, (float)(since / current.Lead));
             seenAt = now;
             return seen = pose;

@@ -16,9 +16,10 @@ public sealed partial class Skeleton
         places[(int)Bone.Held] = Held(pose, places[(int)Bone.HandR]);
         if (grip is { } point) ReachFor(Vector3.Transform(point, places[(int)Bone.Held]), places);
         places[(int)Bone.Shield] = Shield(pose, places[(int)Bone.ForeL]);
-        var whole = StandOnBase(pose, places) * Tip(pose) * Matrix4x4.CreateScale(build.scale);
+        var piece = Matrix4x4.CreateTranslation(pose[Pose.Shift]) * Tip(pose) * Matrix4x4.CreateScale(build.scale);
+        var whole = StandOnBase(places) * piece;
         for (int bone = 1; bone < Build.Bones; bone++) places[bone] *= whole;
-        places[(int)Bone.Body] = Tip(pose) * Matrix4x4.CreateScale(build.scale);
+        places[(int)Bone.Body] = piece;
     }
 
     void PlaceTrunk(in Pose pose, Span<Matrix4x4> places)
@@ -65,7 +66,7 @@ public sealed partial class Skeleton
         var inFist = uprightToForward * Limb(pose[Bone.Held], side: 1) * Move(0, -0.5f * build.hand, 0.05f * build.hand) * hand;
         if (pose.levelled <= 0) return inFist;
         var way = pose[Pose.Level];
-        var level = uprightToForward * TurnY(-way.Z) * TurnX(-way.X) * TurnY(-Facing(pose));
+        var level = uprightToForward * TurnX(-way.X) * TurnY(-way.Z - Facing(pose));
         if (pose.levelled < 1)
             level = Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(
                 Quaternion.CreateFromRotationMatrix(inFist), Quaternion.CreateFromRotationMatrix(level), pose.levelled));
@@ -107,7 +108,7 @@ public sealed partial class Skeleton
     }
 
     /// <summary>Lowers the figure until its lowest sole or knee touches the base, with the stance over its middle.</summary>
-    Matrix4x4 StandOnBase(in Pose pose, Span<Matrix4x4> places)
+    Matrix4x4 StandOnBase(Span<Matrix4x4> places)
     {
         float lowest = float.MaxValue;
         var middle = Vector3.Zero;
@@ -119,8 +120,7 @@ public sealed partial class Skeleton
             lowest = Math.Min(lowest, Math.Min(knee, Math.Min(heel, toe)));
             middle += places[foot].Translation / 2;
         }
-        var shift = pose[Pose.Shift];
-        return Move(shift.X - 0.75f * middle.X, build.baseHeight - lowest + shift.Y, shift.Z - 0.75f * middle.Z - 0.05f);
+        return Move(-0.75f * middle.X, build.baseHeight - lowest, -0.75f * middle.Z - 0.05f);
     }
 
     /// <summary>A fallen piece lies where it tipped over the rim of its base.</summary>

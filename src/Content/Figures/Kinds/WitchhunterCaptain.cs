@@ -26,7 +26,7 @@ sealed class WitchhunterCaptain : Recipe
         it.Cuffs(Second(), wide: 1.05f);
         it.Hands(Painted("6A4A30"));
         it.Cape(Second(0.85f));
-        it.Collar(First(0.85f), height: 0.12f, width: 0.135f, flare: 1.35f);
+        it.Collar(First(0.85f), height: 0.05f, width: 0.14f, flare: 1.3f);
         it.Face(Painted("C79C7C"), grey, jaw: 1.05f, nose: 1.2f);
         it.Hair(grey, down: 0.12f);
         it.Moustache(grey);

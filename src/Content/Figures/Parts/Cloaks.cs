@@ -12,7 +12,7 @@ static class Cloaks
         var cloth = Shape.Sheet(folds, rows, 0.035f, (across, down) =>
         {
             float side = 2 * across - 1, fold = (int)MathF.Round(across * folds) % 2 == 0 ? 0.028f : -0.028f;
-            float back = 0.125f * d + 0.05f * down + 0.1f * down * down + fold * down;
+            float back = 0.165f * d + 0.075f * down + 0.06f * down * down + fold * down;
             return new(side * (0.2f + 0.1f * down) * w, 0.02f * (1 - Math.Abs(side)) - length * down, -back * (1 - 0.45f * side * side));
         });
         // The two sides of each patch follow each other; which one looks backwards, the sheet's own winding decides.
@@ -24,7 +24,8 @@ static class Cloaks
 
     /// <summary>Drawn over the head, open in front, with a cape that covers the shoulders.</summary>
     /// <param name="peak">How high it rises to a point.</param>
-    public static void Hood(this Figurine it, Paint paint, float deep = 0.02f, float peak = 0.03f, bool cape = true)
+    /// <param name="tight">Below 1 it fits under a helmet.</param>
+    public static void Hood(this Figurine it, Paint paint, float deep = 0.02f, float peak = 0.03f, bool cape = true, float tight = 1)
     {
         it.OnHead(Shape.Sheet(12, 6, 0.03f, (round, up) =>
         {
@@ -33,7 +34,7 @@ static class Cloaks
             var (sin, cos) = MathF.SinCos(angle + MathF.PI);
             float forward = (Math.Abs(angle) > 1.9f ? deep : 0) + (up > 0.85f ? 0.02f : 0);
             return new(sin * radius, 0.37f * up - 0.02f + (up > 0.8f ? peak * (up - 0.8f) * 4 : 0), cos * radius * 1.05f + forward);
-        }), paint with { Bevel = 0.014f });
+        }), paint with { Bevel = 0.014f }, Grown(tight));
         if (cape) it.Cape(paint);
     }
 

@@ -97,7 +97,7 @@ static class Trunks
         for (int face = -1; face <= 1; face += 2)
         {
             Vector3 top = new(fromSide * 0.14f * w, 0.98f * h, face * 0.10f * b.depth), chest = new(fromSide * 0.05f * w, 0.66f * h, face * 0.172f * b.depth);
-            var hip = new Vector3(-fromSide * 0.15f * w, 0.02f * h, face * 0.135f * b.depth);
+            var hip = new Vector3(-fromSide * 0.15f * w, -0.05f * h, face * 0.135f * b.depth);
             it.Add(Bone.Torso, Band(top, chest, width), paint);
             it.Add(Bone.Torso, Band(chest, hip, width), paint);
         }
