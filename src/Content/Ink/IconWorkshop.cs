@@ -1,23 +1,25 @@
 namespace Korvessa.Content;
 
-/// <summary>All icons, printed white so that the interface can ink them in any colour.</summary>
+/// <summary>All icons, printed white so that the interface can ink them in any colour; "sword.small" is for less than 30 pixels.</summary>
 public sealed class IconWorkshop : Workshop
 {
-    const int Size = 256, SmallSize = 32;
+    const int Size = 256, SmallSize = 64;
 
     public override string Bundle => "icons";
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        foreach (var (name, icon) in Icons.All.AsParallel().AsOrdered().Select(recipe => (recipe.Key, Print(recipe.Value))))
-            bundle.Add(name, icon);
+        foreach (var (name, fine, small) in Icons.All.AsParallel().AsOrdered().Select(icon =>
+            (icon.Key, Print(icon.Value, Size, bold: false), Print(icon.Value, SmallSize, bold: true))))
+        {
+            bundle.Add(name, fine);
+            bundle.Add(name + ".small", small);
+        }
     }
 
-    static Engine.Image Print(Func<Woodcut, Woodcut> recipe)
+    static Engine.Image Print(Func<Woodcut, Woodcut> recipe, int size, bool bold)
     {
-        using Woodcut fine = new(bold: false), bold = new(bold: true);
-        recipe(fine);
-        recipe(bold);
-        return new() { width = Size, height = Size, shrinks = true, png = fine.Print(Size), small = bold.Print(SmallSize) };
+        using var cut = new Woodcut(bold);
+        return new() { width = size, height = size, shrinks = true, png = recipe(cut).Print(size) };
     }
 }

@@ -9,8 +9,6 @@ public sealed class Image : Asset, IBinaryAsset<Image>
     /// <summary>Goes on at its edges like a tile.</summary>
     public bool repeats;
     public byte[] png = [];
-    /// <summary>The same with fewer and bolder details, if there is one: it takes over where the picture is drawn no larger than this.</summary>
-    public byte[] small = [];
 
     /// <summary>An empty picture as a camera's target. The interface shows it like any other.</summary>
     public static Image Canvas(int width, int height) => new() { width = width, height = height };
@@ -19,7 +17,7 @@ public sealed class Image : Asset, IBinaryAsset<Image>
     {
         width = reader.ReadInt32(), height = reader.ReadInt32(),
         shrinks = reader.ReadBoolean(), repeats = reader.ReadBoolean(),
-        png = reader.ReadArray<byte>(), small = reader.ReadArray<byte>(),
+        png = reader.ReadArray<byte>(),
     };
 
     public void Write(BinaryWriter writer)
@@ -29,6 +27,5 @@ public sealed class Image : Asset, IBinaryAsset<Image>
         writer.Write(shrinks);
         writer.Write(repeats);
         writer.WriteArray(png);
-        writer.WriteArray(small);
     }
 }
