@@ -10,11 +10,12 @@ public sealed unsafe class Window : IDisposable
 
     readonly Textures textures = new();
     readonly PicturePainter painter;
+    readonly InterfacePainter interfacePainter;
     readonly Devices devices = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     int frameLimit = -1;
 
-    Window(uint[] grain) => painter = new PicturePainter(textures, grain);
+    Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
 
     /// <summary>Opens the window, or says in the log why it can't.</summary>
     public static Window? Open(string title, int width = 1280, int height = 720)
@@ -84,6 +85,7 @@ public sealed unsafe class Window : IDisposable
         var shots = world.Part<Sight>().Take();
         if (shots.Count == 0) Raylib.ClearBackground(Raylib_cs.Color.Black);
         painter.Draw(shots, display.Size, (float)world.clock.Time);
+        interfacePainter.Draw(world.Part<Interface>().Draw(display.Size), display.Size);
         if (display.pictureFile is { } file)
         {
             display.pictureFile = null;
@@ -104,6 +106,7 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         painter.Dispose();
+        interfacePainter.Dispose();
         textures.Dispose();
         Raylib.CloseWindow();
     }

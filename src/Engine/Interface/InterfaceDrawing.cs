@@ -21,6 +21,8 @@ public record struct InterfaceItem
     /// <summary>A surface's look, and the eight numbers that the look asks for.</summary>
     public int style;
     public Vector4 first, second;
+    /// <summary>Where a surface is cut from the grain, so that no two look the same. It stays while the surface moves.</summary>
+    public float grain;
 
     public Image? picture;
     /// <summary>The part of the picture that is shown, 0 to 1; an empty one shows all.</summary>
@@ -42,6 +44,9 @@ public sealed class InterfaceDrawing
 
     /// <summary>Drawn each frame over all others: the focus ring, whose glow breathes while everything else rests.</summary>
     public readonly List<InterfaceItem> restless = [];
+
+    /// <summary>The tile that gives surfaces their grain; without it they are plain.</summary>
+    public Image? grain;
 
     /// <summary>Pixels a unit.</summary>
     public float scale = 1;

@@ -48,7 +48,7 @@ public sealed class Pen
     public void Surface(in SurfaceStyle style, Rect place) => Add(new InterfaceItem
     {
         kind = InterfaceItemKind.Surface, place = place, color = style.Color,
-        style = (int)style.Kind, first = style.First, second = style.Second,
+        style = (int)style.Kind, first = style.First, second = style.Second, grain = 1.37f * place.X + 0.83f * place.Y,
     });
 
     /// <summary>Draws one of the interface's pictures; nothing while there is none of this name.</summary>
