@@ -41,6 +41,7 @@ public sealed unsafe class Window : IDisposable
     {
         watch.Restart();
         while (Frame(world)) { }
+        world.Part<Application>().ReportQuit();
     }
 
     /// <summary>Lets the time since the last frame pass in the world and draws it. False once it is to end.</summary>
@@ -54,31 +55,39 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The same with a step of a length of one's own, for tests.</summary>
     public bool Frame(World world, double seconds)
     {
+        var application = world.Part<Application>();
+        bool isPutAway = Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() < 1 || Raylib.GetRenderHeight() < 1;
+        application.ReportFocus(Raylib.IsWindowFocused());
+        application.ReportPause(isPutAway);
+        if (Raylib.WindowShouldClose()) application.ReportCloseAsked();
         devices.Report(world.Part<Input>());
         world.Step(seconds);
-        var display = world.Part<Display>();
-        Apply(display);
-        if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() < 1 || Raylib.GetRenderHeight() < 1)
-        {
-            Raylib.WaitTime(StepWhilePutAway);
-            Raylib.PollInputEvents();
-        }
-        else Draw(world, display);
-        return !Raylib.WindowShouldClose();
+        if (isPutAway) Rest();
+        else Draw(world);
+        return !application.wantsToQuit;
+    }
+
+    // The world goes on, a little slower, so that it still answers other players.
+    static void Rest()
+    {
+        Raylib.WaitTime(StepWhilePutAway);
+        Raylib.PollInputEvents();
     }
 
     void Apply(Display display)
     {
         if (display.isFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Raylib.ToggleBorderlessWindowed();
-        if (!Raylib.IsWindowMinimized()) display.ReportSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
+        display.ReportSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
         if (display.frameLimit == frameLimit) return;
         frameLimit = display.frameLimit;
         // The graphics card waits for the screen; the processor would draw as many frames as it can.
         Raylib.SetTargetFPS(frameLimit == 0 && Driver.IsSoftware ? 60 : frameLimit);
     }
 
-    void Draw(World world, Display display)
+    void Draw(World world)
     {
+        var display = world.Part<Display>();
+        Apply(display);
         Raylib.BeginDrawing();
         painter.scale = display.sceneScale;
         painter.smooth = display.smoothEdges;

@@ -10,6 +10,8 @@ public readonly record struct ShownStage(StageView View, Stage Stage, Matrix4x4 
 /// <summary>All that one camera shows in one frame.</summary>
 public sealed class Shot(Camera camera)
 {
+    static readonly Color Shade = Color.Hex("0604039E");
+
     public readonly Camera camera = camera;
     public readonly List<ShownStage> stages = [];
 
@@ -72,6 +74,15 @@ public sealed class Shot(Camera camera)
         int firstBone = place > 0 ? figures[place - 1].FirstBone : AddBones(body);
         var (low, high) = Around(figure.near, bones.AsSpan()[firstBone..]);
         figures.Insert(place > 0 ? place : figures.Count, new(view, figure, firstBone, low, high));
+        if (view == body) DarkenGround(figure.skeleton.build, bones[firstBone], bones[firstBone + 1], bones[firstBone + 2]);
+    }
+
+    /// <summary>Without a soft shade under its base a figure seems to float. One that was knocked over has none.</summary>
+    void DarkenGround(in Build build, Vector4 x, Vector4 y, Vector4 z)
+    {
+        if (y.Y < 0.9f * build.scale) return;
+        float radius = build.baseRadius * build.scale;
+        marks.Band(new(x.W, y.W, z.W), 0.9f * radius, 1.45f * radius, Shade, Shade with { a = 0 });
     }
 
     static FigureView BodyOf(FigureView view) => view.wearer.Exists() ? view.wearer : view;

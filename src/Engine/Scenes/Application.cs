@@ -12,6 +12,9 @@ public sealed class Application : WorldPart
     /// <summary>True when the program is put away, false when it comes back.</summary>
     public event Action<bool>? PauseChanged;
 
+    /// <summary>The player wants to close the window. Whoever listens decides, and may ask first; if nobody does, the program ends.</summary>
+    public event Action? CloseAsked;
+
     /// <summary>The last moment to save something.</summary>
     public event Action? Quit;
 
@@ -34,6 +37,12 @@ public sealed class Application : WorldPart
         if (IsPaused == isPaused) return;
         IsPaused = isPaused;
         PauseChanged?.Invoke(isPaused);
+    }
+
+    public void ReportCloseAsked()
+    {
+        if (CloseAsked == null) wantsToQuit = true;
+        else CloseAsked();
     }
 
     /// <summary>Called once the program ends, for whatever reason: a second call does nothing.</summary>
