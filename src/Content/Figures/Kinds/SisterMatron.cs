@@ -27,11 +27,11 @@ sealed class SisterMatron : Recipe
         it.Cuffs(steel);
         it.Hands(Painted("D8AC8A"));
         it.Face(Painted("D8AC8A"), Painted("5A3A2A"), jaw: 0.92f, nose: 0.85f, ears: false);
-        it.Hood(First(1), deep: 0.01f, peak: 0);
-        it.OnHead(Shape.Turned(14, new(0.235f, 0.170f, 0.175f, 0, 0.005f), new(0.272f, 0.160f, 0.165f, 0, 0.005f)), trim);
+        it.Hood(First(1), deep: 0.01f);
+        it.OnHead(Shape.Turned(14, new(0.235f, 0.146f, 0.166f, 0, 0.01f), new(0.272f, 0.138f, 0.156f, 0, 0.01f)), trim);
         it.OnHead(Shape.Ball(6, 2, new(0.022f)), brass, At(0, 0.252f, 0.176f));
         it.Hammer(0.78f, 1.05f);
         it.BothHands(-0.24f);
-        it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f);
+        it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f, collar: false);
     }
 }

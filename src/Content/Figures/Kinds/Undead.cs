@@ -33,9 +33,9 @@ static class Undead
             it.Add(Bone.Torso, Shape.Loft(12, 0.1f, [new(0.13f + 0.078f * i, ribs[i], 0.105f), new(0.165f + 0.078f * i, 1.04f * ribs[i], 0.11f)]),
                 bone with { Bevel = 0.01f }, TurnX(8));
         it.Add(Bone.Torso, Shape.Box(0.045f, 0.27f, 0.03f), bone, At(0, 0.28f, 0.115f));
-        it.Add(Bone.Torso, Shape.Loft(8, 0.3f, [new(0.375f, 0.21f, 0.06f, 0, -0.01f), new(0.415f, 0.2f, 0.055f, 0, -0.01f)]), bone);
+        it.Add(Bone.Torso, Shape.Loft(8, 0.3f, [new(0.37f, 0.255f, 0.05f, 0, -0.01f), new(0.412f, 0.245f, 0.045f, 0, -0.01f)]), bone);
         // Between the ribs it is dark.
-        it.Add(Bone.Torso, Shape.Loft(9, 0.2f, [new(0.1f, 0.11f, 0.08f, 0, -0.01f), new(0.36f, 0.15f, 0.085f, 0, -0.01f)]), Ground("2A221C"));
+        it.Add(Bone.Torso, Shape.Loft(9, 0.2f, [new(0.12f, 0.09f, 0.06f, 0, 0.015f), new(0.37f, 0.13f, 0.07f, 0, 0.03f)]), Ground("2A221C"));
     }
 
     static void Skull(Figurine it, Paint bone)

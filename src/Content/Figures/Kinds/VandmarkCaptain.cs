@@ -29,7 +29,7 @@ sealed class VandmarkCaptain : Recipe
         it.Goatee(hair);
         it.BrimHat(Second(0.66f), Metal(Brass), crown: 0.15f, brim: 0.265f, tilt: -7, narrowing: 0.9f);
         it.Feather("E9DFC6", "C0472F", 0.42f);
-        it.Cloak(Painted("27586A"), Painted("6E2A22"), 0.92f);
+        it.Cloak(Painted("27586A"), Painted("6E2A22"), 0.92f, border: Ochre);
         it.BeltLantern();
         it.Sword(0.92f, "A3AAAE", "C09A50");
     }

@@ -21,9 +21,9 @@ sealed class VandmarkMarksman : Recipe
         it.Slashes(Second(1));
         it.Cuffs(Painted(Leather));
         it.Hands(Painted("C99B76"));
-        it.Hood(Team(0.9f), deep: 0.03f, peak: 0, tight: 0.92f);
+        it.Hood(Team(0.9f), deep: 0, tight: 0.92f);
         it.Face(Painted("C99B76"), Painted("2E2018"), ears: false);
-        it.Helmet(Metal("8C9397"), rim: 0.07f, big: 1.2f);
+        it.Helmet(Metal("8C9397"), rim: 0.055f, big: 1.16f);
         it.Crossbow();
         Quiver(it);
     }

@@ -18,7 +18,7 @@ sealed class WitchhunterCaptain : Recipe
         it.Hips(Painted("3F3A36"), Painted("7A5A3A"), brass);
         it.Skirt(coat, 0.50f, 0.13f, hem: Second());
         it.Trunk(coat);
-        it.Strap(Painted("9A7448"));
+        it.Strap(Painted("9A7448"), behind: false);
         for (int i = 0; i < 3; i++)
             it.Add(Bone.Torso, Shape.Ball(6, 2, new(0.017f)), brass, At(-0.045f, 0.09f + 0.09f * i, 0.157f + 0.006f * i));
         it.Warrant();
@@ -33,7 +33,7 @@ sealed class WitchhunterCaptain : Recipe
         it.Goatee(grey);
         it.BrimHat(Painted("2C2622"), Team(), crown: 0.30f, brim: 0.25f, tilt: -3, narrowing: 0.8f);
         it.OnHead(Shape.Box(0.06f, 0.06f, 0.02f), brass, At(0, 0.285f, 0.145f));
-        it.Cloak(Painted("3B2F28"), Painted("7A2F27"), 0.88f, wide: 0.95f);
+        it.Cloak(Painted("3B2F28"), Painted("7A2F27"), 0.88f, wide: 0.95f, collar: false);
         it.Sword(0.88f, "9DA4A8", "8C6A3A", width: 0.036f);
     }
 }

@@ -4,20 +4,27 @@ namespace Korvessa.Content;
 
 static class Cloaks
 {
-    public static void Cloak(this Figurine it, Paint outside, Paint lining, float length, float wide = 1)
+    /// <param name="border">Paint of its lower edge, if it has a border.</param>
+    /// <param name="collar">Not needed where a cape or fur lies over it.</param>
+    public static void Cloak(this Figurine it, Paint outside, Paint lining, float length, float wide = 1, string border = "", bool collar = true)
     {
         const int folds = 9, rows = 5;
         var b = it.build;
-        float w = b.shoulder / 0.26f * wide, d = b.depth;
+        float w = b.shoulder / 0.26f * wide, d = b.depth, behind = collar ? 0.165f : 0.13f;
         var cloth = Shape.Sheet(folds, rows, 0.035f, (across, down) =>
         {
             float side = 2 * across - 1, fold = (int)MathF.Round(across * folds) % 2 == 0 ? 0.028f : -0.028f;
-            float back = 0.165f * d + 0.075f * down + 0.06f * down * down + fold * down;
+            float back = behind * d + (0.24f - behind) * down + 0.06f * down * down + fold * down;
             return new(side * (0.2f + 0.1f * down) * w, 0.02f * (1 - Math.Abs(side)) - length * down, -back * (1 - 0.45f * side * side));
         });
         // The two sides of each patch follow each other; which one looks backwards, the sheet's own winding decides.
-        for (int face = 0; face < 2 * folds * rows; face += 2) cloth.Tint(face + 1, lining.Color);
+        for (int face = 0; face < 2 * folds * rows; face += 2)
+        {
+            cloth.Tint(face + 1, lining.Color);
+            if (border != "" && face / 2 % rows == rows - 1) cloth.Tint(face, Color.Hex(border));
+        }
         it.Add(Bone.Cloak, cloth, outside);
+        if (!collar) return;
         it.Add(Bone.Cloak, Shape.Loft(10, 0.2f,
             [new(-0.05f, 0.215f * w, 0.15f * d, 0, -0.01f), new(0.03f, 0.15f * w, 0.12f * d, 0, -0.01f), new(0.075f, 0.09f * w, 0.085f * d, 0, -0.01f)]), outside);
     }
@@ -25,7 +32,7 @@ static class Cloaks
     /// <summary>Drawn over the head, open in front, with a cape that covers the shoulders.</summary>
     /// <param name="peak">How high it rises to a point.</param>
     /// <param name="tight">Below 1 it fits under a helmet.</param>
-    public static void Hood(this Figurine it, Paint paint, float deep = 0.02f, float peak = 0.03f, bool cape = true, float tight = 1)
+    public static void Hood(this Figurine it, Paint paint, float deep = 0.02f, float peak = 0, bool cape = true, float tight = 1)
     {
         it.OnHead(Shape.Sheet(12, 6, 0.03f, (round, up) =>
         {
@@ -35,6 +42,8 @@ static class Cloaks
             float forward = (Math.Abs(angle) > 1.9f ? deep : 0) + (up > 0.85f ? 0.02f : 0);
             return new(sin * radius, 0.37f * up - 0.02f + (up > 0.8f ? peak * (up - 0.8f) * 4 : 0), cos * radius * 1.05f + forward);
         }), paint with { Bevel = 0.014f }, Grown(tight));
+        // Closed above, where the player looks.
+        it.OnHead(Shape.Turned(12, new(0.275f, 0.148f, 0.155f), new(0.32f, 0.122f, 0.128f), new(0.35f + peak / 2, 0.07f, 0.074f), new(0.362f + peak, 0.022f)), paint, At(0, 0, 0.008f) * Grown(tight));
         if (cape) it.Cape(paint);
     }
 

@@ -90,11 +90,11 @@ static class Trunks
     }
 
     /// <summary>A strap from one shoulder to the other hip.</summary>
-    public static void Strap(this Figurine it, Paint paint, float width = 0.07f, int fromSide = 1)
+    public static void Strap(this Figurine it, Paint paint, float width = 0.07f, int fromSide = 1, bool behind = true)
     {
         var b = it.build;
         float w = b.shoulder / 0.26f, h = b.torsoHeight;
-        for (int face = -1; face <= 1; face += 2)
+        for (int face = behind ? -1 : 1; face <= 1; face += 2)
         {
             Vector3 top = new(fromSide * 0.14f * w, 0.98f * h, face * 0.10f * b.depth), chest = new(fromSide * 0.05f * w, 0.66f * h, face * 0.172f * b.depth);
             var hip = new Vector3(-fromSide * 0.15f * w, -0.05f * h, face * 0.135f * b.depth);

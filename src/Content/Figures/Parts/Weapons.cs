@@ -62,7 +62,7 @@ static class Weapons
     /// <summary>A spike to keep them off, a blade to bring them down, a hook to bring them back.</summary>
     public static void Halberd(this Figurine it, float length)
     {
-        it.Haft(0.75f, length, "6E4E33", 0.022f);
+        it.Haft(0.9f, length, "6E4E33", 0.022f);
         var on = At(0, length - 0.16f, 0);
         it.Hold(Shape.Prism(0.035f, new(-0.03f, -0.1f), new(0.05f, -0.09f), new(0.2f, -0.17f), new(0.235f, 0), new(0.2f, 0.15f), new(0.05f, 0.07f), new(-0.03f, 0.08f)),
             Metal("A3AAAE", 0.013f), TurnY(-90) * on);
@@ -79,7 +79,11 @@ static class Weapons
         foreach (int end in Sides)
             it.Hold(Shape.Loft(5, 0.3f, [new(0, 0.046f, 0.034f), new(0.2f, 0.038f, 0.028f), new(0.38f, 0.018f)]),
                 Metal("8E979C"), TurnZ(-end * 106) * At(end * 0.01f, 0.43f, -0.02f) * big);
-        it.Hold(Shape.Box(0.52f, 0.014f, 0.014f), Ground("C9BD9B"), At(0, 0.24f, -0.045f) * big);
+        foreach (int end in Sides)
+        {
+            Vector3 tip = new(end * 0.37f, 0.325f, -0.02f), nut = new(0, 0.16f, -0.05f);
+            it.Hold(Shape.Turned(4, new(0, 0.007f), new(Vector3.Distance(nut, tip), 0.007f)), Ground("C9BD9B"), From(nut, tip) * big);
+        }
         it.Hold(Shape.Turned(5, new(0.2f, 0.014f), new(0.5f, 0.014f), new(0.58f, 0.004f)), Metal("B9BDBE", 0.003f), At(0, 0, -0.055f) * big);
         (it.secondGrip, it.stance) = (new(-0.02f, 0.34f, 0.02f), "double_ranged");
     }
