@@ -22,6 +22,10 @@ public readonly struct Anchor(float? left = null, float? top = null, float? righ
             room.X + Start(left, right, room.Width, width), room.Y + Start(top, bottom, room.Height, height), width, height);
     }
 
-    static float Start(float? near, float? far, float room, float length) =>
-        near ?? (far != null ? room - far.Value - length : (room - length) / 2);
+    static float Start(float? near, float? far, float room, float length) => (near, far) switch
+    {
+        (not null, null) => near.Value,
+        (null, not null) => room - far.Value - length,
+        _ => ((near ?? 0) + room - (far ?? 0) - length) / 2, // something smaller stands in the middle
+    };
 }

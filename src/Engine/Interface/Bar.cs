@@ -1,10 +1,11 @@
 namespace Korvessa.Engine;
 
 /// <summary>Shows a share from 0 to 1. What is lost stays pale for a moment.</summary>
-public sealed class Bar(Func<float> share) : Control
+public sealed class Bar : Control
 {
     const float FallSeconds = 0.2f, GhostWaits = 0.35f, GhostSeconds = 0.4f;
 
+    readonly Func<float> share;
     float from, to = -1, ghost;
     double changedAt;
 
@@ -12,6 +13,8 @@ public sealed class Bar(Func<float> share) : Control
 
     /// <summary>Divides it by small lines, one for each part.</summary>
     public float parts;
+
+    public Bar(Func<float> share) => (this.share, height) = (share, 10);
 
     protected override Vector2 MeasureContent(float room) => new(float.IsInfinity(room) ? 100 : room, 10);
 

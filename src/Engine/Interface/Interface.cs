@@ -11,7 +11,7 @@ public sealed partial class Interface : WorldPart
     readonly Pen pen;
     readonly Font noFont = new();
     readonly Dictionary<string, Font> fonts = [];
-    readonly Dictionary<string, Image?> pictures = [];
+    readonly Dictionary<string, Image?> pictures = [], smallIcons = [];
     Input input = null!;
     Control? focused, hovered, held;
     int holdingFinger;
@@ -126,11 +126,14 @@ public sealed partial class Interface : WorldPart
     }
 
     /// <summary>An icon by its name, or a picture of another bundle as "bundle,name"; null if there is none.</summary>
-    public Image? Picture(string name)
+    /// <param name="height">In units. Below 30 pixels icons have a bolder cut, "name.small".</param>
+    public Image? Picture(string name, float height = float.PositiveInfinity)
     {
-        if (pictures.TryGetValue(name, out var picture)) return picture;
         int comma = name.IndexOf(',');
-        return pictures[name] = comma < 0 ? Read<Image>("icons", name) : Read<Image>(name[..comma], name[(comma + 1)..]);
+        var known = comma < 0 && height * Scale < 30 ? smallIcons : pictures;
+        if (known.TryGetValue(name, out var picture)) return picture;
+        return known[name] = comma >= 0 ? Read<Image>(name[..comma], name[(comma + 1)..])
+            : Read<Image>("icons", known == smallIcons ? name + ".small" : name);
     }
 
     T? Read<T>(string bundle, string asset) where T : Asset

@@ -54,7 +54,7 @@ public sealed class Pen
     /// <summary>Draws one of the interface's pictures; nothing while there is none of this name.</summary>
     public void Picture(string name, Rect place, Color color)
     {
-        if (ui.Picture(name) is { } picture) Picture(picture, place, color);
+        if (ui.Picture(name, place.Height) is { } picture) Picture(picture, place, color);
     }
 
     public void Picture(Image picture, Rect place, Color color) =>

@@ -21,7 +21,7 @@ public sealed class Slider(Func<float> value, Action<float> change) : Control
     protected override void DrawContent(Pen pen)
     {
         float share = Share, x = Place.X + KnobSize / 2 + share * (Place.Width - KnobSize);
-        pen.Surface(SurfaceStyle.Bar(IsEnabled ? Ui.skin.Bar : pen.Soft, share), new(Place.X, Place.Centre.Y - 5, Place.Width, 10));
+        pen.Surface(SurfaceStyle.Bar(Ui.skin.Bar.Faded(IsEnabled ? 1 : 0.3f), share), new(Place.X, Place.Centre.Y - 5, Place.Width, 10));
         var before = pen.manner;
         var style = Ui.skin.Knob;
         var next = !IsEnabled ? style.Disabled : Ui.IsHeld(this) ? style.Pressed

@@ -23,11 +23,17 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
         {
             new Column
             {
-                ground = Look.DialogSheet, gap = 0, children =
+                ground = Look.DialogSheet, gap = 34, children =
                 {
-                    new Label(title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                    new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
-                    new Label(text) { style = Letters.BodyLarge, lean = Align.Middle },
+                    new Column
+                    {
+                        gap = 10, children =
+                        {
+                            new Label(title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                            new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
+                            new Label(text) { style = Letters.BodyLarge, lean = Align.Middle },
+                        },
+                    },
                     Answers(),
                 },
             },

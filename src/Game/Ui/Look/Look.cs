@@ -50,7 +50,7 @@ public static class Look
     /// <summary>A sheet that is chosen as a whole.</summary>
     public static readonly ButtonStyle CardButton = new()
     {
-        Normal = OnParchment(SurfaceStyle.Parchment(shadow: 9, darker: 0.1f)),
+        Normal = OnParchment(SurfaceStyle.Parchment(shadow: 9, darker: 0.03f)),
         Hover = OnParchment(SurfaceStyle.Parchment(shadow: 16)),
         Pressed = OnParchment(SurfaceStyle.Parchment(shadow: 3, darker: 0.2f)) with { Sink = 1 },
         Disabled = new(SurfaceStyle.Oak(shadow: 6, light: 0.75f, line: 0.3f, nails: false), PaleFaint, PaleFaint),
@@ -94,8 +94,6 @@ public static class Look
         Disabled = new(null, PaleFaint, PaleFaint), Text = text, Height = 44, Padding = new(4, 4),
     };
 
-    static readonly Color DarkWell = Color.Hex("140D09");
-
     /// <summary>What controls look like where a screen names no style.</summary>
     public static readonly InterfaceSkin Skin = new()
     {
@@ -103,7 +101,8 @@ public static class Look
         Text = Letters.Body,
         Button = Plain,
         Toggle = Switch,
-        ToggleBox = new(new(SurfaceStyle.Flat(DarkWell, radius: 3), Brass, Brass)),
+        ToggleBox = new(new(SurfaceStyle.Button(light: 0.55f, line: 0.9f, shadow: 0, pressed: 1), BrassBright, Brass)),
+        ToggleMark = "done",
         Knob = Knob,
         Bar = Brass,
         Dimming = Night.Faded(0.68f),
