@@ -84,7 +84,7 @@ public sealed partial class Interface : WorldPart
             drawing.items.AddRange(pen.items);
             drawing.version++;
         }
-        drawing.grain = pictures.GetValueOrDefault("grain");
+        drawing.grain = Picture("interface,grain");
         DrawRing(now);
         return drawing;
     }
