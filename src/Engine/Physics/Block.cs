@@ -8,4 +8,10 @@ public record struct Block
     public int layer;
     /// <summary>Whether its upper face can be walked on.</summary>
     public bool walkable;
+
+    /// <summary>An upright block from one corner to the opposite one.</summary>
+    public static Block Between(Vector3 low, Vector3 high, int layer, bool walkable = false) => new()
+    {
+        centre = (low + high) / 2, half = (high - low) / 2, rotation = Quaternion.Identity, layer = layer, walkable = walkable,
+    };
 }

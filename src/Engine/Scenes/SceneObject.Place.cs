@@ -9,6 +9,9 @@ public sealed partial class SceneObject
     Matrix4x4 toWorld = Matrix4x4.Identity;
     bool placeIsKnown;
 
+    /// <summary>Told at once whenever the object moves in the world.</summary>
+    internal Action? placeChanged;
+
     /// <summary>Grows whenever the object moves in the world; lets others keep what they worked out from its place.</summary>
     public int PlaceVersion { get; private set; }
 
@@ -41,6 +44,9 @@ public sealed partial class SceneObject
         get => Parent == null ? localRotation : Parent.Rotation * localRotation;
         set => LocalRotation = Parent == null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
     }
+
+    /// <summary>The scale in the world: its own and that of all above it.</summary>
+    public Vector3 Scale => Parent == null ? localScale : Parent.Scale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -91,6 +97,7 @@ public sealed partial class SceneObject
     {
         placeIsKnown = false;
         PlaceVersion++;
+        placeChanged?.Invoke();
         foreach (var child in children) child.PlaceChanged();
     }
 }

@@ -1,0 +1,146 @@
+using System.Runtime.Intrinsics;
+
+namespace Korvessa.Engine;
+
+/// <summary>
+/// The blocks of a place, listed by columns, so that a search asks only those on its way. It never changes:
+/// make it once a place and share it between worlds and threads.
+/// </summary>
+public sealed class BlockIndex
+{
+    const uint FromWest = 1, FromEast = 2, FromSouth = 4, FromNorth = 8;
+    const float Margin = 0.01f; // so that rounding never sends a ray past a block at a column's border
+
+    public static readonly BlockIndex Empty = new([]);
+
+    readonly Block[] blocks;
+    readonly Shape[] shapes;
+    readonly EightBoxes[] boxes;
+    readonly int[] firstBoxes; // a column's boxes end where the next one's begin
+    readonly float west, south, size;
+    readonly int width, depth;
+
+    public ReadOnlySpan<Block> Blocks => blocks;
+
+    public Bounds Bounds { get; }
+
+    public BlockIndex(ReadOnlySpan<Block> blocks)
+    {
+        this.blocks = blocks.ToArray();
+        shapes = Array.ConvertAll(this.blocks, block => new Shape(block.centre, block.half, block.rotation));
+        Bounds = shapes.Length == 0 ? default : shapes.Select(shape => shape.Bounds).Aggregate((a, b) => a.With(b));
+
+        // Columns of 2 by 2 hold a few blocks each; a wide landscape gets wider ones.
+        size = MathF.Max(2, MathF.Ceiling(MathF.Max(Bounds.Size.X, Bounds.Size.Z) / 128));
+        west = MathF.Floor((Bounds.Low.X - Margin) / size) * size;
+        south = MathF.Floor((Bounds.Low.Z - Margin) / size) * size;
+        width = (int)((Bounds.High.X + Margin - west) / size) + 1;
+        depth = (int)((Bounds.High.Z + Margin - south) / size) + 1;
+        (boxes, firstBoxes) = ListByColumns();
+    }
+
+    (EightBoxes[], int[]) ListByColumns()
+    {
+        var columns = new List<int>[width * depth];
+        for (int i = 0; i < columns.Length; i++) columns[i] = [];
+        for (int number = 0; number < shapes.Length; number++)
+        {
+            var (x0, z0, x1, z1) = ColumnsOf(shapes[number].Bounds.Grown(Margin));
+            for (int z = z0; z <= z1; z++)
+                for (int x = x0; x <= x1; x++) columns[z * width + x].Add(number);
+        }
+
+        var listed = new List<EightBoxes>();
+        var first = new int[columns.Length + 1];
+        for (int column = 0; column < columns.Length; column++)
+        {
+            first[column] = listed.Count;
+            foreach (var eight in columns[column].Chunk(8)) listed.Add(Surround(eight, column % width, column / width));
+        }
+        first[^1] = listed.Count;
+        return ([.. listed], first);
+    }
+
+    EightBoxes Surround(int[] numbers, int x, int z)
+    {
+        var eight = new EightBoxes();
+        for (int place = 0; place < numbers.Length; place++)
+        {
+            var bounds = shapes[numbers[place]].Bounds;
+            var (x0, z0, x1, z1) = ColumnsOf(bounds.Grown(Margin));
+            uint neighbours = (x > x0 ? FromWest : 0) | (x < x1 ? FromEast : 0) | (z > z0 ? FromSouth : 0) | (z < z1 ? FromNorth : 0);
+            eight.Set(place, bounds, 1u << blocks[numbers[place]].layer, numbers[place], neighbours);
+        }
+        return eight;
+    }
+
+    (int x0, int z0, int x1, int z1) ColumnsOf(Bounds area) => (
+        ColumnOf(area.Low.X - west, width), ColumnOf(area.Low.Z - south, depth),
+        ColumnOf(area.High.X - west, width), ColumnOf(area.High.Z - south, depth));
+
+    int ColumnOf(float way, int count) => (int)Math.Clamp(MathF.Floor(way / size), 0, count - 1);
+
+    internal ref readonly Shape ShapeOf(int block) => ref shapes[block];
+
+    /// <summary>Asks the blocks around a ray, column by column in the order in which it crosses them.</summary>
+    internal void SearchAlong<T>(in SphereCast cast, in EightWays ways, ref T finder) where T : struct, IFinder, allows ref struct
+    {
+        var (from, way) = (cast.ray.Origin - new Vector3(west, 0, south), cast.ray.Direction);
+        float at = 0, end = finder.Limit;
+        if (!Narrow(from.X, way.X, cast.inverse.X, width * size, ref at, ref end) ||
+            !Narrow(from.Z, way.Z, cast.inverse.Z, depth * size, ref at, ref end)) return;
+        int x = ColumnOf(from.X + way.X * at, width), z = ColumnOf(from.Z + way.Z * at, depth);
+        int stepX = way.X > 0 ? 1 : -1, stepZ = way.Z > 0 ? 1 : -1;
+        float borderX = way.X > 0 ? size : 0, borderZ = way.Z > 0 ? size : 0;
+        uint seenIn = 0;
+        while (at <= finder.Limit + Margin)
+        {
+            AskColumn(z * width + x, ways, seenIn, ref finder);
+            float atX = way.X == 0 ? float.PositiveInfinity : (x * size + borderX - from.X) * cast.inverse.X;
+            float atZ = way.Z == 0 ? float.PositiveInfinity : (z * size + borderZ - from.Z) * cast.inverse.Z;
+            if (atX < atZ)
+            {
+                (at, x, seenIn) = (atX, x + stepX, way.X > 0 ? FromWest : FromEast);
+                if ((uint)x >= (uint)width) return;
+            }
+            else
+            {
+                (at, z, seenIn) = (atZ, z + stepZ, way.Z > 0 ? FromSouth : FromNorth);
+                if ((uint)z >= (uint)depth) return;
+            }
+        }
+    }
+
+    static bool Narrow(float from, float way, float inverse, float length, ref float at, ref float end)
+    {
+        if (way == 0) return from >= 0 && from <= length;
+        float first = -from * inverse, second = (length - from) * inverse;
+        at = MathF.Max(at, MathF.Min(first, second));
+        end = MathF.Min(end, MathF.Max(first, second));
+        return at <= end;
+    }
+
+    /// <summary>Asks the blocks in an area, for what is wider than a ray.</summary>
+    internal void SearchIn<T>(Bounds area, in EightWays ways, ref T finder) where T : struct, IFinder, allows ref struct
+    {
+        if (!area.Touches(Bounds)) return;
+        var (x0, z0, x1, z1) = ColumnsOf(area);
+        for (int z = z0; z <= z1; z++)
+            for (int x = x0; x <= x1; x++)
+                AskColumn(z * width + x, ways, (x > x0 ? FromWest : 0) | (z > z0 ? FromSouth : 0), ref finder);
+    }
+
+    void AskColumn<T>(int column, in EightWays ways, uint seenIn, ref T finder) where T : struct, IFinder, allows ref struct
+    {
+        int end = firstBoxes[column + 1];
+        for (int i = firstBoxes[column]; i < end; i++)
+        {
+            ref readonly var eight = ref boxes[i];
+            for (uint met = eight.MetBy(ways, finder.Limit, seenIn); met != 0; met &= met - 1)
+            {
+                int number = eight.numbers.GetElement(BitOperations.TrailingZeroCount(met));
+                finder.Ask(shapes[number], number, null);
+            }
+        }
+    }
+}
