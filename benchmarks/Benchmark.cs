@@ -5,12 +5,12 @@ namespace Korvessa.Benchmarks;
 /// <summary>Measures one thing. A new one is a class of its own, marked with <see cref="KindAttribute"/>.</summary>
 public abstract class Benchmark
 {
-    const int WarmUpMilliseconds = 300, Rounds = 21;
-    const double RoundMilliseconds = 20;
+    const int WarmUpMilliseconds = 300, Rounds = 51;
+    const double RoundMilliseconds = 5;
 
     public abstract void Run();
 
-    /// <summary>Prints the median time and the garbage of one of the things that <paramref name="work"/> does.</summary>
+    /// <summary>Prints the median time, the best and the garbage for one of the things that <paramref name="work"/> does.</summary>
     /// <param name="things">How many things one call does.</param>
     protected static void Measure(string what, int things, Action work)
     {
@@ -31,6 +31,6 @@ public abstract class Benchmark
         Array.Sort(times);
         double median = times[Rounds / 2];
         Console.WriteLine(FormattableString.Invariant(
-            $"  {what,-44} {median,10:0.000} µs {1e6 / median,14:0} a second {garbage / (double)(Rounds * callsARound * things),8:0.#} bytes"));
+            $"  {what,-44} {median,9:0.000} µs (best {times[0]:0.000}) {1e6 / median,12:0} a second {garbage / (double)(Rounds * callsARound * things),8:0.#} bytes"));
     }
 }

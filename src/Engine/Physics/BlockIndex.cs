@@ -11,6 +11,9 @@ public sealed class BlockIndex
     const uint FromWest = 1, FromEast = 2, FromSouth = 4, FromNorth = 8;
     const float Margin = 0.01f; // so that rounding never sends a ray past a block at a column's border
 
+    // Walls stand on even numbers. Borders a little beside them leave most blocks in one column or two.
+    const float Aside = 0.3f;
+
     public static readonly BlockIndex Empty = new([]);
 
     readonly Block[] blocks;
@@ -27,13 +30,13 @@ public sealed class BlockIndex
     public BlockIndex(ReadOnlySpan<Block> blocks)
     {
         this.blocks = blocks.ToArray();
-        shapes = Array.ConvertAll(this.blocks, block => new Shape(block.centre, block.half, block.rotation));
+        shapes = Array.ConvertAll(this.blocks, block => Shape.Box(block.centre, block.half, block.rotation));
         Bounds = shapes.Length == 0 ? default : shapes.Select(shape => shape.Bounds).Aggregate((a, b) => a.With(b));
 
         // Columns of 2 by 2 hold a few blocks each; a wide landscape gets wider ones.
         size = MathF.Max(2, MathF.Ceiling(MathF.Max(Bounds.Size.X, Bounds.Size.Z) / 128));
-        west = MathF.Floor((Bounds.Low.X - Margin) / size) * size;
-        south = MathF.Floor((Bounds.Low.Z - Margin) / size) * size;
+        west = MathF.Floor((Bounds.Low.X - Margin) / size) * size - Aside;
+        south = MathF.Floor((Bounds.Low.Z - Margin) / size) * size - Aside;
         width = (int)((Bounds.High.X + Margin - west) / size) + 1;
         depth = (int)((Bounds.High.Z + Margin - south) / size) + 1;
         (boxes, firstBoxes) = ListByColumns();
@@ -55,7 +58,8 @@ public sealed class BlockIndex
         for (int column = 0; column < columns.Length; column++)
         {
             first[column] = listed.Count;
-            foreach (var eight in columns[column].Chunk(8)) listed.Add(Surround(eight, column % width, column / width));
+            var upwards = columns[column].OrderBy(number => shapes[number].Bounds.Centre.Y);
+            foreach (var eight in upwards.Chunk(8)) listed.Add(Surround(eight, column % width, column / width));
         }
         first[^1] = listed.Count;
         return ([.. listed], first);
@@ -80,34 +84,34 @@ public sealed class BlockIndex
 
     int ColumnOf(float way, int count) => (int)Math.Clamp(MathF.Floor(way / size), 0, count - 1);
 
+    internal int LayerOf(int block) => blocks[block].layer;
+
     internal ref readonly Shape ShapeOf(int block) => ref shapes[block];
 
     /// <summary>Asks the blocks around a ray, column by column in the order in which it crosses them.</summary>
     internal void SearchAlong<T>(in SphereCast cast, in EightWays ways, ref T finder) where T : struct, IFinder, allows ref struct
     {
-        var (from, way) = (cast.ray.Origin - new Vector3(west, 0, south), cast.ray.Direction);
+        var (from, way) = (cast.From - new Vector3(west, 0, south), cast.Way);
+        var inverse = cast.inverse.AsVector3();
         float at = 0, end = finder.Limit;
-        if (!Narrow(from.X, way.X, cast.inverse.X, width * size, ref at, ref end) ||
-            !Narrow(from.Z, way.Z, cast.inverse.Z, depth * size, ref at, ref end)) return;
+        if (!Narrow(from.X, way.X, inverse.X, width * size, ref at, ref end) ||
+            !Narrow(from.Z, way.Z, inverse.Z, depth * size, ref at, ref end)) return;
         int x = ColumnOf(from.X + way.X * at, width), z = ColumnOf(from.Z + way.Z * at, depth);
         int stepX = way.X > 0 ? 1 : -1, stepZ = way.Z > 0 ? 1 : -1;
-        float borderX = way.X > 0 ? size : 0, borderZ = way.Z > 0 ? size : 0;
+        uint fromX = way.X > 0 ? FromWest : FromEast, fromZ = way.Z > 0 ? FromSouth : FromNorth;
+        // The borders ahead; a ray that never moves along an axis never gets there.
+        float borderX = way.X > 0 ? size : way.X < 0 ? 0 : 1e9f, borderZ = way.Z > 0 ? size : way.Z < 0 ? 0 : 1e9f;
         uint seenIn = 0;
-        while (at <= finder.Limit + Margin)
+        while (at <= finder.Limit + Margin && (uint)x < (uint)width && (uint)z < (uint)depth)
         {
             AskColumn(z * width + x, ways, seenIn, ref finder);
-            float atX = way.X == 0 ? float.PositiveInfinity : (x * size + borderX - from.X) * cast.inverse.X;
-            float atZ = way.Z == 0 ? float.PositiveInfinity : (z * size + borderZ - from.Z) * cast.inverse.Z;
-            if (atX < atZ)
-            {
-                (at, x, seenIn) = (atX, x + stepX, way.X > 0 ? FromWest : FromEast);
-                if ((uint)x >= (uint)width) return;
-            }
-            else
-            {
-                (at, z, seenIn) = (atZ, z + stepZ, way.Z > 0 ? FromSouth : FromNorth);
-                if ((uint)z >= (uint)depth) return;
-            }
+            float atX = (x * size + borderX - from.X) * inverse.X, atZ = (z * size + borderZ - from.Z) * inverse.Z;
+            // Written without a branch, for nobody could guess which border comes first.
+            bool isX = atX < atZ;
+            at = float.MinNative(atX, atZ);
+            x += isX ? stepX : 0;
+            z += isX ? 0 : stepZ;
+            seenIn = isX ? fromX : fromZ;
         }
     }
 
@@ -115,19 +119,27 @@ public sealed class BlockIndex
     {
         if (way == 0) return from >= 0 && from <= length;
         float first = -from * inverse, second = (length - from) * inverse;
-        at = MathF.Max(at, MathF.Min(first, second));
-        end = MathF.Min(end, MathF.Max(first, second));
+        if (first > second) (first, second) = (second, first);
+        if (first > at) at = first;
+        if (second < end) end = second;
         return at <= end;
     }
 
-    /// <summary>Asks the blocks in an area, for what is wider than a ray.</summary>
-    internal void SearchIn<T>(Bounds area, in EightWays ways, ref T finder) where T : struct, IFinder, allows ref struct
+    /// <summary>Asks the blocks around something wide on its way, stretch by stretch. Some are asked twice.</summary>
+    internal void SearchAround<T>(Vector3 from, Vector3 way, Vector3 reach, in EightWays ways, ref T finder)
+        where T : struct, IFinder, allows ref struct
     {
-        if (!area.Touches(Bounds)) return;
-        var (x0, z0, x1, z1) = ColumnsOf(area);
-        for (int z = z0; z <= z1; z++)
-            for (int x = x0; x <= x1; x++)
-                AskColumn(z * width + x, ways, (x > x0 ? FromWest : 0) | (z > z0 ? FromSouth : 0), ref finder);
+        float stretch = 2 * size;
+        for (float at = 0; at <= finder.Limit; at += stretch)
+        {
+            var (one, other) = (from + way * at, from + way * MathF.Min(at + stretch, finder.Limit));
+            var area = new Bounds(Vector3.Min(one, other) - reach, Vector3.Max(one, other) + reach);
+            if (!area.Touches(Bounds)) continue;
+            var (x0, z0, x1, z1) = ColumnsOf(area);
+            for (int z = z0; z <= z1; z++)
+                for (int x = x0; x <= x1; x++)
+                    AskColumn(z * width + x, ways, (x > x0 ? FromWest : 0) | (z > z0 ? FromSouth : 0), ref finder);
+        }
     }
 
     void AskColumn<T>(int column, in EightWays ways, uint seenIn, ref T finder) where T : struct, IFinder, allows ref struct
@@ -136,6 +148,7 @@ public sealed class BlockIndex
         for (int i = firstBoxes[column]; i < end; i++)
         {
             ref readonly var eight = ref boxes[i];
+            if (eight.AreOffTheHeightOf(ways)) continue;
             for (uint met = eight.MetBy(ways, finder.Limit, seenIn); met != 0; met &= met - 1)
             {
                 int number = eight.numbers.GetElement(BitOperations.TrailingZeroCount(met));

@@ -104,5 +104,6 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set { field = value; Changed(); } } = Vector3.One;
 
-    private protected override Shape MakeShape(Vector3 centre, Vector3 scale) => new(centre, Size * scale / 2, Host.Rotation);
+    private protected override Shape MakeShape(Vector3 centre, Vector3 scale) =>
+        Shape.Box(centre, Size * scale / 2, Host.Rotation);
 }

@@ -5,6 +5,8 @@ namespace Korvessa.Engine;
 /// <summary>Eight upright boxes that are asked at once whether a way comes by. What it says no to is surely not met.</summary>
 struct EightBoxes
 {
+    float lowest = 1e9f, highest = -1e9f;
+
     // Far beyond every place, and back to front.
     static readonly Vector256<float> nowhereLow = Vector256.Create(1e9f), nowhereHigh = Vector256.Create(-1e9f);
 
@@ -19,6 +21,8 @@ struct EightBoxes
 
     public void Set(int place, Bounds bounds, uint layers, int number, uint neighbours = 0)
     {
+        lowest = place == 0 ? bounds.Low.Y : MathF.Min(lowest, bounds.Low.Y);
+        highest = place == 0 ? bounds.High.Y : MathF.Max(highest, bounds.High.Y);
         lowX = lowX.WithElement(place, bounds.Low.X);
         lowY = lowY.WithElement(place, bounds.Low.Y);
         lowZ = lowZ.WithElement(place, bounds.Low.Z);
@@ -29,6 +33,9 @@ struct EightBoxes
         this.neighbours = this.neighbours.WithElement(place, neighbours);
         numbers = numbers.WithElement(place, number);
     }
+
+    /// <summary>Whether all eight lie above or below the way, as those of another storey do.</summary>
+    public readonly bool AreOffTheHeightOf(in EightWays way) => highest < way.lowest || lowest > way.highest;
 
     /// <summary>A bit for each box that the way comes by.</summary>
     /// <param name="seenIn">Boxes that also lie in one of these neighbouring columns were asked there.</param>
@@ -61,9 +68,13 @@ readonly struct EightWays
 
     public readonly Vector256<float> beforeX, beforeY, beforeZ, behindX, behindY, behindZ, inverseX, inverseY, inverseZ;
     public readonly Vector256<uint> layers;
+    public readonly float lowest, highest;
 
-    public EightWays(Vector3 from, Vector3 inverse, Vector3 reach, uint layers)
+    /// <param name="rise">How much higher the way ends.</param>
+    public EightWays(Vector3 from, Vector3 inverse, float rise, Vector3 reach, uint layers)
     {
+        lowest = from.Y + (rise < 0 ? rise : 0) - reach.Y - Hair;
+        highest = from.Y + (rise > 0 ? rise : 0) + reach.Y + Hair;
         var (before, behind) = (from + reach + new Vector3(Hair), from - reach - new Vector3(Hair));
         (beforeX, beforeY, beforeZ) = (Vector256.Create(before.X), Vector256.Create(before.Y), Vector256.Create(before.Z));
         (behindX, behindY, behindZ) = (Vector256.Create(behind.X), Vector256.Create(behind.Y), Vector256.Create(behind.Z));

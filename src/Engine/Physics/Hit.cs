@@ -24,12 +24,14 @@ public struct Hit
 /// </summary>
 ref struct HitList(Span<Hit> hits, float length)
 {
+    const float Farthest = 10_000; // so that a cast without an end comes to one
+
     readonly Span<Hit> hits = hits;
 
     public int Count { get; private set; }
 
     /// <summary>What lies farther can't enter any more.</summary>
-    public float Limit { get; private set; } = length;
+    public float Limit { get; private set; } = MathF.Min(length, Farthest);
 
     public readonly bool IsFull => Count == hits.Length;
 
@@ -38,7 +40,7 @@ ref struct HitList(Span<Hit> hits, float length)
     {
         int place = Count;
         while (place > 0 && IsBefore(distance, block, hits[place - 1])) place--;
-        if (place == hits.Length) return;
+        if (place == hits.Length || place > 0 && block >= 0 && hits[place - 1].block == block) return; // full, or asked twice
         if (!IsFull) Count++;
         for (int i = Count - 1; i > place; i--) hits[i] = hits[i - 1];
         ref var hit = ref hits[place];

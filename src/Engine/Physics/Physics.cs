@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -43,7 +45,9 @@ public sealed partial class Physics : WorldPart
         Search(ref finder);
         foreach (ref var hit in hits[..finder.hits.Count])
         {
-            (hit.point, hit.normal) = ShapeOf(hit).Surface(finder.cast, hit.distance);
+            (hit.point, hit.normal) = hit.collider == null
+                ? place.ShapeOf(hit.block).Surface(finder.cast, hit.distance)
+                : hit.collider.Shape.Surface(finder.cast, hit.distance);
             hit.layer = LayerOf(hit);
         }
         return finder.hits.Count;
@@ -52,11 +56,10 @@ public sealed partial class Physics : WorldPart
     /// <summary>All that a turned box touches on its way, the nearest first.</summary>
     public int CastBox(Vector3 centre, Vector3 half, Quaternion rotation, Vector3 direction, float length, uint layers, Span<Hit> hits)
     {
-        var finder = new BoxFinder(new Shape(centre, half, rotation), direction, layers, hits, length);
-        var start = finder.box.Bounds;
-        var end = new Bounds(start.Low + direction * length, start.High + direction * length);
-        var ways = new EightWays(centre, SphereCast.Inverse(direction), start.Size / 2, layers);
-        place.SearchIn(start.With(end), ways, ref finder);
+        var finder = new BoxFinder(Shape.Box(centre, half, rotation), direction, layers, hits, length);
+        var reach = finder.box.Bounds.Size / 2;
+        var ways = new EightWays(centre, SphereCast.Inverse(direction), direction.Y * finder.Limit, reach, layers);
+        place.SearchAround(centre, direction, reach, ways, ref finder);
         SearchColliders(ways, ref finder);
         foreach (ref var hit in hits[..finder.hits.Count])
         {
@@ -74,7 +77,7 @@ public sealed partial class Physics : WorldPart
 
     /// <summary>The colliders of objects that share a point with a turned box, in the order in which the scene was built.</summary>
     public int FindInBox(Vector3 centre, Vector3 half, Quaternion rotation, uint layers, Span<Collider> found) =>
-        Find(new Shape(centre, half, rotation), layers, found);
+        Find(Shape.Box(centre, half, rotation), layers, found);
 
     int Find(in Shape area, uint layers, Span<Collider> found)
     {
@@ -89,15 +92,11 @@ public sealed partial class Physics : WorldPart
 
     void Search(ref CastFinder finder)
     {
-        var (from, way) = (finder.cast.ray.Origin, finder.cast.ray.Direction);
+        var (from, way) = (finder.cast.From, finder.cast.Way);
         float radius = finder.cast.radius;
-        var ways = new EightWays(from, finder.cast.inverse, new Vector3(radius), finder.layers);
+        var ways = new EightWays(from, finder.cast.inverse.AsVector3(), way.Y * finder.Limit, new Vector3(radius), finder.layers);
         if (radius == 0) place.SearchAlong(finder.cast, ways, ref finder);
-        else
-        {
-            var to = from + way * finder.Limit;
-            place.SearchIn(new Bounds(Vector3.Min(from, to), Vector3.Max(from, to)).Grown(radius), ways, ref finder);
-        }
+        else place.SearchAround(from, way, new Vector3(radius), ways, ref finder);
         SearchColliders(ways, ref finder);
     }
 
@@ -157,7 +156,5 @@ public sealed partial class Physics : WorldPart
         one.Host != other.Host ? one.Host.order < other.Host.order
         : one.Host.components.IndexOf(one) < other.Host.components.IndexOf(other);
 
-    Shape ShapeOf(in Hit hit) => hit.collider?.Shape ?? place.ShapeOf(hit.block);
-
-    int LayerOf(in Hit hit) => hit.collider?.Host.layer ?? place.Blocks[hit.block].layer;
+    int LayerOf(in Hit hit) => hit.collider?.Host.layer ?? place.LayerOf(hit.block);
 }

@@ -15,7 +15,7 @@ readonly partial struct Shape
     public bool MetBy(in Shape mover, Vector3 direction, float limit, out float distance)
     {
         if (Joined(this, mover, out var joined))
-            return joined.MetBy(new SphereCast(new Ray(mover.Centre, direction), 0), limit, out distance);
+            return joined.MetBy(new SphereCast(mover.Centre, direction, 0), limit, out distance);
         float leaves = limit;
         distance = float.NegativeInfinity;
         return NarrowByAllAxes(mover, direction, ref distance, ref leaves) && distance > 0;
@@ -30,24 +30,20 @@ readonly partial struct Shape
         float radius = one.radius + other.radius;
         if (!one.isTurned && !other.isTurned)
         {
-            joined = new Shape(one.low - other.Half, one.high + other.Half, radius);
+            joined = new Shape(one.Low - other.Half, one.High + other.Half, radius);
             return true;
         }
         var (turned, straight) = one.isTurned ? (one, other) : (other, one);
         var line = straight.Half;
         bool canJoin = !straight.isTurned && line.X == 0 && line.Z == 0 && (line.Y == 0 || turned.IsUpright);
-        joined = canJoin ? new Shape(turned, one.Centre, turned.high + line, radius) : default;
+        joined = canJoin ? turned.With(one.Centre, turned.High + line, radius) : default;
         return canJoin;
     }
 
     /// <summary>A box of another place and size, turned as this one is.</summary>
-    Shape(in Shape like, Vector3 centre, Vector3 half, float radius)
-    {
-        this = like;
-        (this.centre, low, high, this.radius) = (centre, -half, half, radius);
-    }
+    Shape With(Vector3 centre, Vector3 half, float radius) => new(centre, half, right, up, forward, radius);
 
-    public Shape Grown(float by) => isTurned ? new(this, centre, high, radius + by) : new(low, high, radius + by);
+    public Shape Grown(float by) => isTurned ? With(centre, High, radius + by) : new(Low, High, radius + by);
 
     bool IsUpright => MathF.Abs(up.Y) > 0.999999f;
 
@@ -75,7 +71,11 @@ readonly partial struct Shape
     {
         float reach = ReachAlong(axis) + mover.ReachAlong(axis);
         float from = Exact.Dot(mover.Centre - Centre, axis), way = Exact.Dot(direction, axis);
-        return Narrow(from, way, 1 / way, -reach, reach, ref enters, ref leaves);
+        if (way == 0) return MathF.Abs(from) <= reach;
+        float first = (-reach - from) / way, second = (reach - from) / way;
+        enters = Greater(enters, Lesser(first, second));
+        leaves = Lesser(leaves, Greater(first, second));
+        return enters <= leaves;
     }
 
     float ReachAlong(Vector3 axis)

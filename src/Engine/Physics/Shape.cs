@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -6,28 +8,29 @@ namespace Korvessa.Engine;
 /// </summary>
 readonly partial struct Shape
 {
-    // In the world's axes, or from the centre along its own if it is turned.
-    readonly Vector3 low, high;
+    const float Far = 1e30f;
+
+    // In the world's axes, or from the centre along its own if it is turned. The fourth number stays unused.
+    readonly Vector128<float> low, high;
     readonly Vector3 centre, right, up, forward;
     readonly float radius;
     readonly bool isTurned;
 
-    Shape(Vector3 low, Vector3 high, float radius) => (this.low, this.high, this.radius) = (low, high, radius);
+    Shape(Vector3 low, Vector3 high, float radius) =>
+        (this.low, this.high, this.radius) = (low.AsVector128(), high.AsVector128(), radius);
 
-    public Shape(Vector3 centre, Vector3 half, Quaternion rotation, float radius = 0)
+    Shape(Vector3 centre, Vector3 half, Vector3 right, Vector3 up, Vector3 forward, float radius) : this(-half, half, radius) =>
+        (isTurned, this.centre, this.right, this.up, this.forward) = (true, centre, right, up, forward);
+
+    public static Shape Box(Vector3 centre, Vector3 half, Quaternion rotation)
     {
-        right = Exact.Turn(Vector3.UnitX, rotation);
-        up = Exact.Turn(Vector3.UnitY, rotation);
-        forward = Exact.Turn(Vector3.UnitZ, rotation);
-        this.radius = radius;
-        isTurned = !(LiesAlongAnAxis(right) && LiesAlongAnAxis(up));
-        if (isTurned) (this.centre, low, high) = (centre, -half, half);
-        else
-        {
-            // Quarter turns only swap the sides, so walls keep their exact faces.
-            var reach = Vector3.Abs(Round(right)) * half.X + Vector3.Abs(Round(up)) * half.Y + Vector3.Abs(Round(forward)) * half.Z;
-            (low, high) = (centre - reach, centre + reach);
-        }
+        var right = Exact.Turn(Vector3.UnitX, rotation);
+        var up = Exact.Turn(Vector3.UnitY, rotation);
+        var forward = Exact.Turn(Vector3.UnitZ, rotation);
+        if (!LiesAlongAnAxis(right) || !LiesAlongAnAxis(up)) return new(centre, half, right, up, forward, 0);
+        // Quarter turns only swap the sides, so walls keep their exact faces.
+        var reach = Vector3.Abs(Round(right)) * half.X + Vector3.Abs(Round(up)) * half.Y + Vector3.Abs(Round(forward)) * half.Z;
+        return new(centre - reach, centre + reach, 0);
     }
 
     public static Shape Sphere(Vector3 centre, float radius) => new(centre, centre, radius);
@@ -36,7 +39,7 @@ readonly partial struct Shape
     public static Shape Capsule(Vector3 centre, float radius, float height)
     {
         var line = new Vector3(0, MathF.Max(height / 2 - radius, 0), 0);
-        return new Shape(centre - line, centre + line, radius);
+        return new(centre - line, centre + line, radius);
     }
 
     static bool LiesAlongAnAxis(Vector3 way) =>
@@ -44,72 +47,72 @@ readonly partial struct Shape
 
     static Vector3 Round(Vector3 way) => new(MathF.Round(way.X), MathF.Round(way.Y), MathF.Round(way.Z));
 
-    public Vector3 Centre => isTurned ? centre : (low + high) / 2;
-
-    Vector3 Half => (high - low) / 2;
+    Vector3 Low => low.AsVector3();
+    Vector3 High => high.AsVector3();
+    Vector3 Half => (High - Low) / 2;
+    public Vector3 Centre => isTurned ? centre : (Low + High) / 2;
 
     public Bounds Bounds
     {
         get
         {
-            if (!isTurned) return new Bounds(low, high).Grown(radius);
-            var reach = Vector3.Abs(right) * high.X + Vector3.Abs(up) * high.Y + Vector3.Abs(forward) * high.Z;
+            if (!isTurned) return new Bounds(Low, High).Grown(radius);
+            var reach = Vector3.Abs(right) * High.X + Vector3.Abs(up) * High.Y + Vector3.Abs(forward) * High.Z;
             return Bounds.Around(centre, reach).Grown(radius);
         }
     }
 
-    Vector3 ToOwn(Vector3 way) => isTurned ? new(Exact.Dot(way, right), Exact.Dot(way, up), Exact.Dot(way, forward)) : way;
+    Vector3 ToOwn(Vector3 way) => new(Exact.Dot(way, right), Exact.Dot(way, up), Exact.Dot(way, forward));
 
-    Vector3 FromOwn(Vector3 way) => isTurned ? right * way.X + up * way.Y + forward * way.Z : way;
-
-    Vector3 PointToOwn(Vector3 point) => isTurned ? ToOwn(point - centre) : point;
-
-    Vector3 PointFromOwn(Vector3 point) => isTurned ? centre + FromOwn(point) : point;
+    Vector3 FromOwn(Vector3 way) => right * way.X + up * way.Y + forward * way.Z;
 
     public bool Touches(Vector3 point, float reach)
     {
-        var own = PointToOwn(point);
-        var gap = own - Vector3.Clamp(own, low, high);
+        var gap = GapTo(isTurned ? ToOwn(point - centre) : point);
         return Exact.Dot(gap, gap) <= (radius + reach) * (radius + reach);
     }
+
+    Vector3 GapTo(Vector3 own) => own - Vector3.Clamp(own, Low, High);
 
     /// <summary>Where a sphere (or, without a radius, a ray) on its way first touches the shape; never if it starts in it.</summary>
     public bool MetBy(in SphereCast cast, float limit, out float distance)
     {
-        float grown = radius + cast.radius;
-        var from = PointToOwn(cast.ray.Origin);
-        var way = ToOwn(cast.ray.Direction);
-        var inverse = isTurned ? SphereCast.Inverse(way) : cast.inverse;
-        float enters = float.NegativeInfinity, leaves = limit;
-        distance = 0;
-        if (!Narrow(from.X, way.X, inverse.X, low.X - grown, high.X + grown, ref enters, ref leaves) ||
-            !Narrow(from.Y, way.Y, inverse.Y, low.Y - grown, high.Y + grown, ref enters, ref leaves) ||
-            !Narrow(from.Z, way.Z, inverse.Z, low.Z - grown, high.Z + grown, ref enters, ref leaves)) return false;
-        distance = enters;
-        return grown == 0 ? enters > 0 : leaves >= 0 && FindRounded(from, way, grown, leaves, ref distance);
+        if (!isTurned) return IsMetInOwnAxes(cast, limit, out distance);
+        return IsMetInOwnAxes(new SphereCast(ToOwn(cast.From - centre), ToOwn(cast.Way), cast.radius), limit, out distance);
     }
 
-    /// <summary>Narrows the part of the way that lies between two opposite faces; false if none is left.</summary>
-    static bool Narrow(float from, float way, float inverse, float low, float high, ref float enters, ref float leaves)
+    bool IsMetInOwnAxes(in SphereCast cast, float limit, out float distance)
     {
-        if (way == 0) return from >= low && from <= high;
-        float first = (low - from) * inverse, second = (high - from) * inverse;
-        enters = MathF.Max(enters, MathF.Min(first, second));
-        leaves = MathF.Min(leaves, MathF.Max(first, second));
-        return enters <= leaves;
+        float grown = radius + cast.radius;
+        var (lowest, highest) = (low - Vector128.Create(grown), high + Vector128.Create(grown));
+        var first = (lowest - cast.from) * cast.inverse;
+        var second = (highest - cast.from) * cast.inverse;
+        // Along an axis on which it does not move, a way is always between the faces or never.
+        var isBetween = Vector128.Equals(cast.way, Vector128<float>.Zero)
+            & Vector128.LessThanOrEqual(lowest, cast.from) & Vector128.LessThanOrEqual(cast.from, highest);
+        var enters = Vector128.ConditionalSelect(isBetween, Vector128.Create(-Far), Vector128.MinNative(first, second));
+        var leaves = Vector128.ConditionalSelect(isBetween, Vector128.Create(Far), Vector128.MaxNative(first, second));
+        distance = Greater(enters[0], Greater(enters[1], enters[2]));
+        float end = Lesser(Lesser(leaves[0], limit), Lesser(leaves[1], leaves[2]));
+        if (distance > end) return false;
+        return grown == 0 ? distance > 0 : end >= 0 && IsMetWhereRound(cast, grown, end, ref distance);
     }
+
+    // No number here is ever undefined, so the quick forms answer alike on every machine.
+    static float Lesser(float a, float b) => float.MinNative(a, b);
+    static float Greater(float a, float b) => float.MaxNative(a, b);
 
     /// <summary>
     /// The squared distance from the box is a curve of at most seven parabolas along the way, which change where it
     /// passes a face. The first point of that curve as low as the radius is the answer.
     /// </summary>
-    bool FindRounded(Vector3 from, Vector3 way, float grown, float leaves, ref float distance)
+    bool IsMetWhereRound(in SphereCast cast, float grown, float leaves, ref float distance)
     {
         // Measured from where the way comes near, for far numbers are coarse.
-        float start = MathF.Max(distance, 0);
-        from += way * start;
+        float start = Greater(distance, 0);
+        var (from, way, low, high) = (cast.From + cast.Way * start, cast.Way, Low, High);
         leaves -= start;
-        var gap = from - Vector3.Clamp(from, low, high);
+        var gap = GapTo(from);
         if (distance <= 0)
         {
             if (Exact.Dot(gap, gap) <= grown * grown) return false; // starts in it
@@ -128,10 +131,10 @@ readonly partial struct Shape
             AddSide(from.Y, way.Y, middle.Y, low.Y, high.Y, ref square, ref half, ref rest);
             AddSide(from.Z, way.Z, middle.Z, low.Z, high.Z, ref square, ref half, ref rest);
             float under = half * half - square * rest;
-            float root = square > 0 && under >= 0 ? (-half - MathF.Sqrt(under)) / square : float.PositiveInfinity;
+            float root = square > 0 && under >= 0 ? (-half - MathF.Sqrt(under)) / square : Far;
             if (root <= next && root >= at - 1e-4f)
             {
-                distance = start + MathF.Max(root, at);
+                distance = start + Greater(root, at);
                 return true;
             }
             at = next;
@@ -159,26 +162,28 @@ readonly partial struct Shape
     /// <summary>The touched point and the direction that the surface has there.</summary>
     public (Vector3 point, Vector3 normal) Surface(in SphereCast cast, float distance)
     {
-        var at = PointToOwn(cast.ray.Origin) + ToOwn(cast.ray.Direction) * distance;
+        if (!isTurned) return SurfaceInOwnAxes(cast.From, cast.Way, cast.radius, distance);
+        var (point, normal) = SurfaceInOwnAxes(ToOwn(cast.From - centre), ToOwn(cast.Way), cast.radius, distance);
+        return (centre + FromOwn(point), FromOwn(normal));
+    }
+
+    (Vector3 point, Vector3 normal) SurfaceInOwnAxes(Vector3 from, Vector3 way, float castRadius, float distance)
+    {
+        var (at, low, high) = (from + way * distance, Low, High);
         var nearest = Vector3.Clamp(at, low, high);
-        if (radius + cast.radius > 0)
+        if (radius + castRadius > 0)
         {
-            var normal = Exact.Unit(at - nearest);
-            return (PointFromOwn(nearest + normal * radius), FromOwn(normal));
+            var outwards = Exact.Unit(at - nearest);
+            return (nearest + outwards * radius, outwards);
         }
         // The face that the ray came through: of those turned towards it, the one that it is least behind.
-        var way = ToOwn(cast.ray.Direction);
-        int side = 0;
-        float least = float.NegativeInfinity;
-        for (int axis = 0; axis < 3; axis++)
-        {
-            if (way[axis] == 0) continue;
-            float ahead = way[axis] > 0 ? low[axis] - at[axis] : at[axis] - high[axis];
-            if (ahead > least) (side, least) = (axis, ahead);
-        }
-        var outwards = Vector3.Zero;
-        outwards[side] = way[side] > 0 ? -1 : 1;
-        nearest[side] = way[side] > 0 ? low[side] : high[side];
-        return (PointFromOwn(nearest), FromOwn(outwards));
+        float x = Behind(at.X, way.X, low.X, high.X), y = Behind(at.Y, way.Y, low.Y, high.Y), z = Behind(at.Z, way.Z, low.Z, high.Z);
+        if (x <= y && x <= z)
+            return way.X > 0 ? (nearest with { X = low.X }, -Vector3.UnitX) : (nearest with { X = high.X }, Vector3.UnitX);
+        if (y <= z)
+            return way.Y > 0 ? (nearest with { Y = low.Y }, -Vector3.UnitY) : (nearest with { Y = high.Y }, Vector3.UnitY);
+        return way.Z > 0 ? (nearest with { Z = low.Z }, -Vector3.UnitZ) : (nearest with { Z = high.Z }, Vector3.UnitZ);
     }
+
+    static float Behind(float at, float way, float low, float high) => way > 0 ? at - low : way < 0 ? high - at : Far;
 }
