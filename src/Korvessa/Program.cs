@@ -1,1 +1,22 @@
-Console.WriteLine("Korvessa");
+using Korvessa;
+using Korvessa.Engine.Desktop;
+
+using var world = new World { bundles = BundleSource.Shipped() };
+world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
+world.Part<Interface>().skin = Look.Skin;
+world.LoadScene("road_to_korvessa_diorama");
+world.LoadScene("start", over: true);
+if (args is ["--picture", var file]) world.tasks.Start(TakePicture(file));
+using var window = Window.Open("Korvessa");
+if (window == null) return 1;
+window.Show(world);
+return 0;
+
+IEnumerator<Wait> TakePicture(string file)
+{
+    yield return Wait.Seconds(3);
+    world.Part<Display>().pictureFile = file;
+    yield return Wait.Frame;
+    yield return Wait.Frame;
+    Environment.Exit(0);
+}

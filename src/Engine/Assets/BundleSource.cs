@@ -15,6 +15,14 @@ public sealed partial class BundleSource(params string[] folders)
     readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new();
     readonly Lock records = new();
 
+    /// <summary>The bundles that came with the program: in the folder "bundles" beside it or, where it was built, above it.</summary>
+    public static BundleSource Shipped()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (folder != null && !Directory.Exists(Path.Combine(folder.FullName, "bundles"))) folder = folder.Parent;
+        return new BundleSource(Path.Combine(folder?.FullName ?? AppContext.BaseDirectory, "bundles"));
+    }
+
     /// <summary>Whether a name that came from outside is a path below the folder of bundles, such as "icons/custom".</summary>
     public static bool IsGoodName(string bundle) => GoodName().IsMatch(bundle);
 

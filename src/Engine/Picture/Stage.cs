@@ -24,6 +24,14 @@ public sealed class Stage : Asset, IBinaryAsset<Stage>
     public StageLamp[] lamps = [];
     public StagePoint[] points = [];
 
+    /// <summary>The spot of this name. A place without it is a mistake of whoever built it.</summary>
+    public StagePoint Point(string name)
+    {
+        foreach (var point in points)
+            if (point.Name == name) return point;
+        throw new ArgumentException($"{AssetName} has no point called \"{name}\", only {string.Join(", ", points.Select(point => point.Name))}");
+    }
+
     public static Stage Read(BinaryReader reader) => new()
     {
         solids = ReadMeshes(reader), casters = ReadMeshes(reader), water = ReadMeshes(reader),

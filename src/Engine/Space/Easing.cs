@@ -10,6 +10,13 @@ public static class Easing
         return 1 - left * left * left;
     }
 
+    /// <summary>A soft start and a soft stop.</summary>
+    public static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
     /// <summary>A quick start, a little too far, and back.</summary>
     public static float OutBack(float share, float overshoot = 1.1f)
     {

@@ -1,0 +1,76 @@
+namespace Korvessa;
+
+[Kind("start")]
+public sealed class StartScene : Scene
+{
+    protected override IEnumerator<Wait> Build()
+    {
+        Add(new StartScreen());
+        yield break;
+    }
+}
+
+/// <summary>The first page, over the road to Korvessa.</summary>
+public sealed class StartScreen : Screen
+{
+    const string Backdrop = "road_to_korvessa_diorama";
+
+    SceneWork? setting;
+
+    protected override Control Layout() => new Pile
+    {
+        new Pile { ground = Look.Shade(left: 0, right: 420, top: 0, bottom: 0), at = new(left: 0, top: 0, bottom: 0), width = 700 },
+        new Picture("interface,logo") { at = new(left: 6, top: 6), width = 640, color = Color.White, entrance = Entrance.FromTop },
+        new Label("t.menu.subtitle") { style = Letters.GroupTitle, at = new(left: 56, top: 140) },
+        new Column
+        {
+            at = new(left: 56, top: 190), width = 320, gap = 10, entrance = Entrance.FromLeft, children =
+            {
+                new Button("t.menu.load", SetTheTable) { icon = "hourglass", style = Look.MainListed, second = new("t.menu.load.help"), enabled = () => !IsSetting },
+                new Button("t.menu.fullscreen", ToggleFullScreen) { icon = "fullscreen", style = Look.Listed },
+                new Button("t.menu.sound", ToggleSound) { icon = "sound_on", style = Look.Listed },
+                new Button("t.menu.quit", AskToQuit) { icon = "door", style = Look.Listed },
+            },
+        },
+        new Column
+        {
+            at = new(left: 56, bottom: 60), width = 320, gap = 8, visible = () => IsSetting, children =
+            {
+                new Label("t.label.loading") { style = Letters.Second },
+                new Bar(() => setting!.Progress) { height = 12 },
+            },
+        },
+        new Label(new PlainText($"Version {CurrentBundleVersion.version}")) { style = Letters.Fine, at = new(left: 56, bottom: 18) },
+        new Row
+        {
+            at = new(right: 40, bottom: 16), gap = 20, children =
+            {
+                KeyPicture.With("UIVertical", "t.menu.key.move"), KeyPicture.With("UISubmit", "t.menu.key.choose"),
+            },
+        },
+    };
+
+    bool IsSetting => setting is { IsDone: false };
+
+    void SetTheTable()
+    {
+        if (IsSetting) return;
+        foreach (var scene in World.Scenes.Where(scene => scene.Name == Backdrop).ToList()) World.UnloadScene(scene);
+        setting = World.LoadScene(Backdrop, over: true);
+    }
+
+    void ToggleFullScreen()
+    {
+        var display = World.Part<Display>();
+        display.isFullScreen = !display.isFullScreen;
+    }
+
+    void ToggleSound() { }
+
+    void AskToQuit() => World.Open(new Dialog("t.dialog.title.quit", "t.dialog.quit",
+        new Answer("t.dialog.button.quit", Quit, IsGrave: true), new Answer("t.button.cancel")));
+
+    void Quit() => Environment.Exit(0);
+
+    protected override void Cancel() => AskToQuit();
+}
