@@ -4,13 +4,18 @@ using Korvessa.Engine.Desktop;
 using var world = new World { bundles = BundleSource.Shipped() };
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
 world.Part<Interface>().skin = Look.Skin;
-world.LoadScene("road_to_korvessa_diorama");
-world.LoadScene("start", over: true);
+world.tasks.Start(Begin());
 if (args is ["--picture", var file]) world.tasks.Start(TakePicture(file));
 using var window = Window.Open("Korvessa");
 if (window == null) return 1;
 window.Show(world);
 return 0;
+
+IEnumerator<Wait> Begin()
+{
+    yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
+    world.LoadScene("start", over: true);
+}
 
 IEnumerator<Wait> TakePicture(string file)
 {

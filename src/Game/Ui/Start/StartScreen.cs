@@ -26,10 +26,10 @@ public sealed class StartScreen : Screen
         {
             at = new(left: 56, top: 190), width = 320, gap = 10, entrance = Entrance.FromLeft, children =
             {
-                new Button("t.menu.load", SetTheTable) { icon = "hourglass", style = Look.MainListed, second = new("t.menu.load.help"), enabled = () => !IsSetting },
-                new Button("t.menu.fullscreen", ToggleFullScreen) { icon = "fullscreen", style = Look.Listed },
+                new Button("t.menu.load", SetTheTable) { icon = "load", style = Look.MainListed, second = new("t.menu.load.help"), enabled = () => !IsSetting },
+                new Button("t.menu.fullscreen", ToggleFullScreen) { icon = "full_screen", style = Look.Listed },
                 new Button("t.menu.sound", ToggleSound) { icon = "sound_on", style = Look.Listed },
-                new Button("t.menu.quit", AskToQuit) { icon = "door", style = Look.Listed },
+                new Button("t.menu.quit", AskToQuit) { icon = "quit", style = Look.Listed },
             },
         },
         new Column

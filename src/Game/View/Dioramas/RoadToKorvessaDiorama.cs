@@ -2,15 +2,15 @@ namespace Korvessa;
 
 /// <summary>The corner of the ruined city behind the title: two warbands, and one crystal between them.</summary>
 [Kind("road_to_korvessa_diorama")]
-public sealed class RoadToKorvessa : Scene
+public sealed class RoadToKorvessaDiorama : Scene
 {
     static readonly Color ours = Color.Hex("23697A"), theirs = Color.Hex("A63C28");
 
     static readonly (string place, string figure)[] cast =
     [
-        ("own 1", "vandmark_captain"), ("own 2", "dwarf_mason"), ("own 3", "vandmark_marksman"),
-        ("own 4", "sister_matron"), ("own 5", "vandmark_halberdier"), ("own 6", "witchhunter_captain"),
-        ("foe 1", "orc_strongarm"), ("foe 2", "grivnak_knifer"), ("foe 3", "undead_usher"),
+        ("own 1", "vandmark_captain"), ("own 2", "dwarfs_mason"), ("own 3", "vandmark_marksman"),
+        ("own 4", "sisters_matron"), ("own 5", "vandmark_halberdier"), ("own 6", "witchhunters_captain"),
+        ("foe 1", "orcs_strongarm"), ("foe 2", "grivnak_knifer"), ("foe 3", "undead_usher"),
         ("foe 4", "grivnak_spearling"), ("foe 5", "undead_usher"), ("foe 6", "grivnak_knifer"),
     ];
 
