@@ -67,15 +67,17 @@ public sealed partial class Carving
             if ((skirts >> side & 1) != 0) AddSkirt(place, top, outwards, side, size.Y, paint);
     }
 
-    void AddSkirt(Matrix4x4 place, ReadOnlySpan<Vector3> top, ReadOnlySpan<Vector3> outwards, int side, float height, Paint paint)
+    void AddSkirt(Matrix4x4 place, ReadOnlySpan<Vector3> top, ReadOnlySpan<Vector3> rounded, int side, float height, Paint paint)
     {
         int next = (side + 1) % 4;
-        var normal = Direction(side switch { 0 => -Vector3.UnitX, 1 => Vector3.UnitZ, 2 => Vector3.UnitX, _ => -Vector3.UnitZ }, place);
+        var outwards = side switch { 0 => -Vector3.UnitX, 1 => Vector3.UnitZ, 2 => Vector3.UnitX, _ => -Vector3.UnitZ };
+        // Lit nearly as its top: from afar these low edges are thinner than a pixel, and dark ones would flicker.
+        var normal = Direction(outwards * 0.5f + Vector3.UnitY, place);
         var down = new Vector3(0, -height - 0.02f, 0);
         var rim = new CarvedCorner { normal = normal, finish = paint.Finish, paint = paint.Color, edges = new(0, NoEdge, NoEdge, NoEdge) };
-        var foot = rim with { rounded = normal, paint = paint.Color.Toned(0.6f), edges = rim.edges with { X = height / Bevel(paint.Bevel) } };
-        int first = Corner(rim with { position = Vector3.Transform(top[side], place), rounded = outwards[side] });
-        Corner(rim with { position = Vector3.Transform(top[next], place), rounded = outwards[next] });
+        var foot = rim with { rounded = normal, paint = paint.Color.Toned(0.75f), edges = rim.edges with { X = height / Bevel(paint.Bevel) } };
+        int first = Corner(rim with { position = Vector3.Transform(top[side], place), rounded = rounded[side] });
+        Corner(rim with { position = Vector3.Transform(top[next], place), rounded = rounded[next] });
         Corner(foot with { position = Vector3.Transform(top[next] + down, place) });
         Corner(foot with { position = Vector3.Transform(top[side] + down, place) });
         Triangle(first, first + 3, first + 2);

@@ -11,7 +11,8 @@ public sealed class DioramaWorkshop : Workshop
     public static Stage Build(Piece diorama, float middleX, float middleZ)
     {
         var site = new Site();
-        site.Put(diorama, -middleX, -middleZ);
+        // Turned about, so that the usual lantern hangs behind whoever looks at its front.
+        site.Put(diorama, middleX, middleZ, 180);
         return site.Finish();
     }
 }

@@ -33,20 +33,25 @@ public sealed class House : Piece
                 length = length, thickness = Stone, blind = true,
                 openings = [.. openings, .. Windows(bench, length, at => Opening.Window(at, Filling.Bars, 0.62f, 1.05f, 1.75f)).Where(window => Clear(window, openings))],
             }, wall);
+            bench.Put(new Quoin { thickness = Stone }, wall with { Yaw = 0 });
         }
+        int window = 0;
         foreach (var (wall, length, _) in Sides(jetty))
         {
             JoistEnds(bench, wall, length);
             bench.Put(new FrameWall
             {
                 length = length, height = Upper, blind = true,
-                openings = Windows(bench, length, at => Opening.Window(at, bench.Chance.Happens(lit) ? Filling.LitGlass : Filling.DarkGlass, sill: 0.72f, head: 1.52f)),
+                openings = Windows(bench, length, at => Opening.Window(at, IsLit(window++) ? Filling.LitGlass : Filling.DarkGlass, sill: 0.72f, head: 1.52f)),
             }, wall with { Y = Measures.Storey + 0.1f });
         }
         if (door is float step) bench.Put(new Steps { width = 1.7f, height = 0.14f }, step, -0.45f);
         Roof(bench);
         bench.Stop(new(width / 2, Eaves / 2, depth / 2), new(width, Eaves, depth));
     }
+
+    /// <summary>Spread evenly, so that every house shows some light.</summary>
+    bool IsLit(int window) => (int)((window + 1.4f) * lit) > (int)((window + 0.4f) * lit);
 
     static bool Clear(Opening window, Opening[] others) => others.All(other => window.Left > other.Right + 0.3f || window.Right < other.Left - 0.3f);
 

@@ -36,7 +36,7 @@ public sealed class RoofSlope : Piece
     void LaySlate(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)
     {
         var chance = bench.Chance;
-        if (hole != null && hole(x / length, upwards / Slope) || chance.Happens(0.02f)) return;
+        if (hole != null && hole(x / length, upwards / Slope) || chance.Happens(0.012f)) return;
         float slip = chance.Happens(0.05f) ? chance.Either(0.25f) : chance.Either(0.03f);
         float slid = chance.Happens(0.04f) ? 0.12f : 0;
         var color = chance.Pick(Palette.Slates);

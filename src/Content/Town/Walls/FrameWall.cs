@@ -35,7 +35,8 @@ public sealed class FrameWall : Piece
             {
                 float x = panel.From + (panel.To - panel.From) * (side < 0 ? u : 1 - u);
                 float y = panel.Foot + (Math.Clamp(crest.At(x), panel.Foot, panel.Head) - panel.Foot) * v;
-                float bulge = (bench.Noise(new(x, y, 0), 1.7f) - 0.5f) * 0.05f;
+                // Flat at the edges, where the next panel begins with other columns.
+                float bulge = (bench.Noise(new(x, y, 0), 1.7f) - 0.5f) * 0.8f * u * (1 - u) * v * (1 - v);
                 return new(x, y, side * (Thickness / 2 - 0.03f + bulge));
             }, at => PlasterAt(bench, at, inside: side > 0), Finish.Plaster);
     }

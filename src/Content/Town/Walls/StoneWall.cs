@@ -62,9 +62,9 @@ public sealed class StoneWall : Piece
 
     void Mortar(Bench bench, Crest crest, float high)
     {
-        var mortar = new Paint(Palette.Joints, Finish.Stone, Variation: 0);
+        var mortar = new Paint(Palette.Mud.Toned(0.9f), Finish.Stone, Variation: 0);
         foreach (var panel in WallPanel.Around(openings, crest))
-            if (panel.Outline(crest, lowered: high * 0.6f) is { } outline) bench.Trim(Shape.Prism(thickness - 0.12f, outline), Vector3.Zero, mortar);
+            if (panel.Outline(crest, lowered: high * 0.6f) is { } outline) bench.Trim(Shape.Prism(thickness - 0.1f, outline), Vector3.Zero, mortar);
     }
 
     /// <summary>What remains of a stone beside the openings at its height.</summary>

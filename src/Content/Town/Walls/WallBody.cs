@@ -36,9 +36,11 @@ public static class WallBody
 {
     public static void Build(Bench bench, Crest crest, float thickness, IReadOnlyList<Opening> openings)
     {
+        // Thinner than what one sees, or joints and plaster would lie in the wall's own shadow.
+        float core = Math.Max(0.06f, thickness - 0.16f);
         foreach (var panel in WallPanel.Around(openings, crest))
         {
-            if (panel.Outline(crest) is { } outline) bench.Cast(Shape.Prism(thickness, outline), Vector3.Zero);
+            if (panel.Outline(crest) is { } outline) bench.Cast(Shape.Prism(core, outline), Vector3.Zero);
             Stop(bench, crest, thickness, panel);
         }
         foreach (var door in openings.Where(opening => opening.Filling == Filling.Door))
