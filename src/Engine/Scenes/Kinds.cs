@@ -38,12 +38,19 @@ public static class Kinds
         }
     }
 
-    // Every assembly of the program that knows the engine; what the class library brings can hold no marks.
-    internal static readonly Type[] OwnTypes =
-    [
-        .. AppDomain.CurrentDomain.GetAssemblies()
-            .Where(assembly => assembly == typeof(Kinds).Assembly
-                || assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(Kinds).Assembly.GetName().Name))
-            .SelectMany(assembly => assembly.GetTypes()),
-    ];
+    /// <summary>The types of all that knows the engine; what the class library brings can hold no marks.</summary>
+    internal static readonly Type[] OwnTypes = [.. OwnAssemblies().SelectMany(assembly => assembly.GetTypes())];
+
+    static List<Assembly> OwnAssemblies()
+    {
+        var engine = typeof(Kinds).Assembly.GetName().Name!;
+        string house = engine.Split('.')[0] + ".";
+        List<Assembly> own = [.. AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly.GetName().Name == engine || assembly.GetReferencedAssemblies().Any(name => name.Name == engine))];
+        // Some may be asked for by name only, so that nothing has loaded them yet. The list grows while it is walked.
+        for (int i = 0; i < own.Count; i++)
+            foreach (var name in own[i].GetReferencedAssemblies())
+                if (name.Name!.StartsWith(house) && !own.Exists(known => known.GetName().Name == name.Name)) own.Add(Assembly.Load(name));
+        return own;
+    }
 }
