@@ -1,0 +1,36 @@
+namespace Korvessa;
+
+public partial class GameController
+{
+    /// <summary>The sum of so many dice.</summary>
+    public int GetShardScore(int dice)
+    {
+        int score = 0;
+        for (int i = 0; i < dice; i++) score += rand.Range(1, 7);
+        return score;
+    }
+
+    public int GetPotentialShards(int warriors) => Shards.Potential(warriors);
+
+    public static int ShardsToGold(int shards) => Shards.ToGold(shards);
+
+    public static int GetNetReward(int gross, int warriors) => Shards.NetReward(gross, warriors);
+
+    /// <summary>Draws what the shop offers the warband.</summary>
+    public static void RandomiseShopContents(WarbandData warband, bool includeAll)
+    {
+        warband.ShopContents.Clear();
+        if (Equipment.GetItemManifest() is not { } manifest || TemplateOf(warband) is not { } template) return;
+        ShopRoll.Fill(warband, template, manifest, includeAll, GetRNG());
+        if (warband.ShopContents.Count == 0) Log.Warning("RandomiseShop: EMPTY");
+    }
+
+    public static bool CheckWarbandRaces(WarbandData warband, ItemManifestEntry entry) =>
+        string.IsNullOrEmpty(entry.requiredRace) || TemplateOf(warband) is { } template && ShopRoll.KnowsRace(entry, template);
+
+    public static bool CheckIncludedTemplate(WarbandData warband, ItemManifestEntry entry) =>
+        TemplateOf(warband) is { } template && ShopRoll.IncludesTemplate(entry, template);
+
+    static WarbandTemplateData? TemplateOf(WarbandData warband) =>
+        warband.GetTemplate() ?? WarbandTemplate.Instance?.GetWarbandTemplate(warband.type);
+}

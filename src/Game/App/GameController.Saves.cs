@@ -1,0 +1,133 @@
+using QN.Tech;
+
+namespace Korvessa;
+
+public partial class GameController
+{
+    /// <summary>Writes settings, player and warband. What fails is told once, and tried again at the next save point.</summary>
+    /// <param name="pausing">The game may end any moment, so nothing is sent to the server.</param>
+    public void Save(bool pausing)
+    {
+        GameSettings.Instance.Save();
+        if (playerData is not { IsValid: true }) return;
+        bool isSaved = playerData.Save();
+        if (activeWarband != null) isSaved &= SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
+        TellOfSave(isSaved);
+    }
+
+    void TellOfSave(bool isSaved)
+    {
+        if (!isSaved && !toldOfFailedSave)
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.save.failed"), DialogType.Close);
+        toldOfFailedSave = !isSaved;
+    }
+
+    /// <summary>Goes on with the player's last warband, or with none if there is none.</summary>
+    public IEnumerator<Wait> LoadSave()
+    {
+        if (Load())
+        {
+            yield return Wait.For(activeWarband!.RefreshCharacterAttributes());
+            RandomiseShopContents(activeWarband!, false);
+            yield break;
+        }
+        if (playerData is not { IsValid: true }) playerData = PlayerData.Create();
+        Save(false);
+    }
+
+    /// <returns>Whether the player has a warband to go on with.</returns>
+    public bool Load()
+    {
+        playerData = new PlayerData();
+        playerData.Load();
+        if (!playerData.IsValid) return false;
+        Take(playerData.activeSlot);
+        return activeWarband != null;
+    }
+
+    public void LoadPlayerData()
+    {
+        playerData = new PlayerData();
+        playerData.Load();
+        if (playerData.IsValid) return;
+        playerData = PlayerData.Create();
+        TellOfSave(playerData.Save());
+    }
+
+    public void LoadWarband(int slot)
+    {
+        playerData ??= PlayerData.Create();
+        playerData.activeSlot = slot;
+        activeWarband?.ClearCharacterAttributes();
+        Take(slot);
+    }
+
+    // The warband is active before it is repaired: the texts of its people ask whose they are.
+    void Take(int slot)
+    {
+        activeWarband = SaveData.LoadWarbandData(slot);
+        if (activeWarband != null) SaveData.PrepareWarbandData(slot, activeWarband);
+    }
+
+    /// <summary>Founds a warband in the first free slot.</summary>
+    /// <returns>Whether there was one, and the warband played until now is safe on the disc.</returns>
+    public bool CreateNewWarband(string type)
+    {
+        int free = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).FirstOrDefault(slot => !SaveData.WarbandDataExists(slot), INVALID_INDEX);
+        if (free == INVALID_INDEX)
+        {
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.slots"), DialogType.Close);
+            return false;
+        }
+        playerData ??= PlayerData.Create();
+        if (activeWarband != null)
+        {
+            bool isSaved = SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
+            TellOfSave(isSaved);
+            if (!isSaved) return false;
+        }
+
+        rand.Seed = GameRandom.GetSeedFromTime();
+        if (WarbandTemplate.Instance?.GenerateStartingWarband(type) is not { } founded) return false;
+        playerData.activeSlot = free;
+        activeWarband = founded;
+        SeedAnew(founded);
+        HirePool.GenerateCharacters(founded);
+        Save(false);
+        return true;
+    }
+
+    void SeedAnew(WarbandData warband) => rand.Seed = warband.seed = GameRandom.GetSeedFromTime();
+
+    public void DeleteWarband(int slot)
+    {
+        if (playerData?.activeSlot == slot)
+        {
+            Log.Warning("is active warband!");
+            LetGoOfWarband();
+        }
+        SaveData.DeleteWarbandData(slot);
+    }
+
+    void LetGoOfWarband()
+    {
+        if (playerData != null) playerData.activeSlot = INVALID_INDEX;
+        activeWarband = null;
+    }
+
+    /// <summary>
+    /// Somebody else has signed in. What belongs to the old account is put aside; warbands that never were on the
+    /// server exist nowhere else, so they stay.
+    /// </summary>
+    void ChangeAccount(object[] arguments)
+    {
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
+        {
+            bool isActive = activeWarband != null && playerData?.activeSlot == slot;
+            string uri = isActive ? activeWarband!.uri : SaveData.GetWarbandURI(slot);
+            if (uri == "") continue;
+            if (isActive) LetGoOfWarband();
+            if (SaveData.WarbandDataExists(slot)) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
+        }
+    }
+}

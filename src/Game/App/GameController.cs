@@ -1,0 +1,56 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// The game as a whole: who plays, with which warband, and whether a battle is on. Its static questions have an
+/// answer before there is a controller too.
+/// </summary>
+public partial class GameController : Component
+{
+    public const int INVALID_INDEX = -1, MAX_WARBAND_SIZE = WarbandData.MaxWarriors, BASE_SHARD_VALUE = 50;
+
+    static readonly WorldSlot<GameController> instance = new();
+
+    public bool initialised;
+    public PlayerData? playerData;
+    public bool inMatch;
+    public WarbandData? activeWarband;
+    /// <summary>Draws whatever belongs to no battle, and some things that do.</summary>
+    public GameRandom rand = new();
+
+    bool toldOfFailedSave;
+
+    public static GameController Instance => instance.ValueOrNull ?? Make();
+
+    static GameController Make()
+    {
+        var made = instance.Value = World.Current.Add(new GameController());
+        made.Host.KeepAcrossScenes();
+        return made;
+    }
+
+    protected override void Created() => EventManager.Subscribe("changed_account", ChangeAccount);
+
+    protected override void Destroyed() => EventManager.Unsubscribe("changed_account", ChangeAccount);
+
+    static GameController? InstanceOrNull => instance.ValueOrNull;
+
+    public static PlayerData? GetPlayerData() => InstanceOrNull?.playerData;
+
+    public static WarbandData? GetActiveWarband() => InstanceOrNull?.activeWarband;
+
+    public static bool InMatch() => InstanceOrNull?.inMatch == true;
+
+    public static void MatchFinished()
+    {
+        if (InstanceOrNull is { } controller) controller.inMatch = false;
+    }
+
+    /// <summary>The game's random source. Without a controller each call makes a new one, seeded by the clock.</summary>
+    public static GameRandom GetRNG() => InstanceOrNull?.rand ?? new GameRandom();
+
+    public static string StripPunctuation(string text) => string.Concat(text.Where(letter => !char.IsPunctuation(letter)));
+
+    public static string GetItemPrefix(string item) => item.Split('_')[0];
+}

@@ -1,0 +1,35 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>Whatever a warrior can do besides moving, fighting, shooting and using a pouch.</summary>
+[Kind("spell")]
+public class Spell : Asset
+{
+    static readonly WorldSlot<AssetManifest> manifest = new();
+
+    /// <summary>Casting it does not use up the turn's spell.</summary>
+    public bool freeAction;
+    public bool applyArmourPenalty = true;
+    /// <summary>The chance in 100 that it works, before armour and practice.</summary>
+    public int difficulty = 100;
+    /// <summary>What it adds to its owner's power, times the chance that it works.</summary>
+    public float power;
+    public string icon = "";
+
+    public static IEnumerator<Wait> Init()
+    {
+        var request = AssetLoader.LoadAsync<AssetManifest>("core", "spell_manifest");
+        if (request == null)
+        {
+            Log.Error("failed to load spell_manifest");
+            yield break;
+        }
+        yield return Wait.For(request);
+        if (request.GetAsset<AssetManifest>() is not { } loaded) yield break;
+        loaded.BuildMap();
+        manifest.Value = loaded;
+    }
+
+    public static Spell? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<Spell>(id);
+}

@@ -1,0 +1,74 @@
+namespace Korvessa;
+
+/// <summary>
+/// Looks through all content as the game has loaded it, and names every fault with its place. The world has to have
+/// loaded the game's data.
+/// </summary>
+public sealed class ContentCheck
+{
+    readonly List<string> faults = [];
+
+    internal readonly BundleSource source = World.Current.bundles;
+    internal readonly List<ItemData> items = [];
+    internal readonly List<WarbandTemplateData> factions = [];
+    internal readonly SkillTreeManifest trees;
+    internal readonly ItemManifest manifest;
+
+    readonly HashSet<string> icons;
+    readonly TranslationTable texts;
+
+    ContentCheck()
+    {
+        manifest = Need<ItemManifest>("core", "itemmanifest");
+        trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
+        texts = Need<TranslationTable>("translation", "translation_en");
+        icons = [.. source.NamesIn("icons")];
+        foreach (var type in WarbandTemplate.GetWarbands()) factions.Add(WarbandTemplate.Instance!.GetWarbandTemplate(type)!);
+        foreach (var entry in manifest.entries)
+            if (source.Read(entry.bundle, entry.name) is ItemData item) items.Add(item);
+            else Fault(PlaceOf(entry), "has no definition");
+    }
+
+    /// <summary>One line for each fault; none if all is well.</summary>
+    public static IReadOnlyList<string> Faults()
+    {
+        var check = new ContentCheck();
+        new ItemFaults(check).Find();
+        new SkillFaults(check).Find();
+        new WarbandFaults(check).Find();
+        new PlaceFaults(check).Find();
+        return check.faults;
+    }
+
+    internal T Need<T>(string bundle, string asset) where T : Asset =>
+        source.Read(bundle, asset) as T ?? throw new InvalidDataException($"there is no {typeof(T).Name} \"{asset}\" in the bundle \"{bundle}\"");
+
+    internal void Fault(string place, string what) => faults.Add($"{place}: {what}");
+
+    internal void Unless(bool isFine, string place, string what)
+    {
+        if (!isFine) Fault(place, what);
+    }
+
+    internal static string PlaceOf(ItemManifestEntry entry) => $"{entry.path}: {entry.name}";
+
+    internal void Text(string place, string key) =>
+        Unless(texts.texts.GetValueOrDefault(key.Replace('_', '.'), "") != "", place, $"there is no text \"{key}\"");
+
+    /// <summary>A picture that the interface draws itself; those of other bundles may still have to be made.</summary>
+    internal void Icon(string place, string icon)
+    {
+        if (icon.StartsWith("icons,")) Unless(icons.Contains(icon["icons,".Length..]), place, $"there is no icon \"{icon}\"");
+        else Unless(icon.Contains(','), place, $"its icon \"{icon}\" is no \"bundle,asset\"");
+    }
+
+    internal void Ability(string place, string ability) =>
+        Unless(AbilityManager.Get(ability) != null, place, $"there is no ability \"{ability}\"");
+
+    internal void Item(string place, string item) => Unless(manifest.GetEntry(item) != null, place, $"there is no item \"{item}\"");
+
+    internal void Unique(string place, IEnumerable<string> ids)
+    {
+        foreach (var same in ids.GroupBy(id => id).Where(same => same.Count() > 1)) Fault(place, $"\"{same.Key}\" is there {same.Count()} times");
+    }
+}

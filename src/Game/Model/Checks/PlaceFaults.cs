@@ -1,0 +1,50 @@
+namespace Korvessa;
+
+sealed class PlaceFaults(ContentCheck check)
+{
+    const int Stages = 52;
+
+    internal void Find()
+    {
+        var scenario = check.Need<ScenarioData>("core", "scenariodata");
+        const string place = "core/scenariodata";
+        check.Unless(scenario.locations.Select(location => location.id).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"the ids of its places are not 0 to {Stages - 1}");
+        check.Unless(scenario.locations.Select(location => location.unlockOrder).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"not each stage from 0 to {Stages - 1} opens one place");
+        check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
+        foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
+        foreach (var table in scenario.pickupTables)
+            foreach (var find in table.items.Where(find => find.type != "gold")) check.Item($"{place}: {table.name}", find.type);
+        Look(scenario.scenarioTimes, $"{place}: scenarioTimes");
+        Look(scenario.pvpScenarioTimes, $"{place}: pvpScenarioTimes");
+
+        var achievements = check.Need<GameAchievements>("core", "achievements");
+        check.Unique("core/achievements", achievements.list.Select(achievement => achievement.id));
+        foreach (var achievement in achievements.list)
+            check.Unless(achievement.amount > 0, "core/achievements", $"\"{achievement.id}\" is complete before it has begun");
+        check.Unless(check.Need<TeamColourData>("core", "colours").colours.Count >= 2, "core/colours", "a battle has two sides");
+        foreach (var icon in check.Need<IconManifest>("icons/custom", "iconmanifest").entries)
+            check.Unless(icon.GetAsset() != "", "icons/custom/" + icon.AssetName, $"its picture \"{icon.location}\" is no \"bundle,asset\"");
+    }
+
+    void Look(MapLocation location, ScenarioData scenario, string place)
+    {
+        check.Text(place, "t.location.name." + location.id);
+        check.Text(place, "t.location.description." + location.id);
+        check.Unless(location.chances.Length == 10, place, $"it has {location.chances.Length} chances for ten stages");
+        foreach (var find in location.pickups)
+        {
+            check.Unless(find.goldMin <= find.goldMax, place, $"gold from {find.goldMin} to {find.goldMax} is upside down");
+            foreach (string item in find.items) check.Item(place, item);
+            foreach (string table in find.tables)
+                check.Unless(scenario.pickupTables.Exists(known => known.name == table), place, $"there is no table \"{table}\"");
+        }
+    }
+
+    void Look(List<ScenarioTimeChance> times, string place)
+    {
+        check.Unless(times.Exists(time => time.timeChance > 0), place, "nothing can be drawn from it");
+        // The hunt counts pieces: there are none yet at its start, and none left at its end.
+        foreach (var time in times)
+            check.Unless(time is not { scenarioType: ScenarioType.QuelliteHunt, time: not ScenarioTime.Middle }, place, $"a quellite hunt can't be fought at its {time.time}");
+    }
+}

@@ -1,0 +1,74 @@
+namespace Korvessa;
+
+sealed class SkillFaults(ContentCheck check)
+{
+    internal void Find()
+    {
+        foreach (var tree in check.trees.entries) Look(tree, "skills/" + tree.AssetName);
+    }
+
+    void Look(SkillTreeData tree, string place)
+    {
+        check.Text(place, tree.label);
+        check.Unique(place, tree.skills.Select(skill => skill.id));
+        foreach (var skill in tree.skills)
+        {
+            string here = $"{place}: {skill.id}";
+            check.Text(here, "t.skills.name." + skill.id);
+            check.Text(here, "t.skills.desc." + skill.id);
+            check.Icon(here, skill.icon);
+            check.Unless(skill is { col: >= 0 and < 3, row: >= 0 }, here, $"the page has no place at row {skill.row}, column {skill.col}");
+            foreach (var unlock in skill.unlocks) Look(unlock, tree, here);
+            if (TeachesItself(skill, tree)) check.Fault(here, "learning it teaches it again, without end");
+        }
+        FindRoots(tree, place);
+    }
+
+    void Look(UnlockData unlock, SkillTreeData tree, string place)
+    {
+        bool isKnown = unlock.type switch
+        {
+            SkillType.Stat => StatLine.GetStatFromString(unlock.data) != Characteristic.None,
+            SkillType.ItemUnlock or SkillType.ItemLevelUnlock => check.items.Exists(item => item.type == unlock.data),
+            SkillType.SkillUnlock => tree.FindSkill(unlock.data) != null,
+            SkillType.Ability => AbilityManager.Get(unlock.data) != null,
+            SkillType.TreeUnlock => check.trees.entries.Exists(other => other.AssetName == unlock.data),
+            SkillType.TemplateChange => check.factions.Exists(faction => faction.GetWarriorTemplate(unlock.data) != null),
+            _ => true, // spells are looked at where they are cast
+        };
+        check.Unless(isKnown, place, $"there is no {unlock.type} \"{unlock.data}\"");
+    }
+
+    static bool TeachesItself(SkillData skill, SkillTreeData tree)
+    {
+        var taught = new HashSet<string>();
+        var next = new Queue<SkillData>([skill]);
+        while (next.TryDequeue(out var one))
+            foreach (var unlock in one.unlocks.Where(unlock => unlock.type == SkillType.SkillUnlock))
+            {
+                if (unlock.data == skill.id) return true;
+                if (taught.Add(unlock.data) && tree.FindSkill(unlock.data) is { } other) next.Enqueue(other);
+            }
+        return false;
+    }
+
+    /// <summary>Learns all that can be learnt, and names what is left.</summary>
+    void FindRoots(SkillTreeData tree, string place)
+    {
+        var learnt = new HashSet<string>();
+        while (tree.skills.Find(skill => !learnt.Contains(skill.id) && skill.dependencies.TrueForAll(CanBeMet)) is { } skill) learnt.Add(skill.id);
+        if (learnt.Count == 0) check.Fault(place, "no skill can be learnt first");
+        else
+            foreach (var skill in tree.skills.Where(skill => !learnt.Contains(skill.id)))
+                check.Fault($"{place}: {skill.id}", "it can never be learnt");
+
+        bool CanBeMet(SkillDependency dependency) => dependency.dependencyType switch
+        {
+            SkillDependencyType.List => dependency.items.Exists(learnt.Contains),
+            SkillDependencyType.Item => dependency.items.Exists(item => check.manifest.GetEntry(item) != null),
+            SkillDependencyType.Stat => dependency.items.Exists(stat => StatLine.GetStatFromString(stat) != Characteristic.None),
+            SkillDependencyType.Template => dependency.items.Exists(id => check.factions.Exists(faction => faction.GetWarriorTemplate(id) != null)),
+            _ => false,
+        };
+    }
+}

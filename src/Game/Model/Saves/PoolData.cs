@@ -1,0 +1,22 @@
+using QN.Tech;
+
+namespace Korvessa;
+
+/// <summary>The opponents that a warband may meet without a connection.</summary>
+public class PoolData
+{
+    public List<WarbandApiData> list = [];
+
+    public static string GetPath(int slot) => $"{FileSystem.persistentDataPath}/pool{slot}.dat";
+
+    public static PoolData Load(int slot) => Load(GetPath(slot));
+
+    public static PoolData Load(string path)
+    {
+        if (DataFile.Read<PoolData>(path, out var pool) != FileState.Fine) return new PoolData();
+        foreach (var opponent in pool!.list) opponent.Complete();
+        return pool;
+    }
+
+    public static void Save(int slot, PoolData pool) => DataFile.Write(GetPath(slot), pool);
+}

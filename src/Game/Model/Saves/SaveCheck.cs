@@ -1,0 +1,30 @@
+namespace Korvessa;
+
+/// <summary>Finds warbands that are damaged or that now live on another device, and tells the player.</summary>
+static class SaveCheck
+{
+    internal static IEnumerator<Wait> Run()
+    {
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
+        {
+            string? trouble = TroubleWith(slot);
+            if (trouble == null) continue;
+            DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
+            bool seen = false;
+            DialogBox.ShowDialog(
+                Localisation.GetString("t.dialog.title.error"),
+                Localisation.GetString(trouble, ("slot", slot + 1)), // people count from one
+                DialogType.Close, _ => seen = true);
+            while (!seen) yield return Wait.Frame;
+        }
+    }
+
+    static string? TroubleWith(int slot)
+    {
+        if (SaveData.Check(slot) == FileState.Damaged) return "t.dialog.body.deleted";
+        return HasMoved(SaveData.GetWarbandURI(slot)) ? "t.dialog.body.moved" : null;
+    }
+
+    static bool HasMoved(string uri) =>
+        uri != "" && AccountData.WarbandDevices.Exists(warband => warband.uri == uri && !warband.valid);
+}

@@ -1,0 +1,80 @@
+namespace Korvessa;
+
+/// <summary>The player's account as the game server last told it.</summary>
+public class AccountData
+{
+    static readonly WorldSlot<AccountData> account = new(() => new AccountData());
+    static readonly WorldSlot<List<WarbandInfo>> warbandDevices = new(() => []);
+
+    public int account_id;
+    public string username = "";
+    public string created = "";
+    public int permissions;
+    public int total_warbands;
+    public int total_fate_points;
+    public string device = "";
+    public bool canReduce;
+    public List<IconInfo> icons = [];
+
+    /// <summary>An empty account until the server has answered.</summary>
+    public static AccountData Account { get => account.Value; set => account.Value = value; }
+
+    /// <summary>Whether the server has told which reward icons the account holds.</summary>
+    public static bool IsKnown => account.ValueOrNull is { account_id: > 0 };
+
+    /// <summary>The account's warbands on the server; empty until it has answered.</summary>
+    public static List<WarbandInfo> WarbandDevices { get => warbandDevices.Value; set => warbandDevices.Value = value; }
+
+    public bool IconAvailable(string icon, int warband) =>
+        icons.Exists(entry => entry.asset == icon && (entry.warband <= 0 || entry.warband == warband));
+}
+
+/// <summary>A reward icon, for one warband or (0) for all.</summary>
+public class IconInfo
+{
+    public string asset = "";
+    public int warband;
+}
+
+public class WarbandInfo
+{
+    public string uri = "";
+    /// <summary>False once the warband belongs to another device.</summary>
+    public bool valid = true;
+}
+
+public class WarbandSummaries
+{
+    public List<WarbandSummary> warbands = [];
+}
+
+public class WarbandSummary
+{
+    public string uri = "";
+    public string name = "";
+    public int rating, power;
+    public string hash = "";
+    public string device = "";
+    public string timestamp = "";
+    public long tick;
+    public string serverTime = "";
+}
+
+public class AnnounceList
+{
+    public List<AnnounceData> news = [];
+}
+
+public class AnnounceData
+{
+    public int id;
+    public string title = "", text = "", headerUrl = "";
+}
+
+public class LeaderboardData
+{
+    public string uri = "";
+    public int rating, shards;
+    public string name = "";
+    public int metric;
+}

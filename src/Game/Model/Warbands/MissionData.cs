@@ -1,0 +1,20 @@
+namespace Korvessa;
+
+/// <summary>One battle to fight.</summary>
+public class MissionData
+{
+    public bool completed;
+    public int locationId;
+    public ScenarioTime time;
+    public ScenarioType scenarioType;
+    /// <summary>The place of the defending side in the battle's list of sides.</summary>
+    public int defender;
+    public bool online, campaign, custom;
+    public int seed;
+    public WarbandApiData? opponent;
+
+    public MissionData Copy() => new()
+    {
+        locationId = locationId, time = time, scenarioType = scenarioType, defender = defender, seed = seed,
+    };
+}

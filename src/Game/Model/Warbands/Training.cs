@@ -1,0 +1,48 @@
+namespace Korvessa;
+
+/// <summary>Makes the warriors of a warband better, a skill or a piece of equipment at a time.</summary>
+sealed class Training(WarbandData warband, GameRandom random)
+{
+    readonly List<CharacterData> pupils = [.. warband.characters];
+
+    /// <summary>Ends as soon as the warband has this power, or nothing more to learn and to wear.</summary>
+    internal IEnumerator<Wait> UpTo(int power)
+    {
+        while (pupils.Count > 0 && warband.GetTotalPowerLevel() < power)
+        {
+            var pupil = pupils[random.Range(0, pupils.Count)];
+            bool better = random.Chance(50) ? Equip(pupil) || Learn(pupil) : Learn(pupil) || Equip(pupil);
+            if (better) yield return Wait.For(pupil.RefreshAtOnce());
+            else pupils.Remove(pupil);
+        }
+    }
+
+    bool Learn(CharacterData pupil)
+    {
+        List<SkillData> open = [];
+        for (var type = SkillTreeType.Combat; type < SkillTreeType.Count; type++)
+            if (Skills.GetSkillTree(type, pupil.TreeTypes) is { } tree)
+                open.AddRange(tree.skills.Where(skill => skill.active && skill.GetState(pupil) == SkillState.Available));
+        if (open.Count == 0) return false;
+        Skills.UnlockSkill(pupil, open[random.Range(0, open.Count)]);
+        pupil.level++;
+        pupil.xp = Skills.GetXpForLevel(pupil.level);
+        return true;
+    }
+
+    /// <summary>Takes the next better thing of the same type for one place of the body.</summary>
+    bool Equip(CharacterData pupil)
+    {
+        var manifest = Equipment.GetItemManifest();
+        var worn = pupil.items.slots.Where(place => !place.IsEmpty).ToList();
+        if (manifest == null || worn.Count == 0) return false;
+        var place = worn[random.Range(0, worn.Count)];
+        if (manifest.GetEntry(place.item) is not { } old) return false;
+        var better = manifest.entries
+            .Where(entry => entry.type == old.type && entry.slot == old.slot && entry.cost > old.cost && entry.rarity > 0 && pupil.CanEquip(entry, out _))
+            .MinBy(entry => entry.cost);
+        if (better == null) return false;
+        place.item = better.name;
+        return true;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Korvessa;
+
+/// <summary>A warband as it travels: to and from the game server, inside missions and recordings.</summary>
+public class WarbandApiData
+{
+    public int id;
+    public int version;
+    public int seed;
+    /// <summary>The content version of the program that sent it.</summary>
+    public int bundle;
+    public string name = "", type = "", race = "";
+    /// <summary>All shards ever earned; those still to be sold are <see cref="shardsToSell"/>.</summary>
+    public int shards;
+    public int shardsToSell;
+    public int gold;
+    public bool canSellShards, canDonate, canPickMission;
+    public string saveDate = "";
+    public bool clearedDead;
+    public int highestCharacterCount = -1;
+    public int currentMission = -1;
+    public List<int> visited = [];
+    public int idCount;
+    public List<string> blessings = [];
+    public string customIcon = "";
+    public List<string> iconStash = [];
+    public List<CharacterData> characters = [];
+    public List<StashItemData> stash = [];
+    public List<ThemeStashItemData> themeStash = [];
+    public List<BattleResult> battleResults = [];
+    /// <summary>Set by whoever fetched the warband.</summary>
+    public int power;
+
+    public bool Valid => !string.IsNullOrEmpty(type);
+
+    public int GetActiveCount() => characters.Count(warrior => !warrior.dead);
+
+    /// <summary>Brings lists that came short from a file, a server or another player to their full length.</summary>
+    public void Complete()
+    {
+        foreach (var warrior in characters) warrior.Complete();
+    }
+}

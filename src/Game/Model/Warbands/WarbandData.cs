@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Korvessa;
+
+/// <summary>
+/// A whole warband, the player's or an opponent's. Saved under these names: renaming one loses it in old files.
+/// </summary>
+public partial class WarbandData
+{
+    public const int MaxWarriors = 8;
+
+    /// <summary>Its address on the game server; empty until it was first sent there.</summary>
+    public string uri = "";
+    public string name = "";
+    public string type = "";
+    public string race = "";
+    public int version = SaveData.VERSION;
+    public int seed;
+    public string customIcon = "";
+    /// <summary>The id of the next warrior who joins.</summary>
+    public int idCount;
+    public int highestCharacterCount = -1;
+    public int currentMission = -1;
+    public List<int> visited = [];
+    public List<string> blessings = [];
+    public int gold, shards;
+    /// <summary>All shards ever earned; -1 in files that are older than this number.</summary>
+    public int totalShards = -1;
+    public bool canSellShards, canDonate, canPickMission;
+    public string saveDate = "";
+    public bool clearedDead;
+    public string code = "";
+    public List<CharacterData> characters = [];
+    public List<StashItemData> stash = [];
+    public List<ThemeStashItemData> themeStash = [];
+    public List<string> iconStash = [];
+    public List<BattleResult> battleResults = [];
+    public string crc = "";
+
+    // What the camp offers is drawn anew after each load and each battle.
+    readonly List<ShopItemData> shopContents = [];
+    readonly List<CharacterData> hires = [];
+    readonly List<MissionData> missions = [];
+    WarbandTemplateData? template;
+    PoolData poolData = new();
+    int poolSlot;
+
+    public bool Valid => !string.IsNullOrEmpty(type);
+
+    public int WinRate { get; set; }
+
+    public List<ShopItemData> ShopContents => shopContents;
+    public List<CharacterData> Hires => hires;
+    public List<MissionData> Missions => missions;
+    public List<WarbandApiData> Pool => poolData.list;
+
+    /// <summary>Whether anybody can go out and fight.</summary>
+    public bool IsValid() => characters.Exists(warrior => warrior.IsFit);
+
+    public int GetId() => int.TryParse(uri.AsSpan(uri.LastIndexOf('/') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0;
+
+    public WarbandTemplateData? GetTemplate() => template;
+
+    public void SetTemplate(WarbandTemplateData? value) => template = value;
+
+    public void LoadPool(int slot) => (poolData, poolSlot) = (PoolData.Load(slot), slot);
+
+    public void SavePool() => PoolData.Save(poolSlot, poolData);
+
+    public void AddToVisited(int location)
+    {
+        if (!visited.Contains(location)) visited.Add(location);
+    }
+
+    public BattleResult CreateBattleResult(int character)
+    {
+        var result = new BattleResult { character = character };
+        battleResults.Add(result);
+        return result;
+    }
+
+    public BattleResult GetBattleResult(int character) =>
+        battleResults.Find(result => result.character == character) ?? CreateBattleResult(character);
+
+    public WarbandData Copy() => new()
+    {
+        uri = uri, name = name, type = type, race = race, version = version, seed = seed, idCount = idCount,
+        customIcon = customIcon, gold = gold, shards = shards, totalShards = totalShards, canSellShards = canSellShards,
+        canDonate = canDonate, saveDate = saveDate, clearedDead = clearedDead, code = code,
+        iconStash = iconStash, blessings = blessings,
+        characters = [.. characters.Select(warrior => warrior.Copy())],
+    };
+
+    /// <summary>Brings lists that came short from a file, a server or another player to their full length.</summary>
+    internal void Complete()
+    {
+        foreach (var warrior in characters) warrior.Complete();
+    }
+}

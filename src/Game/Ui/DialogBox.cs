@@ -1,0 +1,26 @@
+namespace Korvessa;
+
+public enum DialogType { Close, OkCancel }
+
+public enum DialogResult { None, Ok, Cancel }
+
+/// <summary>Tells or asks the player one thing, in words that are translated already.</summary>
+public static class DialogBox
+{
+    /// <param name="callback">Gets the answer once the dialog has closed.</param>
+    /// <param name="ok">Another text than the usual one for the button.</param>
+    /// <param name="cancel">Another text than the usual one for the button.</param>
+    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "")
+    {
+        Answer[] answers = type == DialogType.Close
+            ? [Choice("t.button.close", "", DialogResult.None)]
+            : [Choice("t.button.cancel", cancel, DialogResult.Cancel), Choice("t.button.ok", ok, DialogResult.Ok)];
+        var dialog = new Dialog(new PlainText(title), new PlainText(text), answers);
+        World.Current.Open(dialog);
+        dialog.Host.KeepAcrossScenes();
+        return dialog;
+
+        Answer Choice(string usual, string own, DialogResult result) =>
+            new(own == "" ? usual : new RichText(own), () => callback?.Invoke(result));
+    }
+}
