@@ -18,9 +18,10 @@ public sealed class ContentFolder(string path, params string[] sources)
         : throw new DirectoryNotFoundException($"there is no folder content/{folder}");
 
     /// <summary>Adds a .json or .txt file as an asset of the file's name. A record says by "kind" which class it is.</summary>
-    public void AddData(BundleWriter bundle, string file)
+    /// <param name="asset">Another name than the file's.</param>
+    public void AddData(BundleWriter bundle, string file, string? asset = null)
     {
-        string asset = System.IO.Path.GetFileNameWithoutExtension(file);
+        asset ??= System.IO.Path.GetFileNameWithoutExtension(file);
         try
         {
             if (file.EndsWith(".json")) DataFile.Add(bundle, asset, Text(file));

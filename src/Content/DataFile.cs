@@ -17,10 +17,17 @@ static class DataFile
             bundle.Add(asset, text); // a table or list that the game reads itself
             return;
         }
-        string name = kind!.GetValue<string>();
-        var type = Kinds.Find<Asset>(name) ?? throw new InvalidDataException($"no class is marked [Kind(\"{name}\")]");
+        Add(bundle, asset, kind!.GetValue<string>(), record);
+    }
+
+    /// <returns>The record as the game will read it, but for the other assets that it refers to.</returns>
+    internal static Asset Add(BundleWriter bundle, string asset, string kind, JsonObject record)
+    {
+        var type = Kinds.Find<Asset>(kind) ?? throw new InvalidDataException($"no class is marked [Kind(\"{kind}\")]");
+        Shorthand.WriteOut(record, type);
         string plain = record.ToJsonString();
-        Json.ReadStrictly(type, plain);
-        bundle.Add(asset, name, Encoding.UTF8.GetBytes(plain));
+        var read = (Asset)Json.ReadStrictly(type, plain);
+        bundle.Add(asset, kind, Encoding.UTF8.GetBytes(plain));
+        return read;
     }
 }

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Korvessa.Content;
+
+/// <summary>Every item as an asset of its own, from the tables in content/items.</summary>
+sealed class Items : Workshop
+{
+    internal const string Folder = "items";
+
+    public override string Bundle => "items";
+
+    public override IEnumerable<string> Sources => [Folder];
+
+    public override void Make(BundleWriter bundle, ContentFolder content) => Add(bundle, content, (_, _, _) => { });
+
+    /// <summary>Writes the items into a bundle, and tells of each one's id, file and definition.</summary>
+    internal static void Add(BundleWriter bundle, ContentFolder content, Action<string, string, ItemData> told)
+    {
+        var faults = new Faults();
+        foreach (string file in content.Files(Folder, "*.json"))
+            foreach (var (id, item) in Table.Read(content, file))
+                faults.Try($"content/{file}: {id}", () => told(id, file, Add(bundle, id, item)));
+        faults.End();
+    }
+
+    static ItemData Add(BundleWriter bundle, string id, JsonObject item)
+    {
+        if (!item.Remove("kind", out var kind)) throw new InvalidDataException("it has no \"kind\"");
+        item.TryAdd("icon", $"icons,{item["type"]}");
+        if (item["model"]?.GetValue<string>() is { } model)
+        {
+            item.TryAdd("shopModel", model);
+            if (item.Remove("themes", out var themes)) item["variantSets"] = Looks(model, themes!.GetValue<string>());
+        }
+        return (ItemData)DataFile.Add(bundle, id, kind!.GetValue<string>(), item);
+    }
+
+    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate.</summary>
+    static JsonArray Looks(string model, string themes)
+    {
+        if (themes == "") return [];
+        var looks = themes.Split(", ").Select(theme => theme.Split(' ')).Select(theme => new JsonObject
+        {
+            ["name"] = theme[0], ["price"] = int.Parse(theme[1], CultureInfo.InvariantCulture),
+            ["location"] = $"{model}_{theme[0]}", ["iconLocation"] = "",
+        });
+        return [new JsonObject
+        {
+            ["key"] = SlotData.NoTheme,
+            ["varients"] = new JsonArray([new JsonObject { ["name"] = SlotData.NoTheme, ["location"] = model }, .. looks]),
+        }];
+    }
+}

@@ -1,0 +1,62 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Korvessa.Content;
+
+/// <summary>
+/// A file with many records of one sort, each under its id. What most of them share stands once, under "all";
+/// a record has its own value where it differs, or adds to a shared list with "+ more words".
+/// </summary>
+static class Table
+{
+    const string Shared = "all";
+
+    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    internal static JsonObject Open(ContentFolder content, string file)
+    {
+        try { return JsonNode.Parse(content.Text(file), documentOptions: lenient) as JsonObject ?? throw new JsonException("expected { at its start"); }
+        catch (Exception error) when (error is JsonException or ArgumentException)
+        {
+            throw new InvalidDataException($"content/{file}: {error.Message}", error);
+        }
+    }
+
+    internal static IEnumerable<(string id, JsonObject record)> Read(ContentFolder content, string file) => Rows(Open(content, file), file);
+
+    internal static IEnumerable<(string id, JsonObject record)> Rows(JsonObject table, string file)
+    {
+        var shared = table[Shared] as JsonObject ?? [];
+        foreach (var (id, row) in table)
+        {
+            if (id == Shared) continue;
+            if (row is not JsonObject own) throw new InvalidDataException($"content/{file}: \"{id}\" is no record in braces");
+            var record = (JsonObject)shared.DeepClone();
+            foreach (var (name, value) in own) record[name] = AddedTo(record[name], value);
+            yield return (id, record);
+        }
+    }
+
+    static JsonNode? AddedTo(JsonNode? shared, JsonNode? own) =>
+        own is JsonValue text && text.TryGetValue(out string? words) && words.StartsWith("+ ") ? $"{shared}{words[1..]}" : own?.DeepClone();
+}
+
+/// <summary>Collects what is wrong with the records of a bundle, so that an author sees all of it at once.</summary>
+sealed class Faults
+{
+    readonly List<string> told = [];
+
+    internal void Try(string place, Action work)
+    {
+        try { work(); }
+        catch (Exception error) when (error is JsonException or InvalidDataException or ArgumentException or InvalidOperationException)
+        {
+            told.Add($"{place}: {error.Message}");
+        }
+    }
+
+    internal void End()
+    {
+        if (told.Count > 0) throw new InvalidDataException(string.Join("\n  ", told.Prepend("")));
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+
+namespace Korvessa.Content;
+
+/// <summary>
+/// The factions: one file each with the warband itself, under "warband", and all its kinds of warrior. Those who hire
+/// themselves out to several factions stand in hired.json; names, colours and heads in files of their own.
+/// </summary>
+sealed class Warbands : Workshop
+{
+    const string Hired = "hired", Faction = "warband";
+    static readonly string[] parts = ["names", "colours", "heads"];
+
+    public override string Bundle => "warbands";
+
+    public override IEnumerable<string> Sources => ["warbands"];
+
+    public override void Make(BundleWriter bundle, ContentFolder content)
+    {
+        var faults = new Faults();
+        foreach (string file in content.Files("warbands", "*.json"))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            var table = Table.Open(content, file);
+            if (table.Remove(Faction, out var faction))
+                faults.Try($"content/{file}: {Faction}", () => DataFile.Add(bundle, name + "_warband", Faction, WithPeople(name, faction!.AsObject(), table)));
+            foreach (var (id, record) in Table.Rows(table, file))
+                faults.Try($"content/{file}: {id}", () =>
+                {
+                    if (parts.Contains(name)) DataFile.Add(bundle, $"{id}_{name}", name, record);
+                    else DataFile.Add(bundle, $"{name}_{id}", "warrior", Warrior(name, id, record));
+                });
+        }
+        faults.End();
+    }
+
+    static JsonObject WithPeople(string name, JsonObject written, JsonObject table)
+    {
+        var faction = (JsonObject)written.DeepClone();
+        faction.Remove("leader", out var leader);
+        faction["leaderTemplate"] = Asset(name, leader!.GetValue<string>());
+        faction.Remove(Hired, out var hired);
+        faction["hiredTemplates"] = new JsonArray([.. (hired?.GetValue<string>() ?? "").Split(' ').Select(id => Asset(Hired, id))]);
+        var people = table.Where(row => row.Key != "all").ToLookup(row => row.Value!["type"]?.GetValue<string>() == nameof(WarriorType.Creature), row => Asset(name, row.Key));
+        faction["creatureTemplates"] = new JsonArray([.. people[true]]);
+        faction["templates"] = new JsonArray([.. people[false]]);
+        return faction;
+    }
+
+    static JsonNode Asset(string name, string id) => $"warbands,{name}_{id}";
+
+    static JsonObject Warrior(string name, string id, JsonObject warrior)
+    {
+        warrior["id"] = id;
+        warrior.TryAdd("body", name == Hired ? id : $"{name}_{id}");
+        warrior.TryAdd("bodyBundle", "figures");
+        return warrior;
+    }
+}
