@@ -21,7 +21,7 @@ static class RealContent
         return source;
     }
 
-    static string Root()
+    internal static string Root()
     {
         string? folder = AppContext.BaseDirectory;
         while (folder != null && !File.Exists(Path.Combine(folder, "Korvessa.slnx"))) folder = Path.GetDirectoryName(folder);

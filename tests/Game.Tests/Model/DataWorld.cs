@@ -1,0 +1,63 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>Worlds that have loaded the game's own data.</summary>
+static class DataWorld
+{
+    /// <param name="files">Hand the same to the next world to start the game again on the same computer.</param>
+    internal static World Make(Storage? files = null)
+    {
+        var world = new World
+        {
+            storage = files ?? new MemoryStorage(),
+            bundles = RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "items", "warbands"),
+        };
+        FileSystem.Initialise(new GenericFS());
+        Localisation.Init();
+        Finish(world, Localisation.Load());
+        Finish(world, GameData.Load());
+        return world;
+    }
+
+    internal static void Finish(World world, IEnumerator<Wait> task)
+    {
+        var running = world.tasks.Start(task);
+        Assert.That(world.RunUntil(() => running.IsDone, seconds: 60), "it never ended");
+    }
+
+    internal static WarbandData Found(World world, string faction, int seed, int size = 8, int power = 0)
+    {
+        var founding = new Founding(faction, seed) { size = size, power = power };
+        Finish(world, founding.Run());
+        return founding.Warband!;
+    }
+
+    /// <summary>All that makes the people of a warband who they are.</summary>
+    internal static IEnumerable<string> Tell(WarbandData warband) => warband.characters.Select(warrior =>
+        FormattableString.Invariant($"{warrior.id} {warrior.GetName()}, {warrior.ActiveTemplate}, ")
+        + string.Join(' ', Enumerable.Range(0, StatLine.Count).Select(stat => warrior.stats.Get((Characteristic)stat)))
+        + $", {string.Join(' ', warrior.items.All().Select(place => place.item + (place.themeName == "default" ? "" : "/" + place.themeName)))}"
+        + $", {string.Join(' ', warrior.skills)}, level {warrior.level}, power {warrior.GetPowerLevel():r}");
+}
+
+/// <summary>A disc that does not always do what it is told.</summary>
+sealed class StubbornDisc(Storage files) : Storage
+{
+    internal bool refusesToRead, refusesToWrite;
+
+    public override string Folder => files.Folder;
+    public override bool Exists(string path) => files.Exists(path);
+    public override bool FolderExists(string path) => files.FolderExists(path);
+    public override void MakeFolder(string path) => files.MakeFolder(path);
+    public override string[] List(string folder) => files.List(folder);
+    public override byte[] ReadBytes(string path) => refusesToRead ? throw new IOException("the disc is tired") : files.ReadBytes(path);
+    public override void Write(string path, ReadOnlySpan<byte> data)
+    {
+        if (refusesToWrite) throw new IOException("the disc is full");
+        files.Write(path, data);
+    }
+    public override void Delete(string path) => files.Delete(path);
+    public override void Move(string path, string newPath) => files.Move(path, newPath);
+}

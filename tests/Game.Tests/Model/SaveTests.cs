@@ -1,0 +1,164 @@
+using QN.Util;
+
+namespace Korvessa.Tests;
+
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class SaveTests
+{
+    readonly MemoryStorage files = new();
+
+    string Slot(int slot) => $"{files.Folder}/warband{slot}.dat";
+
+    [TestCase("vandmark")]
+    [TestCase("grivnak")]
+    [TestCase("undead")]
+    [TestCase("witchhunters")]
+    public void AWarbandIsTheSameInTheNextGame(string faction)
+    {
+        string[] people;
+        int power;
+        var disc = new MemoryStorage();
+        using (var world = DataWorld.Make(disc))
+        {
+            var game = GameController.Instance;
+            game.LoadPlayerData();
+            Assert.That(game.CreateNewWarband(faction));
+            game.activeWarband = DataWorld.Found(world, faction, seed: 5, power: 400);
+            game.activeWarband.characters[1].items.SetSlotItemTheme(ItemSlot.RightHand, "gilded");
+            people = [.. DataWorld.Tell(game.activeWarband)];
+            power = game.activeWarband.GetTotalPowerLevel();
+            game.Save(pausing: true);
+        }
+
+        using (var world = DataWorld.Make(disc))
+        {
+            DataWorld.Finish(world, GameController.Instance.LoadSave());
+            var warband = GameController.GetActiveWarband()!;
+            Assert.That(DataWorld.Tell(warband), Is.EqualTo(people));
+            Assert.That(warband.GetTotalPowerLevel(), Is.EqualTo(power));
+            Assert.That(warband.Hires, Has.Count.EqualTo(4));
+            Assert.That(warband.ShopContents, Is.Not.Empty);
+            Assert.That(world.log.Errors, Is.Empty);
+        }
+    }
+
+    static string Kept(string faction) => Path.Combine(RealContent.Root(), "tests/Game.Tests/Model/Saves", faction + ".dat");
+
+    [TestCase("vandmark")]
+    [TestCase("grivnak")]
+    [TestCase("undead")]
+    [TestCase("witchhunters")]
+    [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
+    public void KeepSave(string faction)
+    {
+        using var world = DataWorld.Make(files);
+        var warband = DataWorld.Found(world, faction, seed: 11, power: 350);
+        warband.characters[2].injury = 1;
+        warband.characters[2].stats.AddHistory(Characteristic.Move, StatHistoryType.Injury, -1, "1i");
+        warband.characters[3].dead = true;
+        warband.characters[4].nick = "Lucky";
+        warband.characters[4].items.SetPouchItem(1, "human_healing_herb");
+        warband.AddItem("human_healing_herb");
+        warband.AddItem("human_sword_1", "gilded");
+        warband.iconStash.Add("soup_bowl");
+        warband.GetBattleResult(1).items.Add("human_ale");
+        SaveData.SaveWarbandData(0, warband);
+        Directory.CreateDirectory(Path.GetDirectoryName(Kept(faction))!);
+        File.WriteAllBytes(Kept(faction), files.ReadBytes(Slot(0)));
+    }
+
+    /// <summary>Each was saved by an older build, and has to load for ever.</summary>
+    [TestCase("vandmark", ExpectedResult = "Ansis Venden 9, Rikar Weslow 19, Ferrin Orlow 11, Jorek Galgard 26 dead, Lucky 26, Hedden Tolden 16, Lorar Orke 15, Pellel Quillmark 27")]
+    [TestCase("grivnak", ExpectedResult = "Bresk 17, Gralsk 25, Tchusk 21, Ullirrik 19 dead, Lucky 10, Eskeft 22, Kvok 13, Ruddin Underby 25")]
+    [TestCase("undead", ExpectedResult = "Ulrilin Ostoin 20, Leowen Durent 22, Ulriwen Verombe 27, Peredel Ostoin 36 dead, Lucky 17, Hobbel Emberley 28, Evewen Belace 26, Cornemar Narombe 30")]
+    [TestCase("witchhunters", ExpectedResult = "Hesterin Drorn 13, Bernert Nede 24, Ulberin Starne 17, Mallerin Warne 13 dead, Lucky 6, Bramo Fennlow 23, Hestane Trist 18, Orrerin Thist 19")]
+    public string OldSavesLoad(string faction)
+    {
+        files.Write(Slot(2), File.ReadAllBytes(Kept(faction)));
+        using var world = DataWorld.Make(files);
+        GameController.Instance.LoadWarband(2);
+        var warband = GameController.GetActiveWarband()!;
+        DataWorld.Finish(world, warband.RefreshCharacterAttributes());
+        Assert.That(warband.GetVolatilePowerLevel(), Is.GreaterThan(100));
+        Assert.That(warband.GetThemeStashItem("human_sword_1", "gilded"), Is.Not.Null);
+        return string.Join(", ", warband.characters.Select(warrior => $"{warrior.GetName()} {warrior.level}{(warrior.dead ? " dead" : "")}"));
+    }
+
+    [Test]
+    public void ADamagedSlotIsToldAndSetAsideWhileTheOthersLoad()
+    {
+        using var world = DataWorld.Make(files);
+        Assert.That(SaveData.SaveWarbandData(0, DataWorld.Found(world, "grivnak", seed: 1, size: 2)));
+        string whole = CompressedString.Encode("""{"name":"Half","type":"undead"}""");
+        files.Write(Slot(1), whole[..(whole.Length / 2)]);
+        files.Write(Slot(2), "my shopping list");
+
+        var check = world.tasks.Start(SaveData.ValidateSaveData());
+        foreach (int told in new[] { 2, 3 })
+        {
+            world.Run(frames: 10);
+            Assert.That(world.Shows(Localisation.GetString("t.dialog.body.deleted", ("slot", told))));
+            world.Press("t.button.close");
+        }
+        world.Run(frames: 10);
+        Assert.That(check.IsDone);
+        Assert.That(files.List(files.Folder), Does.Contain(Slot(0)).And.Not.Contain(Slot(1)).And.Not.Contain(Slot(2)));
+        Assert.That(files.List(files.Folder).Count(path => path.Contains("warband")), Is.EqualTo(3), "nothing was destroyed");
+        Assert.That(SaveData.LoadWarbandData(0)!.characters, Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void ATiredDiscLosesNothing()
+    {
+        var disc = new StubbornDisc(files);
+        using (DataWorld.Make(disc))
+        {
+            GameController.Instance.LoadPlayerData();
+            GameController.Instance.CreateNewWarband("vandmark");
+        }
+        var before = files.List(files.Folder).ToDictionary(path => path, files.Read);
+
+        using var world = DataWorld.Make(disc);
+        disc.refusesToRead = true;
+        DataWorld.Finish(world, SaveData.ValidateSaveData());
+        DataWorld.Finish(world, GameController.Instance.LoadSave());
+        disc.refusesToRead = false;
+        GameController.Instance.Save(pausing: false);
+        Assert.That(SaveData.WarbandDataExists(0));
+        foreach (var (path, text) in before.Where(file => !file.Key.Contains("settings"))) Assert.That(files.Read(path), Is.EqualTo(text), path);
+    }
+
+    [Test]
+    public void AFailedSaveIsToldOnceAndTriedAgain()
+    {
+        var disc = new StubbornDisc(files);
+        using var world = DataWorld.Make(disc);
+        GameController.Instance.LoadPlayerData();
+        GameController.Instance.CreateNewWarband("undead");
+        GameController.Instance.activeWarband!.gold = 1234;
+        disc.refusesToWrite = true;
+        for (int i = 0; i < 3; i++) GameController.Instance.Save(pausing: false);
+        Assert.That(world.Scenes.SelectMany(scene => scene.Roots).Count(thing => thing.Get<Dialog>() != null), Is.LessThanOrEqualTo(1));
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.save.failed")));
+        Assert.That(GameController.Instance.CreateNewWarband("grivnak"), Is.False, "the warband would be lost");
+
+        disc.refusesToWrite = false;
+        GameController.Instance.Save(pausing: true);
+        Assert.That(SaveData.LoadWarbandData(0)!.gold, Is.EqualTo(1234));
+    }
+
+    [Test]
+    public void AnotherAccountTakesOnlyWhatIsOnTheServer()
+    {
+        using var world = DataWorld.Make(files);
+        GameController.Instance.LoadPlayerData();
+        foreach (string faction in new[] { "vandmark", "grivnak", "undead" }) GameController.Instance.CreateNewWarband(faction);
+        SaveData.SaveWarbandData(0, new WarbandData { type = "vandmark", uri = "/warbands/7" });
+        GameController.Instance.activeWarband!.uri = "/warbands/9"; // not saved yet
+
+        EventManager.Trigger("changed_account");
+        Assert.That(Enumerable.Range(0, 3).Select(SaveData.WarbandDataExists), Is.EqualTo(new[] { false, true, false }));
+        Assert.That(GameController.GetActiveWarband(), Is.Null);
+        Assert.That(files.List(files.Folder).Count(path => path.Contains("warband")), Is.EqualTo(3));
+    }
+}
