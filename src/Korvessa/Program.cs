@@ -1,6 +1,8 @@
 using Korvessa;
 using Korvessa.Engine.Desktop;
 
+if (args is [[not '-', ..] command, ..]) return Command.Run(command, args[1..]);
+
 using var world = new World { bundles = BundleSource.Shipped() };
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
 world.Part<Interface>().skin = Look.Skin;

@@ -5,8 +5,7 @@ public abstract class DataCommand : Command
 {
     public sealed override int Run(string[] args)
     {
-        string bundles = Option(args, "bundles") ?? Path.Combine(AppContext.BaseDirectory, "bundles");
-        using var world = new World { bundles = new BundleSource(bundles) };
+        using var world = new World { bundles = BundleSource.Shipped() };
         world.log.Written += line => { if (line.Level == LogLevel.Error) Console.Error.WriteLine(line.Text); };
         Localisation.Init();
         Finish(world, Localisation.Load());
