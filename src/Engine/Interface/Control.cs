@@ -6,9 +6,7 @@ namespace Korvessa.Engine;
 /// </summary>
 public abstract class Control
 {
-    int measuredIn = -1;
-    float measuredRoom;
-    Vector2 measured;
+    Measured free, tight;
 
     /// <summary>A fixed size in units; otherwise the content and the room decide.</summary>
     public float? width, height;
@@ -73,11 +71,15 @@ public abstract class Control
     internal Vector2 Measure(float room)
     {
         room = width ?? room;
-        if (measuredIn == Ui.look && measuredRoom == room) return measured;
+        // Rows ask without a limit and then with one, at each level anew: kept apart, or the work doubles with each level.
+        ref var kept = ref float.IsInfinity(room) ? ref free : ref tight;
+        if (kept.look == Ui.look && kept.room == room) return kept.size;
         var content = MeasureContent(room);
-        (measuredIn, measuredRoom) = (Ui.look, room);
-        return measured = new(width ?? content.X, height ?? content.Y);
+        kept = new(Ui.look, room, new(width ?? content.X, height ?? content.Y));
+        return kept.size;
     }
+
+    readonly record struct Measured(int look, float room, Vector2 size);
 
     internal void Arrange(Rect place)
     {

@@ -9,7 +9,9 @@ public class Label : Control
     string spoken = "";
     Words words;
     int wordsOfTable = -1;
-    (TextStyle?, float room, float scale) laidFor;
+    (TextStyle?, float scale) measuredFor;
+    Vector2 natural; // its size where there is room enough
+    float laidFor = -1;
 
     /// <summary>Otherwise as the skin writes.</summary>
     public TextStyle? style;
@@ -41,27 +43,39 @@ public class Label : Control
         wordsOfTable = Ui.TextsVersion;
         spans = Ui.Read(words);
         spoken = string.Concat(spans.Select(span => span.Text));
-        laidFor = default;
+        measuredFor = default;
     }
 
     internal override bool Says(string text) =>
         words.kind == Words.Kind.Key && words.text == text || spoken.Contains(text);
 
+    Vector2 Extent => new(paragraph.Extent.X, Math.Max(lines * paragraph.Size * Style.LineHeight, paragraph.Extent.Y));
+
     protected override Vector2 MeasureContent(float room)
     {
+        if (measuredFor != (Style, Ui.Scale))
+        {
+            (measuredFor, natural, laidFor) = ((Style, Ui.Scale), default, -1);
+            Lay(float.PositiveInfinity);
+            natural = Extent;
+        }
+        if (IsEnough(room)) return natural;
         Lay(room);
-        float height = lines * paragraph.Size * Style.LineHeight;
-        return new(MathF.Ceiling(paragraph.Extent.X * 8) / 8, Math.Max(height, paragraph.Extent.Y));
+        return Extent;
     }
+
+    bool IsEnough(float room) => room + 0.01f >= natural.X;
 
     void Lay(float room)
     {
-        if (laidFor == (Style, room, Ui.Scale)) return;
+        // A row asks each time for the size without a limit too, which must not undo the lines.
+        if (IsEnough(room)) room = float.PositiveInfinity;
+        if (room == laidFor) return;
         paragraph.Lay(spans, Style, Ui, room, lines);
-        laidFor = (Style, room, Ui.Scale);
+        laidFor = room;
     }
 
-    protected override void ArrangeContent(Rect place) => Lay(place.Width);
+    protected override void ArrangeContent(Rect place) => MeasureContent(place.Width);
 
     protected override void DrawContent(Pen pen)
     {
