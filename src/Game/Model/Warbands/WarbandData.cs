@@ -59,6 +59,9 @@ public partial class WarbandData
 
     public int GetId() => int.TryParse(uri.AsSpan(uri.LastIndexOf('/') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0;
 
+    /// <summary>The picture under which the warband marches: its own choice, or its faction's.</summary>
+    public string GetIcon() => CustomIconManager.GetManifest()?.GetEntry(customIcon)?.location ?? template?.icon ?? "";
+
     public WarbandTemplateData? GetTemplate() => template;
 
     public void SetTemplate(WarbandTemplateData? value) => template = value;

@@ -1,0 +1,67 @@
+namespace Korvessa.Tests;
+
+public class WarriorTests
+{
+    [TestCase(-4, ExpectedResult = 1)]
+    [TestCase(1, ExpectedResult = 1)]
+    [TestCase(2, ExpectedResult = 2)]
+    [TestCase(5, ExpectedResult = 2)]
+    [TestCase(6, ExpectedResult = 3)]
+    [TestCase(int.MaxValue, ExpectedResult = 46341)]
+    public int LevelAt(int xp) => Skills.CalculateLevel(xp);
+
+    [Test]
+    public void PowerHasAnAnswerForABrokenAim()
+    {
+        var archer = new WarriorPower.Numbers { ballisticSkill = 30, rangedStrength = 30, shots = 1, wounds = 10, move = 4 };
+        Assert.That(WarriorPower.Of(archer with { accuracy = 0 }), Is.EqualTo(WarriorPower.Of(archer with { accuracy = 1 })).And.LessThan(100));
+    }
+
+    [Test]
+    public void SkillsThatTeachEachOtherEnd()
+    {
+        var bundle = new BundleWriter("skills");
+        bundle.AddRecord("odd_combat", new SkillTreeData
+        {
+            skills =
+            [
+                new() { id = "egg", unlocks = [new() { type = SkillType.SkillUnlock, data = "hen" }, new() { data = "strength" }] },
+                new() { id = "hen", unlocks = [new() { type = SkillType.SkillUnlock, data = "egg" }, new() { data = "wounds" }, new() { data = "attacks" }] },
+            ],
+        });
+        bundle.Add("skilltree_manifest", "skill_trees", """{"entries":["skills,odd_combat"]}"""u8.ToArray());
+        using var world = new World();
+        world.bundles.Add(bundle);
+        DataWorld.Finish(world, Skills.Init());
+        var warrior = new CharacterData();
+        warrior.TreeTypes.Add(new TreeTypeData { type = SkillTreeType.Combat, prefix = "odd" });
+        Skills.UnlockSkill(warrior, Skills.FindSkill("egg", warrior.TreeTypes)!);
+        Assert.That(warrior.skills, Is.EqualTo(new[] { "egg", "hen" }));
+        Assert.That(new[] { Characteristic.Strength, Characteristic.Wounds, Characteristic.Attacks }.Select(warrior.stats.Get), Is.EqualTo(new[] { 5, 3, 1 }));
+    }
+
+    [Test]
+    public void PlacesInTheCampAreTakenFromTheFront()
+    {
+        var warband = new WarbandData();
+        for (int i = 0; i < 9; i++) warband.AddCharacter(new CharacterData());
+        Assert.That(warband.characters.Select(warrior => warrior.slot), Is.EqualTo(Enumerable.Range(0, 8)), "the ninth stays outside");
+        warband.characters[2].dead = true;
+        var heir = warband.AddCharacter(new CharacterData());
+        Assert.That((heir.slot, heir.id, warband.highestCharacterCount), Is.EqualTo((2, 8, 9)));
+    }
+
+    [Test]
+    public void AStoppedRefreshCanBeginAgain()
+    {
+        using var world = DataWorld.Make();
+        var warrior = DataWorld.Found(world, "vandmark", seed: 1, size: 1).characters[0];
+        warrior.ClearAttributes();
+        Assert.That(warrior.GetWeight() + warrior.GetAbilityCache().Length, Is.Zero);
+        var refresh = world.tasks.Start(warrior.RefreshAttributes());
+        refresh.Stop();
+        warrior.ClearAttributes();
+        DataWorld.Finish(world, warrior.RefreshAttributes());
+        Assert.That(warrior.FindItemInSlot(ItemSlot.RightHand), Is.Not.Null);
+    }
+}
