@@ -15,22 +15,34 @@ public sealed class RoofSlope : Piece
     {
         var up = new Vector3(0, rise, run) / Slope;
         var outwards = new Vector3(0, run, -rise) / Slope;
-        Vector3 At(float u, float v) => new Vector3(u * length, 0, 0) + up * (v * Slope);
-        var (across, along) = hole == null ? (1, 1) : ((int)(length / 0.25f), (int)(Slope / 0.25f));
-        // Boards below the slates; from inside one sees their other side.
-        bench.Cover(across, along, (u, v) => At(u, v) - outwards * 0.02f, _ => Palette.Timber[2].Toned(0.6f), Finish.WoodAlongX, hole);
-        bench.Cover(across, along, (u, v) => At(1 - u, v) - outwards * 0.05f, _ => Palette.Timber[2].Toned(0.7f), Finish.WoodAlongX, hole == null ? null : (u, v) => hole(1 - u, v));
-        bench.CastCover(across, along, (u, v) => At(u, v) - outwards * 0.08f, hole);
-        int rafters = Math.Max(2, (int)MathF.Round(length / 0.8f));
-        for (int i = 0; i <= rafters && hole != null; i++)
-        {
-            var foot = new Vector3(0.35f + i * (length - 0.7f) / rafters, 0, 0) + up * 0.1f - outwards * 0.13f;
-            bench.Lath(foot, foot + up * (Slope - 0.2f), 0.12f, 0.14f, bench.Chance.Pick(Palette.Timber));
-        }
+        Boards(bench, up, outwards);
+        if (hole != null) Rafters(bench, up, outwards);
         int row = 0;
         for (float upwards = 0.1f; upwards < Slope; upwards += Row, row++)
             for (float x = row % 2 * Slate / 2; x < length + 0.1f; x += Slate)
                 LaySlate(bench, Math.Clamp(x, 0.12f, length - 0.12f), upwards, up, outwards);
+    }
+
+    /// <summary>What the slates lie on, seen from above and from inside, with the shadow of the whole slope.</summary>
+    void Boards(Bench bench, Vector3 up, Vector3 outwards)
+    {
+        var (across, along) = hole == null ? (1, 1) : ((int)(length / 0.25f), (int)(Slope / 0.25f));
+        Func<float, float, Vector3> At(float depth) => (u, v) => new Vector3(u * length, 0, 0) + up * (v * Slope) - outwards * depth;
+        var (above, below) = (At(0.02f), At(0.05f));
+        Color Wood(Vector3 _) => Palette.Timber[2].Toned(0.65f);
+        bench.Cover(across, along, above, Wood, Finish.WoodAlongX, hole);
+        bench.Cover(across, along, (u, v) => below(1 - u, v), Wood, Finish.WoodAlongX, hole == null ? null : (u, v) => hole(1 - u, v));
+        bench.CastCover(across, along, At(0.08f), hole);
+    }
+
+    void Rafters(Bench bench, Vector3 up, Vector3 outwards)
+    {
+        int rafters = Math.Max(2, (int)MathF.Round(length / 0.8f));
+        for (int i = 0; i <= rafters; i++)
+        {
+            var foot = new Vector3(0.35f + i * (length - 0.7f) / rafters, 0, 0) + up * 0.1f - outwards * 0.13f;
+            bench.Lath(foot, foot + up * (Slope - 0.2f), 0.12f, 0.14f, bench.Chance.Pick(Palette.Timber));
+        }
     }
 
     void LaySlate(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)

@@ -43,7 +43,8 @@ public sealed class Tray : Piece
         {
             var color = Palette.Table.Toned(0.82f + 0.36f * Noise.Speck(i, 77));
             float from = -beyond + i * plank;
-            bench.Cover(14, 1, (u, v) => new(-beyond + u * (width + 2 * beyond), TableLevel, from + 0.05f + v * (plank - 0.1f)),
+            bench.Cover(14, 1,
+                (u, v) => new(-beyond + u * (width + 2 * beyond), TableLevel, from + 0.05f + v * (plank - 0.1f)),
                 at => color.Toned(0.9f + 0.2f * Noise.At(at.X * 0.15f, at.Z * 0.5f + i * 9)), Finish.WoodAlongX);
         }
         bench.Cover(2, 2, (u, v) => new(-beyond + u * (width + 2 * beyond), TableLevel - 0.05f, -beyond + v * planks * plank), _ => Palette.Table.Toned(0.55f), Finish.Paint);
