@@ -11,6 +11,7 @@ public sealed unsafe class Window : IDisposable
     readonly Textures textures = new();
     readonly PicturePainter painter;
     readonly InterfacePainter interfacePainter;
+    readonly Loudspeaker loudspeaker = new();
     readonly Devices devices = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     int frameLimit = -1;
@@ -61,6 +62,7 @@ public sealed unsafe class Window : IDisposable
         application.ReportPause(isPutAway);
         if (Raylib.WindowShouldClose()) application.ReportCloseAsked();
         devices.Report(world.Part<Input>());
+        loudspeaker.PlayFor(world);
         world.Step(seconds);
         if (isPutAway) Rest();
         else Draw(world);
@@ -116,6 +118,7 @@ public sealed unsafe class Window : IDisposable
     {
         painter.Dispose();
         interfacePainter.Dispose();
+        loudspeaker.Dispose();
         textures.Dispose();
         Raylib.CloseWindow();
     }

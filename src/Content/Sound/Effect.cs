@@ -1,0 +1,36 @@
+namespace Korvessa.Content;
+
+/// <summary>One kind of sound that the game asks for.</summary>
+/// <param name="Variants">How often it is made, each time by other chances.</param>
+/// <param name="Loudness">Of its loudest moment, in LUFS.</param>
+/// <param name="Echo">Energy of the room against the sound itself, in decibels.</param>
+/// <param name="Make">Gets the number of the variant too, for those that are composed.</param>
+sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource, int, float[]> Make)
+{
+    const float Straight = 0.6f, Above = 0.25f, Silent = 4e-5f;
+
+    public Effect(int variants, float loudness, float echo, Func<ChanceSource, float[]> make) : this(variants, loudness, echo, (chance, _) => make(chance)) { }
+
+    /// <summary>Puts a variant into the room and gives it its loudness. No peak passes -1 dB.</summary>
+    public float[] Finish(string name, int variant)
+    {
+        float[] dry = Filter.Above(70, Make(Chance(name, variant), variant)), sound = new float[dry.Length + Signal.Length(0.45f)];
+        dry.CopyTo(sound, 0);
+        var right = (float[])sound.Clone();
+        Room.Answer(sound, right, Echo, new Room(1, 0.36f, 0.35f));
+        for (int i = 0; i < sound.Length; i++) sound[i] = (sound[i] + right[i]) / 2;
+        Filter.Around(3400, 0.8f, -2, sound); // where the ear is sharpest
+        sound.Scaled(Signal.Factor(Loudness - Korvessa.Content.Loudness.OfMoment(sound)));
+        foreach (ref float sample in sound.AsSpan()) sample = Bend(sample);
+        int end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > Silent) + Signal.Length(0.01f);
+        return sound[..Math.Min(sound.Length, end)].Faded(0.03f);
+    }
+
+    static ChanceSource Chance(string name, int variant) => new((ulong)(name.Aggregate(7, (sum, letter) => sum * 31 + letter) * 97L + variant));
+
+    static float Bend(float sample)
+    {
+        float size = Math.Abs(sample);
+        return size <= Straight ? sample : MathF.CopySign(Straight + Above * MathF.Tanh((size - Straight) / Above), sample);
+    }
+}

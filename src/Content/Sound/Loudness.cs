@@ -1,0 +1,71 @@
+namespace Korvessa.Content;
+
+/// <summary>How loud a sound is to the ear, by the broadcasters' standard (BS.1770): in LUFS, 0 being the loudest that can be.</summary>
+static class Loudness
+{
+    /// <summary>The loudest moment. An ear gathers short sounds for about 0.2 seconds.</summary>
+    public static float OfMoment(float[] sound, float seconds = 0.2f)
+    {
+        var heard = Weighed(sound);
+        int length = Signal.Length(seconds);
+        double sum = 0, most = 1e-12;
+        for (int i = 0; i < heard.Length; i++)
+        {
+            sum += heard[i] * heard[i];
+            if (i >= length) sum -= heard[i - length] * heard[i - length];
+            most = Math.Max(most, sum / length);
+        }
+        return Level(most);
+    }
+
+    /// <summary>A whole piece; its quiet passages don't count.</summary>
+    public static float OfPiece(params float[][] channels)
+    {
+        var heard = channels.Select(Weighed).ToArray();
+        int length = Signal.Length(0.4f);
+        var blocks = new List<double>();
+        for (int start = 0; start + length <= heard[0].Length; start += length / 4)
+            blocks.Add(heard.Sum(channel => Power(channel.AsSpan(start, length))));
+        var audible = blocks.Where(power => Level(power) > -70).ToList();
+        if (audible.Count == 0) return -99;
+        float gate = Level(audible.Average()) - 10;
+        return Level(audible.Where(power => Level(power) > gate).Average());
+    }
+
+    static double Power(ReadOnlySpan<double> samples)
+    {
+        double sum = 0;
+        foreach (double sample in samples) sum += sample * sample;
+        return sum / samples.Length;
+    }
+
+    static float Level(double power) => (float)(-0.691 + 10 * Math.Log10(power + 1e-15));
+
+    /// <summary>The head lifts what lies above 1.7 kHz, and hears little below 40 Hz.</summary>
+    static double[] Weighed(float[] sound)
+    {
+        double k = Math.Tan(Math.PI * 1681.974450955533 / Signal.Rate), q = 0.7071752369554196;
+        double high = Math.Pow(10, 3.999843853973347 / 20), band = Math.Pow(high, 0.4996667741545416), whole = 1 + k / q + k * k;
+        var head = new Weight((high + band * k / q + k * k) / whole, 2 * (k * k - high) / whole, (high - band * k / q + k * k) / whole,
+            2 * (k * k - 1) / whole, (1 - k / q + k * k) / whole);
+        (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Signal.Rate), 0.5003270373238773);
+        whole = 1 + k / q + k * k;
+        var deep = new Weight(1, -2, 1, 2 * (k * k - 1) / whole, (1 - k / q + k * k) / whole);
+        var heard = new double[sound.Length];
+        for (int i = 0; i < sound.Length; i++) heard[i] = deep.Run(head.Run(sound[i]));
+        return heard;
+    }
+
+    sealed class Weight(double b0, double b1, double b2, double a1, double a2)
+    {
+        double first, second;
+
+        public double Run(double sample)
+        {
+            double result = b0 * sample + first;
+            first = b1 * sample - a1 * result + second;
+            second = b2 * sample - a2 * result;
+            return result;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Korvessa.Content;
+
+/// <summary>
+/// Puts sounds together, each with its level in decibels and its time. All are brought to the same felt strength
+/// first: raw amplitudes would make everything a low boom, however a recipe is turned.
+/// </summary>
+sealed class Mix : IEnumerable<float[]>
+{
+    const float Even = -20, Moment = 0.04f;
+
+    readonly List<(float[] sound, float factor, float at)> parts = [];
+
+    public void Add(float[] sound, float decibels = 0, float at = 0) =>
+        parts.Add((sound, Signal.Factor(Even - Loudness.OfMoment(sound, Moment) + decibels), at));
+
+    public static implicit operator float[](Mix mix)
+    {
+        var whole = new float[mix.parts.Max(part => part.sound.Length + Signal.Length(part.at))];
+        foreach (var (sound, factor, at) in mix.parts) whole.Add(sound, at, factor);
+        return whole;
+    }
+
+    public IEnumerator<float[]> GetEnumerator() => parts.Select(part => part.sound).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

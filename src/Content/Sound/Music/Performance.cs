@@ -1,0 +1,53 @@
+namespace Korvessa.Content;
+
+/// <summary>Players in a hall: notes are collected, played side by side, and put together with the hall's answer.</summary>
+sealed class Performance(float seconds, ulong seed)
+{
+    /// <summary>How long the last notes and their echo may ring on.</summary>
+    const float Ending = 6;
+
+    readonly List<(float at, float side, float level, Func<ChanceSource, float[]> play)> notes = [];
+    readonly ChanceSource hand = new(seed);
+
+    /// <param name="side">-1 left to 1 right.</param>
+    /// <param name="level">In decibels against all other notes, whatever their instrument and height.</param>
+    /// <param name="loose">Hands are never exact: so many seconds early or late.</param>
+    public void Play(float at, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.007f) =>
+        notes.Add((Math.Max(0, at + hand.Either(loose)), side, level + hand.Either(0.8f), play));
+
+    /// <param name="loops">What rings on past the end rings into the beginning, so that the piece has no seam.</param>
+    /// <param name="loudness">Of the whole piece, in LUFS; less if its peaks would pass -1 dB.</param>
+    public SoundClip Record(float loudness, float echo, float decay, bool loops = true)
+    {
+        var (left, right) = PlayAll();
+        Room.Answer(left, right, echo, new Room(2.9f, decay, 0.45f));
+        foreach (var side in new[] { left, right }) Filter.Around(4200, 0.5f, 6, Filter.Above(40, side)); // a little air
+        if (loops) (left, right) = (Folded(left), Folded(right));
+        else (left, right) = (left.Faded(1), right.Faded(1));
+        float factor = Math.Min(Signal.Factor(loudness - Loudness.OfPiece(left, right)), Signal.Factor(-1) / Math.Max(left.Peak(), right.Peak()));
+        var both = new float[2 * left.Length];
+        for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (left[i] * factor, right[i] * factor);
+        return SoundClip.From(both, channels: 2, Signal.Rate);
+    }
+
+    (float[] left, float[] right) PlayAll()
+    {
+        float[] left = new float[Signal.Length(seconds) + Signal.Length(Ending)], right = new float[left.Length];
+        var played = notes.AsParallel().AsOrdered().Select((note, number) => new Mix { note.play(new ChanceSource(seed * 7919 + (ulong)number)) });
+        foreach (var (note, sound) in notes.Zip(played))
+        {
+            float angle = (note.side + 1) * MathF.PI / 4, factor = Signal.Factor(note.level) * MathF.Sqrt(2);
+            left.Add(sound, note.at, factor * MathF.Cos(angle));
+            right.Add(sound, note.at, factor * MathF.Sin(angle));
+        }
+        return (left, right);
+    }
+
+    float[] Folded(float[] side)
+    {
+        int length = Signal.Length(seconds);
+        var piece = side[..length];
+        piece.Add(side[length..]);
+        return piece;
+    }
+}
