@@ -134,10 +134,7 @@ public sealed partial class Physics : WorldPart
 
     internal void Add(Collider collider)
     {
-        var list = collider.EnteredBy == 0 ? solids : triggers;
-        int place = list.Count;
-        while (place > 0 && IsBefore(collider, list[place - 1])) place--;
-        list.Insert(place, collider);
+        (collider.EnteredBy == 0 ? solids : triggers).AddInOrder(collider);
         Moved(collider);
         boxes = [];
     }
@@ -150,11 +147,6 @@ public sealed partial class Physics : WorldPart
         boxes = [];
         isStale = true;
     }
-
-    /// <summary>Whatever is switched on when: answers follow the order in which the scene was built.</summary>
-    static bool IsBefore(Collider one, Collider other) =>
-        one.Host != other.Host ? one.Host.order < other.Host.order
-        : one.Host.components.IndexOf(one) < other.Host.components.IndexOf(other);
 
     int LayerOf(in Hit hit) => hit.collider?.Host.layer ?? place.LayerOf(hit.block);
 }

@@ -1,0 +1,58 @@
+namespace Korvessa.Engine;
+
+public sealed partial class Ground
+{
+    /// <summary>The nearest point where a walker's middle can be, at most a radius away.</summary>
+    internal bool TryFindNearest(Vector3 point, float radius, ReadOnlySpan<Carved> carved, out Spot nearest)
+    {
+        var search = new NearestSearch(this, point, radius, carved);
+        for (int x = Floor.CellOf(point.X - radius); x <= Floor.CellOf(point.X + radius); x++)
+            for (int z = Floor.CellOf(point.Z - radius); z <= Floor.CellOf(point.Z + radius); z++)
+                foreach (int floor in FloorsIn(x, z)) search.LookOn(floor);
+        nearest = search.nearest;
+        return nearest.Floor != Floor.None;
+    }
+
+    ref struct NearestSearch(Ground ground, Vector3 point, float radius, ReadOnlySpan<Carved> carved)
+    {
+        readonly ReadOnlySpan<Carved> carved = carved;
+        float distance = radius;
+        public Spot nearest = new(default, Floor.None);
+
+        /// <summary>Straight to the floor, or else to the sides of what stands there, where up to two of them meet.</summary>
+        public void LookOn(int floor)
+        {
+            var straight = new Vector2(point.X, point.Z);
+            if (Try(floor, straight)) return;
+            foreach (ref readonly var barrier in ground.BarriersOn(ground.floors[floor]))
+                for (int side = 0; side < 4; side++) TryBeside(floor, barrier.OnSide(side, straight));
+            foreach (ref readonly var room in carved)
+                for (int side = 0; side < 4; side++) TryBeside(floor, room.barrier.OnSide(side, straight));
+        }
+
+        void TryBeside(int floor, Vector2 place)
+        {
+            if (Try(floor, place)) return;
+            foreach (ref readonly var barrier in ground.BarriersOn(ground.floors[floor]))
+                if (barrier.Contains(place))
+                    for (int side = 0; side < 4; side++) Try(floor, barrier.OnSide(side, place));
+            foreach (ref readonly var room in carved)
+                if (room.barrier.Contains(place))
+                    for (int side = 0; side < 4; side++) Try(floor, room.barrier.OnSide(side, place));
+        }
+
+        /// <returns>Whether one can stand there; farther than the best place so far, nobody cares.</returns>
+        bool Try(int floor, Vector2 place)
+        {
+            var middle = ground.floors[floor].Middle;
+            place = Vector2.Clamp(place, middle - Vector2.One, middle + Vector2.One);
+            var found = ground.floors[floor].At(place);
+            if (!ground.IsFree(floor, place)) return false;
+            foreach (ref readonly var room in carved)
+                if (room.Contains(found)) return false;
+            float away = Exact.Distance(point, found);
+            if (away < distance || away == distance && nearest.Floor == Floor.None) (distance, nearest) = (away, new Spot(found, floor));
+            return true;
+        }
+    }
+}

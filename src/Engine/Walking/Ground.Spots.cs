@@ -1,0 +1,116 @@
+namespace Korvessa.Engine;
+
+/// <summary>The spots between which ways run straight: the middles of cells, and the corners round which ways turn.</summary>
+public sealed partial class Ground
+{
+    internal readonly record struct Spot(Vector3 Position, int Floor);
+
+    /// <summary>Another spot that a straight way leads to.</summary>
+    internal readonly record struct Seen(int Spot, float Distance);
+
+    readonly Spot[] spots; // first the cells, then the corners and the ends of links
+    readonly Seen[]?[] cellRows, cornerRows;
+
+    /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
+    public int CellCount { get; private set; }
+
+    internal int SpotCount => spots.Length;
+
+    /// <summary>The middle of a cell, on its floor.</summary>
+    public Vector3 Cell(int number) => spots[number].Position;
+
+    internal ref readonly Spot SpotAt(int number) => ref spots[number];
+
+    Spot[] FindSpots(ReadOnlySpan<Barrier> all)
+    {
+        var found = new List<Spot>();
+        for (int i = 0; i < floors.Length; i++)
+        {
+            floors[i].spot = IsFree(i, floors[i].Middle) ? found.Count : Floor.None;
+            if (floors[i].spot != Floor.None) found.Add(new Spot(floors[i].At(floors[i].Middle), i));
+        }
+        CellCount = found.Count;
+        foreach (ref readonly var barrier in all)
+            for (int corner = 0; corner < 4; corner++) AddCorner(found, barrier, corner);
+        foreach (var link in links)
+        {
+            found.Add(LinkEnd(link, link.from));
+            found.Add(LinkEnd(link, link.to));
+        }
+        return [.. found];
+    }
+
+    /// <summary>Only where the way is free on all sides but the barrier's own does a way have a reason to turn.</summary>
+    void AddCorner(List<Spot> found, in Barrier barrier, int number)
+    {
+        const float Aside = 0.02f;
+        var (point, outX, outY) = barrier.Corner(number);
+        foreach (int floor in FloorsIn(Floor.CellOf(point.X), Floor.CellOf(point.Y)))
+        {
+            var position = floors[floor].At(point);
+            if (!barrier.Obstructs(floors[floor].height) || !IsFree(floor, point)
+                || !IsFreeNear(position, (outX + outY) * Aside)
+                || !IsFreeNear(position, (outX - outY) * Aside)
+                || !IsFreeNear(position, (outY - outX) * Aside)) continue;
+            if (!found.Exists(spot => spot.Floor == floor && Vector3.DistanceSquared(spot.Position, position) < Aside * Aside))
+                found.Add(new Spot(position, floor));
+        }
+    }
+
+    bool IsFreeNear(Vector3 position, Vector2 aside)
+    {
+        var point = position + new Vector3(aside.X, 0, aside.Y);
+        int floor = FloorAt(point);
+        return floor != Floor.None && IsFree(floor, new(point.X, point.Z));
+    }
+
+    Spot LinkEnd(in GroundLink link, Vector3 end)
+    {
+        int floor = FloorAt(end);
+        if (floor == Floor.None || !IsFree(floor, new(end.X, end.Z)))
+            throw new ArgumentException($"a {link.kind} from {link.from} to {link.to} ends at {end}, where nobody can stand");
+        return new Spot(floors[floor].At(new(end.X, end.Z)), floor);
+    }
+
+    /// <summary>The point of the ground at a place, if one can stand there.</summary>
+    internal bool TryFind(Vector3 place, out Spot spot)
+    {
+        int floor = FloorAt(place);
+        spot = floor == Floor.None ? default : new Spot(floors[floor].At(new(place.X, place.Z)), floor);
+        return floor != Floor.None && IsFree(floor, new(place.X, place.Z));
+    }
+
+    /// <summary>The number of the cell in whose very middle a spot lies, or none.</summary>
+    internal int CellAt(in Spot spot) =>
+        floors[spot.Floor].spot is var cell && cell != Floor.None && spots[cell].Position == spot.Position ? cell : Floor.None;
+
+    /// <summary>Whether a spot is the end of a link that may be used from there, and where that leads.</summary>
+    internal bool LeadsOver(int spot, uint areas, out int to)
+    {
+        int end = spot - (spots.Length - 2 * links.Length);
+        to = spot + (end % 2 == 0 ? 1 : -1);
+        return end >= 0 && (links[end / 2].area & areas) != 0 && (end % 2 == 0 || links[end / 2].bothWays);
+    }
+
+    /// <summary>The link that a spot is an end of.</summary>
+    internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
+
+    /// <summary>The cells that a straight way leads to, the nearest first.</summary>
+    internal ReadOnlySpan<Seen> CellsSeenFrom(int spot) => (cellRows[spot] ?? Look(spot, cellRows, 0, CellCount)).AsSpan();
+
+    /// <summary>The corners and ends of links that a straight way leads to, the nearest first.</summary>
+    internal ReadOnlySpan<Seen> CornersSeenFrom(int spot) => (cornerRows[spot] ?? Look(spot, cornerRows, CellCount, spots.Length)).AsSpan();
+
+    /// <summary>Looked up when first needed. Two threads may do so at once, and find the same.</summary>
+    Seen[] Look(int from, Seen[]?[] rows, int first, int end)
+    {
+        var seen = new List<Seen>();
+        for (int to = first; to < end; to++)
+            if (to != from && IsStraight(spots[from].Position, spots[from].Floor, spots[to].Position, spots[to].Floor))
+                seen.Add(new Seen(to, Exact.Distance(spots[from].Position, spots[to].Position)));
+        seen.Sort((a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Spot.CompareTo(b.Spot));
+        var row = seen.ToArray();
+        Volatile.Write(ref rows[from], row);
+        return row;
+    }
+}

@@ -1,0 +1,176 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// Finds the shortest ways from one place. They run straight from corner to corner, so only corners are walked on
+/// from, and a cell gets its length from the last corner that sees it. Its buffers are used again and again.
+/// </summary>
+sealed class PathSearch
+{
+    const int Nothing = -1;
+    const float Worthwhile = 1e-4f; // a detour over a corner on the straight line must not win by rounding
+
+    readonly SpotQueue queue = new();
+    readonly List<Carved> carved = [];
+    readonly List<Ground.Spot> guests = []; // numbered after the ground's own spots: the start, the target, corners of obstacles
+    Ground ground = Ground.Empty;
+    float[] lengths = [];
+    int[] before = [];
+    bool[] isLink = [], isSettled = [];
+    int start, target;
+    float limit;
+    uint areas;
+
+    public Ground Ground => ground;
+
+    public float LengthTo(int spot) => lengths[spot];
+
+    /// <summary>Sets out from a place on the ground.</summary>
+    public void Begin(Ground ground, Ground.Spot from, uint areas, List<WalkObstacle> obstacles)
+    {
+        (this.ground, this.areas) = (ground, areas);
+        queue.Clear();
+        guests.Clear();
+        start = ground.CellAt(from);
+        if (start == Nothing) start = AddGuest(from);
+        Carve(obstacles, from.Position);
+
+        int count = ground.SpotCount + guests.Count + 1; // and a target
+        if (lengths.Length < count)
+            (lengths, before, isLink, isSettled) = (new float[count], new int[count], new bool[count], new bool[count]);
+        Array.Fill(lengths, float.PositiveInfinity);
+        Array.Clear(isSettled);
+        lengths[start] = 0;
+        before[start] = Nothing;
+    }
+
+    /// <summary>Forgets all ways.</summary>
+    public void Clear() => ground = Ground.Empty;
+
+    int AddGuest(Ground.Spot spot)
+    {
+        guests.Add(spot);
+        return ground.SpotCount + guests.Count - 1;
+    }
+
+    void Carve(List<WalkObstacle> obstacles, Vector3 from)
+    {
+        carved.Clear();
+        foreach (var obstacle in obstacles)
+            if (obstacle.carves && obstacle.Carved is var room && !room.Contains(from)) carved.Add(room); // whoever stands in one may leave it
+        foreach (var room in carved)
+            for (int corner = 0; corner < 4; corner++)
+                if (ground.TryFind(room.Corner(corner), out var spot) && !IsCarved(spot.Position)) AddGuest(spot);
+    }
+
+    bool IsCarved(Vector3 point)
+    {
+        foreach (ref readonly var room in carved.AsSpan())
+            if (room.Contains(point)) return true;
+        return false;
+    }
+
+    /// <summary>Finds the ways to all cells that are no longer than the limit.</summary>
+    public void FindAll(float limit)
+    {
+        (this.limit, target) = (limit, Nothing);
+        Spread(start);
+        while (queue.TryTake(out _, out int spot))
+            if (!isSettled[spot]) Spread(spot);
+    }
+
+    /// <summary>Finds the way to one place; false if there is none.</summary>
+    public bool Find(Ground.Spot to, out int found)
+    {
+        limit = float.PositiveInfinity;
+        found = target = AddGuest(to);
+        if (IsCarved(to.Position)) return false;
+        Spread(start);
+        while (queue.TryTake(out float value, out int spot) && value < limit)
+            if (!isSettled[spot]) Spread(spot);
+        return lengths[target] < float.PositiveInfinity;
+    }
+
+    /// <summary>Goes on from a spot to all that a straight way or a link leads to.</summary>
+    void Spread(int spot)
+    {
+        isSettled[spot] = true;
+        float length = lengths[spot];
+        if (spot < ground.SpotCount)
+        {
+            foreach (var seen in ground.CornersSeenFrom(spot))
+                if (length + seen.Distance > limit) break;
+                else Offer(seen.Spot, length + seen.Distance, spot);
+            if (target == Nothing)
+                foreach (var seen in ground.CellsSeenFrom(spot))
+                    if (length + seen.Distance > limit) break;
+                    else Offer(seen.Spot, length + seen.Distance, spot);
+            CrossLink(spot);
+        }
+        else
+            for (int other = target == Nothing ? 0 : ground.CellCount; other < ground.SpotCount; other++) OfferIfStraight(other, spot);
+        for (int guest = 0; guest < guests.Count; guest++) OfferIfStraight(ground.SpotCount + guest, spot);
+    }
+
+    void OfferIfStraight(int to, int from)
+    {
+        var (here, there) = (Spot(from), Spot(to));
+        float length = lengths[from] + Exact.Distance(here.Position, there.Position);
+        if (length <= limit && length < lengths[to] - Worthwhile
+            && ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor)) Offer(to, length, from);
+    }
+
+    void CrossLink(int from)
+    {
+        if (!ground.LeadsOver(from, areas, out int to)) return;
+        var there = Spot(to).Position;
+        float length = lengths[from] + Exact.Distance(Spot(from).Position, there);
+        if (length <= limit && length < lengths[to] && !IsCarved(there)) Reach(to, length, from, byLink: true);
+    }
+
+    void Offer(int to, float length, int from)
+    {
+        if (!(length < lengths[to] - Worthwhile)) return;
+        if (carved.Count > 0)
+        {
+            var (here, there) = (Spot(from).Position, Spot(to).Position);
+            foreach (ref readonly var room in carved.AsSpan())
+                if (room.Blocks(here, there)) return;
+        }
+        Reach(to, length, from, byLink: false);
+    }
+
+    void Reach(int to, float length, int from, bool byLink)
+    {
+        (lengths[to], before[to], isLink[to]) = (length, from, byLink);
+        if (to == target) limit = length;
+        else if (to >= ground.CellCount) queue.Add(target == Nothing ? length : length + Exact.Distance(Spot(to).Position, Spot(target).Position), to);
+    }
+
+    /// <summary>The cell with a way to it that lies nearest to a point; of equally near ones the first. The start, if there is none.</summary>
+    public int NearestTo(Vector3 point)
+    {
+        var (nearest, distance) = (start, Exact.Distance(Spot(start).Position, point));
+        for (int cell = 0; cell < ground.CellCount; cell++)
+            if (lengths[cell] < float.PositiveInfinity && Exact.Distance(ground.Cell(cell), point) is var away && away < distance)
+                (nearest, distance) = (cell, away);
+        return nearest;
+    }
+
+    /// <summary>Puts down the way to a spot that was found.</summary>
+    public void Describe(int to, WalkPath path, PathStatus status)
+    {
+        path.Clear();
+        if (!(lengths[to] < float.PositiveInfinity)) return;
+        for (int spot = to; spot != Nothing; spot = before[spot])
+        {
+            path.corners.Add(Spot(spot).Position);
+            if (before[spot] != Nothing)
+                path.legs.Add(new(Spot(before[spot]).Floor, Spot(spot).Floor, isLink[spot] ? ground.LinkAt(spot) : Nothing));
+        }
+        path.corners.Reverse();
+        path.legs.Reverse();
+        (path.Length, path.Status) = (lengths[to], status);
+    }
+
+    Ground.Spot Spot(int number) => number < ground.SpotCount ? ground.SpotAt(number) : guests[number - ground.SpotCount];
+}

@@ -1,0 +1,44 @@
+namespace Korvessa.Engine;
+
+/// <summary>Something that stands on the ground for a while. If it carves, ways lead round it from the next question on.</summary>
+public sealed class WalkObstacle : Component
+{
+    /// <summary>The middle, seen from the object.</summary>
+    public Vector3 centre;
+    public float radius = 0.5f, height = 2;
+    public bool carves;
+
+    protected internal override void Enabled() => World.Part<Walking>().obstacles.AddInOrder(this);
+    protected internal override void Disabled() => World.Part<Walking>().obstacles.Remove(this);
+
+    internal Carved Carved => new(Host.Position + centre, radius, height);
+}
+
+/// <summary>The room that an obstacle takes while a question is answered.</summary>
+readonly struct Carved(Vector3 middle, float radius, float height)
+{
+    public readonly Barrier barrier = new(new(middle.X, middle.Z), new(radius), Vector2.UnitX, 0, 0, 0);
+    readonly float low = middle.Y - height / 2 - Ground.BodyHeight, high = middle.Y + height / 2;
+
+    public float Foot => middle.Y - height / 2;
+
+    public bool Contains(Vector3 point) => point.Y > low && point.Y < high && barrier.Contains(new(point.X, point.Z));
+
+    public bool Blocks(Vector3 from, Vector3 to)
+    {
+        var start = new Vector2(from.X, from.Z);
+        var way = new Vector2(to.X, to.Z) - start;
+        if (!barrier.Blocks(start, way, 0, 1)) return false;
+        // A way up or down may pass over it or below.
+        float square = way.X * way.X + way.Y * way.Y;
+        float share = square == 0 ? 0 : Math.Clamp(((middle.X - start.X) * way.X + (middle.Z - start.Y) * way.Y) / square, 0, 1);
+        float feet = from.Y + (to.Y - from.Y) * share;
+        return feet > low && feet < high;
+    }
+
+    public Vector3 Corner(int number)
+    {
+        var point = barrier.Corner(number).point;
+        return new(point.X, Foot, point.Y);
+    }
+}
