@@ -5,7 +5,7 @@ if (args is [[not '-', ..] command, ..]) return Command.Run(command, args[1..]);
 
 using var world = new World { bundles = BundleSource.Shipped() };
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
-world.Part<Interface>().skin = Look.Skin;
+GameInterface.Prepare(world);
 world.tasks.Start(Begin());
 if (args is ["--picture", var file]) world.tasks.Start(TakePicture(file));
 using var window = Window.Open("Korvessa");
@@ -15,6 +15,7 @@ return 0;
 
 IEnumerator<Wait> Begin()
 {
+    yield return Wait.For(Localisation.Load());
     yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
     world.LoadScene("start", over: true);
 }

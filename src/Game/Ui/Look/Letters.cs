@@ -14,5 +14,6 @@ public static class Letters
         ScreenTitle = new("title", 32) { Spacing = 0.6f, LineHeight = 1.1f },
         DialogTitle = new("title", 30) { Spacing = 0.4f, LineHeight = 1.1f },
         CardTitle = new("title", 21) { LineHeight = 1.2f },
+        Motto = new("title", 21) { Spacing = 1.2f, IsSoft = true, LineHeight = 1.2f },
         GroupTitle = new("title", 18) { Spacing = 0.8f, IsSoft = true, LineHeight = 1.2f };
 }

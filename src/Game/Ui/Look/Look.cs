@@ -21,9 +21,13 @@ public static class Look
         InkRule = new(new(SurfaceStyle.Flat(Ink.Faded(0.5f)), Ink, InkSoft)),
         BrassRule = new(new(SurfaceStyle.Flat(Brass.Faded(0.45f)), Pale, PaleSoft));
 
-    /// <summary>Darkness behind text that lies straight on the scene; the pointer reaches through it.</summary>
-    public static PanelStyle Shade(float left = 1, float right = 1, float top = 1, float bottom = 1) =>
-        new(new(SurfaceStyle.Shade(Night, left, right, top, bottom), Pale, PaleSoft)) { IsSolid = false };
+    /// <summary>Darkness that comes from an edge of the screen, for text that lies straight on the scene; the pointer reaches through it.</summary>
+    public static readonly PanelStyle
+        ShadeFromLeft = Shade(SurfaceStyle.Shade(Night.Faded(0.92f), right: 0)),
+        ShadeFromAbove = Shade(SurfaceStyle.Shade(Night.Faded(0.7f), bottom: 0)),
+        ShadeFromBelow = Shade(SurfaceStyle.Shade(Night.Faded(0.84f), top: 0));
+
+    static PanelStyle Shade(SurfaceStyle surface) => new(new(surface, Pale, PaleSoft)) { IsSolid = false };
 
     static Coat OnParchment(SurfaceStyle surface) => new(surface, Ink, InkSoft);
     static Coat OnOak(SurfaceStyle surface) => new(surface, Pale, PaleSoft);

@@ -19,9 +19,10 @@ public sealed class StartScreen : Screen
 
     protected override Control Layout() => new Pile
     {
-        new Pile { ground = Look.Shade(left: 0, right: 420, top: 0, bottom: 0), at = new(left: 0, top: 0, bottom: 0), width = 700 },
+        new Pile { ground = Look.ShadeFromLeft, at = new(left: 0, top: 0, bottom: 0), width = 700 },
+        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 160 },
         new Picture("interface,logo") { at = new(left: 6, top: 6), width = 640, color = Color.White, entrance = Entrance.FromTop },
-        new Label("t.menu.subtitle") { style = Letters.GroupTitle, at = new(left: 56, top: 140) },
+        new Label("t.menu.subtitle") { style = Letters.Motto, at = new(left: 56, top: 138) },
         new Column
         {
             at = new(left: 56, top: 190), width = 320, gap = 10, entrance = Entrance.FromLeft, children =
