@@ -8,19 +8,8 @@ public static class AbilityManager
 {
     static readonly WorldSlot<AbilityManifest> manifest = new();
 
-    public static IEnumerator<Wait> Init()
-    {
-        var request = AssetLoader.LoadAsync<AbilityManifest>("abilities", "ability_manifest");
-        if (request == null)
-        {
-            Log.Error("failed to load ability_manifest");
-            yield break;
-        }
-        yield return Wait.For(request);
-        if (request.GetAsset<AbilityManifest>() is not { } loaded) yield break;
-        loaded.BuildMap();
-        manifest.Value = loaded;
-    }
+    public static IEnumerator<Wait> Init() =>
+        GameData.Load<AbilityManifest>("abilities", "ability_manifest", loaded => manifest.Value = loaded);
 
     public static Ability? Get(string type) => manifest.ValueOrNull?.GetEntry(type);
 

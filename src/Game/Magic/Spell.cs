@@ -17,19 +17,11 @@ public class Spell : Asset
     public float power;
     public string icon = "";
 
-    public static IEnumerator<Wait> Init()
+    public static IEnumerator<Wait> Init() => GameData.Load<AssetManifest>("core", "spell_manifest", loaded =>
     {
-        var request = AssetLoader.LoadAsync<AssetManifest>("core", "spell_manifest");
-        if (request == null)
-        {
-            Log.Error("failed to load spell_manifest");
-            yield break;
-        }
-        yield return Wait.For(request);
-        if (request.GetAsset<AssetManifest>() is not { } loaded) yield break;
         loaded.BuildMap();
         manifest.Value = loaded;
-    }
+    });
 
     public static Spell? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<Spell>(id);
 }

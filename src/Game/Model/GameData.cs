@@ -13,4 +13,13 @@ public static class GameData
         WarbandTemplate.Init();
         yield return Wait.For(WarbandTemplate.Instance!.PreloadTemplates());
     }
+
+    /// <summary>Loads one asset that the game can't do without, and hands it on.</summary>
+    internal static IEnumerator<Wait> Load<T>(string bundle, string asset, Action<T> use) where T : Asset
+    {
+        var request = AssetLoader.LoadFromBundleAsync<T>(bundle, asset);
+        yield return Wait.For(request);
+        if (request.GetAsset<T>() is { } loaded) use(loaded);
+        else Log.Error("failed to load " + asset);
+    }
 }

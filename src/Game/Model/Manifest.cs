@@ -7,13 +7,13 @@ public abstract class Manifest<T> : Asset where T : Asset
 
     Dictionary<string, T>? map;
 
-    public void BuildMap()
-    {
-        // Several worlds share this list: each finds either no map or a whole one.
-        var built = new Dictionary<string, T>(entries.Count);
-        foreach (var entry in entries) built.TryAdd(entry.AssetName, entry);
-        map = built;
-    }
+    public T? GetEntry(string name) => (map ??= Map()).GetValueOrDefault(name);
 
-    public T? GetEntry(string name) => map?.GetValueOrDefault(name);
+    // Several worlds share the list, so the map is put in its place when it is whole.
+    Dictionary<string, T> Map()
+    {
+        var byName = new Dictionary<string, T>(entries.Count);
+        foreach (var entry in entries) byName.TryAdd(entry.AssetName, entry);
+        return byName;
+    }
 }

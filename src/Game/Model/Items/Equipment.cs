@@ -14,18 +14,8 @@ public static class Equipment
     // What each point of weight takes from a walk and from a run.
     static readonly (int move, int run)[] table = [(0, 0), (0, -1), (0, -2), (-1, -1), (-1, -2), (-2, -2)];
 
-    public static IEnumerator<Wait> LoadItemManifest()
-    {
-        if (GetItemManifest() != null) yield break;
-        var request = AssetLoader.LoadAsync<ItemManifest>("core", "itemmanifest");
-        if (request == null)
-        {
-            Log.Error("failed to load itemmanifest asset");
-            yield break;
-        }
-        yield return Wait.For(request);
-        if (request.GetAsset<ItemManifest>() is { } loaded) manifest.Value = loaded;
-    }
+    public static IEnumerator<Wait> LoadItemManifest() =>
+        GameData.Load<ItemManifest>("core", "itemmanifest", loaded => manifest.Value = loaded);
 
     public static ItemManifest? GetItemManifest() => manifest.ValueOrNull;
 

@@ -13,19 +13,8 @@ public static class Skills
     /// <summary>Without it nothing can be said about anybody's skills.</summary>
     public static bool IsLoaded => manifest.ValueOrNull != null;
 
-    public static IEnumerator<Wait> Init()
-    {
-        var request = AssetLoader.LoadAsync<SkillTreeManifest>("skills", "skilltree_manifest");
-        if (request == null)
-        {
-            Log.Error("failed to load skilltree_manifest");
-            yield break;
-        }
-        yield return Wait.For(request);
-        if (request.GetAsset<SkillTreeManifest>() is not { } loaded) yield break;
-        loaded.BuildMap();
-        manifest.Value = loaded;
-    }
+    public static IEnumerator<Wait> Init() =>
+        GameData.Load<SkillTreeManifest>("skills", "skilltree_manifest", loaded => manifest.Value = loaded);
 
     public static SkillTreeType GetTreeType(string name)
     {

@@ -5,19 +5,8 @@ public static class CustomIconManager
 {
     static readonly WorldSlot<IconManifest> manifest = new();
 
-    public static IEnumerator<Wait> Init()
-    {
-        var request = AssetLoader.LoadAsync<IconManifest>("icons/custom", "iconmanifest");
-        if (request == null)
-        {
-            Log.Error("failed to load icon manifest");
-            yield break;
-        }
-        yield return Wait.For(request);
-        if (request.GetAsset<IconManifest>() is not { } loaded) yield break;
-        loaded.BuildMap();
-        manifest.Value = loaded;
-    }
+    public static IEnumerator<Wait> Init() =>
+        GameData.Load<IconManifest>("icons/custom", "iconmanifest", loaded => manifest.Value = loaded);
 
     public static IconManifest? GetManifest() => manifest.ValueOrNull;
 }
