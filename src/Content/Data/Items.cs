@@ -36,14 +36,14 @@ sealed class Items : Workshop
         return (ItemData)DataFile.Add(bundle, id, kind!.GetValue<string>(), item);
     }
 
-    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate.</summary>
+    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate; "fish 0 items,fish" is another thing.</summary>
     static JsonArray Looks(string model, string themes)
     {
         if (themes == "") return [];
         var looks = themes.Split(", ").Select(theme => theme.Split(' ')).Select(theme => new JsonObject
         {
             ["name"] = theme[0], ["price"] = int.Parse(theme[1], CultureInfo.InvariantCulture),
-            ["location"] = $"{model}_{theme[0]}", ["iconLocation"] = "",
+            ["location"] = theme.Length > 2 ? theme[2] : $"{model}_{theme[0]}", ["iconLocation"] = "",
         });
         return [new JsonObject
         {

@@ -47,6 +47,9 @@ sealed class Warbands : Workshop
         return faction;
     }
 
+    static string[] Words(JsonObject record, string field, string between) =>
+        (record[field]?.GetValue<string>() ?? "").Split(between, StringSplitOptions.RemoveEmptyEntries);
+
     static JsonNode Asset(string name, string id) => $"warbands,{name}_{id}";
 
     static JsonObject Warrior(string name, string id, JsonObject warrior)
@@ -54,6 +57,9 @@ sealed class Warbands : Workshop
         warrior["id"] = id;
         warrior.TryAdd("body", name == Hired ? id : $"{name}_{id}");
         warrior.TryAdd("bodyBundle", "figures");
+        // The camp tells of all that sets this kind apart.
+        var natures = Words(warrior, "mentalState", ", ").Where(state => state != nameof(MentalState.None)).Select(state => state.ToLowerInvariant());
+        warrior.TryAdd("attributes", new JsonArray([.. natures.Concat(Words(warrior, "abilities", " ")).Select(nature => JsonValue.Create("t.attribute." + nature))]));
         return warrior;
     }
 }

@@ -9,4 +9,44 @@ public class ContentCheckTests
         Assert.That(ContentCheck.Faults(), Is.Empty);
         Assert.That(world.log.Errors, Is.Empty);
     }
+
+    /// <summary>What an author does on a bad day: a file, what stood there, what stands there now, and what the check says.</summary>
+    static readonly (string file, string was, string now, string fault)[] slips =
+    [
+        ("items/pouch.json", "\"ability\": \"ale\"", "\"ability\": \"beer\"", "items/pouch.json: human_ale: there is no ability \"beer\""),
+        ("items/household.json", "\"undead_spade_2\": { \"type\": \"spade\"", "\"undead_spade_2\": { \"type\": \"hoe\"", "items/household.json: undead_spade_2: nobody who may have it can ever use it"),
+        ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe", "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
+        ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"", "skills/priest_magic: mending: it can never be learnt"),
+        ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"", "skills/human_speed: sidestep: learning it teaches it again, without end"),
+        ("skills/human.json", "\"unlocks\": \"Ability catslives\"", "\"unlocks\": \"SkillUnlock sidestep\"", "skills/human_speed: catslives: learning it teaches it again, without end"),
+        ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1", "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),
+        ("warbands/undead.json", "\"leader\": \"necromancer\"", "\"leader\": \"zombie\"", "warbands/undead_warband: its leader is missing from its people"),
+        ("core/scenariodata.json", "\"unlockOrder\": 7,", "\"unlockOrder\": 8,", "core/scenariodata: not each stage from 0 to 51 opens one place"),
+    ];
+
+    [Test]
+    public void EverySlipIsNamedAtOnceWithItsPlace()
+    {
+        string content = Directory.CreateTempSubdirectory("korvessa").FullName;
+        try
+        {
+            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "items", "warbands" })
+                foreach (string file in Directory.GetFiles(Path.Combine(RealContent.Root(), "content", folder), "*", SearchOption.AllDirectories))
+                {
+                    string copy = Path.Combine(content, Path.GetRelativePath(Path.Combine(RealContent.Root(), "content"), file));
+                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                    File.Copy(file, copy);
+                }
+            foreach (var (file, was, now, _) in slips)
+            {
+                string path = Path.Combine(content, file), text = File.ReadAllText(path);
+                Assert.That(text, Does.Contain(was), file);
+                File.WriteAllText(path, text.Replace(was, now));
+            }
+
+            using var world = DataWorld.Make(bundles: DataWorld.BundlesOf(content));
+            Assert.That(slips.Select(slip => slip.fault), Is.SubsetOf(ContentCheck.Faults()));
+        }
+        finally { Directory.Delete(content, recursive: true); }
+    }
 }

@@ -1,3 +1,4 @@
+using Korvessa.Content;
 using QN.Platform;
 using QN.Tech;
 
@@ -6,14 +7,21 @@ namespace Korvessa.Tests;
 /// <summary>Worlds that have loaded the game's own data.</summary>
 static class DataWorld
 {
-    /// <param name="files">Hand the same to the next world to start the game again on the same computer.</param>
-    internal static World Make(Storage? files = null)
+    static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "skills", "items", "warbands"];
+
+    /// <summary>The same bundles, made from another folder.</summary>
+    internal static BundleSource BundlesOf(string content)
     {
-        var world = new World
-        {
-            storage = files ?? new MemoryStorage(),
-            bundles = RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "items", "warbands"),
-        };
+        var source = new BundleSource();
+        var packer = new Packer(content, "", Packer.AllWorkshops());
+        foreach (string name in names) source.Add(packer.Make(name));
+        return source;
+    }
+
+    /// <param name="files">Hand the same to the next world to start the game again on the same computer.</param>
+    internal static World Make(Storage? files = null, BundleSource? bundles = null)
+    {
+        var world = new World { storage = files ?? new MemoryStorage(), bundles = bundles ?? RealContent.Bundles(names) };
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
         Finish(world, Localisation.Load());
