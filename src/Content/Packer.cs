@@ -41,15 +41,18 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
                 : sameProgram && old.code.TryGetValue(workshop.Bundle, out var print) ? print
                 : CodePrint.Of(workshop.GetType());
 
-        Parallel.ForEach(all, workshop =>
-        {
-            var made = MakeIfChanged(workshop, old.bundles.GetValueOrDefault(workshop.Bundle), register.code[workshop.Bundle]);
-            if (made != null) lock (register) register.bundles[workshop.Bundle] = made;
-        });
+        foreach (var workshop in all.Where(workshop => workshop.Draws)) MakeOne(workshop);
+        Parallel.ForEach(all.Where(workshop => !workshop.Draws), MakeOne);
         RemoveOthers(register);
         if (faults.Count == 0) WriteList(register);
         Write(RegisterFile, Encoding.UTF8.GetBytes(Json.Write(register, indented: true)));
         return faults;
+
+        void MakeOne(Workshop workshop)
+        {
+            var made = MakeIfChanged(workshop, old.bundles.GetValueOrDefault(workshop.Bundle), register.code[workshop.Bundle]);
+            if (made != null) lock (register) register.bundles[workshop.Bundle] = made;
+        }
     }
 
     /// <summary>One of each workshop that there is.</summary>
