@@ -18,6 +18,8 @@ IEnumerator<Wait> Begin()
     yield return Wait.For(Localisation.Load());
     yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
     world.LoadScene("start", over: true);
+    yield return Wait.For(SoundStage.SetUp());
+    QN.Util.EventManager.Trigger("PlayMenu");
 }
 
 IEnumerator<Wait> TakePicture(string file)

@@ -1,7 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>How loud a sound is to the ear, by the broadcasters' standard (BS.1770): in LUFS, 0 being the loudest that can be.</summary>
-static class Loudness
+public static class Loudness
 {
     /// <summary>The loudest moment. An ear gathers short sounds for about 0.2 seconds.</summary>
     public static float OfMoment(float[] sound, float seconds = 0.2f)

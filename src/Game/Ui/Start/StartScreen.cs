@@ -29,7 +29,20 @@ public sealed class StartScreen : Screen
             {
                 new Button("t.menu.load", SetTheTable) { icon = "load", style = Look.MainListed, second = new("t.menu.load.help"), enabled = () => !IsSetting },
                 new Button("t.menu.fullscreen", ToggleFullScreen) { icon = "full_screen", style = Look.Listed },
-                new Button("t.menu.sound", ToggleSound) { icon = "sound_on", style = Look.Listed },
+                new Button(ToggleSound)
+                {
+                    style = Look.Listed, children =
+                    {
+                        new Row
+                        {
+                            gap = Look.Listed.Gap, at = new(left: 0, top: 0, bottom: 0), children =
+                            {
+                                new Picture(() => World.Part<SoundMixer>().isMuted ? "sound_off" : "sound_on") { width = 30, height = 30 },
+                                new Label("t.menu.sound") { style = Look.Listed.Text, lines = 1 },
+                            },
+                        },
+                    },
+                },
                 new Button("t.menu.quit", AskToQuit) { icon = "quit", style = Look.Listed },
             },
         },
@@ -66,7 +79,7 @@ public sealed class StartScreen : Screen
         display.isFullScreen = !display.isFullScreen;
     }
 
-    void ToggleSound() { }
+    void ToggleSound() => World.Part<SoundMixer>().isMuted = !World.Part<SoundMixer>().isMuted;
 
     void AskToQuit() => World.Open(new Dialog("t.dialog.title.quit", "t.dialog.quit",
         new Answer("t.dialog.button.quit", Quit, IsGrave: true), new Answer("t.button.cancel")));

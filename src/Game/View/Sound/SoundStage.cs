@@ -1,0 +1,62 @@
+namespace Korvessa;
+
+/// <summary>Sets up all that sounds: the mixer's groups, the players of music, and the answers of the interface.</summary>
+public static class SoundStage
+{
+    const int FreeSources = 6;
+
+    static readonly (string group, string clip)[] battleLayers =
+        [("Calm", "battle_calm"), ("Alert", "battle_alert"), ("Panic", "battle_panic")];
+
+    /// <summary>Done once, when the program starts; the menu's music can be asked for when it has ended.</summary>
+    public static IEnumerator<Wait> SetUp()
+    {
+        var world = World.Current;
+        var mixer = world.Part<SoundMixer>();
+        PrepareMixer(mixer);
+        SoundClip[] tracks = new SoundClip[2];
+        yield return Wait.For(Load("music", ["theme", "camp"], tracks));
+        if (tracks.Contains(null!)) yield break; // told in the log
+        var free = new SceneObject("sfx");
+        for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
+        world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, new TrackManager { mixer = mixer, tracks = tracks, sfx = free }, free });
+        world.Part<Interface>().Cued += new InterfaceCues(world.bundles).Play;
+    }
+
+    /// <summary>Puts the battle's music on its object; the controller of a battle waits for it while it loads.</summary>
+    public static IEnumerator<Wait> AddBattleMusic()
+    {
+        var world = World.Current;
+        var clips = new SoundClip[battleLayers.Length];
+        yield return Wait.For(Load("music", [.. battleLayers.Select(layer => layer.clip)], clips));
+        var music = new SceneObject("BattleMusic") { new BattleMusic { mixer = world.Part<SoundMixer>() } };
+        foreach (var ((group, _), clip) in battleLayers.Zip(clips))
+            music.Add(new SceneObject(group) { new SoundSource { group = group, clip = clip, loops = true } });
+        world.Add(music);
+    }
+
+    public static void PrepareMixer(SoundMixer mixer)
+    {
+        const float off = SoundMixer.Off;
+        mixer.AddGroup("SFX", level: "sfxVol");
+        mixer.AddGroup("Music", level: "musicVol");
+        mixer.AddGroup("Menu", within: "Music");
+        foreach (var (group, _) in battleLayers) mixer.AddGroup(group, within: "Music");
+        mixer.AddSnapshot("Menu", ("Calm", off), ("Alert", off), ("Panic", off));
+        // Each state is about three decibels louder than the one before.
+        mixer.AddSnapshot("BattleBase", ("Menu", off), ("Alert", off), ("Panic", off));
+        mixer.AddSnapshot("BattleSpotted", ("Menu", off), ("Calm", -2), ("Panic", off));
+        mixer.AddSnapshot("BattleAttack", ("Menu", off), ("Calm", -2), ("Panic", off));
+        mixer.AddSnapshot("BattlePanic", ("Menu", off), ("Calm", -4), ("Alert", -2));
+    }
+
+    static IEnumerator<Wait> Load(string bundle, string[] names, SoundClip[] into)
+    {
+        var requests = names.Select(name => AssetLoader.LoadFromBundleAsync<SoundClip>(bundle, name)).ToArray();
+        for (int i = 0; i < requests.Length; i++)
+        {
+            yield return Wait.For(requests[i]);
+            into[i] = requests[i].GetAsset<SoundClip>()!;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using QN.Tech;
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// Plays the music of the menus, and the sounds that belong to no warrior. There is one for the whole run; it is asked
+/// for music by events.
+/// </summary>
+public sealed class TrackManager : Component
+{
+    const float FadeSeconds = 2;
+
+    static readonly WorldSlot<TrackManager> instance = new();
+
+    public SoundSource audioSource = null!;
+    public SoundMixer mixer = null!;
+
+    /// <summary>The first is the theme, played once a run; at least one other follows.</summary>
+    public SoundClip[] tracks = [];
+
+    /// <summary>Holds the sources of single sounds.</summary>
+    public SceneObject? sfx;
+
+    public bool themePlayed;
+
+    public static TrackManager? Instance => instance.ValueOrNull;
+
+    protected override void Created()
+    {
+        if (Instance != null)
+        {
+            Host.Destroy();
+            return;
+        }
+        instance.Value = this;
+        audioSource = Get<SoundSource>()!;
+        EventManager.Subscribe("PlayMenu", PlayMenuTrack);
+        EventManager.Subscribe("StopMenu", StopMenuTrack);
+        Host.KeepAcrossScenes();
+    }
+
+    protected override void Started()
+    {
+        mixer.SetLevel("musicVol", GameSettings.GetFloat("musicVol", -20));
+        mixer.SetLevel("sfxVol", GameSettings.GetFloat("sfxVol", -5));
+    }
+
+    /// <summary>Plays a clip on the first free source; when all are busy, or nobody plays sounds, it isn't heard.</summary>
+    public static void PlaySoundEffect(SoundClip? clip) => Instance?.PlaySFX(clip);
+
+    public void PlaySFX(SoundClip? clip)
+    {
+        if (sfx.Exists()) SoundSource.PlayOnFree(sfx.GetAll<SoundSource>(), clip);
+    }
+
+    public void PlayTrack(SoundClip clip)
+    {
+        audioSource.clip = clip;
+        audioSource.Play();
+    }
+
+    public void PlayMenuTrack(object[] arguments)
+    {
+        if (audioSource.IsPlaying) return;
+        mixer.Blend("Menu", FadeSeconds);
+        audioSource.loops = themePlayed;
+        PlayTrack(tracks[themePlayed ? RandomUtil.Range(1, tracks.Length) : 0]);
+        if (themePlayed) return;
+        themePlayed = true;
+        Start(FollowTheTheme());
+    }
+
+    IEnumerator<Wait> FollowTheTheme()
+    {
+        yield return Wait.RealSeconds(tracks[0].seconds);
+        while (audioSource.IsPlaying) yield return Wait.Frame;
+        PlayMenuTrack([]);
+    }
+
+    public void StopMenuTrack(object[] arguments)
+    {
+        StopAllTasks();
+        Start(StopLater());
+
+        IEnumerator<Wait> StopLater()
+        {
+            yield return Wait.RealSeconds(FadeSeconds); // the battle's music takes its place meanwhile
+            audioSource.Stop();
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Korvessa.Content;
+
+namespace Korvessa.Tests;
+
+/// <summary>Listens to the game's sounds with numbers, for who tunes a recipe may not hear what breaks.</summary>
+public class MadeSoundTests
+{
+    static readonly BundleSource bundles = BundleSource.Shipped();
+
+    static float[][] Channels(string bundle, string name)
+    {
+        var reader = new QoaReader(((SoundClip)bundles.Read(bundle, name)!).qoa);
+        var channels = Enumerable.Range(0, reader.Channels).Select(_ => new List<float>(reader.Length)).ToArray();
+        var frame = new short[reader.FrameSize];
+        for (int read; (read = reader.Read(frame)) > 0;)
+            for (int i = 0; i < read * reader.Channels; i++) channels[i % reader.Channels].Add(frame[i] / 32768f);
+        return [.. channels.Select(channel => channel.ToArray())];
+    }
+
+    /// <summary>Where the middle of the energy lies: a boom is low, a hiss is high.</summary>
+    static double Pitch(float[] sound)
+    {
+        double energy = 0, change = 0;
+        for (int i = 1; i < sound.Length; i++)
+        {
+            energy += sound[i] * sound[i];
+            change += Math.Pow(sound[i] - sound[i - 1], 2);
+        }
+        return Math.Sqrt(change / energy) * SoundOutput.Rate / Math.Tau;
+    }
+
+    [TestCase("walk_left", -34, 800, 1800)]
+    [TestCase("fall", -24, 900, 2200)]
+    [TestCase("hit_blunt_bare", -23, 400, 1500)]
+    [TestCase("hit_blade_mail", -23, 1800, 4500)]
+    [TestCase("parry", -23, 1600, 3000)]
+    [TestCase("fire_gun", -18, 1800, 5000)]
+    [TestCase("press", -35, 500, 2200)]
+    [TestCase("coins", -32, 1800, 4000)]
+    [TestCase("quellite", -26, 700, 1800)]
+    public void EachKindSoundsAsPlanned(string name, float loudness, double lowest, double highest)
+    {
+        var variants = bundles.NamesIn("sounds").Where(clip => clip.StartsWith(name + ".")).ToList();
+        Assert.That(variants, Has.Count.AtLeast(3));
+        foreach (string variant in variants)
+        {
+            var sound = Channels("sounds", variant)[0];
+            Assert.Multiple(() =>
+            {
+                Assert.That(Loudness.OfMoment(sound), Is.EqualTo(loudness).Within(0.9), $"loudness of {variant}");
+                Assert.That(Pitch(sound), Is.InRange(lowest, highest), $"pitch of {variant}");
+                Assert.That(sound.Max(Math.Abs), Is.LessThan(0.98), $"peak of {variant}");
+                Assert.That(sound[^200..].Max(Math.Abs), Is.LessThan(0.001), $"end of {variant}, which would click");
+            });
+        }
+    }
+
+    [TestCase("camp", -18)]
+    [TestCase("battle_calm", -22)]
+    [TestCase("battle_alert", -20)]
+    [TestCase("battle_panic", -18.5f)]
+    public void MusicGoesRoundWithoutASeam(string name, float loudness)
+    {
+        var sides = Channels("music", name);
+        Assert.That(Loudness.OfPiece(sides), Is.EqualTo(loudness).Within(0.9));
+        foreach (var side in sides)
+        {
+            var steps = Enumerable.Range(1, side.Length / 50 - 1).Select(i => Math.Abs(side[50 * i] - side[50 * i - 1])).Order().ToList();
+            Assert.That(Math.Abs(side[0] - side[^1]), Is.LessThan(steps[steps.Count * 99 / 100]), "the step over the seam is an ordinary one");
+        }
+    }
+
+    [Test]
+    public void TheLayersOfTheBattleAreOfOneLength() =>
+        Assert.That(bundles.NamesIn("music").Where(name => name.StartsWith("battle_")).Select(name => Channels("music", name)[0].Length).Distinct().Count(), Is.EqualTo(1));
+}
