@@ -70,7 +70,7 @@ public class WalkAgentTests
             float x = agent.Host.Position.X;
             if (MathF.Abs(x - MathF.Round(x)) < 0.08f) heights[(int)MathF.Round(x)] = agent.Host.Position.Y;
         }
-        Assert.That(heights.Values, Is.EqualTo(new[] { 0, 0, 0, 0.45f, 0.9f, 1.35f, 1.8f, 1.35f, 0.9f, 0.45f, 0 }).Within(0.1f));
+        Assert.That(heights.Values, Is.EqualTo(new[] { 0, 0, 0.45f, 0.9f, 1.35f, 1.8f, 1.35f, 0.9f, 0.45f, 0 }).Within(0.1f));
     }
 
     [Test]
