@@ -6,7 +6,8 @@ public sealed partial class Physics
     // Rounding must not let a body that has just entered seem to be outside.
     const float Hair = 0.01f;
 
-    readonly List<(Collider trigger, Collider body)> entering = [];
+    readonly List<Collider> movers = [];
+    readonly List<(Collider trigger, Collider body)> pairs = [], entering = [];
 
     /// <summary>
     /// Moves an object straight to a point, as a push or a throw does. Each trigger on the way is set off while the
@@ -26,17 +27,17 @@ public sealed partial class Physics
     /// <returns>False if what it set off put it elsewhere.</returns>
     internal bool Carry(SceneObject thing, Ray line, float from, float to)
     {
-        while (FindEntry(thing, line, from, to) is var (at, trigger, body) && trigger != null)
+        while (triggers.Count > 0 && FindEntry(thing, line, from, to) is (var at, { } trigger, { } body))
         {
             var place = line.At(at);
             thing.Position = place;
-            trigger.inside.Add(body!);
-            trigger.TellEntered(body!);
+            trigger.inside.Add(body);
+            trigger.TellEntered(body);
             if (!thing.Exists() || thing.Position != place) return false;
             from = at;
         }
         thing.Position = line.At(to);
-        foreach (var trigger in triggers) ForgetWhoLeft(trigger);
+        ForgetWhoLeft();
         return true;
     }
 
@@ -45,19 +46,14 @@ public sealed partial class Physics
     {
         var first = (at: to, trigger: (Collider?)null, body: (Collider?)null);
         thing.Position = line.Origin; // measured from here, the answer has the same bits in every frame
-        foreach (var trigger in triggers)
+        FindPairs(thing);
+        foreach (var (trigger, body) in pairs)
         {
-            bool carriesTrigger = IsPartOf(trigger.Host, thing);
-            foreach (var body in solids) Consider(trigger, body);
-            foreach (var body in triggers) Consider(trigger, body);
-
-            void Consider(Collider trigger, Collider body)
-            {
-                if (!MayEnter(body, trigger) || IsPartOf(body.Host, thing) == carriesTrigger || trigger.inside.Contains(body)) return;
-                var (mover, other) = carriesTrigger ? (trigger, body) : (body, trigger);
-                if (!other.Shape.MetBy(mover.Shape, line.Direction, first.at, out float at) || at < from) return;
-                if (at < first.at || first.trigger == null) first = (at, trigger, body);
-            }
+            bool carriesTrigger = movers.Contains(trigger);
+            if (movers.Contains(body) == carriesTrigger) continue;
+            var (mover, other) = carriesTrigger ? (trigger, body) : (body, trigger);
+            if (other.Shape.MetBy(mover.Shape, line.Direction, first.at, out float at) && at >= from
+                && (at < first.at || first.trigger == null)) first = (at, trigger, body);
         }
         return first;
     }
@@ -66,41 +62,58 @@ public sealed partial class Physics
     protected internal override void AfterFrame()
     {
         if (!isUnsettled) return;
+        ForgetWhoLeft();
+        FindPairs(null);
+        foreach (var pair in pairs)
+            if (pair.trigger.Shape.Touches(pair.body.Shape)) entering.Add(pair);
+        foreach (var collider in movers) collider.isUnsettled = false;
         isUnsettled = false;
-        foreach (var trigger in triggers)
-        {
-            ForgetWhoLeft(trigger);
-            foreach (var body in solids) Consider(trigger, body);
-            foreach (var body in triggers) Consider(trigger, body);
-        }
-        foreach (var collider in solids) collider.isUnsettled = false;
-        foreach (var collider in triggers) collider.isUnsettled = false;
 
-        for (int i = 0; i < entering.Count; i++)
+        foreach (var (trigger, body) in entering)
         {
-            var (trigger, body) = entering[i];
             if (!trigger.running || !body.running) continue; // switched off by one who entered before
             trigger.inside.Add(body);
             trigger.TellEntered(body);
         }
         entering.Clear();
-
-        void Consider(Collider trigger, Collider body)
-        {
-            if ((trigger.isUnsettled || body.isUnsettled) && MayEnter(body, trigger)
-                && !trigger.inside.Contains(body) && trigger.Shape.Touches(body.Shape)) entering.Add((trigger, body));
-        }
     }
 
-    static void ForgetWhoLeft(Collider trigger)
+    /// <summary>Pairs of a trigger and somebody who may enter it now, of whom one at least is on the move, in the order of the scene.</summary>
+    /// <param name="thing">What moves; without it, all that moved since triggers were last settled.</param>
+    void FindPairs(SceneObject? thing)
     {
-        for (int i = trigger.inside.Count - 1; i >= 0; i--)
-            if (!trigger.Shape.Grown(Hair).Touches(trigger.inside[i].Shape)) trigger.inside.RemoveAt(i);
+        movers.Clear();
+        pairs.Clear();
+        foreach (var collider in solids) AddMover(collider, thing);
+        foreach (var collider in triggers) AddMover(collider, thing);
+        foreach (var trigger in triggers)
+            if (movers.Contains(trigger))
+            {
+                foreach (var body in solids) AddPair(trigger, body);
+                foreach (var body in triggers) AddPair(trigger, body);
+            }
+            else
+                foreach (var body in movers) AddPair(trigger, body);
     }
 
-    /// <summary>The layer decides, but nobody enters a trigger that hangs on himself.</summary>
-    static bool MayEnter(Collider body, Collider trigger) =>
-        (1u << body.Host.layer & trigger.EnteredBy) != 0 && !IsPartOf(trigger.Host, body.Host) && !IsPartOf(body.Host, trigger.Host);
+    void AddMover(Collider collider, SceneObject? thing)
+    {
+        if (thing == null ? collider.isUnsettled : IsPartOf(collider.Host, thing)) movers.Add(collider);
+    }
+
+    /// <summary>The layer decides who may enter, but nobody enters a trigger that hangs on himself.</summary>
+    void AddPair(Collider trigger, Collider body)
+    {
+        if ((1u << body.Host.layer & trigger.EnteredBy) != 0 && !trigger.inside.Contains(body)
+            && !IsPartOf(trigger.Host, body.Host) && !IsPartOf(body.Host, trigger.Host)) pairs.Add((trigger, body));
+    }
+
+    void ForgetWhoLeft()
+    {
+        foreach (var trigger in triggers)
+            for (int i = trigger.inside.Count - 1; i >= 0; i--)
+                if (!trigger.Shape.Grown(Hair).Touches(trigger.inside[i].Shape)) trigger.inside.RemoveAt(i);
+    }
 
     static bool IsPartOf(SceneObject thing, SceneObject whole)
     {
