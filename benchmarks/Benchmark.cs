@@ -30,7 +30,8 @@ public abstract class Benchmark
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         Array.Sort(times);
         double median = times[Rounds / 2];
+        double bytes = garbage / (double)(Rounds * callsARound * things);
         Console.WriteLine(FormattableString.Invariant(
-            $"  {what,-44} {median,9:0.000} µs (best {times[0]:0.000}) {1e6 / median,12:0} a second {garbage / (double)(Rounds * callsARound * things),8:0.#} bytes"));
+            $"  {what,-44} {median,9:0.000} µs (best {times[0]:0.000}) {1e6 / median,12:0} a second {bytes,8:0.#} bytes"));
     }
 }

@@ -27,7 +27,8 @@ public sealed partial class Physics : WorldPart
     public bool IsClear(Vector3 from, Vector3 to, uint layers)
     {
         Hit hit = default;
-        var finder = new CastFinder(new SphereCast(Ray.Towards(from, to), 0), layers, new Span<Hit>(ref hit), Exact.Distance(from, to)) { anyWillDo = true };
+        var line = new SphereCast(Ray.Towards(from, to), 0);
+        var finder = new CastFinder(line, layers, new Span<Hit>(ref hit), Exact.Distance(from, to)) { anyWillDo = true };
         Search(ref finder);
         return finder.hits.Count == 0;
     }

@@ -143,7 +143,11 @@ sealed class PathSearch
     {
         (lengths[to], before[to], isLink[to]) = (length, from, byLink);
         if (to == target) limit = length;
-        else if (to >= ground.CellCount) queue.Add(target == Nothing ? length : length + Exact.Distance(Spot(to).Position, Spot(target).Position), to);
+        else if (to >= ground.CellCount)
+        {
+            float ahead = target == Nothing ? 0 : Exact.Distance(Spot(to).Position, Spot(target).Position);
+            queue.Add(length + ahead, to);
+        }
     }
 
     /// <summary>The cell with a way to it that lies nearest to a point; of equally near ones the first. The start, if there is none.</summary>

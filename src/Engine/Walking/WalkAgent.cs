@@ -15,7 +15,8 @@ public sealed partial class WalkAgent : Component
 
     /// <summary>Units a second.</summary>
     public float speed = 8;
-    public float radius = Ground.Clearance;
+    /// <summary>How wide the walker is. Ways keep the same distance from walls for everybody.</summary>
+    public float radius = 0.85f;
     /// <summary>How far before the end of the path it has arrived.</summary>
     public float stoppingDistance;
     /// <summary>A bit for each area whose links it may use.</summary>

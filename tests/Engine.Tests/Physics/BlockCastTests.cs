@@ -29,7 +29,8 @@ public class BlockCastTests
             Block.Between(new(-9, 8, -9), new(9, 8.2f, 9), layer: 1));
         var hits = new Hit[25];
         int count = physics.CastRay(new Ray(new(1, 50, 1), -Vector3.UnitY), 50, 1u << 0, hits);
-        Assert.That(hits[..count].Select(hit => (hit.point, hit.block)), Is.EqualTo(new[] { (new Vector3(1, 4.5f, 1), 1), (new Vector3(1, 0, 1), 0) }));
+        Assert.That(hits[..count].Select(hit => (hit.block, hit.point)),
+            Is.EqualTo(new[] { (1, new Vector3(1, 4.5f, 1)), (0, new Vector3(1, 0, 1)) }));
         Assert.That(hits[0].normal, Is.EqualTo(Vector3.UnitY));
     }
 
@@ -77,7 +78,9 @@ public class BlockCastTests
                 if (alone[number].CastSphere(new Ray(from, way), radius, length, layers, out var other))
                     nearest = MathF.Min(nearest, other.distance);
             Assert.That(hits ? hit.distance : float.PositiveInfinity, Is.EqualTo(nearest), $"from {from} along {way}");
-            if (radius == 0) Assert.That(physics.IsClear(from, from + way * length, layers), Is.EqualTo(!hits).Or.EqualTo(length - hit.distance > 1e-3f), "clear");
+            // The end of a line is rounded, so what is hit in the last hair of it doesn't count here.
+            if (radius == 0 && !(hits && length - hit.distance < 1e-3f))
+                Assert.That(physics.IsClear(from, from + way * length, layers), Is.EqualTo(!hits), "clear");
             if (hits) found++;
         }
         Assert.That(found, Is.InRange(400, 1600));

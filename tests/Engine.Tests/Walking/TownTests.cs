@@ -10,7 +10,8 @@ public class TownTests
     static List<Block> Town(ulong seed)
     {
         var chance = new ChanceSource(seed);
-        var blocks = Blocks([.. Enumerable.Range(0, Size).Select(_ => new string([.. Enumerable.Range(0, Size).Select(_ => chance.Range(0, 9) == 0 ? '#' : '0')]))]);
+        string Row() => new([.. Enumerable.Range(0, Size).Select(_ => chance.Range(0, 9) == 0 ? '#' : '0')]);
+        var blocks = Blocks([.. Enumerable.Range(0, Size).Select(_ => Row())]);
         for (int i = 0; i < 70; i++)
         {
             int x = 2 * chance.Range(0, Size), z = 2 * chance.Range(0, Size);
