@@ -11,7 +11,7 @@ static class Table
 {
     const string Shared = "all";
 
-    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
 
     internal static JsonObject Open(ContentFolder content, string file)
     {
