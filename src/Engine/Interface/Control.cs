@@ -11,6 +11,9 @@ public abstract class Control
     /// <summary>A fixed size in units; otherwise the content and the room decide.</summary>
     public float? width, height;
 
+    /// <summary>What it takes at least; long words may let it grow.</summary>
+    public float minWidth;
+
     /// <summary>The share that it takes of the room left over in its row or column.</summary>
     public float grow;
 
@@ -75,7 +78,7 @@ public abstract class Control
         ref var kept = ref float.IsInfinity(room) ? ref free : ref tight;
         if (kept.look == Ui.look && kept.room == room) return kept.size;
         var content = MeasureContent(room);
-        kept = new(Ui.look, room, new(width ?? content.X, height ?? content.Y));
+        kept = new(Ui.look, room, new(width ?? Math.Max(minWidth, content.X), height ?? content.Y));
         return kept.size;
     }
 

@@ -6,7 +6,6 @@ public class Label : Control
     readonly Func<LiveText>? live;
     readonly Paragraph paragraph = new();
     List<TextSpan> spans = [];
-    string spoken = "";
     Words words;
     int wordsOfTable = -1;
     (TextStyle?, float scale) measuredFor;
@@ -31,6 +30,9 @@ public class Label : Control
     /// <summary>Whether not all could be shown, so that a card should say the rest.</summary>
     public bool IsCut => paragraph.IsCut;
 
+    /// <summary>All its words, without pictures and mark-up.</summary>
+    internal string Spoken { get; private set; } = "";
+
     TextStyle Style => style ?? Ui.skin.Text;
 
     protected internal override bool KeepsWidth => width != null || Style.KeepsSize;
@@ -42,12 +44,12 @@ public class Label : Control
         words = now;
         wordsOfTable = Ui.TextsVersion;
         spans = Ui.Read(words);
-        spoken = string.Concat(spans.Select(span => span.Text));
+        Spoken = string.Concat(spans.Select(span => span.Text));
         measuredFor = default;
     }
 
     internal override bool Says(string text) =>
-        words.kind == Words.Kind.Key && words.text == text || spoken.Contains(text);
+        words.kind == Words.Kind.Key && words.text == text || Spoken.Contains(text);
 
     Vector2 Extent => new(paragraph.Extent.X, Math.Max(lines * paragraph.Size * Style.LineHeight, paragraph.Extent.Y));
 

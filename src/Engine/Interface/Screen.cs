@@ -3,7 +3,7 @@ namespace Korvessa.Engine;
 /// <summary>
 /// A page of the interface, opened with <c>world.Open(new LoadScreen())</c>. It says what it shows in
 /// <see cref="Layout"/>, and right below that what its controls do. As a component it can start tasks, which end
-/// with it.
+/// with it. It has a scene object of its own, which goes when it is closed.
 /// </summary>
 public abstract class Screen : Component
 {

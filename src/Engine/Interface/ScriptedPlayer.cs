@@ -20,12 +20,22 @@ public static class ScriptedPlayer
         world.Run(frames: 1);
     }
 
+    /// <summary>Texts that end in an ellipsis for want of room, in a window of this size.</summary>
+    public static List<string> CutTexts(this World world, Vector2 window)
+    {
+        var ui = world.Part<Interface>();
+        ui.Draw(window);
+        return [.. AllOpen(ui).OfType<Label>().Where(label => label.IsCut).Select(label => label.Spoken)];
+    }
+
     static IEnumerable<Control> Readable(Interface ui, string text)
     {
         ui.Look();
-        return ui.screens.AsEnumerable().Reverse().Where(screen => !screen.IsClosing)
-            .SelectMany(screen => AllIn(screen.shown)).Where(control => control.Says(text));
+        return AllOpen(ui).Where(control => control.Says(text));
     }
+
+    static IEnumerable<Control> AllOpen(Interface ui) =>
+        ui.screens.AsEnumerable().Reverse().Where(screen => !screen.IsClosing).SelectMany(screen => AllIn(screen.shown));
 
     static IEnumerable<Control> AllIn(IEnumerable<Control> controls) =>
         controls.SelectMany(control => AllIn(control.Inside).Prepend(control));

@@ -53,7 +53,11 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     protected override void Opened() => World.Part<Interface>().Tell("dialog");
 
-    protected override void Cancel() => Choose(Harmless);
+    protected override void Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        Choose(Harmless);
+    }
 
     void Choose(Answer answer)
     {

@@ -40,6 +40,9 @@ public static class Look
     /// <summary>The one main command of a screen, or the grave answer of a dialog.</summary>
     public static readonly ButtonStyle Main = Wooden(red: true) with { Cue = "main" };
 
+    /// <summary>Leads to the page before.</summary>
+    public static readonly ButtonStyle Back = Plain with { Cue = "back" };
+
     /// <summary>One below the other, as in the main menu.</summary>
     public static readonly ButtonStyle
         Listed = Plain with { IsListed = true, Text = new("title", 23) { Spacing = 0.5f, LineHeight = 1.1f } },

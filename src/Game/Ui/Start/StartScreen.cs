@@ -25,7 +25,7 @@ public sealed class StartScreen : Screen
         new Label("t.menu.subtitle") { style = Letters.Motto, at = new(left: 56, top: 138) },
         new Column
         {
-            at = new(left: 56, top: 190), width = 320, gap = 10, entrance = Entrance.FromLeft, children =
+            at = new(left: 56, top: 190), minWidth = 320, gap = 10, entrance = Entrance.FromLeft, children =
             {
                 new Button("t.menu.load", SetTheTable) { icon = "load", style = Look.MainListed, second = new("t.menu.load.help"), enabled = () => !IsSetting },
                 new Button("t.menu.fullscreen", ToggleFullScreen) { icon = "full_screen", style = Look.Listed },
