@@ -60,7 +60,7 @@ sealed class CodePrint
         if (method.IsGenericMethod)
             foreach (var argument in method.GetGenericArguments()) if (!argument.IsGenericParameter) Use(argument);
         if (method.IsGenericMethod && method.DeclaringType == typeof(Kinds)) UseKinds(method.GetGenericArguments()[0]);
-        if (method.DeclaringType is not { } owner || !IsOurs(owner)) return;
+        if (method.DeclaringType is not { IsArray: false } owner || !IsOurs(owner)) return; // arrays of ours with several ranks have methods without code
         var written = (MethodBase)owner.Module.ResolveMethod(method.MetadataToken)!;
         if (seen.Add(written)) toRead.Enqueue(written);
     }
