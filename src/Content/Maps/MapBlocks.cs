@@ -1,0 +1,161 @@
+namespace Korvessa.Content;
+
+/// <summary>Makes plain boxes of all that carries a warrior or stands in his way, whatever it looks like.</summary>
+public sealed class MapBlocks
+{
+    public const float WallThickness = 0.7f, LowThickness = 0.5f, WallHeight = 4.5f, LowHeight = 2, WindowHead = 4, HouseHeight = 8.1f,
+        DeckThickness = 0.25f, WaterDepth = 1.6f;
+    const float LampWidth = 0.3f;
+
+    readonly MapPlan plan;
+    readonly float foot;
+    readonly List<Block> blocks = [];
+
+    MapBlocks(MapPlan plan)
+    {
+        this.plan = plan;
+        foot = plan.Bottom.Places.Min(place => plan.Bottom[place.column, place.row].Height) * MapPlan.Step - 2;
+    }
+
+    public static Block[] Of(MapPlan plan)
+    {
+        var all = new MapBlocks(plan);
+        foreach (var floor in plan.floors)
+        {
+            all.AddGround(floor);
+            all.AddThings(floor);
+            all.AddBorders(floor);
+        }
+        return [.. all.blocks];
+    }
+
+    /// <summary>What one of the additional sheets brings.</summary>
+    public static Block[] OfChange(MapPlan plan, MapFloor sheet)
+    {
+        var added = new MapBlocks(plan);
+        added.AddThings(sheet);
+        added.AddBorders(sheet);
+        return [.. added.blocks];
+    }
+
+    void AddGround(MapFloor floor)
+    {
+        foreach (var (area, (ground, height, isSolid)) in Areas(floor, place => GroundAt(floor, place)))
+        {
+            float top = height * MapPlan.Step, low = isSolid ? foot : top - DeckThickness;
+            switch (ground)
+            {
+                case MapCell.House: Add(area, low, top + HouseHeight, Layers.Obstacles); break;
+                case MapCell.Water: Add(area, foot, top - WaterDepth, Layers.Ground); break;
+                default: Add(area, low, top, Layers.Ground, walkable: ground != MapCell.Roof); break;
+            }
+        }
+    }
+
+    (char ground, int height, bool isSolid)? GroundAt(MapFloor floor, (int column, int row) place)
+    {
+        var cell = floor[place.column, place.row];
+        if (cell.Ground == MapCell.Air) return null;
+        bool isSolid = floor == plan.Bottom || plan.Bottom[place.column, place.row] is { IsFloor: true } ground && cell.Height - ground.Height <= MapPlan.Resting;
+        return (cell.IsFloor ? MapCell.Plain : cell.Ground, cell.Height, isSolid);
+    }
+
+    void AddThings(MapFloor floor)
+    {
+        foreach (var (area, thing) in Areas(floor, place => ThingAt(floor, place)))
+        {
+            float ground = thing.height * MapPlan.Step;
+            // What stands in water is as high above the quay as it would be on it.
+            bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
+            Add(area, isInWater ? ground - WaterDepth : ground, ground + MapLegend.HeightOf(thing.letter), Layers.Obstacles,
+                aside: 1 - MapLegend.WidthOf(thing.letter) / 2);
+        }
+        foreach (var (column, row) in floor.lamps)
+        {
+            var at = MapPlan.Corner(column, row, floor.level * MapPlan.Step);
+            // It turns feet aside, but is too thin to stop a look or a bolt.
+            blocks.Add(Block.Between(at - new Vector3(LampWidth / 2, 0, LampWidth / 2), at + new Vector3(LampWidth / 2, WallHeight, LampWidth / 2), layer: 0));
+        }
+    }
+
+    /// <returns>What is equal for all parts of one long piece.</returns>
+    (char letter, int height, (int, int)? alone)? ThingAt(MapFloor floor, (int column, int row) place) =>
+        floor[place.column, place.row].Thing is var letter && MapLegend.IsThing(letter)
+            ? (letter, GroundUnder(floor, place), MapLegend.Joins(letter) ? null : place) : null;
+
+    /// <summary>On a sheet of additions the cells have no ground of their own.</summary>
+    int GroundUnder(MapFloor floor, (int column, int row) place) =>
+        plan.floors.Contains(floor) ? floor[place.column, place.row].Height : plan.Bottom[place.column, place.row].Height;
+
+    void Add((int left, int top, int right, int bottom) area, float low, float high, int layer, bool walkable = false, float aside = 0)
+    {
+        var (southWest, northEast) = (MapPlan.Corner(area.left, area.bottom, low), MapPlan.Corner(area.right, area.top, high));
+        var margin = new Vector3(aside, 0, aside);
+        blocks.Add(Block.Between(southWest + margin, northEast - margin, layer, walkable));
+    }
+
+    /// <summary>Joins cells of an equal sort to rectangles, as wide and then as deep as they go.</summary>
+    public static IEnumerable<((int left, int top, int right, int bottom) area, T sort)> Areas<T>(
+        MapFloor floor, Func<(int column, int row), T?> sort) where T : struct
+    {
+        var taken = new HashSet<(int, int)>();
+        T? At(int column, int row) => column >= floor.right || row >= floor.bottom || taken.Contains((column, row)) ? null : sort((column, row));
+        foreach (var (left, top) in floor.Places)
+        {
+            if (At(left, top) is not { } here) continue;
+            int right = left + 1, bottom = top + 1;
+            while (here.Equals(At(right, top))) right++;
+            while (Enumerable.Range(left, right - left).All(column => here.Equals(At(column, bottom)))) bottom++;
+            for (int column = left; column < right; column++)
+                for (int row = top; row < bottom; row++) taken.Add((column, row));
+            yield return ((left, top, right, bottom), here);
+        }
+    }
+
+    void AddBorders(MapFloor floor)
+    {
+        for (int row = floor.top; row <= floor.bottom; row++)
+            AddRun(floor, Enumerable.Range(floor.left, floor.right - floor.left)
+                .Select(column => (floor.NorthOf(column, row), (column, row - 1), (column, row), MapPlan.Corner(column, row), MapPlan.Corner(column + 1, row))));
+        for (int column = floor.left; column <= floor.right; column++)
+            AddRun(floor, Enumerable.Range(floor.top, floor.bottom - floor.top)
+                .Select(row => (floor.WestOf(column, row), (column - 1, row), (column, row), MapPlan.Corner(column, row), MapPlan.Corner(column, row + 1))));
+    }
+
+    /// <summary>Walls in one line, joined where they go on alike.</summary>
+    void AddRun(MapFloor floor, IEnumerable<(Border border, (int, int) one, (int, int) other, Vector3 from, Vector3 to)> line)
+    {
+        (Border border, float low, float foot, Vector3 from, Vector3 to)? run = null;
+        foreach (var (border, one, other, from, to) in line)
+        {
+            var (foot, ground) = border == Border.None ? (0, 0) : GroundsBeside(floor, one, other);
+            if (run is { } before && (before.border, before.low, before.foot) == (border, ground, foot)) run = before with { to = to };
+            else
+            {
+                if (run is { border: not Border.None } ended) AddWall(ended.border, ended.foot, ended.low, ended.from, ended.to);
+                run = (border, ground, foot, from, to);
+            }
+        }
+        if (run is { border: not Border.None } last) AddWall(last.border, last.foot, last.low, last.from, last.to);
+    }
+
+    /// <summary>The lower and the higher of the grounds between which a wall stands.</summary>
+    public (float lower, float higher) GroundsBeside(MapFloor floor, (int column, int row) one, (int column, int row) other)
+    {
+        var sheet = plan.floors.Contains(floor) ? floor : plan.Bottom;
+        float[] heights = [.. new[] { one, other }.Select(place => sheet[place.column, place.row])
+            .Where(cell => cell.IsFloor).Select(cell => cell.Height * MapPlan.Step).DefaultIfEmpty(sheet.level * MapPlan.Step)];
+        return (heights.Min(), heights.Max());
+    }
+
+    void AddWall(Border border, float foot, float ground, Vector3 from, Vector3 to)
+    {
+        var aside = new Vector3(border == Border.Low ? LowThickness / 2 : WallThickness / 2);
+        var (low, high) = (Vector3.Min(from, to), Vector3.Max(from, to));
+        if (low.X == high.X) (low.X, high.X) = (low.X - aside.X, high.X + aside.X);
+        else (low.Z, high.Z) = (low.Z - aside.Z, high.Z + aside.Z);
+        void Part(float bottom, float top) => blocks.Add(Block.Between(low with { Y = bottom }, high with { Y = top }, Layers.Obstacles));
+        Part(foot, ground + (border == Border.Wall ? WallHeight : LowHeight));
+        if (border == Border.Window) Part(ground + WindowHead, ground + WallHeight);
+    }
+}

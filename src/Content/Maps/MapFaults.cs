@@ -1,0 +1,35 @@
+namespace Korvessa.Content;
+
+/// <summary>What can't be built of a map that is well drawn: each fault with its place in the text.</summary>
+static class MapFaults
+{
+    public static IEnumerable<string> Find(MapPlan plan)
+    {
+        var bottom = plan.Bottom;
+        if ((bottom.left, bottom.top, bottom.right, bottom.bottom) != (0, 0, MapPlan.Size, MapPlan.Size))
+            yield return At(plan, bottom, 0, 0, $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, not {bottom.right} by {bottom.bottom}");
+        foreach (char zone in MapLegend.Zones)
+            if (plan.floors.Sum(floor => floor.Places.Count(place => floor[place.column, place.row].Thing == zone)) is var count and not 1)
+                yield return At(plan, bottom, 0, 0, $"there are {count} zones {zone}, not one");
+
+        foreach (var floor in plan.floors.Concat(plan.only.Select(change => change.sheet)))
+            foreach (var (column, row) in floor.Places)
+                if (Look(plan, floor, column, row) is { } fault) yield return At(plan, floor, column, row, fault);
+    }
+
+    static string At(MapPlan plan, MapFloor floor, int column, int row, string what) =>
+        FormattableString.Invariant($"{plan.file}:{floor.line + 2 * (row - floor.top) + 1}:{4 * (column - floor.left) + 3}: {what}");
+
+    static string? Look(MapPlan plan, MapFloor floor, int column, int row)
+    {
+        var cell = floor[column, row];
+        if (column >= MapPlan.Size || row >= MapPlan.Size) return "this cell lies outside the map";
+        if (cell is { Ground: MapCell.Air, Thing: not ' ' } && plan.floors.Contains(floor)) return $"expected a floor under '{cell.Thing}', found air";
+        if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
+        if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";
+        if (floor != plan.Bottom && cell.IsFloor)
+            foreach (var (_, below) in plan.Standing(column, row))
+                if (below < cell.Height && cell.Height - below < MapPlan.HeadRoom) return $"the ceiling is {cell.Height - below} steps high, less than {MapPlan.HeadRoom}";
+        return null;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Korvessa.Content;
+
+/// <summary>A battle map as its author drew it.</summary>
+public sealed class MapPlan
+{
+    /// <summary>Cells along each side of a map, and their size in units.</summary>
+    public const int Size = 32, Cell = 2;
+    /// <summary>One step of height in units.</summary>
+    public const float Step = 0.9f;
+    /// <summary>How many steps of room a warrior needs above him.</summary>
+    public const int HeadRoom = 4;
+    /// <summary>Where a floor is only so many steps above the ground, nothing is left between them.</summary>
+    public const int Resting = 2;
+
+    public string file = "", name = "";
+    /// <summary>What a blank cell shows, what a path shows, and what walls and low walls are made of.</summary>
+    public string ground = "", path = "", walls = "", low = "";
+    /// <summary>The first one covers the whole map; the others hang above it.</summary>
+    public readonly List<MapFloor> floors = [];
+    /// <summary>What is added at some locations of the campaign.</summary>
+    public readonly List<(int[] locations, MapFloor sheet)> only = [];
+
+    public MapFloor Bottom => floors[0];
+
+    /// <summary>The point of the world at a corner of the paper's squares.</summary>
+    public static Vector3 Corner(int column, int row, float height = 0) => new(Cell * column - Size, height, Size - Cell * row);
+
+    public static Vector3 Middle(int column, int row, int steps) => new(Cell * column + 1 - Size, steps * Step, Size - 1 - Cell * row);
+
+    /// <summary>The floors on which one can stand in a column, the lowest first.</summary>
+    public IEnumerable<(MapFloor floor, int height)> Standing(int column, int row) =>
+        from floor in floors
+        let cell = floor[column, row]
+        where cell.IsFloor && !MapLegend.IsThing(cell.Thing) && !IsCovered(column, row, cell.Height)
+        orderby cell.Height
+        select (floor, cell.Height);
+
+    /// <summary>Whether a floor lies so low over this height that it rests on the ground.</summary>
+    public bool IsCovered(int column, int row, int height) =>
+        floors.Exists(floor => floor[column, row] is { IsFloor: true } cell && cell.Height > height && cell.Height - height <= Resting);
+}

@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+
+namespace Korvessa;
+
+/// <summary>What is added to a battle map at some locations of the campaign.</summary>
+public class LocationChange
+{
+    public int[] locations = [];
+    public Block[] blocks = [];
+}
+
+/// <summary>Where one can stand, walk and see on a battle map. All battles there share it.</summary>
+public sealed record BattleGround(BlockIndex Blocks, Ground Walkable);
+
+/// <summary>A battle map without its picture: what stands in the way, how one gets about, and where what lies.</summary>
+[Kind("battlefield")]
+public sealed class Battlefield : Asset
+{
+    /// <summary>The area of links that only a warrior with a rope may use.</summary>
+    public const uint ClimbArea = 2;
+
+    public string title = "";
+    /// <summary>The middle of the map, at the height of its ground.</summary>
+    public Vector3 middle;
+    /// <summary>The zones from which a battle begins. The first two are a pair, and the others.</summary>
+    public Vector3[] zones = [];
+    /// <summary>Where finds may lie.</summary>
+    public Vector3[] pickups = [];
+    /// <summary>Ground to hold: in Occupy all of it, in DefendTheFind that of <see cref="defended"/>.</summary>
+    public Vector3[] occupied = [], defended = [];
+    public Block[] blocks = [];
+    public GroundLink[] links = [];
+    public List<LocationChange> changes = [];
+
+    readonly ConcurrentDictionary<int, Lazy<BattleGround>> grounds = new();
+
+    /// <summary>The map as it is at a location of the campaign. It is worked out once for all battles.</summary>
+    public BattleGround At(int location) => At(changes.Find(change => change.locations.Contains(location)));
+
+    /// <param name="change">One of this map's changes, or nothing for the map as it mostly is.</param>
+    public BattleGround At(LocationChange? change) => grounds.GetOrAdd(change == null ? -1 : changes.IndexOf(change), _ => new(() =>
+    {
+        Block[] all = change == null ? blocks : [.. blocks, .. change.blocks];
+        return new(new BlockIndex(all), new Ground(all, links));
+    })).Value;
+}
