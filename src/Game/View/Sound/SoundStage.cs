@@ -21,6 +21,7 @@ public static class SoundStage
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
         world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, new TrackManager { mixer = mixer, tracks = tracks, sfx = free }, free });
         world.Part<Interface>().Cued += new InterfaceCues(world.bundles).Play;
+        yield return Wait.Frame; // by then the player's levels are set
     }
 
     /// <summary>Puts the battle's music on its object; the controller of a battle waits for it while it loads.</summary>
