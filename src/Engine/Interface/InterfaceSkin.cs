@@ -27,6 +27,13 @@ public readonly record struct Coat(SurfaceStyle? Surface, Color Ink, Color Soft,
         Color.Mix(from.Ink, to.Ink, share), Color.Mix(from.Soft, to.Soft, share), from.Sink + (to.Sink - from.Sink) * share);
 }
 
+/// <summary>A colour that texts call by name: one for light grounds, one for dark.</summary>
+public readonly record struct NamedColor(Color OnLight, Color OnDark)
+{
+    /// <summary>The one that can be read where this ink can.</summary>
+    internal Color Beside(Color ink) => ink.g > 0.45f ? OnDark : OnLight;
+}
+
 /// <summary>Room left free inside the edges.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
@@ -106,5 +113,5 @@ public class InterfaceSkin
     public string ItalicFace { get; init; } = "text";
 
     /// <summary>Colours that texts call by name.</summary>
-    public IReadOnlyDictionary<string, Color> Colors { get; init; } = new Dictionary<string, Color>();
+    public IReadOnlyDictionary<string, NamedColor> Colors { get; init; } = new Dictionary<string, NamedColor>();
 }

@@ -86,9 +86,10 @@ public class Label : Control
         for (int i = 0; i < paragraph.runs.Count; i++)
         {
             var run = paragraph.runs[i];
+            var inked = run.Color?.Beside(ink) ?? ink;
             var start = new Vector2(Place.X + LeanOf(run.Start.Y), top) + run.Start;
-            if (run.Text != null) pen.Text(run.Text, run.Font, paragraph.Size, start, run.Width, run.Color ?? ink, Style.Spacing);
-            else pen.Picture(run.Picture!, new(start.X, start.Y - run.Font.capitals * paragraph.Size / 2 - run.Width / 2, run.Width, run.Width), run.Color ?? ink);
+            if (run.Text != null) pen.Text(run.Text, run.Font, paragraph.Size, start, run.Width, inked, Style.Spacing);
+            else pen.Picture(run.Picture!, new(start.X, start.Y - run.Font.capitals * paragraph.Size / 2 - run.Width / 2, run.Width, run.Width), inked);
         }
     }
 

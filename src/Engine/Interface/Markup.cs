@@ -4,7 +4,7 @@ using System.Text;
 namespace Korvessa.Engine;
 
 /// <summary>A stretch of text in one manner, or a picture that stands in it like a word.</summary>
-readonly record struct TextSpan(string Text, bool IsItalic, Color? Color, string? Picture = null);
+readonly record struct TextSpan(string Text, bool IsItalic, NamedColor? Color, string? Picture = null);
 
 /// <summary>
 /// Reads the mark-up of translated texts: &lt;i&gt;, &lt;color=green&gt; or &lt;color=#A0B0C0&gt;, &lt;sprite name="Click"&gt;,
@@ -12,12 +12,12 @@ readonly record struct TextSpan(string Text, bool IsItalic, Color? Color, string
 /// </summary>
 static class Markup
 {
-    internal static List<TextSpan> Read(string text, (string name, object value)[] values, IReadOnlyDictionary<string, Color> colors)
+    internal static List<TextSpan> Read(string text, (string name, object value)[] values, IReadOnlyDictionary<string, NamedColor> colors)
     {
         var spans = new List<TextSpan>();
         var written = new StringBuilder();
         bool italic = false;
-        Color? color = null;
+        NamedColor? color = null;
         for (int i = 0; i < text.Length;)
         {
             if (text[i] == '<' && text.IndexOf('>', i) is > 0 and var end)
@@ -49,20 +49,20 @@ static class Markup
         EndSpan(italic, color);
         return spans;
 
-        void EndSpan(bool italic, Color? color)
+        void EndSpan(bool italic, NamedColor? color)
         {
             if (written.Length > 0) spans.Add(new TextSpan(written.ToString(), italic, color));
             written.Clear();
         }
     }
 
-    static bool ChangesManner(string tag, IReadOnlyDictionary<string, Color> colors, ref bool italic, ref Color? color)
+    static bool ChangesManner(string tag, IReadOnlyDictionary<string, NamedColor> colors, ref bool italic, ref NamedColor? color)
     {
         if (tag is "i" or "/i") italic = tag == "i";
         else if (tag == "/color") color = null;
         else if (!tag.StartsWith("color=")) return false;
         else if (colors.TryGetValue(tag[6..], out var named)) color = named;
-        else if (tag[6..] is ['#', ..] hex && hex.Length is 7 or 9 && hex.Skip(1).All(char.IsAsciiHexDigit)) color = Color.Hex(tag[6..]);
+        else if (tag[6..] is ['#', ..] hex && hex.Length is 7 or 9 && hex.Skip(1).All(char.IsAsciiHexDigit)) color = new(Color.Hex(tag[6..]), Color.Hex(tag[6..]));
         else return false;
         return true;
     }

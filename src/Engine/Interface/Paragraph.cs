@@ -10,7 +10,7 @@ sealed class Paragraph
 
     /// <summary>A piece of one line, drawn in one go.</summary>
     /// <param name="Start">The left end of its baseline, from the upper left corner.</param>
-    internal readonly record struct Run(string? Text, string? Picture, Font Font, Color? Color, Vector2 Start, float Width);
+    internal readonly record struct Run(string? Text, string? Picture, Font Font, NamedColor? Color, Vector2 Start, float Width);
 
     // A word, or the part of one that is written in one manner; Space is the blank before it.
     readonly record struct Piece(int Span, int Start, int Length, Font Font, float Ems, float Space, bool BeginsWord, bool BeginsLine);

@@ -9,7 +9,8 @@ public static class Inks
         BrassDark = Color.Hex("664A1F"), Brass = Color.Hex("C9A14E"), BrassBright = Color.Hex("F5DB94"),
         Ours = Color.Hex("3E8E86"), OursBright = Color.Hex("7CC4B8"),
         Theirs = Color.Hex("B4472F"), TheirsBright = Color.Hex("E58A66"),
-        Good = Color.Hex("456322"), Bad = Color.Hex("96281B"), Health = Color.Hex("8DA03F"),
+        Good = Color.Hex("456322"), GoodBright = Color.Hex("A9C26A"), Bad = Color.Hex("96281B"), BadBright = Color.Hex("E2705A"),
+        Health = Color.Hex("8DA03F"),
         Night = Color.Hex("0B0705"), Copper = Color.Hex("EBC9A8");
 
     /// <summary>Belongs to the mineral alone: neither magic nor rarity may wear it.</summary>

@@ -114,6 +114,9 @@ public static class Look
         Bar = Brass,
         Dimming = Night.Faded(0.68f),
         ItalicFace = "italic",
-        Colors = new Dictionary<string, Color> { ["green"] = Good, ["red"] = Bad, ["yellow"] = Brass },
+        Colors = new Dictionary<string, NamedColor>
+        {
+            ["green"] = new(Good, GoodBright), ["red"] = new(Bad, BadBright), ["yellow"] = new(BrassDark, BrassBright),
+        },
     };
 }
