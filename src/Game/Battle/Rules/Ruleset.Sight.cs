@@ -1,0 +1,59 @@
+namespace Korvessa;
+
+/// <summary>Who sees, reaches or supports whom.</summary>
+public sealed partial class Ruleset
+{
+    static readonly uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
+
+    // A line between cell centres runs exactly through corners and along walls. Moved by a hair, it is the same there and back.
+    static readonly Vector3 hair = new(0.0137f, 0, 0.0071f);
+
+    Physics Physics => World.Part<Physics>();
+
+    public bool HasLineOfSight(Character character, Character opponent) => VisibilityCheck(character, opponent);
+
+    /// <summary>Other warriors never block a view, so only what is built does. Who has no body is not seen.</summary>
+    public bool VisibilityCheck(Character character, Character target) =>
+        target.Collider is { IsEnabled: true } && IsClear(character.EyePoint, target.EyePoint);
+
+    /// <summary>Whether nothing solid lies between two points, each raised by its offset.</summary>
+    public bool AttackCheck(Vector3 position, Vector3 targetPosition, float playerOffset, float targetOffset) =>
+        IsClear(position + new Vector3(0, playerOffset, 0), targetPosition + new Vector3(0, targetOffset, 0));
+
+    bool IsClear(Vector3 from, Vector3 to) => Physics.IsClear(from + hair, to + hair, walls);
+
+    /// <summary>Whether one of the walls beside the opponent lies between the two.</summary>
+    public bool InCover(Character character, Character opponent)
+    {
+        Vector3 eye = character.EyePoint, line = opponent.EyePoint - eye;
+        float length = line.Length();
+        if (length == 0) return false;
+        var way = line / length;
+        foreach (ref readonly var plane in Map.GetCoverPlanes(opponent.Position))
+            if (plane.MeetsRay(eye, way, out float distance) && distance < length) return true;
+        return false;
+    }
+
+    public bool OpponentInCombatRange(Character attacker, Character defender) =>
+        !defender.isOutOfAction()
+        && Vector3.Distance(attacker.Position, defender.Position) <= attacker.GetAttackRange() + defender.GetRadius()
+        && AttackCheck(attacker.Position, defender.Position, 1.5f, 1.5f);
+
+    public Character? FindOpponentInCombatRange(Character character)
+    {
+        float range = character.GetAttackRange();
+        foreach (var other in characters)
+            if (other.player != character.player && !other.isOutOfAction()
+                && Vector3.Distance(character.Position, other.Position) <= range + other.GetRadius()) return other;
+        return null;
+    }
+
+    /// <summary>A friend near enough to give courage.</summary>
+    public Character? FindFriendlyInRange(Character character)
+    {
+        foreach (var friend in character.player.GetCharacters())
+            if (friend != character && !friend.IsCreature && !friend.isOutOfAction() && !friend.isStunned()
+                && Vector3.Distance(friend.Position, character.Position) <= MOVE_SCALE * Data.friendlyRange) return friend;
+        return null;
+    }
+}

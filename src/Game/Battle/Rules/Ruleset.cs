@@ -1,0 +1,129 @@
+namespace Korvessa;
+
+/// <summary>One warrior's turn in the order of a round.</summary>
+public class CharacterTurn(Character character)
+{
+    public readonly Character character = character;
+    public bool ended;
+    /// <summary>False for a turn that was put off once already.</summary>
+    public bool canSkip = true;
+}
+
+/// <summary>
+/// The rules of a battle: who is next, what an action comes to, who sees whom. Whoever acts rolls here; replays and
+/// the other player's game apply what was rolled.
+/// </summary>
+public sealed partial class Ruleset : Component
+{
+    public const int MOVE_SCALE = 2;
+
+    static readonly WorldSlot<RulesetData> rules = new();
+    static readonly WorldSlot<Ruleset> current = new();
+
+    /// <summary>Of the battle in progress.</summary>
+    public static Ruleset? Current => current.ValueOrNull is { IsGone: false } ruleset ? ruleset : null;
+
+    readonly GameRandom rand = new();
+    readonly List<Character> characters = [];
+    readonly List<CharacterTurn> turnSequence = [];
+    List<Player> players = [];
+    CharacterTurn currentTurn = null!;
+    BattleController battleController = null!;
+    InjuryResolver injuryResolver = null!;
+
+    public bool CanHide = true;
+    /// <summary>Whether courage fails with wounds rather than with warriors.</summary>
+    public bool hpBasedRout = true;
+
+    /// <summary>Told with the number of each new round.</summary>
+    public Action<int>? newRoundCallback;
+    /// <summary>Told with the place of the side whose turn begins.</summary>
+    public Action<int>? newTurnCallback;
+
+    public int Round { get; private set; }
+
+    public Character ActiveCharacter => currentTurn.character;
+
+    public Player ActivePlayer => ActiveCharacter.player;
+
+    /// <summary>Everybody in the battle. Action records name a warrior by its place here, so nobody ever leaves the list.</summary>
+    public List<Character> Characters => characters;
+
+    public GameRandom GetRNG() => rand;
+
+    public static RulesetData? GetData() => rules.ValueOrNull;
+
+    public static bool DataLoaded => GetData() != null;
+
+    static RulesetData Data => GetData() ?? throw new InvalidOperationException("the rules' numbers are not loaded yet");
+
+    public static float hpThreshold => GetData()?.hpThreshold ?? 0;
+
+    public static IEnumerator<Wait> LoadData()
+    {
+        var request = AssetLoader.LoadAsync<RulesetData>("core", "rulesetdata");
+        if (request != null) yield return Wait.For(request);
+        if (request?.GetAsset<RulesetData>() is { } loaded) rules.Value = loaded;
+        else Log.Error("failed to load rulesetdata asset");
+    }
+
+    protected override void Created()
+    {
+        current.Value = this;
+        battleController = Get<BattleController>()!;
+        injuryResolver = Get<InjuryResolver>()!;
+    }
+
+    /// <summary>Takes everybody in, the defenders first, and works out who begins.</summary>
+    public void Init(List<Player> playerList)
+    {
+        players = playerList;
+        var defender = players.Find(player => player.defender);
+        if (defender != null) characters.AddRange(defender.GetCharacters());
+        foreach (var player in players)
+            if (!player.defender) characters.AddRange(player.GetCharacters());
+        UpdateOrder();
+        foreach (var player in players)
+        {
+            player.UpdateHiddenStates(out _);
+            if (player.IsLocal || BattleController.tutorialBattle) continue;
+            foreach (var character in player.GetCharacters())
+            {
+                character.hiddenState = HiddenState.None;
+                character.RefreshHiddenState();
+            }
+        }
+        currentTurn = GetNextTurn() ?? throw new InvalidOperationException("nobody is fit to begin this battle");
+    }
+
+    public void AddCharacter(Character character)
+    {
+        if (!characters.Contains(character)) characters.Add(character);
+    }
+
+    public Character? GetCharacter(int index) => (uint)index < characters.Count ? characters[index] : null;
+
+    public int GetCharacterIndex(Character? character) => character == null ? -1 : characters.IndexOf(character);
+
+    /// <summary>Matches a warrior in a record with its place, whichever of the two the record knows, and hands over used-up abilities.</summary>
+    internal (Character? character, int index) Match(Character? character, int index, List<string> abilities)
+    {
+        bool sending = character != null;
+        character ??= GetCharacter(index);
+        if (character == null) return (null, index);
+        var (from, to) = sending ? (character.abilitiesToRemove, abilities) : (abilities, character.abilitiesToRemove);
+        to.Clear();
+        to.AddRange(from);
+        if (sending) from.Clear();
+        return (character, sending ? GetCharacterIndex(character) : index);
+    }
+
+    /// <summary>Everybody of the other sides who is not out of action.</summary>
+    public Character[] GetOpponents(Player player, Character? ignore)
+    {
+        var found = new List<Character>();
+        foreach (var side in players)
+            if (side != player) side.AddStanding(found, ignore);
+        return [.. found];
+    }
+}

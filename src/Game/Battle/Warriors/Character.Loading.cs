@@ -1,0 +1,104 @@
+namespace Korvessa;
+
+/// <summary>How a saved warrior becomes one that fights.</summary>
+public sealed partial class Character
+{
+    public bool DataLoaded { get; private set; }
+
+    public AIBehaviour? GetBehaviour() => behaviour;
+    AIBehaviour? behaviour;
+
+    public void Load(WarbandTemplateData warbandTemplate, CharacterData record) =>
+        Load(warbandTemplate.GetWarriorTemplate(record.ActiveTemplate)
+            ?? throw new ArgumentException($"{record.name} is a {record.ActiveTemplate}, which {warbandTemplate.AssetName} does not know"), record);
+
+    public void Load(WarriorTemplateData kind, CharacterData record)
+    {
+        (template, data) = (kind, record);
+        kind.GetTags(tags);
+        Host.name = record.GetName();
+        stat.Load(record.stats);
+    }
+
+    /// <summary>Blessings come first among the abilities, so give them before <see cref="StartLoad"/>.</summary>
+    public void LoadBlessings(List<string> blessings)
+    {
+        if (blessings.Count == 0) return;
+        Log.Info($"<color=green> applying blessings to {Name}</color>");
+        abilities.AddRange(AbilityManager.InstantiateAbilities(blessings));
+    }
+
+    /// <param name="trigger">Played by the new model at once, as when somebody rises from the dead.</param>
+    public IEnumerator<Wait> StartLoad(string? trigger = null)
+    {
+        LoadItems();
+        foreach (string id in data.skills)
+            if (Skills.FindSkill(id, data.TreeTypes) is { } skill) skills.Add(skill);
+        abilities.AddRange(data.GetAbilityCache());
+        foreach (var item in CarriedItems())
+            if (item is AbilityItemData gift && AbilityManager.Get(gift.ability) is { } ability && ability.Activate(this)) AddAbility(ability);
+        LoadSpells();
+        totalWeight = ApplyAbilities("weight", totalWeight);
+        moveReduction = Equipment.GetMoveReduction(totalWeight);
+        ApplyMentalState();
+        hp = stat.Wounds;
+        if (HasPouchItemTagged("rope")) agent.areas |= WalkAreas.Climb;
+        yield return Wait.For(LoadModel(trigger));
+        marker?.Init(this, player.Team);
+        DataLoaded = true;
+    }
+
+    IEnumerable<ItemData?> CarriedItems() => slots.Concat(pouchSlots);
+
+    void LoadItems()
+    {
+        foreach (var slot in (ReadOnlySpan<ItemSlot>)[ItemSlot.Head, ItemSlot.Armour, ItemSlot.RightHand, ItemSlot.LeftHand])
+        {
+            if ((FindInCache(data.items.GetSlotItem(slot)) ?? data.FindItemInSlot(slot)) is not { } item) continue;
+            SetSlotItem(slot, item);
+            totalWeight += item.weight;
+        }
+        for (int i = 0; i < pouchSlots.Length; i++) pouchSlots[i] = FindInCache(data.items.GetPouchItem(i));
+        if (FindInCache(data.items.GetPetItem(0)) is PetItemData pet && player.HasCompanionFor(pet)) player.AddCreature(this, pet);
+    }
+
+    ItemData? FindInCache(string name) => name == "" ? null : data.FindItemInCache(name);
+
+    /// <summary>Every participant has to build this list alike: records name a spell by its place in it.</summary>
+    void LoadSpells()
+    {
+        var practice = new Dictionary<string, int>();
+        foreach (var unlock in UnlocksOf(skills.Where(skill => skill.type == SkillType.SpellLevel), SkillType.SpellLevel))
+            practice[unlock.data] = practice.GetValueOrDefault(unlock.data) + unlock.value;
+        foreach (var unlock in UnlocksOf(skills, SkillType.Spell))
+            if (Spell.Get(Spell.GetAsset(unlock.data), this) is { } spell)
+            {
+                spell.bonus = practice.GetValueOrDefault(unlock.data);
+                spells.Add(spell);
+            }
+        foreach (var item in CarriedItems())
+            if (item is SpellItemData { spell: var id } && (id == "blunderbuss" || !spells.Exists(known => known.AssetName == id))
+                && Spell.Get(Spell.GetAsset(id), this) is { } spell) spells.Add(spell);
+    }
+
+    static IEnumerable<UnlockData> UnlocksOf(IEnumerable<SkillData> skills, SkillType type) =>
+        skills.SelectMany(skill => skill.unlocks).Where(unlock => unlock.type == type);
+
+    IEnumerator<Wait> LoadModel(string? trigger)
+    {
+        yield return Wait.For(AnimatedCharacter.LoadRig(data, Host, true, trigger));
+        anim = Host.GetBelow<AnimatedCharacter>();
+        if (anim == null) yield break;
+        anim.agent = agent;
+        yield return Wait.For(anim.LoadModels(data));
+        for (int i = 0; i < Math.Min(3, data.customColors.Count); i++)
+            anim.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
+    }
+
+    public void EnableBehaviour(BattleController controller)
+    {
+        if (behaviour != null) return;
+        behaviour = AIBehaviour.AddBehaviour(Host, template.behaviour);
+        behaviour.Init(controller);
+    }
+}

@@ -1,0 +1,99 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>What others see of a warrior, and what they see when it falls.</summary>
+public sealed partial class Character
+{
+    AnimatedCharacter? anim;
+    CharacterMarker? marker;
+
+    public readonly List<ItemEffect> usedItemEffects = [];
+    public readonly List<SceneObject> activeSpellEffects = [];
+
+    public AnimatedCharacter? GetAnimator() => anim;
+
+    /// <summary>A spell puts its own model in place of the warrior's, and later gives it back.</summary>
+    public void SwapAnimator(AnimatedCharacter newAnim) => anim = newAnim;
+
+    public CharacterMarker? GetMarker() => marker;
+
+    public void UpdateMarker() => marker?.Refresh();
+
+    public void Select(bool enable, bool target) => marker?.ShowHighlight(enable, target);
+
+    public void SetVisible(bool visible)
+    {
+        anim?.SetVisible(visible);
+        if (Host.GetBelow<CharacterSound>() is { } sound) sound.IsEnabled = visible;
+    }
+
+    /// <summary>Shows the warrior to the player as far as he has noticed it. His own are always seen, and in replays all are.</summary>
+    public void RefreshHiddenState()
+    {
+        if (player.IsLocal || BattleController.playbackMode != PlaybackMode.Normal) return;
+        bool seen = hiddenState == HiddenState.Visible;
+        SetVisible(seen);
+        if (anim != null) anim.showParticles = hiddenState != HiddenState.None;
+        EventManager.Trigger("hidden", this, seen);
+        bool shown = seen && !isOutOfAction();
+        if (shown) marker?.Show();
+        else marker?.Hide();
+        ShowEffects(shown);
+    }
+
+    void ShowEffects(bool shown)
+    {
+        foreach (var effect in usedItemEffects)
+            if (shown) effect.Show();
+            else effect.Hide();
+        foreach (var effect in activeSpellEffects)
+            if (effect.Exists()) effect.IsActive = shown;
+    }
+
+    /// <summary>Falls: whoever leads, carries or blocks here does so no longer.</summary>
+    public void Die()
+    {
+        Start(SetOutOfAction());
+        LieDown("die");
+    }
+
+    /// <summary>Lies there already.</summary>
+    public void Dead() => LieDown("dead");
+
+    void LieDown(string trigger)
+    {
+        marker?.Hide();
+        anim?.SetItemVisibility(false, true);
+        anim?.SetTrigger(trigger);
+    }
+
+    IEnumerator<Wait> SetOutOfAction()
+    {
+        if (player.Leader == this) player.UpdateLeader();
+        if (collectedItems.Count > 0) yield return Wait.For(DropCollectedItems());
+        EventManager.Trigger("outofaction", this);
+        DisableCollider();
+        agent.IsEnabled = false;
+        agent.movesObject = false;
+        ShowEffects(false);
+    }
+
+    /// <summary>The treasure lies where its carrier fell; all else goes into one bag.</summary>
+    IEnumerator<Wait> DropCollectedItems()
+    {
+        var treasure = Carried("treasure");
+        Pickup? bag = null;
+        yield return Wait.For(Pickup.Spawn("bag", Position, 0, made => bag = made));
+        if (treasure != null)
+        {
+            Pickup.Respawn(treasure, Position);
+            collectedItems.Remove(treasure);
+            EventManager.Trigger("itemsdropped", treasure);
+        }
+        if (bag == null) yield break; // there is no bag to put the rest into: it stays with the fallen
+        foreach (var item in collectedItems) item.EmptyInto(bag);
+        EventManager.Trigger("itemsdropped", bag);
+        collectedItems.Clear();
+    }
+}

@@ -1,0 +1,103 @@
+namespace Korvessa;
+
+/// <summary>Where a warrior stands, how it walks there and what protects it.</summary>
+public sealed partial class Character
+{
+    MoveController move = null!;
+    WalkAgent agent = null!;
+    CapsuleCollider? collider;
+    CoverType cover;
+    Vector3 rememberedPlace;
+
+    /// <summary>Told, with the warrior's object, when its agent was switched on or off.</summary>
+    public ReadyDelegate? readyCallback;
+
+    /// <summary>Whether no switch of the agent is under way.</summary>
+    public bool Ready { get; private set; }
+
+    public WalkAgent NavAgent => agent;
+
+    public CapsuleCollider? Collider => collider;
+
+    public MoveController GetMoveController() => move;
+
+    /// <summary>Lets the warrior walk, or makes it stand; ready at the end of the frame, where it stood.</summary>
+    public void EnableAgent(bool enable)
+    {
+        rememberedPlace = Position;
+        Ready = false;
+        Start(SwitchAgent(enable));
+    }
+
+    IEnumerator<Wait> SwitchAgent(bool enable)
+    {
+        agent.IsEnabled = enable;
+        if (!enable) agent.movesObject = false;
+        yield return Wait.EndOfFrame;
+        if (enable) agent.Warp(rememberedPlace);
+        Ready = true;
+        readyCallback?.Invoke(Host);
+    }
+
+    public void Move(Vector3 position)
+    {
+        bool runs = charging || lastMoveRate == MoveRate.Run;
+        agent.movesObject = true;
+        agent.speed = anim == null ? AnimatedCharacter.WalkSpeed : runs ? anim.agentRunSpeed : anim.agentMoveSpeed;
+        if (anim != null) anim.Running = runs;
+        move.StartMove(position);
+        coverType = CoverType.None;
+    }
+
+    public void StopMove() => RefreshCoverState();
+
+    public void RefreshCoverState() => coverType = Map.PointInCover(Position);
+
+    public CoverType coverType
+    {
+        get => cover;
+        set
+        {
+            cover = value;
+            anim?.Crouch(inCombat && value != CoverType.None);
+        }
+    }
+
+    public bool InCover => cover != CoverType.None;
+
+    public float GetRadius() => collider?.Radius ?? 0;
+
+    public void EnableCollider()
+    {
+        if (collider != null) collider.IsEnabled = true;
+    }
+
+    public void DisableCollider()
+    {
+        if (collider != null) collider.IsEnabled = false;
+    }
+
+    public void LookAt(Vector3 target) => Host.FaceTowards(target);
+
+    /// <summary>Leaves the battle with its routed side, without the treasure.</summary>
+    public void RunAway(Vector3 destination)
+    {
+        if (Carried("treasure") is { } treasure)
+        {
+            Pickup.Respawn(treasure, Position);
+            treasure.SetTouchable(false);
+            collectedItems.Remove(treasure);
+        }
+        ReadyDelegate? startRun = null;
+        startRun = _ =>
+        {
+            readyCallback -= startRun;
+            agent.movesObject = true;
+            move.StartMove(destination);
+            anim?.Crouch(false);
+        };
+        readyCallback += startRun;
+        move.NotifyOnce(_ => RefreshCoverState());
+        EnableAgent(true);
+    }
+}

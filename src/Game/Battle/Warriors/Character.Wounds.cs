@@ -1,0 +1,113 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>Standing, stunned or out of action; afraid, stupid or raging; hidden or seen.</summary>
+public sealed partial class Character
+{
+    /// <summary>At zero a warrior goes down, and half its wounds below that it stays down.</summary>
+    public int HitPoints
+    {
+        get => hp;
+        set
+        {
+            hp = value;
+            stunned = CanStun && -stat.KnockDownWounds < hp && hp <= 0;
+        }
+    }
+
+    public bool isOutOfAction() => hp <= -stat.KnockDownWounds;
+
+    public bool isStunned() => ApplyAbilities("torment", false) || stunned;
+
+    public bool CanStun => ApplyAbilities("stun", canStun);
+
+    public bool CanRecover => ApplyAbilities("recover", canRecover);
+
+    /// <summary>For health bars: 1 unhurt, 0 out of action.</summary>
+    public float GetHealth()
+    {
+        float band = stat.KnockDownWounds;
+        return Math.Clamp((hp + band) / (stat.Wounds + band), 0, 1);
+    }
+
+    /// <summary>What became of the warrior when it went out of action. Whoever sets it sets its consequences going.</summary>
+    public BaseResult injuryResult
+    {
+        get => result;
+        set
+        {
+            result = value;
+            EventManager.Trigger("updateinjuryresult", this, value);
+        }
+    }
+
+    public MentalState GetMentalState() => mentalState;
+
+    public void UpdateMentalState(MentalState state) => mentalState = state;
+
+    public bool FearCausing() => mentalState.HasFlag(MentalState.Fear);
+
+    public bool ImmuneToFear() =>
+        !ApplyAbilities("psych", true) || !ApplyAbilities("chargeFear", true)
+        || (mentalState & (MentalState.FearImmune | MentalState.Frenzy)) != 0;
+
+    void ApplyMentalState()
+    {
+        var source = template.mentalState | data.GetMentalState();
+        // Who frightens others is frightened by nobody. Nobody comes to a battle broken.
+        if (source.HasFlag(MentalState.Fear)) source |= MentalState.FearImmune;
+        mentalState = (MentalState)ApplyAbilities("mental", (int)(source & ~MentalState.Broken));
+    }
+
+    /// <summary>Credits the one who struck, or who brought the creature that struck.</summary>
+    public void RecordKill(Character defender)
+    {
+        var killer = this;
+        while (killer.Get<Creature>() is { } creature)
+        {
+            if (creature.owner == null) return;
+            killer = creature.owner;
+        }
+        killer.kills++;
+        killer.AdjustedKillsXP += KillExperience(killer.data.GetPowerLevel(), defender.data.GetPowerLevel());
+    }
+
+    internal static int KillExperience(float power, float victimsPower) =>
+        victimsPower <= power ? 1 : 1 + (victimsPower > 3 * power ? 3 : 0) + (victimsPower > 2 * power ? 2 : 0);
+
+    public bool Hidden
+    {
+        get => hidden;
+        set
+        {
+            if (hidden == value) return;
+            hidden = value;
+            anim?.SetMaterialFloat("_GreyscaleFactor", hidden ? 1 : 0);
+        }
+    }
+
+    public void CheckNoisyAction()
+    {
+        if (ActiveItem != null) noisyAction = ActiveItem is not RangedItemData { noisy: false };
+    }
+
+    public bool NoisyAction() => attackedLastTurn && noisyAction;
+
+    public void AddCollectedItem(Pickup item)
+    {
+        EventManager.Trigger("pickup_collected", this, item);
+        collectedItems.Add(item);
+    }
+
+    public List<Pickup> GetCollectedItems() => collectedItems;
+
+    public bool CarriesTreasure => Carried("treasure") != null;
+
+    public Pickup? Carried(string type)
+    {
+        foreach (var item in collectedItems)
+            if (item.type == type) return item;
+        return null;
+    }
+}

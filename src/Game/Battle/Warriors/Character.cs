@@ -1,0 +1,113 @@
+namespace Korvessa;
+
+public enum CoverType { None, Low, Full }
+
+/// <summary>How a warrior shows itself to the other side.</summary>
+public enum HiddenState { None, Hint, Visible }
+
+/// <summary>What hurt a warrior last.</summary>
+public enum DamageType { None, Melee, Ranged, Spell }
+
+public enum Actions { None, Move, Attack, RangeAttack }
+
+public delegate void ReadyDelegate(SceneObject sender);
+
+/// <summary>
+/// A warrior in battle. Its numbers are never stored: each is worked out anew from the record, what it carries and
+/// what its abilities say to it.
+/// </summary>
+public sealed partial class Character : Component
+{
+    public const float MAX_ATTACK_RANGE = 2;
+
+    public CharacterData data = new();
+    public WarriorTemplateData template = new();
+    public Player player = null!;
+
+    readonly ItemData?[] slots = new ItemData?[4];
+    readonly ItemData?[] pouchSlots = new ItemData?[EquipmentData.POUCH_COUNT];
+    readonly bool[] pouchState = new bool[EquipmentData.POUCH_COUNT];
+    readonly List<string> tags = [];
+    readonly List<SkillData> skills = [];
+    readonly List<Ability> abilities = [];
+    readonly Dictionary<string, bool> effects = [];
+    int totalWeight;
+    (int move, int run) moveReduction;
+
+    /// <summary>The spells in the order of their numbers in action records.</summary>
+    public readonly List<Spell> spells = [];
+
+    /// <summary>Ids of abilities that are used up; the next action record carries them to replays and peers.</summary>
+    public readonly List<string> abilitiesToRemove = [];
+
+    // This turn.
+    readonly List<string> actionList = [], usedActions = [];
+    public readonly List<Character> attackedOpponents = [];
+    public MoveRate lastMoveRate;
+    public int lastMoveDistance, shotsTaken;
+    public bool attackedLastTurn, noisyAction, charging, fleeing, fearTestTaken;
+    public int lastUsedItem = -1, lastUsedSpell = -1;
+    public Actions lastAction;
+
+    // This battle.
+    readonly List<Character> combatants = [];
+    readonly List<Pickup> collectedItems = [];
+    public DamageType lastDamage;
+    /// <summary>Set by a terror: it flees when its next turn starts.</summary>
+    public bool shouldFlee;
+    public int lastReflexTurn, lastAmbushTurn;
+    public int kills, AdjustedKillsXP;
+    /// <summary>The opponent of the exchange that is being resolved or shown.</summary>
+    public Character? enemy;
+
+    MentalState mentalState;
+    int hp;
+    bool stunned, hidden;
+    BaseResult result;
+    public HiddenState hiddenState = HiddenState.Visible;
+    /// <summary>What its kind allows, before its abilities are asked.</summary>
+    public bool canStun = true, canRecover = true;
+
+    /// <summary>The weapon of the blow or shot that is being resolved.</summary>
+    public ItemData? ActiveItem { get; set; }
+
+    /// <summary>Shots left before it has to reload; below zero it never has to.</summary>
+    public int Ammo { get; set; } = -1;
+
+    /// <summary>How high its eyes are above its feet.</summary>
+    public float eyeLine = 3;
+
+    StatLine stat = null!;
+
+    protected override void Created()
+    {
+        stat = Get<StatLine>()!;
+        move = Get<MoveController>()!;
+        agent = Get<WalkAgent>()!;
+        collider = Get<CapsuleCollider>();
+        hp = stat.Wounds;
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var spell in spells) spell.OwnerGone();
+    }
+
+    public StatLine GetStatLine() => stat;
+
+    public string Name => data.GetName();
+
+    public bool HasTag(string tag) => tags.Contains(tag);
+
+    public bool IsCreature => data.type == WarriorType.Creature;
+
+    public Vector3 Position
+    {
+        get => Host.Position;
+        set => Host.Position = value;
+    }
+
+    public Vector3 EyePoint => Host.Position + new Vector3(0, eyeLine, 0);
+
+    public override string ToString() => Name;
+}
