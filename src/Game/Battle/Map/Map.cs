@@ -1,0 +1,106 @@
+namespace Korvessa;
+
+/// <summary>The obstacles that lie on a map at one of its locations.</summary>
+public class MapObstacles
+{
+    public int location;
+    public SceneObject? objects;
+}
+
+/// <summary>The place of a battle: where the sides begin, and what gives cover.</summary>
+public sealed class Map : Component
+{
+    const float CoverHeight = 1.75f, CoverLength = 2, CoverRadius = 0.25f;
+
+    const ScenarioType DefenderFirst = ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
+
+    // The draws have to end alike for both players, whatever a map lacks.
+    const int MostDraws = 100;
+
+    static readonly WorldSlot<Map> instance = new();
+    static readonly uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
+    static readonly Vector3[] directions = [Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX];
+
+    readonly Plane[] planes = new Plane[directions.Length];
+    Spawn? defenderSpawn;
+
+    public Vector3 pickupSpawnOrigin;
+    public float pickupSpawnRange = 28;
+    public SceneObject? streetfightObjects;
+    public MissionData testMission = new();
+    public readonly List<Spawn> spawns = [];
+    public readonly List<Edge> edges = [];
+    public readonly List<MapObstacles> locationObstacles = [];
+
+    public static Map? Current => instance.ValueOrNull is { IsGone: false } map ? map : null;
+
+    protected override void Created()
+    {
+        instance.Value = this;
+        foreach (var objective in Host.GetAll<Objective>(inactiveToo: true)) objective.SetVisible(false);
+        foreach (var obstacles in locationObstacles)
+            if (obstacles.objects != null) obstacles.objects.IsActive = false;
+    }
+
+    /// <summary>The zone of the next side. Ask for the defender's first.</summary>
+    public Spawn GetSpawn()
+    {
+        var type = Scenario.Instance!.type;
+        bool pair = defenderSpawn != null && (type & DefenderFirst) == 0;
+        var spawn = pair ? defenderSpawn!.oppositeSpawn : Draw(type);
+        spawn ??= spawns.Find(other => !other.Used) ?? throw new InvalidOperationException($"{Host.name} has no zone left for a side");
+        defenderSpawn ??= spawn;
+        spawn.Used = true;
+        return spawn;
+    }
+
+    Spawn? Draw(ScenarioType type)
+    {
+        var allowed = GetSpawnsForScenario(type);
+        if (defenderSpawn == null && (type & DefenderFirst) != 0) allowed = allowed.FindAll(spawn => spawn.defender);
+        if (allowed.Count == 0) return null;
+        var rand = Scenario.Instance!.GetRNG();
+        for (int draws = 0; draws < MostDraws; draws++)
+            if (allowed[rand.Range(0, allowed.Count)] is var spawn && spawn != defenderSpawn) return spawn;
+        return null;
+    }
+
+    public List<Spawn> GetSpawnsForScenario(ScenarioType type) => spawns.FindAll(spawn => (spawn.availableScenarios & type) != 0);
+
+    public Spawn? GetSpawnForScenario(ScenarioType type, bool defender) =>
+        GetSpawnsForScenario(type).Find(spawn => spawn.defender == defender);
+
+    public static CoverType PointInCover(Vector3 point)
+    {
+        if (Current is not { } map) return CoverType.None;
+        foreach (var direction in directions)
+            if (map.FindCover(point, direction, out _)) return CoverType.Low;
+        return CoverType.None;
+    }
+
+    /// <summary>The walls that give cover at a point. The next call overwrites them.</summary>
+    public static ReadOnlySpan<Plane> GetCoverPlanes(Vector3 point)
+    {
+        if (Current is not { } map) return [];
+        int count = 0;
+        foreach (var direction in directions)
+            if (map.FindCover(point, direction, out var hit)) map.planes[count++] = Plane.Through(hit.point, direction);
+        return map.planes.AsSpan(0, count);
+    }
+
+    bool FindCover(Vector3 point, Vector3 direction, out Hit hit) => World.Part<Physics>()
+        .CastSphere(new Ray(point + new Vector3(0, CoverHeight, 0), direction), CoverRadius, CoverLength, walls, out hit);
+
+    /// <summary>No kind of battle leaves the market stalls standing.</summary>
+    public void ToggleStreetfightObjects(ScenarioType type)
+    {
+        if (streetfightObjects != null) streetfightObjects.IsActive = false;
+    }
+
+    public void ShowLocationObstacles(int location)
+    {
+        if (locationObstacles.Find(obstacles => obstacles.location == location)?.objects is { } objects) objects.IsActive = true;
+    }
+
+    public Edge? FindNearestEdge(Vector3 position) => edges.MinBy(edge => Vector3.DistanceSquared(edge.Host.Position, position));
+}

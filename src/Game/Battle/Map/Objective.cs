@@ -1,0 +1,69 @@
+using System.Buffers;
+
+namespace Korvessa;
+
+/// <summary>A marked zone of the map that a scenario cares about, outlined in the colour of whoever holds it.</summary>
+public abstract class Objective : Component
+{
+    public static readonly Color Neutral = Color.Hex("#FFEA7D");
+
+    static readonly uint bodies = Layers.Mask(Layers.Player);
+
+    List<Color> teamColors = [];
+
+    /// <summary>The colour of the outline.</summary>
+    public Color Colour { get; private set; } = Neutral;
+
+    /// <summary>Whether the outline is shown.</summary>
+    public bool IsShown { get; private set; }
+
+    protected override void Started() => Start(GetColours());
+
+    public void SetVisible(bool value) => IsShown = value;
+
+    public abstract bool CharacterInBounds(Character character);
+
+    protected bool IsAmong(Character character, Func<Collider[], int> find)
+    {
+        var found = ArrayPool<Collider>.Shared.Rent(64);
+        int count = find(found);
+        bool inside = character.Collider != null && Array.IndexOf(found, character.Collider, 0, count) >= 0;
+        ArrayPool<Collider>.Shared.Return(found, clearArray: true);
+        return inside;
+    }
+
+    protected int FindInSphere(float radius, Collider[] found) =>
+        World.Part<Physics>().FindInSphere(Host.Position, radius, bodies, found);
+
+    protected int FindInBox(BoxCollider box, Collider[] found) =>
+        World.Part<Physics>().FindInBox(Host.PointToWorld(box.Centre), box.Size * Host.Scale / 2, Host.Rotation, bodies, found);
+
+    IEnumerator<Wait> GetColours()
+    {
+        var request = AssetLoader.LoadAsync<TeamColourData>("core", "colours");
+        if (request != null) yield return Wait.For(request);
+        if (request?.GetAsset<TeamColourData>() is { } loaded) teamColors = loaded.colours;
+        else Log.Error("failed to load team colours asset");
+    }
+
+    public static List<Objective> FindObjectivesByTag(string tag) =>
+        [.. World.Current.FindAllByTag(tag).Select(thing => thing.Get<Objective>()).OfType<Objective>()];
+
+    /// <summary>Without a holder the zone has the colour of nobody, and so it has until the sides' colours are loaded.</summary>
+    public void ChangeColour(Player? player) =>
+        Colour = player != null && (uint)player.Team < teamColors.Count ? teamColors[player.Team] : Neutral;
+}
+
+/// <summary>A round zone. Whoever touches the circle stands in it.</summary>
+public sealed class OccupyObjective : Objective
+{
+    public float radius = 3;
+
+    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInSphere(radius, found));
+}
+
+/// <summary>The zone of the box collider beside it, turned and scaled as that is.</summary>
+public sealed class Box : Objective
+{
+    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInBox(Get<BoxCollider>()!, found));
+}

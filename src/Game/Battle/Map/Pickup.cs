@@ -1,0 +1,70 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>Something to walk into and take along: a shard, a chest, a bag.</summary>
+public sealed partial class Pickup : Component
+{
+    /// <summary>"treasure" and "quellite" decide battles; a "container" is paid out to the warband.</summary>
+    public string type = "";
+    /// <summary>It stays where it is, grey, when it was taken.</summary>
+    public bool persistent;
+    public int gold;
+    public string clip = "";
+    /// <summary>There is nothing to be had here, or not yet.</summary>
+    public bool pickedUp;
+
+    readonly List<string> contents = [];
+
+    public bool Visible { get; private set; } = true;
+
+    public List<string> GetContents() => contents;
+
+    public bool Contains(string item) => contents.Contains(item);
+
+    public int ItemCount(string item) => contents.Count(held => held == item);
+
+    public void AddToContents(string item) => contents.Add(item);
+
+    public void EmptyInto(Pickup bag)
+    {
+        bag.gold += gold;
+        bag.contents.AddRange(contents);
+    }
+
+    protected override void Created()
+    {
+        if (Get<Collider>() is { } sphere) sphere.Entered += Enter;
+    }
+
+    void Enter(Collider other)
+    {
+        var controller = BattleController.Current;
+        if (other.Host.Get<Character>() is not { } character || controller?.GetState() == GameState.GameOver
+            || character.HasTag("nopickup") || !character.Ready || character.isOutOfAction()) return;
+        pickedUp = true;
+        Activate(false);
+        character.AddCollectedItem(this);
+        TrackManager.PlaySoundEffect(clip);
+        controller?.PickupCollected(this, character);
+    }
+
+    void Activate(bool value)
+    {
+        if (!persistent) Host.IsActive = value;
+        else SetTouchable(value);
+    }
+
+    public void SetTouchable(bool value)
+    {
+        if (Get<Collider>() is { } sphere) sphere.IsEnabled = value;
+    }
+
+    /// <summary>Shows or hides it without taking it away.</summary>
+    public void SetPickupVisibility(bool value)
+    {
+        SetTouchable(value);
+        if (Host.Child("visual") is { } visual) visual.IsActive = value;
+        Visible = value;
+    }
+}

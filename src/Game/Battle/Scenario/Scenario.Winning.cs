@@ -1,0 +1,144 @@
+namespace Korvessa;
+
+/// <summary>Who holds a zone, and with how many warriors.</summary>
+public class OccupyObjectiveState
+{
+    public int most = int.MinValue;
+    public Player? player;
+}
+
+/// <summary>How a battle is won, and what its goal is worth. Routing or felling the enemy always wins.</summary>
+public sealed partial class Scenario
+{
+    const int OccupyRounds = 8, DefendRounds = 10;
+
+    public bool CheckWinCondition(List<Player> sides) => RoutCondition(sides) || type switch
+    {
+        ScenarioType.StreetFight => StreetFightWinCondition(sides),
+        ScenarioType.HiddenTreasure => HiddenTreasureWinCondition(sides),
+        ScenarioType.QuelliteHunt => QuelliteHuntWinCondition(sides),
+        ScenarioType.Occupy => OccupyWinCondition(sides, OccupyRounds),
+        ScenarioType.DefendTheFind => OccupyWinCondition(sides, DefendRounds),
+        ScenarioType.Breakthrough => BreakthroughWinCondition(sides),
+        _ => false,
+    };
+
+    public Player? GetWinningPlayer(List<Player> sides) => sides.Find(side => side.isWinner);
+
+    static bool Crown(Player? side)
+    {
+        if (side == null) return false;
+        side.isWinner = true;
+        return true;
+    }
+
+    static bool IsBeaten(Player side) => side.IsRouted() || side.TeamOutOfAction();
+
+    static bool RoutCondition(List<Player> sides) =>
+        sides.Count(IsBeaten) == sides.Count - 1 && Crown(sides.Find(side => !IsBeaten(side)));
+
+    static bool StreetFightWinCondition(List<Player> sides) => Crown(sides.Find(side =>
+        side.spawn?.oppositeSpawn?.Get<Objective>() is { } goal
+        && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && goal.CharacterInBounds(warrior))));
+
+    static bool HiddenTreasureWinCondition(List<Player> sides) => Crown(sides.Find(side =>
+        side.spawn?.Get<Objective>() is { } home && side.characters.Exists(warrior => !warrior.isOutOfAction()
+            && !warrior.HasTag("nopickup") && warrior.CarriesTreasure && home.CharacterInBounds(warrior))));
+
+    bool QuelliteHuntWinCondition(List<Player> sides)
+    {
+        var held = sides.ConvertAll(side => side.characters.Where(warrior => !warrior.HasTag("nopickup")).Sum(Quellite));
+        // Only the first two sides can win, and only when nothing lies about any more.
+        return held.Sum() == quelliteCount && Crown(sides.Take(2).FirstOrDefault(side => held[sides.IndexOf(side)] == quelliteCount));
+    }
+
+    static int Quellite(Character warrior) => warrior.GetCollectedItems().Sum(item => item.ItemCount("quellite"));
+
+    bool OccupyWinCondition(List<Player> sides, int limit)
+    {
+        var held = sides.ToDictionary(side => side, _ => 0);
+        foreach (var zone in GetObjectives(null))
+        {
+            var holder = GetOccupyObjectiveState(sides, zone).player;
+            if (zone is OccupyObjective) zone.ChangeColour(holder);
+            if (holder != null) held[holder]++;
+        }
+        if (Ruleset.Current!.Round <= limit) return false;
+        foreach (var side in sides) Log.Info($"player {side.Host.name} has {held[side]}");
+        int most = held.Values.Max();
+        if (most == 0 || held.Values.Count(score => score == most) > 1) return false;
+        var winner = sides.Find(side => held[side] == most)!;
+        Log.Info($"player {winner.Host.name} is the winner!");
+        return Crown(winner);
+    }
+
+    static bool BreakthroughWinCondition(List<Player> sides) => Crown(sides.Find(side =>
+        !side.defender && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && HasBrokenThrough(warrior))));
+
+    static bool HasBrokenThrough(Character warrior) => warrior.player.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
+
+    /// <summary>Nobody holds a zone in which two sides stand equally strong.</summary>
+    public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone)
+    {
+        var state = new OccupyObjectiveState();
+        foreach (var side in sides)
+        {
+            int inside = side.GetSentient().Count(warrior => !warrior.isOutOfAction() && zone.CharacterInBounds(warrior));
+            if (inside <= 0 || inside < state.most) continue;
+            state.player = inside == state.most ? null : side;
+            state.most = inside;
+        }
+        return state;
+    }
+
+    public List<Objective> GetContestedObjectives(Player player, List<Player> sides, List<Objective> zones) =>
+        zones.FindAll(zone => GetOccupyObjectiveState(sides, zone).player != player);
+
+    /// <summary>The goals of a side; the zones to hold are the same for all.</summary>
+    public List<Objective> GetObjectives(Player? player)
+    {
+        if (type == ScenarioType.Occupy) return Objective.FindObjectivesByTag("OccupyObjective");
+        if (type == ScenarioType.DefendTheFind) return Objective.FindObjectivesByTag("DefendObjective");
+        var goal = type switch
+        {
+            ScenarioType.StreetFight => player?.spawn?.oppositeSpawn?.Get<Objective>(),
+            ScenarioType.HiddenTreasure => player?.spawn?.Get<Objective>(),
+            ScenarioType.Breakthrough when player is { defender: false } => player.spawn?.oppositeEdge?.Get<Objective>(),
+            _ => null,
+        };
+        return goal == null ? [] : [goal];
+    }
+
+    public Objective? FindClosestObjective(List<Objective> zones, Character character) =>
+        zones.MinBy(zone => Vector3.DistanceSquared(zone.Host.Position, character.Position));
+
+    /// <summary>What the battle's goal taught a warrior.</summary>
+    public int GetXP(Character character)
+    {
+        var report = character.player.warbandData.GetBattleResult(character.data.id);
+        if (character.HasTag("noxp")) return 0;
+        return type switch
+        {
+            ScenarioType.Breakthrough when !character.player.defender && HasBrokenThrough(character) => Award(1, "Breakthrough"),
+            ScenarioType.QuelliteHunt when character.GetCollectedItems().Exists(item => item.Contains("quellite")) => Award(1, "Quellite"),
+            ScenarioType.HiddenTreasure when character.CarriesTreasure => Award(2, "Treasure"),
+            _ => 0,
+        };
+
+        int Award(int xp, string reason)
+        {
+            report.xpAwards.Add($"+{xp} xp ({reason} bonus)");
+            return xp;
+        }
+    }
+
+    /// <summary>The quellite that a warrior brings home; who defended the find brings a piece of it.</summary>
+    public int GetShards(Character character)
+    {
+        int pieces = character.ApplyAbilities("shardcount", Quellite(character));
+        var local = BattleController.Current!.GetLocalPlayer();
+        bool stoodGuard = type == ScenarioType.DefendTheFind && local is { defender: true, spawn: { } zone }
+            && character.data.type == WarriorType.Warrior && zone.Holds(character);
+        return stoodGuard ? pieces + 1 : pieces;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Korvessa;
+
+/// <summary>
+/// What decides a battle besides the two warbands: where it is fought, for what, and at what time of the night.
+/// It outlives the scenes, for a mission is chosen in one and fought in another.
+/// </summary>
+public sealed partial class Scenario : Component
+{
+    static readonly WorldSlot<Scenario> instance = new();
+
+    readonly GameRandom rand = new();
+    ScenarioData? data;
+    MissionData? mission;
+    List<SceneObject> pickupSpawns = [];
+
+    public ScenarioType type;
+
+    /// <summary>The scene of the battle.</summary>
+    public string map = "";
+
+    public MapLocation? location;
+
+    /// <summary>How many pieces of quellite were laid out in this battle.</summary>
+    public int quelliteCount;
+
+    public static Scenario? Instance => instance.ValueOrNull;
+
+    public bool DataLoaded { get; private set; }
+
+    public ScenarioData? GetData() => data;
+
+    public GameRandom GetRNG() => rand;
+
+    public MissionData? GetMission() => mission;
+
+    /// <summary>The place of the defending side in the battle's list of sides.</summary>
+    public int GetDefender() => mission?.defender ?? 0;
+
+    public ScenarioTime GetTime() => mission?.time ?? ScenarioTime.Start;
+
+    public string GetMapLocationName() => location?.name ?? "";
+
+    public static IEnumerator<Wait> Init()
+    {
+        Instance?.Host.DestroyNow();
+        var scenario = new Scenario();
+        World.Current.Add(new SceneObject("Scenario") { scenario }).KeepAcrossScenes();
+        instance.Value = scenario;
+        yield return Wait.For(scenario.StartLoad());
+    }
+
+    IEnumerator<Wait> StartLoad()
+    {
+        string asset = CurrentBundleVersion.channel == "prod" ? "scenariodata" : "scenariodata_dev";
+        var request = AssetLoader.LoadAsync<ScenarioData>("core", asset);
+        if (request != null) yield return Wait.For(request);
+        if (request?.GetAsset<ScenarioData>() is not { } loaded)
+        {
+            Log.Error("failed to load scenariodata asset: " + asset);
+            yield break;
+        }
+        data = loaded;
+        DataLoaded = true;
+        foreach (var table in loaded.pickupTables) table.BuildTable();
+    }
+
+    /// <summary>Binds the next battle to a mission.</summary>
+    public static void Create(MissionData mission)
+    {
+        var scenario = Instance!;
+        scenario.mission = mission;
+        scenario.type = mission.scenarioType;
+        scenario.location = scenario.GetMapLocation(mission.locationId)
+            ?? throw new ArgumentException($"no location has the id {mission.locationId}");
+        scenario.map = scenario.location.map;
+    }
+
+    public static void Create(ScenarioType type) => Instance!.type = type;
+
+    public static string GetLocationName(int id) => Localisation.GetString($"t.location.name.{id}");
+
+    public MapLocation? GetMapLocation(int id) => data?.locations.Find(location => location.id == id);
+
+    public static MapLocation? GetLocationsForID(int id) => Instance?.GetMapLocation(id);
+
+    public static MapLocation? GetLocationsForUnlock(int order) =>
+        Instance?.data?.locations.Find(location => location.unlockOrder == order);
+
+    /// <summary>The locations that the campaign has opened by this stage.</summary>
+    public static List<int> GetLocationsForStage(int stage) =>
+        [.. from location in Instance?.data?.locations ?? []
+            where location.chances.Take(stage + 1).Any(chance => chance > 0)
+            select location.id];
+}
