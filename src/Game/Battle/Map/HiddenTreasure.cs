@@ -51,7 +51,7 @@ public sealed class HiddenTreasure : Component
         if (controller == null) pickup.SetPickupVisibility(true);
         else if (controller.GetState() == GameState.GameOver) return;
         else if (Round >= waitUntilRound) Reveal();
-        else if (respawnCount-- > 0) MoveAway();
+        else if (respawnCount > 0) MoveAway();
     }
 
     void Reveal()
@@ -66,6 +66,7 @@ public sealed class HiddenTreasure : Component
 
     void MoveAway()
     {
+        respawnCount--;
         var map = Map.Current!;
         if (Scenario.Instance!.FindSpawnInCentre(map) is { } spot) pickup.Host.Position = spot.Position;
         else Pickup.Respawn(pickup, map.pickupSpawnOrigin, 0.75f * map.pickupSpawnRange);

@@ -1,0 +1,123 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>The queue through which every action passes, and the states of the game around it.</summary>
+public sealed partial class BattleController
+{
+    readonly Queue<ActionData> actions = new();
+
+    /// <summary>Takes in what a side has just resolved.</summary>
+    /// <param name="free">It does not count as one of the warrior's actions.</param>
+    public ActionData AddAction(ActionData action, bool free = false)
+    {
+        action.GenerateIndices(ruleset);
+        if (!free && action.type != "spell_state") action.character!.AddUsedAction(action.type);
+        actions.Enqueue(action);
+        return action;
+    }
+
+    public void RecordAction(ActionData action) => MatchRecorder.AddAction(action);
+
+    /// <summary>Both: what a side does, it does once, and everybody hears of it.</summary>
+    public void Perform(ActionData action, bool free = false) => RecordAction(AddAction(action, free));
+
+    /// <summary>Applies what a recording, or the other player's game, has resolved.</summary>
+    public ActionData PlaybackAction(ActionData action)
+    {
+        action.GenerateIndices(ruleset);
+        if (action.type != "spell_state") action.character!.AddUsedAction(action.type);
+        ruleset.ApplyAction(action);
+        actions.Enqueue(action);
+        return action;
+    }
+
+    public void QueueAction(ActionData action) => actions.Enqueue(action);
+
+    public bool ActionsQueued => actions.Count > 0;
+
+    public void ProcessActions()
+    {
+        if (state == GameState.GameOver) return;
+        if (actions.Count == 0) ruleset.ActivePlayer.CheckActions();
+        else if (view.Animating) Log.Warning("already animating: " + view.currentAction!.type);
+        else view.AnimateAction(actions.Dequeue());
+    }
+
+    public void FinishAction()
+    {
+        foreach (var player in players)
+        {
+            if (player.UpdateHiddenStates(out var revealed) && player != GetLocalPlayer() && playbackMode == PlaybackMode.Normal)
+            {
+                ShowHint("detecthidden");
+                var spotted = new ActionData("enemySpotted", ruleset.ActiveCharacter);
+                spotted.AddTarget(revealed!);
+                QueueAction(spotted);
+            }
+            player.CheckRout();
+            if (!player.CanRout) continue;
+            ShowHint("rout");
+            EventManager.Trigger("RoutLevel");
+        }
+        ProcessActions();
+    }
+
+    protected override void Update()
+    {
+        if (state == GameState.Playing) view.UpdateStatusBars(players);
+        else if (state == GameState.Init && !IsPreparing && players.TrueForAll(player => player.IsReady()) && Ruleset.DataLoaded) BeginIntro();
+    }
+
+    bool IsPreparing => pickups is { IsDone: false };
+    RunningTask? pickups;
+
+    void BeginIntro()
+    {
+        if (pickups == null)
+        {
+            ruleset.Init(players);
+            pickups = Start(Scenario.Instance!.SpawnPickups(map));
+            if (IsPreparing) return; // play never begins before everything lies in its place
+        }
+        state = GameState.Intro;
+        EventManager.Trigger("StopMenu");
+        EventManager.Trigger("PlayBattleMusic");
+        view.FadeIn();
+        ShowGoals();
+        GetLocalPlayer()?.AlignCamera();
+        Start(Intro());
+    }
+
+    IEnumerator<Wait> Intro()
+    {
+        yield return Wait.Seconds(1);
+        if (GetLocalPlayer() is { } local && Scenario.Instance!.GetObjectives(local) is { Count: > 0 } goals)
+            yield return Wait.For(view.FocusObjectives(goals));
+        if (playbackMode != PlaybackMode.Normal) StartPlaying();
+        else GameUI.Current?.SetContinueEnabled(true);
+    }
+
+    /// <summary>The player has seen enough of the map.</summary>
+    public void StartPlaying()
+    {
+        if (state != GameState.Intro) return;
+        InputHandler.Current?.SetActive(true);
+        view.StartGame();
+        state = GameState.Playing;
+        ruleset.StartGame();
+        startTime = World.clock.Now;
+        foreach (var player in players) player.StartGame();
+    }
+
+    /// <summary>Outlines where each side has to go, or what it has to keep the other from.</summary>
+    void ShowGoals()
+    {
+        var scenario = Scenario.Instance!;
+        foreach (var goal in scenario.GetObjectives(GetLocalPlayer())) goal.SetVisible(true);
+        if (scenario.type is not (ScenarioType.StreetFight or ScenarioType.HiddenTreasure) || players.Count < 2) return;
+        bool swapped = scenario.type == ScenarioType.StreetFight;
+        for (int i = 0; i < 2; i++)
+            if (players[i].spawn?.Get<Objective>() is { } home) home.ChangeColour(players[swapped ? 1 - i : i]);
+    }
+}

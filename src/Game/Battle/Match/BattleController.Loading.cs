@@ -1,0 +1,90 @@
+namespace Korvessa;
+
+/// <summary>Brings map, sides and warriors together.</summary>
+public sealed partial class BattleController
+{
+    static readonly string[] templateKeys = ["Character", "Creature", "Halfling"];
+
+    IEnumerator<Wait> StartBattle()
+    {
+        yield return Wait.For(GameController.Init(null));
+        foreach (string key in templateKeys)
+            yield return Wait.For(LoadTemplate(key, template => characterTemplates[key] = template));
+        yield return Wait.For(LoadTemplate("SoundManager", Put));
+        BindParts();
+        yield return Wait.For(LoadTemplate("Pathfinder", Put));
+        if (playbackMode == PlaybackMode.Normal) yield return Wait.For(LoadTemplate("TargetPicker", Put));
+        yield return Wait.For(CreateSides());
+        yield return Wait.For(view.LoadDialog(players));
+
+        var defender = players[Scenario.Instance!.GetDefender()];
+        defender.defender = true;
+        yield return Wait.For(Scenario.Instance.EquipPlayers(players));
+        if (playbackMode == PlaybackMode.Normal) BookBattle();
+        RecordInitialMatchData();
+        foreach (var player in players) yield return Wait.For(player.LoadCharacters());
+        SpawnSides(defender);
+        state = GameState.Init;
+    }
+
+    static IEnumerator<Wait> LoadTemplate(string name, Action<Template> loaded)
+    {
+        var request = AssetLoader.LoadTemplateAsync("battle", name);
+        if (request != null) yield return Wait.For(request);
+        if (request?.GetAsset<Template>() is { } template) loaded(template);
+        else Log.Error($"failed to load {name}");
+    }
+
+    void Put(Template template) => World.Add(template.Make());
+
+    void BindParts()
+    {
+        ruleset = Host.Add(new Ruleset());
+        map = World.FindByTag("Map")!.Get<Map>()!;
+        if (Scenario.Instance!.GetMission() == null)
+        {
+            map.testMission.seed = GameRandom.GetSeedFromTime();
+            Scenario.Create(map.testMission);
+            Scenario.Instance.map = World.ActiveScene.Name;
+        }
+        SetSeeds(Scenario.Instance.GetMission()!.seed);
+        view.Init(this);
+        view.finishedCallback = FinishAction;
+        Scenario.Instance.SetupMap(map);
+    }
+
+    IEnumerator<Wait> CreateSides()
+    {
+        switch (playbackMode)
+        {
+            case PlaybackMode.Normal:
+                yield return Wait.For(CreateLocalPlayer());
+                for (int i = 0; i < numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
+                yield break;
+            case PlaybackMode.Historic:
+                MatchRecorder.SaveMatches = false;
+                Host.Add(new PlaybackManager()).Init(matchRecord!);
+                foreach (var warband in matchRecord!.warbands) yield return Wait.For(CreateHistoricPlayer(warband));
+                break;
+            default:
+                for (int i = 0; i <= numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
+                break;
+        }
+        players[0].Host.Tag = "Player"; // the battle is seen from its side
+    }
+
+    /// <summary>The defender takes its zone first, then the others in their order.</summary>
+    void SpawnSides(Player defender)
+    {
+        defender.SpawnCharacters(map.GetSpawn());
+        foreach (var player in players)
+            if (player != defender) player.SpawnCharacters(map.GetSpawn());
+    }
+
+    static void BookBattle()
+    {
+        GameController.GetActiveWarband()!.AddToVisited(Scenario.Instance!.GetMission()!.locationId);
+        GameController.StartedBattle();
+        GameController.Save(true);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Korvessa;
+
+/// <summary>Who fights: the player's warband, and where its opponents come from.</summary>
+public sealed partial class BattleController
+{
+    T AddSide<T>(string name, T player) where T : Player
+    {
+        World.Add(new SceneObject(name) { player });
+        players.Add(player);
+        return player;
+    }
+
+    IEnumerator<Wait> CreateLocalPlayer()
+    {
+        var warband = GameController.GetActiveWarband()!;
+        var player = AddSide("LocalPlayer", new LocalPlayer());
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        warbands.Add(warband);
+        player.Init(this, warband);
+        warband.battleResults.Clear();
+        foreach (var warrior in warband.characters)
+            if (warrior.IsFit) warband.GetBattleResult(warrior.id).startingXP = warrior.xp;
+    }
+
+    IEnumerator<Wait> CreateAIPlayer()
+    {
+        var warband = FetchWarband();
+        warbands.Add(warband);
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        AddSide("AIPlayer", new AIPlayer { canMove = AICanMove, canAttack = AICanAttack, canShoot = AICanShoot }).Init(this, warband);
+    }
+
+    IEnumerator<Wait> CreateHistoricPlayer(WarbandApiData record)
+    {
+        var warband = FromRecord(record);
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        AddSide("HistoricPlayer", new HistoricPlayer { index = players.Count }).Init(this, warband);
+    }
+
+    WarbandData FetchWarband()
+    {
+        if (prepared.ValueOrNull is { Count: > 0 } given) return given.Dequeue();
+        if (Scenario.Instance!.GetMission()!.opponent is { Valid: true } opponent) return FromRecord(opponent);
+        var pool = GameController.GetActiveWarband()?.Pool;
+        if (usePool && pool is { Count: > 0 }) return FromRecord(pool[RandomUtil.Range(0, pool.Count)]);
+        Log.Info("playing procgen warband");
+        int size = AIWarbandSize < 0 ? RandomUtil.Range(3, 6) : AIWarbandSize;
+        return Repaired(WarbandTemplate.Instance!.CreateAIWarband(size));
+    }
+
+    static readonly WorldSlot<Queue<WarbandData>> prepared = new(() => []);
+
+    /// <summary>Has this warband fight as the next side that the computer plays.</summary>
+    public static void Prepare(WarbandData warband) => prepared.Value.Enqueue(warband);
+
+    static WarbandData FromRecord(WarbandApiData record)
+    {
+        var warband = new WarbandData();
+        warband.CopyFromApiData(record);
+        warband.SetTemplate(WarbandTemplate.Instance!.GetWarbandTemplate(record.type));
+        return Repaired(warband);
+    }
+
+    static WarbandData Repaired(WarbandData warband)
+    {
+        if (warband.GetTemplate() is { } template)
+            foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(warrior, template, reset: true);
+        return warband;
+    }
+}
