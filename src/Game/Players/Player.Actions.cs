@@ -1,0 +1,152 @@
+namespace Korvessa;
+
+/// <summary>Books what the active warrior begins to do, and resolves it where this game decides.</summary>
+public abstract partial class Player
+{
+    protected void BookMove()
+    {
+        activeCharacter.ClearAction("reload");
+        activeCharacter.ClearAction("move");
+        activeCharacter.lastAction = Actions.Move;
+        activeCharacter.lastMoveDistance = (int)travelledDistance;
+        activeCharacter.lastMoveRate = activeCharacter.GetMove() < activeCharacter.lastMoveDistance ? MoveRate.Run : MoveRate.Move;
+        rangedAttacks = activeCharacter.GetShotCount();
+    }
+
+    protected void BookAttack()
+    {
+        BookBlow(Actions.Attack);
+        if (activeRangedItem is { closeCombat: false }) activeCharacter.ClearAction("range");
+    }
+
+    protected void BookRangeAttack()
+    {
+        BookBlow(Actions.RangeAttack);
+        if (activeRangedItem is { closeCombat: false }) activeCharacter.ClearAction("attack");
+        if (--rangedAttacks <= 0) activeCharacter.ClearAction("range");
+    }
+
+    void BookBlow(Actions action)
+    {
+        activeCharacter.ClearAction("reload");
+        activeCharacter.ClearAction("move");
+        activeCharacter.lastAction = action;
+        activeCharacter.attackedLastTurn = true;
+    }
+
+    protected void BookItemUse(int index)
+    {
+        activeCharacter.ClearAction("reload");
+        activeCharacter.ClearAction("item");
+        activeCharacter.lastUsedItem = index;
+    }
+
+    protected void BookMagicUse(int index)
+    {
+        activeCharacter.ClearAction("reload");
+        activeCharacter.ClearAction("spell");
+        activeCharacter.lastUsedSpell = index;
+    }
+
+    /// <summary>Walks, or charges, through whatever lies in wait on the way.</summary>
+    public virtual void StartMove()
+    {
+        BookMove();
+        if (!BreakFromCombatAttacks(activeCharacter))
+        {
+            var move = ruleset.ResolveMove(activeCharacter, target);
+            battleController.Perform(move);
+            if (move.result && !CheckAmbush(activeCharacter) && !ReactionAttack(activeCharacter, target) && activeCharacter.charging)
+            {
+                BookAttack();
+                battleController.Perform(ruleset.ResolveAttack(activeCharacter, target!));
+            }
+        }
+        battleController.ProcessActions();
+    }
+
+    public virtual void StartAttack()
+    {
+        BookAttack();
+        Resolve(ruleset.ResolveAttack(activeCharacter, target!));
+    }
+
+    public virtual void StartRangeAttack()
+    {
+        BookRangeAttack();
+        Resolve(ruleset.ResolveRangeAttack(activeCharacter, target!));
+    }
+
+    public virtual void StartReload() => Resolve(ruleset.ResolveReload(activeCharacter));
+
+    public virtual void StartItemUse(int index)
+    {
+        BookItemUse(index);
+        Resolve(ruleset.ResolveConsumable(activeCharacter, target));
+    }
+
+    /// <summary>A spell queues its own records.</summary>
+    public virtual void StartMagicUse(int index)
+    {
+        BookMagicUse(index);
+        if (activeCharacter.spells[index].Resolve(activeCharacter, target) is not { } action) return;
+        battleController.RecordAction(action);
+        battleController.ProcessActions();
+    }
+
+    void Resolve(ActionData action)
+    {
+        battleController.Perform(action);
+        battleController.ProcessActions();
+    }
+
+    /// <summary>Who has done nothing yet only waits, and plays again at the end of the round.</summary>
+    public virtual void StartSkip()
+    {
+        bool delays = !BattleController.tutorialBattle && ruleset.CanSkip() && activeCharacter.LastUsedAction() == "";
+        Record("skip", delays);
+        if (delays) ruleset.DelayTurn();
+        EndTurn();
+    }
+
+    /// <summary>Tells recording and peer of a choice that is not shown.</summary>
+    /// <param name="result">For a skip: whether it put the turn off.</param>
+    protected void Record(string type, bool result = false)
+    {
+        var action = new ActionData(type, activeCharacter) { result = result };
+        action.GenerateIndices(ruleset);
+        battleController.RecordAction(action);
+    }
+
+    protected virtual void MoveFinished(SceneObject sender)
+    {
+        if (activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate()) activeCharacter.ClearAction("range");
+    }
+
+    /// <summary>Does what a record says that was resolved elsewhere. Nothing is rolled again.</summary>
+    public virtual void HandleAction(ActionData action)
+    {
+        switch (action.type)
+        {
+            case "move" or "attack" or "range" or "item" or "spell":
+                // A free strike or an ambush is no action of a turn, so only the active warrior's own are booked.
+                if (ActivePlayer && ruleset.GetCharacter(action.index) == activeCharacter) Book(action);
+                break;
+            case "rout" or "frenzy" or "spell_state" or "broken" or "stupid" or "poison" or "recover" or "flee" or "reload": break;
+            default: return;
+        }
+        battleController.PlaybackAction(action);
+    }
+
+    void Book(ActionData action)
+    {
+        switch (action.type)
+        {
+            case "move": BookMove(); break;
+            case "attack": BookAttack(); break;
+            case "range": BookRangeAttack(); break;
+            case "item": BookItemUse(action.selectedItem); break;
+            case "spell": BookMagicUse(action.selectedSpell); break;
+        }
+    }
+}

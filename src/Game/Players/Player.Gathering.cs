@@ -1,0 +1,99 @@
+namespace Korvessa;
+
+/// <summary>How a warband becomes a side on the map.</summary>
+public abstract partial class Player
+{
+    protected override void Created()
+    {
+        pathfinder = World.FindByTag("Pathfinder")?.Get<Pathfinder>();
+        if (pathfinder == null) Log.Error("failed to load pathfinder");
+        moveGrid = World.FindByTag("MoveGrid")!.Get<MoveGrid>()!;
+    }
+
+    public virtual void Init(BattleController controller, WarbandData warband)
+    {
+        battleController = controller;
+        ruleset = controller.GetRuleset();
+        Team = controller.GetPlayerTeam(this);
+        warbandData = warband;
+        rating = warband.GetVolatilePowerLevel();
+        foreach (var record in warband.characters)
+            if (record.IsFit) characters.Add(Muster(record));
+        startingHP = characters.Where(character => !character.IsCreature).Sum(character => character.GetStatLine().Wounds);
+    }
+
+    Character Muster(CharacterData record, Character? owner = null)
+    {
+        var kinds = warbandData.GetTemplate()!;
+        var kind = kinds.GetWarriorTemplate(record.ActiveTemplate)!;
+        var thing = battleController.GetCharacterTemplate(kind.characterTemplate)!.Make();
+        if (owner != null) thing.Add(new Creature(owner));
+        Host.Add(thing);
+        var character = thing.Get<Character>()!;
+        character.player = this;
+        character.Load(kind, record);
+        character.EnableBehaviour(battleController);
+        return character;
+    }
+
+    /// <summary>Blessings hold for the one battle into which they were taken.</summary>
+    public IEnumerator<Wait> LoadCharacters()
+    {
+        List<string> blessings = [.. warbandData.blessings];
+        warbandData.blessings.Clear();
+        foreach (var character in characters)
+        {
+            yield return Wait.For(character.data.RefreshAttributes());
+            character.LoadBlessings(blessings);
+            yield return Wait.For(character.StartLoad());
+        }
+        foreach (var creature in creatures)
+        {
+            yield return Wait.For(creature.data.RefreshAttributes());
+            yield return Wait.For(creature.StartLoad());
+            characters.Add(creature);
+        }
+        UpdateLeader();
+        if (leader?.data.leader == true) StartingLeader = leader;
+    }
+
+    /// <summary>Whether somebody is alive whom this pet follows.</summary>
+    public bool HasCompanionFor(PetItemData pet) => pet.requiredWarrior == "" || warbandData.characters.Exists(warrior =>
+        !warrior.dead && pet.requiredWarrior.Contains(warrior.ActiveTemplate, StringComparison.Ordinal));
+
+    public void AddCreature(Character owner, PetItemData petItem)
+    {
+        var record = warbandData.GetTemplate()!.GenerateCharacter(petItem.template);
+        record.customColors = owner.data.customColors;
+        if (record.race == "goblin" && HasCunningPlan()) record.skills.Add("infiltration");
+        creatures.Add(Muster(record, owner));
+    }
+
+    public bool Loaded() => characters.TrueForAll(character => character.DataLoaded) && creatures.TrueForAll(creature => creature.DataLoaded);
+
+    public bool IsReady() => placed >= characters.Count && characters.TrueForAll(character => character.Ready);
+
+    /// <summary>Places the warriors one after another: each takes what the one before left.</summary>
+    public void SpawnCharacters(Spawn zone)
+    {
+        spawn = zone;
+        zone.Init();
+        SpawnNextCharacter();
+    }
+
+    void SpawnNextCharacter(SceneObject? sender = null)
+    {
+        if (placed > 0) characters[placed - 1].readyCallback -= SpawnNextCharacter;
+        if (placed >= characters.Count) return;
+        var character = characters[placed++];
+        character.Position = spawn!.GetSpawnPoint();
+        character.Host.Yaw = spawn.GetFacing();
+        character.readyCallback += SpawnNextCharacter;
+        character.EnableAgent(false);
+    }
+
+    public virtual void StartGame()
+    {
+        foreach (var character in characters) character.Reload();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Korvessa;
+
+/// <summary>Whom the other sides see, and whom this one can shoot at.</summary>
+public abstract partial class Player
+{
+    readonly List<Character> rangedOpponents = [];
+    protected Character? currentRangedOpponent;
+
+    public Character? GetRangedOpponent() => currentRangedOpponent;
+
+    public IReadOnlyList<Character> RangedOpponents => rangedOpponents;
+
+    /// <returns>Whether somebody has just come into view; the last one is handed out.</returns>
+    public bool UpdateHiddenStates(out Character? revealed)
+    {
+        revealed = null;
+        opponents = ruleset.GetOpponents(this, null);
+        foreach (var character in characters)
+        {
+            if (character.isOutOfAction()) continue;
+            var before = character.hiddenState;
+            UpdateHiddenState(character);
+            if (before != HiddenState.Visible && character.hiddenState == HiddenState.Visible) revealed = character;
+        }
+        return revealed != null;
+    }
+
+    public void UpdateHiddenState(Character character)
+    {
+        CheckHidden(character, opponents);
+        character.RefreshHiddenState();
+    }
+
+    public void CheckHidden(Character character, Character[] opponents)
+    {
+        if (!ruleset.CanHide || opponents.Length == 0) return;
+        bool conceals = Conceals(character, character.InCover, character.Position);
+        bool exposed = character.CarriesTreasure || character.isStunned();
+        bool untargetable = character.HasAbility("untargetable");
+        character.hiddenState = untargetable ? HiddenState.None : exposed ? HiddenState.Visible : SeenAs(character, character.Position, conceals);
+        character.Hidden = untargetable || conceals && !character.CarriesTreasure;
+    }
+
+    /// <summary>How a warrior would be seen at the end of a move, and whether it would be hidden there.</summary>
+    public bool WillHide(Character character, Vector3 destination, out HiddenState hiddenState)
+    {
+        hiddenState = HiddenState.Visible;
+        if (!ruleset.CanHide || opponents.Length == 0) return false;
+        bool conceals = Conceals(character, Map.PointInCover(destination) != CoverType.None, destination);
+        if (!character.isStunned() && !character.CarriesTreasure) hiddenState = SeenAs(character, destination, conceals);
+        return conceals;
+    }
+
+    bool Conceals(Character character, bool inCover, Vector3 place) =>
+        inCover && character.lastMoveRate != MoveRate.Run && !character.NoisyAction() && !character.HasUsedAction("spell")
+        && !character.isStunned() && !character.fleeing && !IsNoticed(character, place);
+
+    HiddenState SeenAs(Character character, Vector3 place, bool conceals)
+    {
+        var seen = HiddenState.None;
+        foreach (var opponent in opponents)
+        {
+            float distance = Vector3.Distance(place, opponent.Position) - character.NavAgent.radius, sight = opponent.GetVisualRange();
+            if (distance <= sight / 2) return conceals ? HiddenState.Hint : HiddenState.Visible;
+            if (distance <= sight && !conceals) seen = HiddenState.Hint;
+        }
+        return seen;
+    }
+
+    bool IsNoticed(Character character, Vector3 place)
+    {
+        foreach (var opponent in opponents)
+            if (character.ApplyAbilities("distancemod", Vector3.Distance(place, opponent.Position))
+                <= character.NavAgent.radius + opponent.GetAwarenessRange()) return true;
+        return false;
+    }
+
+    public void FindRangedOpponents(Character character)
+    {
+        rangedOpponents.Clear();
+        float sight = character.GetVisualRange();
+        foreach (var opponent in opponents)
+            if (!opponent.isOutOfAction() && opponent.hiddenState == HiddenState.Visible
+                && Vector3.Distance(character.Position, opponent.Position) <= sight
+                && (activeRangedItem is { closeCombat: true } || !opponent.inCombat)
+                && ruleset.HasLineOfSight(character, opponent) && ruleset.GetRangeToHit(character, opponent) > 0) rangedOpponents.Add(opponent);
+        TurnSort.Sort(rangedOpponents, (a, b) =>
+            Vector3.Distance(a.Position, character.Position).CompareTo(Vector3.Distance(b.Position, character.Position)));
+        if (currentRangedOpponent == null || !rangedOpponents.Contains(currentRangedOpponent))
+            currentRangedOpponent = rangedOpponents.Count == 0 ? null : rangedOpponents[0];
+    }
+
+    public bool CanShootOpponent(Character character, Character opponent)
+    {
+        if (character.GetSlotRangeItem(ItemSlot.LeftHand) is not { } weapon || !character.HasAction("range")
+            || opponent.isOutOfAction() || opponent.hiddenState != HiddenState.Visible) return false;
+        if (!weapon.closeCombat && (opponent.inCombat || character.inCombat)) return false;
+        float distance = Vector3.Distance(character.Position, opponent.Position);
+        return distance <= character.GetVisualRange() && distance <= 2 * weapon.range && (distance >= 4 || weapon.closeCombat)
+            && ruleset.HasLineOfSight(character, opponent) && ruleset.GetRangeToHit(character, opponent) >= 0;
+    }
+}

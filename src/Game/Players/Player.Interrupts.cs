@@ -1,0 +1,74 @@
+namespace Korvessa;
+
+/// <summary>What strikes a warrior on its way: those it turns its back on, those who lie in wait, and a quicker victim.</summary>
+public abstract partial class Player
+{
+    /// <returns>Whether the warrior went down.</returns>
+    public bool BreakFromCombatAttacks(Character character)
+    {
+        if (!character.inCombat) return false;
+        Log.Info(character.Name + " breaking from combat!");
+        foreach (var opponent in opponents)
+            if (!opponent.isOutOfAction() && !opponent.isStunned() && opponent.ApplyAbilities("combatbreak", false)
+                && ruleset.OpponentInCombatRange(opponent, character)
+                && GoesDown(character, ruleset.ResolveAttack(opponent, character))) return true;
+        return false;
+    }
+
+    /// <summary>Hidden marksmen shoot at whoever arrives, each once a round.</summary>
+    public bool CheckAmbush(Character character)
+    {
+        var start = character.Position;
+        character.Position = destination;
+        try
+        {
+            foreach (var opponent in opponents)
+            {
+                if (!LiesInWait(opponent) || !CanShootFromAmbush(opponent, character)) continue;
+                opponent.lastAmbushTurn = ruleset.Round;
+                if (GoesDown(character, ruleset.ResolveRangeAttack(opponent, character))) return true;
+            }
+            return false;
+        }
+        finally { character.Position = start; }
+    }
+
+    bool LiesInWait(Character opponent) =>
+        !opponent.isOutOfAction() && !opponent.isStunned() && opponent.Hidden && opponent.ApplyAbilities("ambush", false)
+        && opponent.lastAmbushTurn < ruleset.Round && opponent.GetSlotRangeItem(ItemSlot.LeftHand) != null && opponent.Ammo != 0;
+
+    bool CanShootFromAmbush(Character opponent, Character character)
+    {
+        opponent.AddAction("range");
+        bool can = CanShootOpponent(opponent, character);
+        opponent.ClearAction("range");
+        return can;
+    }
+
+    /// <summary>A quicker victim strikes the charger first, once a round.</summary>
+    public bool ReactionAttack(Character character, Character? target)
+    {
+        if (!character.charging || target == null || target.isStunned() || !target.ApplyAbilities("reaction", false)
+            || target.lastReflexTurn >= ruleset.Round || !ReachesAtDestination(target, character)
+            || character.GetInitiative() >= target.GetInitiative()) return false;
+        target.lastReflexTurn = ruleset.Round;
+        return GoesDown(character, ruleset.ResolveAttack(target, character));
+    }
+
+    bool ReachesAtDestination(Character target, Character character)
+    {
+        var start = character.Position;
+        character.Position = destination;
+        bool reaches = ruleset.OpponentInCombatRange(target, character);
+        character.Position = start;
+        return reaches;
+    }
+
+    bool GoesDown(Character character, ActionData strike)
+    {
+        battleController.Perform(strike);
+        if (!character.isOutOfAction() && !character.isStunned()) return false;
+        character.ClearActions();
+        return true;
+    }
+}
