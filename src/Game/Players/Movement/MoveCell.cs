@@ -9,6 +9,8 @@ public sealed class MoveCell
     /// <summary>The length of the way there; the largest number there is if none was found.</summary>
     public float length;
     public bool inCover;
+    /// <summary>How well enemy marksmen would hit the warrior there, 0 to 1; not a number while nobody has asked.</summary>
+    public float danger;
     /// <summary>What the computer could do there, the best first.</summary>
     public readonly List<WeightedAction> actions = [];
 

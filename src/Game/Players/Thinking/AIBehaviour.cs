@@ -1,0 +1,82 @@
+namespace Korvessa;
+
+/// <summary>
+/// How the computer plays a warrior. For each thing that the warrior may care about it scores what could be done from
+/// every cell in reach; the best of all is done. Nothing here throws dice. This plain kind always waits.
+/// </summary>
+[Kind("plain")]
+public class AIBehaviour : Component
+{
+    /// <summary>The cover bonus of a cell, where a behaviour has no other.</summary>
+    protected const float CoverBonus = 0.2f;
+
+    protected const float NoAction = float.MinValue;
+
+    readonly List<WeightedAction> actions = [];
+
+    protected BattleController battleController = null!;
+    protected Character character = null!;
+    protected MoveCell? homeCell;
+    protected float idealMoveLength;
+
+    public WeightedAction calculatedAction { get; private set; }
+
+    protected Ruleset Rules => battleController.GetRuleset();
+    protected Player Side => character.player;
+    protected static ScenarioType Scene => Scenario.Instance!.type;
+
+    /// <summary>Adds the behaviour of this name; an unknown one gives the plain kind.</summary>
+    public static AIBehaviour AddBehaviour(SceneObject thing, string type) =>
+        thing.Add(Kinds.Make<AIBehaviour>(type) ?? new AIBehaviour());
+
+    public virtual void Init(BattleController controller)
+    {
+        battleController = controller;
+        character = Get<Character>()!;
+    }
+
+    public virtual void Prepare()
+    {
+        homeCell = Grid.FindCell(character.Position);
+        idealMoveLength = character.GetRun();
+    }
+
+    protected MoveGrid Grid => Side.MoveGrid;
+
+    /// <summary>Makes one decision.</summary>
+    public void CalcActions()
+    {
+        Prepare();
+        var objectives = Side.GetObjectives(character);
+        ModifyObjectives(objectives);
+        actions.Clear();
+        foreach (var objective in objectives)
+            if (GetBestAction(objective) is { } best) actions.Add(best);
+        TurnSort.Sort(actions, bestFirst);
+        calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
+    }
+
+    protected static readonly Comparison<WeightedAction> bestFirst = (a, b) => b.Weight.CompareTo(a.Weight);
+
+    /// <summary>Who is not himself has only eyes for warriors.</summary>
+    protected virtual void ModifyObjectives(List<AIObjective> list)
+    {
+        if (character.ApplyAbilities("mindcontrolled", false))
+            list.RemoveAll(objective => objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup);
+    }
+
+    protected virtual WeightedAction? GetBestAction(AIObjective objective) =>
+        new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position };
+
+    /// <summary>The point towards which moves for an objective are measured: the goal, or how far one gets towards it.</summary>
+    protected Vector3 GetMoveTarget(AIObjective objective)
+    {
+        var goal = objective.Target.Position;
+        if (Grid.FindCell(goal) is { IsUsable: true }) return goal;
+        float radius = objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup ? 0.5f : 2 * objective.Target.Get<Character>()!.GetRadius();
+        return Side.Pathfinder?.SearchPath(character.NavAgent, goal, radius, out var path) == true
+            ? Grid.LimitPath(path.Corners, character.GetRun())[^1] : goal;
+    }
+
+    public static bool IsMarksman(Character character) => character.GetSlotRangeItem(ItemSlot.LeftHand) is { closeCombat: false };
+}

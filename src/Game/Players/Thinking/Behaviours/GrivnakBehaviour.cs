@@ -1,0 +1,99 @@
+namespace Korvessa;
+
+/// <summary>Greedy and quick: runs for quellite, and strikes whoever carries it.</summary>
+[Kind("grivnak")]
+public class GrivnakBehaviour : MarksmanBehaviour
+{
+    protected override float ScoreMove(float weight, MoveCell cell, in Aim aim)
+    {
+        if (cell.length > idealMoveLength) return NoAction;
+        float score = weight + aim.Gain(cell) * 0.1f;
+        if (Scene == ScenarioType.QuelliteHunt && aim.Objective.Type == AIObjectiveType.Pickup) return score + Haste(cell, aim);
+        return score + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
+    }
+
+    /// <summary>As long as enough quellite lies about, nobody looks left or right.</summary>
+    float Haste(MoveCell cell, in Aim aim)
+    {
+        float score = aim.Distance < cell.length ? 1 - Math.Min(runLength, aim.Distance) / runLength : 0;
+        if (Side.QuelliteLeft >= 3) return score;
+        return score - Danger(cell) + (cell.length > walklength ? Cover(cell) : 0);
+    }
+
+    protected override void AddCandidates(AIObjective objective, List<WeightedAction> list)
+    {
+        switch (objective.Type)
+        {
+            case AIObjectiveType.Character: AddFight(objective.Target.Get<Character>()!, list); break;
+            case AIObjectiveType.Map when character.HasAction("move"): list.Add(new(BehaviourActions.Move, 2)); break;
+            case AIObjectiveType.Pickup when character.HasAction("move"): list.Add(new(BehaviourActions.Move, Find(objective.Target))); break;
+            case AIObjectiveType.Friendly or AIObjectiveType.Self when character.HasAction("spell"):
+                AddSpells(objective.Target.Get<Character>()!, 4, list);
+                break;
+        }
+        list.Add(new(BehaviourActions.None, 1));
+    }
+
+    protected virtual float Find(SceneObject pickup)
+    {
+        float distance = Vector3.Distance(character.Position, pickup.Position);
+        if (Scene == ScenarioType.QuelliteHunt && pickup.Get<Pickup>()?.Contains("quellite") == true)
+            return distance <= runLength / 2 ? 10 : distance <= runLength ? 8 : 6;
+        return distance <= walklength ? 2 : 1;
+    }
+
+    void AddFight(Character foe, List<WeightedAction> list)
+    {
+        if (character.HasAction("move"))
+        {
+            var (move, charge) = Approach(foe);
+            list.Add(new(BehaviourActions.Move, move));
+            if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, charge));
+        }
+        if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, blow));
+        if (character.HasAction("range") && CanFire(foe) && Shot(foe) is { } shot) list.Add(new(BehaviourActions.Fire, shot));
+        if (character.HasAction("spell")) AddSpells(foe, 5, list);
+        if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2));
+    }
+
+    /// <summary>How much it likes to go to a foe, and to charge him.</summary>
+    protected virtual (float move, float charge) Approach(Character foe) => Scene switch
+    {
+        ScenarioType.StreetFight => (0, 4),
+        ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? (5, 7) : (0, 6),
+        ScenarioType.Occupy => (0, IsInGoal(foe) ? 4 : 2),
+        ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
+        ScenarioType.DefendTheFind => (0, Side.defender && !IsInGoal(foe) ? 1 : 3),
+        _ => (1, 3),
+    };
+
+    protected virtual float? Blow(Character foe) => Scene switch
+    {
+        ScenarioType.StreetFight or ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? 6 : foe.isStunned() ? 3 : 4,
+        ScenarioType.Breakthrough when !Side.defender && foe.isStunned() => null, // there is no time for that
+        _ => 4,
+    };
+
+    protected virtual float? Shot(Character foe) => Scene switch
+    {
+        ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? 10 : 8,
+        ScenarioType.Occupy when !IsInGoal(character) => null,
+        _ => 4,
+    };
+
+    protected static bool CarriesQuellite(Character foe) => foe.Carried("quellite") != null;
+
+    void AddSpells(Character target, float weight, List<WeightedAction> list)
+    {
+        for (int i = 0; i < character.spells.Count; i++)
+            if (Offers(character.spells[i], target)) list.Add(new(BehaviourActions.Spell, weight, i));
+    }
+
+    bool Offers(Spell spell, Character target) => spell.Type switch
+    {
+        SpellType.Target => spell.CanTarget(character, target),
+        SpellType.Attack => target.player != Side && spell.CanAttack(character, target),
+        SpellType.Buff => target == character,
+        _ => false,
+    };
+}

@@ -1,0 +1,110 @@
+namespace Korvessa;
+
+/// <summary>
+/// Fights, shoots, casts and goes for the scenario's goals, minding cover and enemy marksmen. The kinds derived from it
+/// differ in what they care for most.
+/// </summary>
+public abstract class MarksmanBehaviour : ScoringBehaviour
+{
+    readonly List<Character> marksmen = [];
+    protected int runLength, walklength;
+
+    protected virtual float LeastChance => 15;
+    protected virtual float CoverHaste => 0.1f;
+
+    protected override bool WaitsOtherwise => true;
+
+    public override void Prepare()
+    {
+        base.Prepare();
+        runLength = character.GetRun();
+        walklength = character.GetMove();
+        foreach (var cell in Grid.GetMoveList()) cell.danger = float.NaN;
+        marksmen.Clear();
+        foreach (var opponent in Side.GetOpponents())
+            if (IsMarksman(opponent) && opponent.hiddenState == HiddenState.Visible && !opponent.inCombat && !opponent.isOutOfAction())
+                marksmen.Add(opponent);
+    }
+
+    /// <summary>The mean chance of the marksmen who see a cell to hit the warrior there. It belongs to the cell, whatever the goal.</summary>
+    protected float Danger(MoveCell cell)
+    {
+        if (!float.IsNaN(cell.danger)) return cell.danger;
+        var home = character.Position;
+        character.Position = cell.position;
+        int sum = 0, count = 0;
+        foreach (var opponent in marksmen)
+        {
+            if (Vector3.Distance(opponent.Position, cell.position) > opponent.GetVisualRange()
+                || !Rules.HasLineOfSight(opponent, character) || Rules.InCover(opponent, character)) continue;
+            sum += Rules.GetRangeToHit(opponent, character);
+            count++;
+        }
+        character.Position = home;
+        return cell.danger = count == 0 ? 0 : (float)sum / count * 0.01f;
+    }
+
+    protected static float Cover(MoveCell cell) => cell.inCover ? CoverBonus : 0;
+
+    protected override float Score(in WeightedAction candidate, MoveCell cell, in Aim aim)
+    {
+        bool home = cell == homeCell;
+        return candidate.Action switch
+        {
+            BehaviourActions.None or BehaviourActions.Reload => home ? candidate.Weight + Cover(cell) : NoAction,
+            BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) : NoAction,
+            BehaviourActions.Cover => cell.IsUsable && !home && cell.inCover
+                ? candidate.Weight + (runLength - cell.length) * CoverHaste - Danger(cell) : NoAction,
+            BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe!),
+            BehaviourActions.Charge => CanCharge(cell, aim.Foe!)
+                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe!) * 0.01f + (runLength - cell.length) * 0.01f : NoAction,
+            BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe!)
+                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe!) * 0.01f : NoAction,
+            BehaviourActions.Spell => home ? ScoreSpell(candidate, aim.Foe) : NoAction,
+            _ => NoAction,
+        };
+    }
+
+    protected abstract float ScoreMove(float weight, MoveCell cell, in Aim aim);
+
+    /// <summary>The shot from here; or the step to a cell from which it could be made, for a later decision.</summary>
+    float ScoreFire(float weight, MoveCell cell, Character foe)
+    {
+        if (cell == homeCell && Side.CanShootOpponent(character, foe)) return Shot(weight, cell, foe);
+        if (!cell.IsUsable || !character.HasAction("move") || !HasCandidate(BehaviourActions.Move, above: 0)) return NoAction;
+        var rate = character.GetMoveRate(cell.length);
+        if (character.GetSlotRangeItem(ItemSlot.LeftHand) is not { } weapon || rate > weapon.moveRate) return NoAction;
+
+        var before = (character.Position, character.lastMoveRate, character.lastMoveDistance);
+        (character.Position, character.lastMoveRate, character.lastMoveDistance) = (cell.position, rate, (int)cell.length);
+        bool can = !Rules.OpponentInCombatRange(character, foe) && Side.CanShootOpponent(character, foe);
+        float score = can ? Shot(weight, cell, foe) : NoAction;
+        (character.Position, character.lastMoveRate, character.lastMoveDistance) = before;
+        return score;
+    }
+
+    float Shot(float weight, MoveCell cell, Character foe)
+    {
+        int chance = Rules.GetRangeToHit(character, foe);
+        return chance < LeastChance ? NoAction : weight + chance * 0.01f - Danger(cell);
+    }
+
+    float ScoreSpell(in WeightedAction candidate, Character? target)
+    {
+        var spell = character.spells[candidate.Spell];
+        bool can = spell.IsAvailable() && spell.Type switch
+        {
+            SpellType.Target => target != null && spell.CanTarget(character, target),
+            SpellType.Attack => target != null && spell.CanAttack(character, target),
+            SpellType.Buff => spell.CanUse(),
+            _ => false,
+        };
+        return can ? spell.GetWeight(target!, candidate.Weight) : NoAction;
+    }
+
+    protected bool IsInGoal(Character warrior) =>
+        Scenario.Instance!.GetObjectives(Side).Exists(goal => goal.CharacterInBounds(warrior));
+
+    protected bool CanFire(Character foe) => character.GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon
+        && (weapon.closeCombat ? character.inCombat : !character.inCombat && !foe.inCombat);
+}

@@ -1,0 +1,67 @@
+namespace Korvessa;
+
+/// <summary>Scores the actions that a derived behaviour offers at every cell in reach.</summary>
+public abstract class ScoringBehaviour : AIBehaviour
+{
+    readonly List<WeightedAction> candidates = [];
+
+    /// <summary>Lists what could be done for an objective, each with its base weight.</summary>
+    protected abstract void AddCandidates(AIObjective objective, List<WeightedAction> list);
+
+    /// <summary>What an action is worth at a cell, or <see cref="AIBehaviour.NoAction"/> if it can't be done there.</summary>
+    protected abstract float Score(in WeightedAction candidate, MoveCell cell, in Aim aim);
+
+    /// <summary>What counts for every cell alike while one objective is scored.</summary>
+    /// <param name="Target">The point towards which moves are measured.</param>
+    /// <param name="Distance">How far that is from where the warrior stands.</param>
+    protected readonly record struct Aim(AIObjective Objective, Character? Foe, Vector3 Target, float Distance)
+    {
+        /// <summary>How much nearer a cell is.</summary>
+        public float Gain(MoveCell cell) => (Distance - Vector3.Distance(cell.position, Target)) * 0.5f;
+    }
+
+    protected bool HasCandidate(BehaviourActions action, float above)
+    {
+        foreach (var candidate in candidates)
+            if (candidate.Action == action && candidate.Weight > above) return true;
+        return false;
+    }
+
+    /// <summary>Whether an objective for which nothing can be done still counts as a reason to wait.</summary>
+    protected virtual bool WaitsOtherwise => false;
+
+    protected override WeightedAction? GetBestAction(AIObjective objective)
+    {
+        candidates.Clear();
+        AddCandidates(objective, candidates);
+        if (candidates.Count == 0) return null;
+        var target = GetMoveTarget(objective);
+        var aim = new Aim(objective, objective.Target.Get<Character>(), target, Vector3.Distance(character.Position, target));
+        WeightedAction? best = null;
+        foreach (var cell in Grid.GetMoveList())
+        {
+            cell.actions.Clear();
+            foreach (ref readonly var candidate in candidates.AsSpan())
+            {
+                float weight = Score(candidate, cell, aim);
+                if (weight <= NoAction) continue;
+                cell.actions.Add(candidate with
+                {
+                    Action = candidate.Action == BehaviourActions.Fire && cell != homeCell ? BehaviourActions.Move : candidate.Action,
+                    Weight = weight, Objective = objective, Position = cell.position, Length = cell.length,
+                });
+            }
+            if (cell.actions.Count == 0) continue;
+            if (cell.actions.Count > 1) TurnSort.Sort(cell.actions, bestFirst);
+            if (best == null || cell.actions[0].Weight > best.Value.Weight) best = cell.actions[0];
+        }
+        return best ?? (WaitsOtherwise ? new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position } : null);
+    }
+
+    /// <summary>Whether the foe could be struck from a cell at the end of a charge.</summary>
+    protected bool CanCharge(MoveCell cell, Character foe) =>
+        cell.IsUsable && Vector3.Distance(foe.Position, cell.position) <= character.GetAttackRange() + foe.GetRadius()
+        && Rules.AttackCheck(cell.position, foe.Position, 1.5f, 1.5f);
+
+    protected bool MayCharge(Character foe) => !character.inCombat && foe.hiddenState == HiddenState.Visible;
+}
