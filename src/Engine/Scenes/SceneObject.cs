@@ -73,6 +73,13 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
         return child;
     }
 
+    /// <summary>Adds components where the initialiser is taken by settings.</summary>
+    public SceneObject With(params ReadOnlySpan<Component> components)
+    {
+        foreach (var component in components) Add(component);
+        return this;
+    }
+
     /// <summary>Puts the object below another, or at the root of its scene.</summary>
     /// <param name="keepPlace">Whether it stays where it stands in the world rather than keep its local placement.</param>
     public void SetParent(SceneObject? parent, bool keepPlace = true)

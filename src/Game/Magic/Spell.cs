@@ -2,9 +2,14 @@ using QN.Util;
 
 namespace Korvessa;
 
-/// <summary>Whatever a warrior can do besides moving, fighting, shooting and using a pouch.</summary>
+public enum SpellType { Buff, Attack, Ranged, Target, Move }
+
+/// <summary>
+/// Whatever a warrior can do besides moving, fighting, shooting and using a pouch. Each warrior has a copy of its own
+/// for the battle. Whoever casts rolls; replays and peers apply what the record says.
+/// </summary>
 [Kind("spell")]
-public class Spell : Asset
+public partial class Spell : Asset
 {
     static readonly WorldSlot<AssetManifest> manifest = new();
 
@@ -17,6 +22,12 @@ public class Spell : Asset
     public float power;
     public string icon = "";
 
+    /// <summary>The chance that practice adds for this copy's owner.</summary>
+    internal int bonus;
+    protected Character owner = null!;
+
+    protected static BattleController Battle => BattleController.Current!;
+
     public static IEnumerator<Wait> Init() => GameData.Load<AssetManifest>("core", "spell_manifest", loaded =>
     {
         loaded.BuildMap();
@@ -24,4 +35,45 @@ public class Spell : Asset
     });
 
     public static Spell? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<Spell>(id);
+
+    /// <summary>A warrior's own copy.</summary>
+    public static Spell? Get(Spell? asset, Character owner)
+    {
+        if (asset == null) return null;
+        var copy = (Spell)asset.MemberwiseClone();
+        copy.Init(owner);
+        return copy;
+    }
+
+    public virtual SpellType Type => SpellType.Buff;
+
+    public virtual void Init(Character owner) => this.owner = owner;
+
+    /// <summary>The warrior has left the battle.</summary>
+    public virtual void OwnerGone() { }
+
+    public virtual void Refresh() { }
+    public virtual void StartTurn() { }
+    public virtual void Deactivate() { }
+
+    public virtual bool IsAvailable() => !owner.HasUsedAction("spell");
+    public virtual bool CanUse() => true;
+    public virtual bool CanAttack(Character caster, Character target) => false;
+    public virtual bool CanTarget(Character caster, Character target) => false;
+    public virtual bool CanMove(Vector3 position) => false;
+
+    /// <summary>How much the computer likes to cast it.</summary>
+    public virtual float GetWeight(Character target, float startingWeight) => startingWeight;
+
+    /// <summary>Casts it, queues what came of it and returns that record; none if nothing happened.</summary>
+    public virtual ActionData? Resolve(Character caster, Character? target) => null;
+
+    public virtual void ApplyAction(ActionData record) { }
+
+    /// <summary>What a lasting spell does at the start of its caster's turn.</summary>
+    public virtual ActionData? ResolveSpellState(Character caster, int index) => null;
+
+    public virtual void ApplySpellState(ActionData record) { }
+
+    public virtual void Animate(BattleView view) => view.FinishAction();
 }

@@ -125,7 +125,7 @@ public abstract partial class Player
     }
 
     public Character? FindClosestChargeTarget(Character character, out Vector3 position, out float length) =>
-        FindClosest(character, opponents.Where(opponent => opponent.hiddenState == HiddenState.Visible), out position, out length);
+        FindClosest(character, opponents, out position, out length);
 
     Character? FindClosest(Character character, IEnumerable<Character> victims, out Vector3 position, out float length)
     {

@@ -61,7 +61,7 @@ public abstract partial class Player
     IEnumerator<Wait> PrepareTurn()
     {
         ObstacleManager.BuildObstacles(activeCharacter);
-        yield return Wait.For(moveGrid.BuildMoveList(activeCharacter));
+        moveGrid.BuildMoveList(activeCharacter);
         yield return Wait.For(FinishStartTurnRoutine());
     }
 

@@ -21,7 +21,7 @@ public sealed class Map : Component
     static readonly uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
     static readonly Vector3[] directions = [Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX];
 
-    readonly Plane[] planes = new Plane[directions.Length];
+    readonly CoverPlane[] planes = new CoverPlane[directions.Length];
     Spawn? defenderSpawn;
 
     public Vector3 pickupSpawnOrigin;
@@ -79,12 +79,12 @@ public sealed class Map : Component
     }
 
     /// <summary>The walls that give cover at a point. The next call overwrites them.</summary>
-    public static ReadOnlySpan<Plane> GetCoverPlanes(Vector3 point)
+    public static ReadOnlySpan<CoverPlane> GetCoverPlanes(Vector3 point)
     {
         if (Current is not { } map) return [];
         int count = 0;
         foreach (var direction in directions)
-            if (map.FindCover(point, direction, out var hit)) map.planes[count++] = Plane.Through(hit.point, direction);
+            if (map.FindCover(point, direction, out var hit)) map.planes[count++] = new(hit.point, direction);
         return map.planes.AsSpan(0, count);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class Pickup
     {
         var request = AssetLoader.LoadTemplateAsync("battle", item);
         if (request != null) yield return Wait.For(request);
-        if (request?.GetAsset<Template>()?.Make() is { } thing && thing.Get<Pickup>() is { } pickup)
+        if (request?.GetAsset<Template>()?.Build() is { } thing && thing.Get<Pickup>() is { } pickup)
         {
             World.Current.Add(thing);
             made(pickup);
@@ -66,7 +66,7 @@ public sealed partial class Pickup
         for (int tries = 0; tries < Tries; tries++)
         {
             var wanted = Grid.GridPosition(centre + Scenario.Instance!.GetRNG().InsideUnitSphere() * range);
-            if (Ground.Nearest(wanted, 1, out point) && usedPositions.Value.Add(point)) return true;
+            if (World.Current.Part<Walking>().FindNearest(wanted, 1, out point) && usedPositions.Value.Add(point)) return true;
         }
         point = Vector3.Zero;
         return false;

@@ -7,6 +7,7 @@ public sealed class Spawn : Component
     static readonly WorldSlot<HashSet<Vector3>> usedPositions = new(() => []);
 
     readonly List<SpawnPosition> spawnPositions = [];
+    readonly Hit[] hits = new Hit[8];
 
     /// <summary>Places are made on the movement grid inside the zone; otherwise the zone's children are its places.</summary>
     public bool random = true;
@@ -44,8 +45,16 @@ public sealed class Spawn : Component
             {
                 var cell = Grid.GridPosition(new(middle.X - halfX + x + 1, middle.Y, middle.Z - halfZ + z + 1));
                 if (range > 0 && Vector3.Distance(cell, middle) > range) continue;
-                foreach (var floor in Ground.FloorsAt(cell.X, cell.Z)) AddPosition(floor);
+                AddFloors(cell);
             }
+    }
+
+    /// <summary>Each floor above a cell gives a place of its own.</summary>
+    void AddFloors(Vector3 cell)
+    {
+        int count = World.Part<Physics>().CastRay(new Ray(cell with { Y = 50 }, -Vector3.UnitY), 50, Layers.Mask(Layers.Ground), hits);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (World.Part<Walking>().FindNearest(hit.point, 0.5f, out var floor)) AddPosition(cell with { Y = floor.Y });
     }
 
     void AddPosition(Vector3 point) => spawnPositions.Add(new(point, Map.PointInCover(point) != CoverType.None));

@@ -7,7 +7,8 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> StartBattle()
     {
-        yield return Wait.For(GameController.Init(null));
+        if (!Ruleset.DataLoaded) yield return Wait.For(Ruleset.LoadData());
+        if (GameController.GetActiveWarband() == null && playbackMode == PlaybackMode.Normal) yield return Wait.For(GameController.Instance.LoadSave());
         foreach (string key in templateKeys)
             yield return Wait.For(LoadTemplate(key, template => characterTemplates[key] = template));
         yield return Wait.For(LoadTemplate("SoundManager", Put));
@@ -35,7 +36,7 @@ public sealed partial class BattleController
         else Log.Error($"failed to load {name}");
     }
 
-    void Put(Template template) => World.Add(template.Make());
+    void Put(Template template) => World.Add(template.Build());
 
     void BindParts()
     {
@@ -84,7 +85,7 @@ public sealed partial class BattleController
     static void BookBattle()
     {
         GameController.GetActiveWarband()!.AddToVisited(Scenario.Instance!.GetMission()!.locationId);
-        GameController.StartedBattle();
-        GameController.Save(true);
+        GameController.Instance.StartedBattle();
+        GameController.Instance.Save(true);
     }
 }

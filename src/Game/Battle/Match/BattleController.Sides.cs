@@ -15,7 +15,7 @@ public sealed partial class BattleController
         var warband = GameController.GetActiveWarband()!;
         var player = AddSide("LocalPlayer", new LocalPlayer());
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        warbands.Add(warband);
+        Remember(warband);
         player.Init(this, warband);
         warband.battleResults.Clear();
         foreach (var warrior in warband.characters)
@@ -25,7 +25,7 @@ public sealed partial class BattleController
     IEnumerator<Wait> CreateAIPlayer()
     {
         var warband = FetchWarband();
-        warbands.Add(warband);
+        Remember(warband);
         yield return Wait.For(warband.RefreshCharacterAttributes());
         AddSide("AIPlayer", new AIPlayer { canMove = AICanMove, canAttack = AICanAttack, canShoot = AICanShoot }).Init(this, warband);
     }
@@ -64,7 +64,7 @@ public sealed partial class BattleController
     static WarbandData Repaired(WarbandData warband)
     {
         if (warband.GetTemplate() is { } template)
-            foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(warrior, template, reset: true);
+            foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(template, warrior, refund: true, owner: warband);
         return warband;
     }
 }

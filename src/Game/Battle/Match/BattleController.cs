@@ -48,7 +48,6 @@ public sealed partial class BattleController : Component
     readonly GameRandom rand = new();
     readonly List<Player> players = [];
     readonly Dictionary<string, Template> characterTemplates = [];
-    readonly List<WarbandData> warbands = [];
     Player? _localPlayer;
     BattleView view = null!;
     Ruleset ruleset = null!;

@@ -127,7 +127,7 @@ public sealed partial class InjuryResolver
         var template = WarbandTemplate.Instance?.GetWarbandTemplate(character.warband);
         if (template?.leaderTemplate is not { } leader) return;
         character.overrideTemplate = leader.id;
-        WarbandData.RefreshCharacterData(character, template, reset: true);
+        WarbandData.RefreshCharacterData(template, character, refund: true);
         Metrics.CustomEvent("warbandUpdated", ("changeType", "Leader"));
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class InjuryResolver : Component
 
     public BaseResult ResolveOutOfAction(Character character)
     {
-        bool underdog = character.player is LocalPlayer or RemotePlayer && battleController.IsUnderdog(character.player);
+        bool underdog = character.player.IsPerson && battleController.IsUnderdog(character.player);
         int rollMod = underdog ? 0 : HarshnessOf(character);
         var result = (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod)!;
         character.injuryResult = result;

@@ -30,7 +30,7 @@ public sealed partial class Ruleset
         if (length == 0) return false;
         var way = line / length;
         foreach (ref readonly var plane in Map.GetCoverPlanes(opponent.Position))
-            if (plane.MeetsRay(eye, way, out float distance) && distance < length) return true;
+            if (plane.IsMetBy(eye, way, out float distance) && distance < length) return true;
         return false;
     }
 

@@ -87,6 +87,10 @@ public sealed partial class Ruleset
     public List<CharacterTurn> GetCharacterTurns(Character character) =>
         turnSequence.FindAll(turn => turn.character == character);
 
+    /// <summary>Each round leaves a little less courage, but nobody leaves a treasure.</summary>
+    public float CourageLeft =>
+        Data.routReducePerTurn && Scenario.Instance!.type != ScenarioType.HiddenTreasure ? 1.05f - 0.05f * Round : 1;
+
     /// <summary>Looks who is still locked in close combat after an action.</summary>
     public void UpdateCombatFlags()
     {

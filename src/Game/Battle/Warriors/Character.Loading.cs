@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>How a saved warrior becomes one that fights.</summary>
 public sealed partial class Character
 {
+    /// <summary>The walls that only who has a rope can climb.</summary>
+    public const uint ClimbArea = 2;
+
     public bool DataLoaded { get; private set; }
 
     public AIBehaviour? GetBehaviour() => behaviour;
@@ -42,8 +45,9 @@ public sealed partial class Character
         moveReduction = Equipment.GetMoveReduction(totalWeight);
         ApplyMentalState();
         hp = stat.Wounds;
-        if (HasPouchItemTagged("rope")) agent.areas |= WalkAreas.Climb;
+        if (HasPouchItemTagged("rope")) agent.areas |= ClimbArea;
         yield return Wait.For(LoadModel(trigger));
+        marker = Host.GetBelow<CharacterMarker>();
         marker?.Init(this, player.Team);
         DataLoaded = true;
     }

@@ -109,6 +109,14 @@ public class ConsumableItemData : ItemData
 {
     public string ability = "";
     public bool oneUse;
+
+    /// <summary>Gives its ability to whoever uses it in battle.</summary>
+    public bool Activate(Character character)
+    {
+        if (AbilityManager.Get(ability) is not { } gift || !gift.Activate(character)) return false;
+        character.AddAbility(gift);
+        return true;
+    }
 }
 
 /// <summary>An animal or other companion that fights beside its owner.</summary>

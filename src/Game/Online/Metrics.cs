@@ -1,0 +1,7 @@
+namespace Korvessa;
+
+/// <summary>Tells a service how the game is played, where there is one.</summary>
+public static class Metrics
+{
+    public static void CustomEvent(string name, params ReadOnlySpan<(string name, object value)> values) { }
+}

@@ -1,0 +1,74 @@
+namespace Korvessa;
+
+/// <summary>A side that the computer plays.</summary>
+public sealed class AIPlayer : Player
+{
+    public bool canMove = true, canAttack = true, canShoot = true;
+
+    SceneObject enemyAvgPos = null!;
+
+    protected override void Created()
+    {
+        base.Created();
+        enemyAvgPos = World.Add(new SceneObject("enemyAvgPos"));
+    }
+
+    protected override IEnumerator<Wait> FinishStartTurnRoutine()
+    {
+        TakeStartTests();
+        ShowOrGoOn();
+        yield break;
+    }
+
+    public override void CheckActions()
+    {
+        if (!canMove) activeCharacter.ClearAction("move");
+        if (!canAttack) activeCharacter.ClearAction("attack");
+        if (!canShoot) activeCharacter.ClearAction("range");
+        base.CheckActions();
+        if (ActivePlayer && activeCharacter.HasActions()) Think();
+    }
+
+    public override void EndTurn()
+    {
+        Record("finish");
+        base.EndTurn();
+    }
+
+    public override List<AIObjective> GetObjectives(Character character)
+    {
+        var list = OwnSide(character);
+        var foes = ruleset.GetOpponents(this, character);
+        enemyAvgPos.Position = GetMeanCharacterPosition(foes);
+        var goals = Scenario.Instance!.GetObjectives(this);
+        switch (Scenario.Instance.type)
+        {
+            case ScenarioType.QuelliteHunt:
+                list.AddRange(World.FindAllByTag("Pickup").Select(pickup => new AIObjective(AIObjectiveType.Pickup, pickup)));
+                break;
+            case ScenarioType.Occupy:
+                if (GroundToTake(character, goals) is { } ground) list.Add(new(AIObjectiveType.Map, ground.Host));
+                break;
+            case ScenarioType.Breakthrough when defender: break;
+            case ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind: AddGoals(); break;
+            default:
+                AddGoals();
+                list.Add(new(AIObjectiveType.Map, enemyAvgPos));
+                break;
+        }
+        list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
+        return list;
+
+        void AddGoals() => list.AddRange(goals.Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host)));
+    }
+
+    /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
+    Objective? GroundToTake(Character character, List<Objective> zones)
+    {
+        var scenario = Scenario.Instance!;
+        var sides = battleController.GetPlayers();
+        if (zones.Find(zone => zone.CharacterInBounds(character)) is { } here
+            && scenario.GetOccupyObjectiveState(sides, here) is var state && (state.player != this || state.most < 2)) return null;
+        return scenario.FindClosestObjective(scenario.GetContestedObjectives(this, sides, zones), character);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Korvessa;
+
+/// <summary>A side of a recorded battle. It chooses nothing, and asks the recording what comes next.</summary>
+public sealed class HistoricPlayer : Player
+{
+    public int index;
+
+    PlaybackManager playbackManager = null!;
+
+    public override void Init(BattleController controller, WarbandData warband)
+    {
+        base.Init(controller, warband);
+        playbackManager = controller.Get<PlaybackManager>()!;
+        IsLocal = index == 0;
+    }
+
+    protected override IEnumerator<Wait> FinishStartTurnRoutine()
+    {
+        CheckActions();
+        yield break;
+    }
+
+    public override void CheckActions()
+    {
+        if (!ActivePlayer) return;
+        ruleset.UpdateCombatFlags();
+        activeCharacter.ResetSpells();
+        playbackManager.QueueAction();
+    }
+
+    public override void HandleAction(ActionData action)
+    {
+        if (action.type == "finish") EndTurn();
+        else if (action.type == "skip")
+        {
+            if (action.result) ruleset.DelayTurn();
+            playbackManager.QueueAction();
+        }
+        else base.HandleAction(action);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Korvessa;
+
+/// <summary>Lets the computer choose for the active warrior: for a whole side, for beasts, or for the bewitched.</summary>
+public abstract partial class Player
+{
+    internal MoveGrid MoveGrid => moveGrid;
+    internal Pathfinder? Pathfinder => pathfinder;
+
+    /// <summary>How many pieces of quellite still lie about.</summary>
+    public int QuelliteLeft => World.FindAllByTag("Pickup").Count(thing => thing.Get<Pickup>() is { type: "quellite", pickedUp: false });
+
+    /// <summary>Whether a person plays it, here or elsewhere.</summary>
+    public virtual bool IsPerson => false;
+
+    public void Think() => Start(ThinkRoutine());
+
+    IEnumerator<Wait> ThinkRoutine()
+    {
+        yield return Wait.Frame;
+        var behaviour = activeCharacter.GetBehaviour()!;
+        behaviour.CalcActions();
+        Begin(behaviour.calculatedAction);
+    }
+
+    void Begin(WeightedAction choice)
+    {
+        if (choice.Action is BehaviourActions.Fire or BehaviourActions.Charge or BehaviourActions.Attack or BehaviourActions.Spell)
+            target = choice.GetOpponent();
+        if (choice.Action is BehaviourActions.Move or BehaviourActions.Cover or BehaviourActions.Charge)
+            (destination, travelledDistance) = (choice.Position, choice.Length);
+        switch (choice.Action)
+        {
+            case BehaviourActions.None: StartSkip(); break;
+            case BehaviourActions.Reload: StartReload(); break;
+            case BehaviourActions.Move or BehaviourActions.Cover: StartMove(); break;
+            case BehaviourActions.Fire: StartRangeAttack(); break;
+            case BehaviourActions.Attack: StartAttack(); break;
+            case BehaviourActions.Spell: StartMagicUse(choice.Spell); break;
+            case BehaviourActions.Charge:
+                activeCharacter.charging = true;
+                StartMove();
+                break;
+        }
+    }
+
+    /// <summary>What a warrior of this side may care about.</summary>
+    public virtual List<AIObjective> GetObjectives(Character character)
+    {
+        var list = OwnSide(character);
+        list.AddRange(ruleset.GetOpponents(this, character).Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
+        return list;
+    }
+
+    protected List<AIObjective> OwnSide(Character character) =>
+    [
+        new(AIObjectiveType.Self, character.Host),
+        .. GetSentient().Concat(GetCreatures()).Where(friend => friend != character)
+            .Select(friend => new AIObjective(AIObjectiveType.Friendly, friend.Host)),
+    ];
+}

@@ -1,0 +1,132 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>Courage lost and found, first sightings, and what is picked up or drunk.</summary>
+public sealed partial class BattleView
+{
+    const float SpeechSeconds = 3;
+
+    void Speak(Character character, string member)
+    {
+        if (GetDialogOptions(character.player.GetWarbandType()) is not { } table) return;
+        if (table.Draw(member, battleController.GetRNG()) is { } key)
+            character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
+    }
+
+    void AnimateRoutAction()
+    {
+        string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
+        if (currentAction!.result)
+        {
+            Speak(Actor, "rout" + many);
+            Camera?.SetTarget(Actor.Position);
+        }
+        else
+        {
+            Speak(Actor, "rally" + many);
+            Actor.GetAnimator()?.TriggerTaunt();
+        }
+        FinishAfter(3);
+    }
+
+    void AnimateFleeAction()
+    {
+        Camera?.SetTarget(Actor.Host);
+        if (currentAction!.mentalState != MentalState.Broken)
+        {
+            BattleController.ShowHint("allalone");
+            if (Actor.GetCombatantCount() >= 2) Name("t.battle.msg.alone");
+            Speak(Actor, "flee");
+        }
+        Name("t.battle.msg.flee");
+        FinishAfter(3);
+    }
+
+    void AnimateStupidState()
+    {
+        if (Actor.player.GetWarbandType() == "orcs") Name("t.battle.msg.sulking");
+        else
+        {
+            BattleController.ShowHint("stupid");
+            Name("t.battle.msg.stupid");
+        }
+        FinishAfter(1);
+    }
+
+    void AnimateFrenzyState()
+    {
+        Name(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
+        FinishAfter(1);
+    }
+
+    void AnimateBrokenState()
+    {
+        if (currentAction!.result) Name("t.battle.msg.fleeing");
+        FinishAfter(1);
+    }
+
+    void AnimateEnemySpottedAction()
+    {
+        if (BattleController.tutorialBattle || battleController.enemySpotted)
+        {
+            FinishAction();
+            return;
+        }
+        Camera?.SetTarget(Outcome.target!.Host);
+        bool canSpeak = !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
+        Announce(Outcome.target!.player, canSpeak ? Actor : null);
+        Start(ReturnFromSighting());
+    }
+
+    IEnumerator<Wait> ReturnFromSighting()
+    {
+        yield return Wait.Seconds(SpeechSeconds);
+        Camera?.SetTarget(Actor.Host);
+        FinishAction();
+    }
+
+    /// <summary>The first sighting of the enemy while something else is shown.</summary>
+    public void AnimateEnemySpotted(Player enemy)
+    {
+        if (!BattleController.tutorialBattle && !battleController.enemySpotted) Announce(enemy, null);
+    }
+
+    void Announce(Player enemy, Character? speaker)
+    {
+        BattleController.ShowHint("firstcontact");
+        EventManager.Trigger("EnemySpotted");
+        battleController.enemySpotted = true;
+        GameUI.Current?.SetFactionIconActive(enemy.Team, true);
+        if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
+        string name = enemy.warbandData.name is { Length: > 0 } own ? own : Localisation.GetString(enemy.warbandData.GetTemplate()?.name ?? "");
+        local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", name)), SpeechSeconds);
+    }
+
+    void AnimateItemAction()
+    {
+        Actor.UpdateMarker();
+        if ((uint)Actor.lastUsedItem < EquipmentData.POUCH_COUNT && Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
+            Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
+        MessageDisplay.ShowQueue();
+        FinishAfter(1);
+    }
+
+    public void AnimateHint(Character character)
+    {
+        if (GetDialogOptions(character.player.GetWarbandType())?.Draw("hidden", null) is { } key)
+            character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
+    }
+
+    public void PickupCollected(Pickup pickup)
+    {
+        if (pickup.type == "quellite") Say("t.battle.msg.collect.shard");
+        if (pickup.type != "container") return;
+        if (pickup.gold != 0) Say("t.battle.msg.collect.gold", ("gold", pickup.gold));
+        foreach (string item in pickup.GetContents())
+            if (item == "quellite") Say("t.battle.msg.collect.shard");
+            else Say("t.battle.msg.collect.item", ("item", Localisation.GetString("t.item.name." + item)));
+    }
+
+    public void FocusTreasure(Character character) => Camera?.SetTarget(character.Host);
+}

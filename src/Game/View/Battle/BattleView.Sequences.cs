@@ -1,0 +1,39 @@
+namespace Korvessa;
+
+/// <summary>What is shown before and after the fight.</summary>
+public sealed partial class BattleView
+{
+    public IEnumerator<Wait> LoadDialog(List<Player> players)
+    {
+        foreach (var player in players)
+        {
+            string type = player.GetWarbandType();
+            if (dialogCache.ContainsKey(type)) continue;
+            var request = AssetLoader.LoadAsync<DialogueTable>("dialogue", type + "_dialogue");
+            if (request != null) yield return Wait.For(request);
+            if (request?.GetAsset<DialogueTable>() is { } table) dialogCache[type] = table;
+            else Log.Error("failed to load dialogue for " + type);
+        }
+    }
+
+    public DialogueTable? GetDialogOptions(string warbandType) => dialogCache.GetValueOrDefault(warbandType);
+
+    public IEnumerator<Wait> FocusObjectives(List<Objective> objectives)
+    {
+        foreach (var objective in objectives)
+        {
+            Camera?.SetTarget(objective.Host);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    public CharacterDialog? GetCharacterHUD(int index) => GameUI.Current?.GetCharacterHUD(index);
+
+    public void UpdateStatusBars(List<Player> players) { }
+
+    public void FadeIn() { }
+
+    public void StartGame() { }
+
+    public void GameOver(Player? winner, int shards, int bonusGold, List<Player> players) { }
+}

@@ -1,0 +1,70 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// A warrior's model: shows what the warrior does, and tells whoever waits when a movement is over. It lives its time
+/// whether anybody looks or not.
+/// </summary>
+public sealed partial class AnimatedCharacter : Component
+{
+    public const float WalkSpeed = 8, RunSpeed = 14.4f;
+
+    static readonly WorldSlot<GameRandom> rand = new(() => new GameRandom());
+
+    Animator animator = null!;
+    float idleTime;
+
+    public WalkAgent? agent;
+    public float agentMoveSpeed = WalkSpeed, agentRunSpeed = RunSpeed;
+    /// <summary>Whether its steps raise dust.</summary>
+    public bool showParticles = true;
+
+    /// <summary>Called once, at the end of the movement that is played next. Add to it before the movement begins.</summary>
+    public Action? onFinished;
+
+    /// <summary>Draws movements, never rules.</summary>
+    public static GameRandom GetRNG() => rand.Value;
+
+    protected override void Created()
+    {
+        animator = Get<Animator>()!;
+        animator.Finished += Finished;
+        animator.Happened += Happen;
+    }
+
+    public bool Running { set => animator.Set("run", value); }
+
+    /// <summary>Nobody crouches yet.</summary>
+    public void Crouch(bool value) { }
+
+    public void SetTrigger(string trigger) => animator.Trigger(trigger);
+
+    public void TriggerTaunt()
+    {
+        animator.Set("tauntType", GetRNG().Range(0, 2));
+        SetItemVisibility(false, true);
+        SetTrigger("taunt");
+    }
+
+    protected override void Update()
+    {
+        animator.Set("moving", agent is { IsWalking: true, movesObject: true });
+        idleTime += World.clock.FrameTime;
+        if (idleTime < 1) return;
+        idleTime = 0;
+        animator.Set("idleType", GetRNG().Range(0, 3));
+    }
+
+    void Finished()
+    {
+        var callbacks = onFinished;
+        onFinished = null;
+        callbacks?.Invoke();
+    }
+
+    void Happen(string moment)
+    {
+        if (moment is "FootstepLeft" or "FootstepRight" && showParticles) EventManager.Trigger("step", Host);
+    }
+}
