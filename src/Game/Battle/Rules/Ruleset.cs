@@ -59,13 +59,7 @@ public sealed partial class Ruleset : Component
 
     public static float hpThreshold => GetData()?.hpThreshold ?? 0;
 
-    public static IEnumerator<Wait> LoadData()
-    {
-        var request = AssetLoader.LoadAsync<RulesetData>("core", "rulesetdata");
-        if (request != null) yield return Wait.For(request);
-        if (request?.GetAsset<RulesetData>() is { } loaded) rules.Value = loaded;
-        else Log.Error("failed to load rulesetdata asset");
-    }
+    public static IEnumerator<Wait> LoadData() => GameData.Load<RulesetData>("core", "rulesetdata", loaded => rules.Value = loaded);
 
     protected override void Created()
     {

@@ -25,7 +25,7 @@ public sealed partial class Scenario : Component
 
     public static Scenario? Instance => instance.ValueOrNull;
 
-    public bool DataLoaded { get; private set; }
+    public bool DataLoaded => data != null;
 
     public ScenarioData? GetData() => data;
 
@@ -46,22 +46,12 @@ public sealed partial class Scenario : Component
         var scenario = new Scenario();
         World.Current.Add(new SceneObject("Scenario") { scenario }).KeepAcrossScenes();
         instance.Value = scenario;
-        yield return Wait.For(scenario.StartLoad());
-    }
-
-    IEnumerator<Wait> StartLoad()
-    {
         string asset = CurrentBundleVersion.channel == "prod" ? "scenariodata" : "scenariodata_dev";
-        var request = AssetLoader.LoadAsync<ScenarioData>("core", asset);
-        if (request != null) yield return Wait.For(request);
-        if (request?.GetAsset<ScenarioData>() is not { } loaded)
+        yield return Wait.For(GameData.Load<ScenarioData>("core", asset, loaded =>
         {
-            Log.Error("failed to load scenariodata asset: " + asset);
-            yield break;
-        }
-        data = loaded;
-        DataLoaded = true;
-        foreach (var table in loaded.pickupTables) table.BuildTable();
+            scenario.data = loaded;
+            foreach (var table in loaded.pickupTables) table.BuildTable();
+        }));
     }
 
     /// <summary>Binds the next battle to a mission.</summary>
