@@ -9,6 +9,8 @@ public sealed class HiddenTreasure : Component
     /// <summary>How often the chest may still move.</summary>
     public int respawnCount = 10;
 
+    public SoundClip? foundAudio;
+
     Pickup pickup = null!;
     BattleController? controller;
 
@@ -59,7 +61,7 @@ public sealed class HiddenTreasure : Component
         if (!pickup.Visible)
         {
             pickup.SetPickupVisibility(true);
-            TrackManager.PlaySoundEffect("treasure_found");
+            TrackManager.PlaySoundEffect(foundAudio);
         }
         EventManager.Trigger("treasure_found");
     }

@@ -10,7 +10,7 @@ public sealed partial class Pickup : Component
     /// <summary>It stays where it is, grey, when it was taken.</summary>
     public bool persistent;
     public int gold;
-    public string clip = "";
+    public SoundClip? clip;
     /// <summary>There is nothing to be had here, or not yet.</summary>
     public bool pickedUp;
 
