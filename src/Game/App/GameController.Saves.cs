@@ -62,7 +62,6 @@ public partial class GameController
         Take(slot);
     }
 
-    // The warband is active before it is repaired: the texts of its people ask whose they are.
     void Take(int slot)
     {
         activeWarband = SaveData.LoadWarbandData(slot);
