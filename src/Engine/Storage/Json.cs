@@ -74,8 +74,21 @@ public static class Json
     static void LeaveNoGap(JsonPropertyInfo member)
     {
         var (get, set) = (member.Get!, member.Set!);
+        bool isList = member.PropertyType is { IsGenericType: true } type
+            && type.GetGenericTypeDefinition() == typeof(List<>) && !type.GetGenericArguments()[0].IsValueType;
         member.Get = owner => get(owner) ?? Empty(member.PropertyType);
-        member.Set = (owner, value) => { if (value != null) set(owner, value); };
+        member.Set = (owner, value) =>
+        {
+            if (isList && value != null) DropGaps((System.Collections.IList)value);
+            if (value != null) set(owner, value);
+        };
+    }
+
+    /// <summary>Nobody who walks a list reckons with an entry that is none.</summary>
+    static void DropGaps(System.Collections.IList list)
+    {
+        for (int i = list.Count - 1; i >= 0; i--)
+            if (list[i] == null) list.RemoveAt(i);
     }
 
     static object? Empty(Type type) =>

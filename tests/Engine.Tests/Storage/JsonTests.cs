@@ -27,8 +27,8 @@ public class JsonTests
     [Test]
     public void ReadsWhatOlderAndNewerGamesWrote()
     {
-        var read = Json.Read<Fighter>("""{"wound":4,"moon":{"full":true},"name":null,"place":{"x":7,"z":9},"paint":{"g":1}}""");
-        Assert.That((read.wound, read.name, read.tags[0], read.place), Is.EqualTo((Wound.Leg, "nobody", "new", new Vector3(7, 0, 9))));
+        var read = Json.Read<Fighter>("""{"wound":4,"moon":{"full":true},"name":null,"tags":[null,"old",null],"place":{"x":7,"z":9},"paint":{"g":1}}""");
+        Assert.That((read.wound, read.name, read.tags[0], read.place), Is.EqualTo((Wound.Leg, "nobody", "old", new Vector3(7, 0, 9))));
         Assert.That(read.paint.g, Is.EqualTo(1));
     }
 
