@@ -1,0 +1,20 @@
+namespace Korvessa;
+
+/// <summary>What all maps' zones have in common. Zones are numbered from 0; two and two lie opposite each other.</summary>
+public static class BattleZone
+{
+    public const int Count = 4;
+    public const float Range = 10;
+
+    const ScenarioType All = (ScenarioType)511;
+
+    // Ground to hold lies half-way between the first two, and a hunt's first pieces lie in their corners.
+    const ScenarioType HeldGround = ScenarioType.Occupy | ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
+
+    public static int Opposite(int zone) => zone ^ 1;
+
+    /// <summary>Whether the ground to hold is meant for those who begin here.</summary>
+    public static bool HoldsGround(int zone) => zone < 2;
+
+    public static ScenarioType Scenarios(int zone) => HoldsGround(zone) ? All & ~ScenarioType.QuelliteHunt : All & ~HeldGround;
+}
