@@ -7,6 +7,10 @@ namespace Korvessa.Content;
 /// <param name="Make">Gets the number of the variant too, for those that are composed.</param>
 sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource, int, float[]> Make)
 {
+    /// <summary>Goes round without an end: its last seconds melt into the first.</summary>
+    public bool Loops { get; init; }
+
+    const float Melting = 1.5f;
     const float Straight = 0.6f, Above = 0.25f, Silent = 4e-5f;
 
     public Effect(int variants, float loudness, float echo, Func<ChanceSource, float[]> make) : this(variants, loudness, echo, (chance, _) => make(chance)) { }
@@ -22,8 +26,21 @@ sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource
         Filter.Around(3400, 0.8f, -2, sound); // where the ear is sharpest
         sound.Scaled(Signal.Factor(Loudness - Korvessa.Content.Loudness.OfMoment(sound)));
         foreach (ref float sample in sound.AsSpan()) sample = Bend(sample);
+        if (Loops) return Melted(sound[..dry.Length]);
         int end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > Silent) + Signal.Length(0.01f);
         return sound[..Math.Min(sound.Length, end)].Faded(0.03f);
+    }
+
+    static float[] Melted(float[] sound)
+    {
+        int melting = Signal.Length(Melting);
+        var round = sound[..^melting];
+        for (int i = 0; i < melting; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI / 2 * i / melting);
+            round[i] = sound[i] * sin + sound[round.Length + i] * cos;
+        }
+        return round;
     }
 
     static ChanceSource Chance(string name, int variant) => new((ulong)(name.Aggregate(7, (sum, letter) => sum * 31 + letter) * 97L + variant));

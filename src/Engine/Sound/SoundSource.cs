@@ -13,6 +13,9 @@ public sealed class SoundSource : Component
 
     public bool loops;
 
+    /// <summary>Begins by itself whenever its object is switched on.</summary>
+    public bool playsAtOnce;
+
     /// <summary>The group of the <see cref="SoundMixer"/> that it belongs to.</summary>
     public string group = "";
 
@@ -46,6 +49,11 @@ public sealed class SoundSource : Component
         (free.clip, free.pitch) = (clip, pitch);
         free.Play(delay);
         return free.IsPlaying;
+    }
+
+    protected internal override void Enabled()
+    {
+        if (playsAtOnce) Play();
     }
 
     protected internal override void Disabled() => Stop();

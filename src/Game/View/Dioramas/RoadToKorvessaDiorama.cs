@@ -28,6 +28,11 @@ public sealed class RoadToKorvessaDiorama : Scene
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage } });
         Add(new SceneObject("eye") { new Camera { softness = 0.6f }, new DriftingEye(stage, "title") });
+        if (Sounds.Load("burning") is { } fire)
+        {
+            yield return Wait.For(fire);
+            Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
+        }
         if (poses.Asset is not ClipBook clips) yield break;
         foreach (var (place, name) in cast)
             if (figures[name].Asset is Figure figure) Add(Standing(figure, clips, stage.Point(place)));
@@ -36,6 +41,6 @@ public sealed class RoadToKorvessaDiorama : Scene
     static SceneObject Standing(Figure figure, ClipBook clips, StagePoint at) => new(at.Name)
     {
         new FigureView { figure = figure, team = at.Name.StartsWith("own", StringComparison.Ordinal) ? ours : theirs },
-        new Animator(clips), new Loiterer(at),
+        new Animator(clips), new Loiterer(at), new PieceSounds(),
     };
 }

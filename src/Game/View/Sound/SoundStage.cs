@@ -1,6 +1,8 @@
+using QN.Tech;
+
 namespace Korvessa;
 
-/// <summary>Sets up all that sounds: the mixer's groups, the players of music, and the answers of the interface.</summary>
+/// <summary>Sets up all that sounds: the mixer, the players of music, and the answers of the interface.</summary>
 public static class SoundStage
 {
     const int FreeSources = 6;
@@ -8,20 +10,18 @@ public static class SoundStage
     static readonly (string group, string clip)[] battleLayers =
         [("Calm", "battle_calm"), ("Alert", "battle_alert"), ("Panic", "battle_panic")];
 
-    /// <summary>Done once, when the program starts; the menu's music can be asked for when it has ended.</summary>
+    /// <summary>Brings the player of menu music and single sounds; they can be asked for when this has ended.</summary>
     public static IEnumerator<Wait> SetUp()
     {
         var world = World.Current;
         var mixer = world.Part<SoundMixer>();
-        PrepareMixer(mixer);
         SoundClip[] tracks = new SoundClip[2];
         yield return Wait.For(Load("music", ["theme", "camp"], tracks));
         if (tracks.Contains(null!)) yield break; // told in the log
         var free = new SceneObject("sfx");
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
         world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, new TrackManager { mixer = mixer, tracks = tracks, sfx = free }, free });
-        world.Part<Interface>().Cued += new InterfaceCues(world.bundles).Play;
-        yield return Wait.Frame; // by then the player's levels are set
+        world.Part<Interface>().Cued += Sounds.Play;
     }
 
     /// <summary>Puts the battle's music on its object; the controller of a battle waits for it while it loads.</summary>
@@ -36,6 +36,7 @@ public static class SoundStage
         world.Add(music);
     }
 
+    /// <summary>Groups, levels and snapshots; before anything sounds.</summary>
     public static void PrepareMixer(SoundMixer mixer)
     {
         const float off = SoundMixer.Off;
@@ -43,6 +44,8 @@ public static class SoundStage
         mixer.AddGroup("Music", level: "musicVol");
         mixer.AddGroup("Menu", within: "Music");
         foreach (var (group, _) in battleLayers) mixer.AddGroup(group, within: "Music");
+        mixer.SetLevel("musicVol", GameSettings.GetFloat("musicVol", -20));
+        mixer.SetLevel("sfxVol", GameSettings.GetFloat("sfxVol", -5));
         mixer.AddSnapshot("Menu", ("Calm", off), ("Alert", off), ("Panic", off));
         // Each state is about three decibels louder than the one before.
         mixer.AddSnapshot("BattleBase", ("Menu", off), ("Alert", off), ("Panic", off));

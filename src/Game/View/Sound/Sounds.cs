@@ -1,0 +1,35 @@
+namespace Korvessa;
+
+/// <summary>Plays sounds by name, each time another of their variants: <c>Sounds.Play("coins")</c>.</summary>
+public static class Sounds
+{
+    const string Bundle = "sounds";
+
+    static readonly WorldSlot<ILookup<string, string>> variants = new(FindVariants);
+
+    static ILookup<string, string> FindVariants()
+    {
+        IEnumerable<string> names = [];
+        try { names = World.Current.bundles.NamesIn(Bundle); }
+        catch (IOException error) { Log.Error(error.Message); }
+        return names.ToLookup(name => name[..name.LastIndexOf('.')]);
+    }
+
+    public static void Play(string name) => World.Current.tasks.Start(LoadAndPlay(name));
+
+    static IEnumerator<Wait> LoadAndPlay(string name)
+    {
+        if (Load(name) is not { } request) yield break;
+        yield return Wait.For(request);
+        TrackManager.PlaySoundEffect(request.GetAsset<SoundClip>());
+    }
+
+    /// <summary>Null, and a line in the log, if there is no such sound.</summary>
+    public static AssetLoadRequest? Load(string name)
+    {
+        var names = variants.Value[name].ToList();
+        if (names.Count > 0) return AssetLoader.LoadFromBundleAsync<SoundClip>(Bundle, names[RandomUtil.Range(0, names.Count)]);
+        Log.Warning($"somebody wants to be heard with \"{name}\", but there is no such sound");
+        return null;
+    }
+}
