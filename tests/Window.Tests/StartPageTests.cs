@@ -1,0 +1,53 @@
+using Korvessa.Engine.Desktop;
+
+namespace Korvessa.Tests;
+
+/// <summary>The first page as a player meets it: with a keyboard, a mouse and eyes.</summary>
+[NonParallelizable]
+public class StartPageTests
+{
+    const nuint Down = 0xFF54, Enter = 0xFF0D, Escape = 0xFF1B;
+
+    [Test]
+    public void KeysAndMouseReachTheButtons()
+    {
+        using var world = new World { bundles = BundleSource.Shipped() };
+        GameInterface.Prepare(world);
+        using var window = Window.Open("Korvessa")!;
+        world.tasks.Start(Begin());
+        Pass(5);
+        Assert.That(world.Shows("t.menu.quit"), "the page never came");
+        Picture("start.png");
+
+        using var hands = new RealHands("Korvessa");
+        void LittleWhile() => Pass(0.2);
+        for (int i = 0; i < 4; i++) hands.Strike(Down, LittleWhile); // the first only shows where the focus is
+        hands.Strike(Enter, LittleWhile);
+        Assert.That(world.Shows("t.dialog.quit"), "the keys did not open the question");
+        Picture("quit.png");
+        hands.Strike(Escape, LittleWhile);
+        Pass(0.5);
+        Assert.That(world.Shows("t.dialog.quit"), Is.False);
+
+        hands.Click(200, 415, LittleWhile);
+        Assert.That(world.Shows("t.dialog.quit"), "the mouse did not open the question");
+
+        IEnumerator<Wait> Begin()
+        {
+            yield return Wait.For(Localisation.Load());
+            yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
+            world.LoadScene("start", over: true);
+        }
+
+        void Pass(double seconds)
+        {
+            for (double passed = 0; passed < seconds; passed += 0.05) window.Frame(world, 0.05);
+        }
+
+        void Picture(string name)
+        {
+            world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures", name);
+            Pass(0.05);
+        }
+    }
+}
