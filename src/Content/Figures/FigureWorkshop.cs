@@ -1,20 +1,37 @@
 namespace Korvessa.Content;
 
-/// <summary>Carves all figures, and packs the movements that they share.</summary>
+/// <summary>Whole figures, each with its head and arms, and the movements that all share.</summary>
 sealed class FigureWorkshop : Workshop
 {
     public override string Bundle => "figures";
 
-    public override IEnumerable<string> Sources => ["poses.txt"];
+    public override IEnumerable<string> Sources => [PosesFile];
+
+    internal const string PosesFile = "poses.txt";
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        var clips = ClipText.Read(content.Text("poses.txt"), "poses.txt");
+        var clips = Clips(content);
+        var bench = new CarvingBench(clips);
         bundle.Add("poses", clips);
-        var rest = clips.clips[0].At(0);
-        var names = Kinds.Names<Recipe>().ToArray();
-        var figures = new Figure[names.Length];
-        Parallel.For(0, names.Length, i => figures[i] = Recipe.Make(names[i], rest));
-        for (int i = 0; i < names.Length; i++) bundle.Add(names[i], figures[i]);
+        AddAll(bundle, Kinds.Names<Recipe>(), bench.Whole);
     }
+
+    internal static ClipBook Clips(ContentFolder content) => ClipText.Read(content.Text(PosesFile), PosesFile);
+
+    internal static void AddAll(BundleWriter bundle, IEnumerable<string> names, Func<string, Figure> carve)
+    {
+        foreach (var (name, figure) in names.AsParallel().AsOrdered().Select(name => (name, carve(name))).ToList()) bundle.Add(name, figure);
+    }
+}
+
+/// <summary>The same figures without heads, hats and weapons, for warriors whose head and gear are their own.</summary>
+sealed class BodyWorkshop : Workshop
+{
+    public override string Bundle => "bodies";
+
+    public override IEnumerable<string> Sources => [FigureWorkshop.PosesFile];
+
+    public override void Make(BundleWriter bundle, ContentFolder content) =>
+        FigureWorkshop.AddAll(bundle, Kinds.Names<Recipe>(), new CarvingBench(FigureWorkshop.Clips(content)).Body);
 }

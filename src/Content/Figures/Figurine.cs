@@ -14,12 +14,16 @@ public sealed class Figurine(Build build, ulong seed)
     public readonly Build build = build;
     /// <summary>How far up a weapon the left hand holds it too; none if the weapon needs one hand.</summary>
     public Vector3? secondGrip;
+    /// <summary>The hand that holds what is carved next.</summary>
+    public Bone fist = Bone.Held;
     /// <summary>The layer of movements that suits what it holds.</summary>
     public string stance = "";
+    /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
+    public string[] attacks = [];
     /// <summary>The share of a step that long clothes let one see.</summary>
     public float stride = 1;
-    /// <summary>What the carver would choose for the warband's own colours.</summary>
-    public string firstColor = "FFFFFF", secondColor = "FFFFFF";
+    /// <summary>What the carver would choose for two kinds of cloth and for hair.</summary>
+    public string firstColor = "FFFFFF", secondColor = "FFFFFF", hairColor = "4A2E1E";
 
     public void Add(Bone bone, Shape shape, Paint paint, Matrix4x4? place = null)
     {
@@ -33,6 +37,14 @@ public sealed class Figurine(Build build, ulong seed)
         }
         parts.Add(new(bone, shape, at, paint.Toned(1 + chance.Either(0.02f)), low, high));
     }
+
+    public void Repaint(Func<Paint, Paint> change)
+    {
+        foreach (ref var part in parts.AsSpan()) part.Paint = change(part.Paint);
+    }
+
+    /// <summary>How high the highest part reaches over its bone.</summary>
+    public float Reach => parts.Max(part => part.High.Y);
 
     /// <summary>Carves the same part once for each side, mirrored.</summary>
     public void AddPair(Bone right, Shape shape, Paint paint, Matrix4x4? place = null)
@@ -63,8 +75,8 @@ public sealed class Figurine(Build build, ulong seed)
         Occlusion.Figure.Bake(far, voxels, pose);
         return new Figure
         {
-            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton, stance = stance,
-            colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.White],
+            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton, stance = stance, attacks = attacks,
+            colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor)],
         };
     }
 

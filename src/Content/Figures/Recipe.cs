@@ -7,14 +7,39 @@ public abstract class Recipe
 {
     public virtual Build Build => Builds.Human;
 
-    public abstract void Carve(Figurine it);
+    /// <summary>The base, the limbs and what they are dressed in: all that stays under another head or hat.</summary>
+    public abstract void Body(Figurine it);
 
-    /// <summary>Carves the named figure, its shade baked in the pose in which it will mostly stand.</summary>
-    public static Figure Make(string name, in Pose rest)
+    public abstract void Head(Figurine it);
+
+    /// <summary>What it wears on its head and carries, unless a player chooses otherwise.</summary>
+    public abstract void Gear(Figurine it);
+}
+
+/// <summary>The bench on which everything is carved, with the pose in which figures will mostly stand: shade gathers in its folds.</summary>
+public sealed class CarvingBench(ClipBook clips)
+{
+    readonly Pose rest = clips.clips[0].At(0);
+
+    public Figure Whole(string kind) => Carve(kind, recipe => it =>
     {
-        var recipe = Kinds.Make<Recipe>(name) ?? throw new ArgumentException($"nobody knows how to carve \"{name}\"");
-        var it = new Figurine(recipe.Build, Seed(name));
-        recipe.Carve(it);
+        recipe.Body(it);
+        recipe.Head(it);
+        recipe.Gear(it);
+    });
+
+    public Figure Body(string kind) => Carve(kind, recipe => recipe.Body);
+
+    Figure Carve(string kind, Func<Recipe, Action<Figurine>> parts)
+    {
+        var recipe = Kinds.Make<Recipe>(kind) ?? throw new ArgumentException($"nobody knows how to carve \"{kind}\"");
+        return Carve(kind, recipe.Build, parts(recipe));
+    }
+
+    public Figure Carve(string name, Build build, Action<Figurine> carve)
+    {
+        var it = new Figurine(build, Seed(name));
+        carve(it);
         return it.Finish(rest);
     }
 

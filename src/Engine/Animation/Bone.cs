@@ -12,6 +12,8 @@ public enum Bone : byte
     LegL, ShinL, FootL,
     /// <summary>What the right fist holds: y runs along the weapon to its tip, z to its edge.</summary>
     Held,
+    /// <summary>The same for the left fist.</summary>
+    HeldL,
     /// <summary>What the left arm carries: z looks away from the arm.</summary>
     Shield,
     Cloak, Tail,

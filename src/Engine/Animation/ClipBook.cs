@@ -8,8 +8,9 @@ public sealed class ClipBook : Asset, IBinaryAsset<ClipBook>
     /// <summary>The loop to stand or walk in: of those whose conditions hold, the one that asks for most.</summary>
     public Clip? Loop(IReadOnlyDictionary<string, int> parameters) => Pick(parameters, clip => clip is { Loops: true, varies: "" });
 
+    /// <summary>The movement of this name, or one that says it answers to it too.</summary>
     public Clip? Answering(string trigger, IReadOnlyDictionary<string, int> parameters) =>
-        Pick(parameters, clip => Array.IndexOf(clip.triggers, trigger) >= 0);
+        Pick(parameters, clip => !clip.Loops && (clip.name == trigger || Array.IndexOf(clip.triggers, trigger) >= 0));
 
     /// <summary>What a loop looks like in its next round.</summary>
     public Clip Round(Clip loop, IReadOnlyDictionary<string, int> parameters)

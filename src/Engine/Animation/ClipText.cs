@@ -6,11 +6,11 @@ namespace Korvessa.Engine;
 /// Reads movements as an author writes them, one statement a line:
 /// <code>
 /// walk loops 1 when moving
-/// attack lasts 0.8
-/// attack answers sword 0, attack unarmed
-/// attack @0.42 : torso 22 0 28; armR 70 -8
-/// attack @0.42 event hit
-/// attack/long_sword @0.28 : armR 64 52
+/// chop lasts 0.8
+/// chop answers attack, sword 0
+/// chop @0.42 : torso 22 0 28; armR 70 -8
+/// chop @0.42 event hit
+/// chop/long_sword @0.28 : armR 64 52
 /// </code>
 /// </summary>
 public sealed class ClipText

@@ -15,6 +15,7 @@ public sealed partial class Skeleton
         PlaceLeg(pose, places, Bone.LegL, side: -1);
         places[(int)Bone.Held] = Held(pose, places[(int)Bone.HandR]);
         if (grip is { } point) ReachFor(Vector3.Transform(point, places[(int)Bone.Held]), places);
+        places[(int)Bone.HeldL] = InFist(pose[Bone.HeldL], places[(int)Bone.HandL], side: -1);
         places[(int)Bone.Shield] = Shield(pose, places[(int)Bone.ForeL]);
         var piece = Matrix4x4.CreateTranslation(pose[Pose.Shift]) * Tip(pose) * Matrix4x4.CreateScale(build.scale);
         var whole = StandOnBase(places) * piece;
@@ -62,11 +63,10 @@ public sealed partial class Skeleton
 
     Matrix4x4 Held(in Pose pose, in Matrix4x4 hand)
     {
-        var uprightToForward = TurnX(90);
-        var inFist = uprightToForward * Limb(pose[Bone.Held], side: 1) * Move(0, -0.5f * build.hand, 0.05f * build.hand) * hand;
+        var inFist = InFist(pose[Bone.Held], hand, side: 1);
         if (pose.levelled <= 0) return inFist;
         var way = pose[Pose.Level];
-        var level = uprightToForward * TurnX(-way.X) * TurnY(-way.Z - Facing(pose));
+        var level = TurnX(90) * TurnX(-way.X) * TurnY(-way.Z - Facing(pose));
         if (pose.levelled < 1)
             level = Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(
                 Quaternion.CreateFromRotationMatrix(inFist), Quaternion.CreateFromRotationMatrix(level), pose.levelled));
@@ -74,12 +74,16 @@ public sealed partial class Skeleton
         return level;
     }
 
-    /// <summary>A shield hangs on the forearm but faces the enemy.</summary>
+    /// <summary>Weapons are carved upright and point forward out of a hanging hand.</summary>
+    Matrix4x4 InFist(Vector3 turn, in Matrix4x4 hand, int side) =>
+        TurnX(90) * Limb(turn, side) * Move(0, -0.5f * build.hand, 0.05f * build.hand) * hand;
+
+    /// <summary>A shield hides the fist that holds it, and faces the enemy.</summary>
     Matrix4x4 Shield(in Pose pose, in Matrix4x4 fore)
     {
         var turn = pose[Bone.Shield];
-        return Move(0, 0, 0.0875f + 0.15f * build.limbs) * TurnX(-turn.X) * TurnY(-turn.Z - 25) * TurnY(-Facing(pose))
-            * Matrix4x4.CreateTranslation(Vector3.Transform(new(0, -0.75f * build.foreArm, 0), fore));
+        return Move(0, 0, 0.7f * build.hand) * TurnX(-turn.X) * TurnY(-turn.Z - 25) * TurnY(-Facing(pose))
+            * Matrix4x4.CreateTranslation(Vector3.Transform(new(0, -build.foreArm - 0.3f * build.hand, 0), fore));
     }
 
     static float Facing(in Pose pose) => pose[Bone.Pelvis].Z + pose[Bone.Torso].Z;

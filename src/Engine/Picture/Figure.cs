@@ -10,13 +10,16 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     public Skeleton skeleton = new();
     /// <summary>The layer of movements that suits what it holds, if it was carved with something in its hands.</summary>
     public string stance = "";
+    /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
+    public string[] attacks = [];
     /// <summary>The carver's choice for the three colours that a warband may change.</summary>
     public Color[] colors = [Color.White, Color.White, Color.White];
 
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),
-        stance = reader.ReadString(), colors = reader.ReadArray<Color>(),
+        stance = reader.ReadString(), attacks = reader.ReadString().Split(',', StringSplitOptions.RemoveEmptyEntries),
+        colors = reader.ReadArray<Color>(),
     };
 
     public void Write(BinaryWriter writer)
@@ -26,6 +29,7 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         shadow.Write(writer);
         skeleton.Write(writer);
         writer.Write(stance);
+        writer.Write(string.Join(',', attacks));
         writer.WriteArray(colors);
     }
 }

@@ -41,6 +41,15 @@ public record struct MeshCorner
             : new(MathF.CopySign(1 - Math.Abs(direction.Z), direction.X), MathF.CopySign(1 - Math.Abs(direction.X), direction.Z));
     }
 
+    /// <summary>The direction of which <see cref="Octahedral"/> made two numbers.</summary>
+    public static Vector3 Direction(Vector2 octahedral)
+    {
+        var (x, z) = (octahedral.X, octahedral.Y);
+        float y = 1 - Math.Abs(x) - Math.Abs(z);
+        if (y < 0) (x, z) = (MathF.CopySign(1 - Math.Abs(z), x), MathF.CopySign(1 - Math.Abs(x), z));
+        return Vector3.Normalize(new(x, y, z));
+    }
+
     /// <summary>Warm and violet lamplight in one number: whole 64ths of the warm, and an eighth of the violet behind the point.</summary>
     public static float Lamplight(float warm, float cold) => MathF.Floor(Math.Min(warm * 64, 4000)) + Math.Min(cold / 8, 0.98f);
 
@@ -59,7 +68,7 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
 
     public static Mesh Read(BinaryReader reader)
     {
-        var mesh = new Mesh { corners = reader.ReadArray<MeshCorner>(), triangles = reader.ReadArray<ushort>() };
+        var mesh = new Mesh { corners = MeshCorners.Read(reader), triangles = reader.ReadArray<ushort>() };
         if (mesh.corners.Length > MaxCorners || mesh.triangles.Any(corner => corner >= mesh.corners.Length))
             throw new InvalidDataException($"a mesh of {mesh.corners.Length} corners has triangles beyond them");
         mesh.Measure();
@@ -68,7 +77,8 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
 
     public void Write(BinaryWriter writer)
     {
-        writer.WriteArray(corners);
+        Measure();
+        MeshCorners.Write(writer, this);
         writer.WriteArray(triangles);
     }
 

@@ -15,7 +15,6 @@ public class AnimatorTests
         hit answers hurt
         hit @0.1 : torso -40
         stab lasts 0.8
-        stab answers stab
         stab @0.2 : armR 90
         stab @0.3 event Finished
         stab @0.7 event sheathed

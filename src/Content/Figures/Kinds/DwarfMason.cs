@@ -9,10 +9,11 @@ sealed class DwarfMason : Recipe
 {
     public override Build Build => Builds.Dwarf;
 
-    public override void Carve(Figurine it)
+    static readonly Paint mail = Metal("7B868C", 0.014f), brass = Metal("C09A50");
+
+    public override void Body(Figurine it)
     {
-        Paint mail = Metal("7B868C", 0.014f), beard = Painted("B4602C"), brass = Metal("C09A50");
-        (it.firstColor, it.secondColor) = ("8A5A35", "5A4636");
+        Folk.Dwarfs.Colours(it);
         it.Base();
         it.Legs(Painted("4E4238"), Second());
         it.Boots(Painted(DarkLeather));
@@ -23,9 +24,18 @@ sealed class DwarfMason : Recipe
         it.ShoulderPlates(Metal("878F94"));
         it.Cuffs(Painted("5A3D28"));
         it.Hands(Painted("D09A72"));
-        it.Face(Painted("D09A72"), Painted("A8552A"), jaw: 1.1f, nose: 1.45f);
-        it.Beard(beard, 0.36f, wide: 1.15f);
+        it.PlumbLine();
+    }
+
+    public override void Head(Figurine it)
+    {
+        Folk.Dwarfs.Colours(it);
+        People.heads["dwarf_1"](it);
         it.OnHead(Shape.Turned(8, new(0, 0.05f, 0.04f), new(0.035f, 0.05f, 0.04f)), brass, At(0, -0.24f, 0.112f));
+    }
+
+    public override void Gear(Figurine it)
+    {
         it.Helmet(Metal("838B90"), nasal: true);
         it.OnHead(Shape.Loft(12, 0.05f, [new(0.2f, 0.158f, 0.164f), new(0.245f, 0.152f, 0.158f)]), brass);
         it.Crest(Team());

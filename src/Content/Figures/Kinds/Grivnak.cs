@@ -1,69 +1,50 @@
-using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
-
 namespace Korvessa.Content;
 
-/// <summary>The Grivnak: bent double, big ears, a tail, and somebody's door key on a string.</summary>
-static class GrivnakBodies
+/// <summary>One of the cousins, dressed in what was found.</summary>
+abstract class Cousin(string suit, string head, string hat = "", string right = "", string left = "") : Outfitted(Folk.Grivnak, suit, head, "", hat, right, left);
+
+/// <summary>Two good blades, both found.</summary>
+[Kind("grivnak_eldest")]
+sealed class Eldest() : Cousin("grivnak_leather", "grivnak_2", "grivnak_hood", "grivnak_sword_pair")
 {
-    public static void Grivnak(this Figurine it, string fur)
+    public override void Body(Figurine it)
     {
-        Paint coat = Painted(fur), skin = Painted(PaleSkin);
-        (it.firstColor, it.secondColor) = (Moss, Umber);
-        it.Base();
-        it.Legs(coat, coat);
-        it.Boots(skin, cuffs: false);
-        it.Hips(First(0.9f), Painted(DarkLeather));
-        it.Skirt(First(), 0.27f, 0.05f, folds: 7);
-        it.Trunk(First());
-        it.Arms(coat, coat);
-        it.Cuffs(Second(1));
-        it.Hands(skin);
-        it.Apron(Team(), 0.13f, 0.30f, tilt: -14, outwards: 0.03f);
-        Head(it, coat);
-        Tail(it, skin);
-        DoorKey(it);
+        base.Body(it);
+        it.Cape(Paints.Painted("6E2A22"));
     }
-
-    static void Head(Figurine it, Paint fur)
-    {
-        it.OnHead(Shape.Loft(10, 0.1f,
-        [
-            new(-0.10f, 0.06f, 0.07f), new(-0.04f, 0.105f, 0.10f), new(0.06f, 0.112f, 0.105f),
-            new(0.14f, 0.08f, 0.075f), new(0.25f, 0.045f, 0.042f, 0, 0.018f), new(0.30f, 0.028f, 0.026f, 0, 0.02f),
-        ]), fur, TurnX(90) * At(0, 0.12f, 0));
-        it.OnHead(Shape.Ball(6, 3, new(0.026f, 0.022f, 0.024f)), Painted("C98A80"), At(0, 0.105f, 0.31f));
-        foreach (int side in Sides)
-        {
-            it.OnHead(Shape.Box(0.03f, 0.03f, 0.03f), Ground("C4352A"), At(side * 0.068f, 0.165f, 0.115f));
-            var ear = TurnX(78) * TurnY(side * 28) * At(side * 0.125f, 0.245f, -0.01f);
-            it.OnHead(Shape.Turned(8, new(0, 0.085f), new(0.02f, 0.092f)), fur, ear);
-            it.OnHead(Shape.Turned(8, new(0.012f, 0.062f), new(0.026f, 0.058f)), Painted("C08A7C"), ear);
-            it.OnHead(Shape.Box(0.014f, 0.05f, 0.014f), Painted("E5DABB"), At(side * 0.012f, 0.065f, 0.29f));
-        }
-    }
-
-    static void Tail(Figurine it, Paint skin)
-    {
-        var from = Vector3.Zero;
-        float radius = 0.034f;
-        for (int joint = 0; joint < 6; joint++)
-        {
-            var to = from + new Vector3(-0.05f * MathF.Sin(1.1f * joint), 0.035f * joint - 0.09f, -0.13f);
-            it.Add(Bone.Tail, Shape.Turned(6, new(-0.01f, radius), new(Vector3.Distance(from, to) + 0.01f, 0.84f * radius)), skin, From(from, to));
-            (from, radius) = (to, 0.84f * radius);
-        }
-    }
-
-    static void DoorKey(Figurine it)
-    {
-        var at = TurnZ(12) * At(0.03f, 0.16f, 0.17f);
-        it.Add(Bone.Torso, Shape.Box(0.016f, 0.11f, 0.016f), Metal(Brass, 0.006f), at);
-        it.Add(Bone.Torso, Shape.Turned(8, new(0, 0.034f), new(0.014f, 0.034f)), Metal(Brass, 0.006f), TurnX(90) * At(0, 0.07f, -0.007f) * at);
-        it.Add(Bone.Torso, Shape.Box(0.04f, 0.03f, 0.014f), Metal(Brass, 0.006f), At(0.024f, -0.042f, 0) * at);
-    }
-
-    /// <summary>A rag over the bent back, against damp.</summary>
-    public static void Shawl(this Figurine it, Paint cloth) => it.Add(Bone.Torso,
-        Shape.Loft(10, 0.2f, [new(0.24f, 0.22f, 0.17f), new(0.38f, 0.2f, 0.16f), new(0.48f, 0.1f, 0.1f, 0, 0.02f)]), cloth);
 }
+
+/// <summary>Giant rats follow, and friends take heart.</summary>
+[Kind("grivnak_packmaster")]
+sealed class RatCousin() : Cousin("grivnak_leather", "grivnak_3", "grivnak_pot", "grivnak_whip");
+
+/// <summary>One of the crowd. Found the knife, found the lid.</summary>
+[Kind("grivnak_knifer")]
+sealed class KnifeCousin() : Cousin("grivnak_rags", "grivnak_1", right: "grivnak_sword", left: "grivnak_lid");
+
+/// <summary>Reaches past a relative.</summary>
+[Kind("grivnak_spearling")]
+sealed class SpearCousin() : Cousin("grivnak_rags", "grivnak_2", right: "grivnak_spear");
+
+/// <summary>Never where you looked.</summary>
+[Kind("grivnak_lurker")]
+sealed class ShadowCousin() : Cousin("grivnak_rags", "grivnak_1", "grivnak_hood", "grivnak_throwing_knife");
+
+/// <summary>Poison works every turn.</summary>
+[Kind("grivnak_poisoner")]
+sealed class KitchenCousin() : Cousin("grivnak_rags", "grivnak_3", "grivnak_hood", "grivnak_dagger_wet");
+
+/// <summary>Calls rats, and sends things that gnaw.</summary>
+[Kind("grivnak_whisperer")]
+sealed class WellCousin() : Cousin("grivnak_rags", "grivnak_2", "grivnak_hood", "staff_carved");
+
+/// <summary>Comes through the floor before the first round.</summary>
+[Kind("grivnak_digger")]
+sealed class WallCousin() : Cousin("grivnak_pots", "grivnak_3", "grivnak_pot", "pickaxe");
+
+/// <summary>Knows every cellar, and what was in it.</summary>
+[Kind("grivnak_agent")]
+sealed class Aunt() : Cousin("grivnak_leather", "grivnak_2", "grivnak_hood", "grivnak_dagger");
+
+[Kind("grivnak_avatar")]
+sealed class GrivnakAvatar() : Cousin("grivnak_leather", "grivnak_2", "grivnak_pot", "grivnak_spear_hooked");

@@ -9,9 +9,10 @@ sealed class OrcStrongarm : Recipe
 {
     public override Build Build => Builds.Large;
 
-    public override void Carve(Figurine it)
+    static readonly Paint skin = Painted(OrcSkin);
+
+    public override void Body(Figurine it)
     {
-        Paint skin = Painted(OrcSkin);
         (it.firstColor, it.secondColor) = ("5E4532", "6A7073");
         it.Base();
         it.Legs(Painted("54432F"), skin);
@@ -28,9 +29,11 @@ sealed class OrcStrongarm : Recipe
         it.Cuffs(Painted("4A3022"));
         it.Hands(skin);
         SpikedShoulder(it);
-        it.OrcHead(skin);
-        it.Cleaver();
     }
+
+    public override void Head(Figurine it) => it.OrcHead(skin);
+
+    public override void Gear(Figurine it) => it.Cleaver();
 
     static void Medal(Figurine it)
     {

@@ -7,10 +7,11 @@ namespace Korvessa.Content;
 [Kind("sisters_matron")]
 sealed class SisterMatron : Recipe
 {
-    public override void Carve(Figurine it)
+    static readonly Paint robe = First(), trim = Second(), steel = Metal("838B90"), brass = Metal("D0AA5C");
+
+    public override void Body(Figurine it)
     {
-        Paint robe = First(), trim = Second(), steel = Metal("838B90"), brass = Metal("D0AA5C");
-        (it.firstColor, it.secondColor) = (Linen, Madder);
+        (it.firstColor, it.secondColor, it.hairColor) = (Linen, Madder, "5A3A2A");
         it.stride = 0.4f;
         it.Base();
         it.Legs(robe, robe);
@@ -26,12 +27,17 @@ sealed class SisterMatron : Recipe
         it.ShoulderPlates(steel);
         it.Cuffs(steel);
         it.Hands(Painted("D8AC8A"));
-        it.Face(Painted("D8AC8A"), Painted("5A3A2A"), jaw: 0.92f, nose: 0.85f, ears: false);
+        it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f, collar: false);
+    }
+
+    public override void Head(Figurine it) => it.Face(Painted("D8AC8A"), Third(), jaw: 0.92f, nose: 0.85f, ears: false);
+
+    public override void Gear(Figurine it)
+    {
         it.Hood(First(1), deep: 0.01f);
         it.OnHead(Shape.Turned(14, new(0.235f, 0.146f, 0.166f, 0, 0.01f), new(0.272f, 0.138f, 0.156f, 0, 0.01f)), trim);
         it.OnHead(Shape.Ball(6, 2, new(0.022f)), brass, At(0, 0.252f, 0.176f));
         it.Hammer(0.78f, 1.05f);
         it.BothHands(-0.24f);
-        it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f, collar: false);
     }
 }

@@ -3,61 +3,67 @@ using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
-/// <summary>The Late Household: daylight between the ribs, straight as a butler.</summary>
-static class Undead
+/// <summary>Shows visitors out.</summary>
+[Kind("undead_usher")]
+sealed class Usher() : Outfitted(Folk.Bones with { FirstColor = "6E4A3A" }, "bare", "bone_1", right: "sword")
 {
-    public static void Skeleton(this Figurine it)
+    public override void Gear(Figurine it)
     {
-        var bone = Painted(OldBone);
-        var b = it.build;
-        it.AddPair(Bone.LegR, LongBone(b.thigh, 0.042f), bone);
-        it.AddPair(Bone.ShinR, LongBone(b.shin, 0.038f), bone);
-        it.AddPair(Bone.FootR, Shape.Loft(6, 0.6f, [new(-b.footHeight, 0.055f, 0.12f, 0, 0.06f), new(-b.footHeight / 2, 0.05f, 0.11f, 0, 0.05f), new(0, 0.035f, 0.045f)]), bone);
-        it.AddPair(Bone.ArmR, LongBone(b.upperArm, 0.035f), bone);
-        it.AddPair(Bone.ForeR, LongBone(b.foreArm, 0.031f), bone);
-        it.AddPair(Bone.HandR, Shape.Loft(6, 0.5f, [new(-0.13f, 0.032f, 0.045f, 0, 0.005f), new(-0.06f, 0.042f, 0.055f), new(0, 0.025f, 0.03f)]), bone);
-        Trunk(it, bone);
-        Skull(it, bone);
-    }
-
-    static Shape LongBone(float length, float radius) => Shape.Turned(7,
-        new(-length - 0.01f, 1.3f * radius, 1.35f * radius), new(0.045f - length, 1.25f * radius), new(-0.6f * length, 0.75f * radius),
-        new(-0.3f * length, 0.8f * radius), new(-0.03f, 1.25f * radius), new(0.03f, radius));
-
-    static void Trunk(Figurine it, Paint bone)
-    {
-        it.Add(Bone.Pelvis, Shape.Loft(8, 0.3f, [new(-0.09f, 0.08f, 0.06f), new(0, 0.15f, 0.095f), new(0.06f, 0.14f, 0.08f, 0, -0.01f)]), bone);
-        it.Add(Bone.Torso, Shape.Turned(7, new(-0.05f, 0.035f, 0.035f, 0, -0.03f), new(0.2f, 0.032f, 0.034f, 0, -0.06f), new(0.46f, 0.03f, 0.03f, 0, -0.02f)), bone);
-        float[] ribs = [0.135f, 0.16f, 0.185f, 0.19f];
-        for (int i = 0; i < ribs.Length; i++)
-            it.Add(Bone.Torso, Shape.Loft(12, 0.1f, [new(0.13f + 0.078f * i, ribs[i], 0.105f), new(0.165f + 0.078f * i, 1.04f * ribs[i], 0.11f)]),
-                bone with { Bevel = 0.01f }, TurnX(8));
-        it.Add(Bone.Torso, Shape.Box(0.045f, 0.27f, 0.03f), bone, At(0, 0.28f, 0.115f));
-        it.Add(Bone.Torso, Shape.Loft(8, 0.3f, [new(0.37f, 0.255f, 0.05f, 0, -0.01f), new(0.412f, 0.245f, 0.045f, 0, -0.01f)]), bone);
-        // Between the ribs it is dark.
-        it.Add(Bone.Torso, Shape.Loft(9, 0.2f, [new(0.12f, 0.09f, 0.06f, 0, 0.015f), new(0.37f, 0.13f, 0.07f, 0, 0.03f)]), Ground("2A221C"));
-    }
-
-    static void Skull(Figurine it, Paint bone)
-    {
-        it.OnHead(Shape.Loft(10, 0.15f, [new(-0.02f, 0.05f, 0.04f, 0, 0.05f), new(0.03f, 0.075f, 0.07f, 0, 0.045f), new(0.075f, 0.078f, 0.08f, 0, 0.03f)]), bone);
-        it.OnHead(Shape.Loft(12, 0.1f,
-        [
-            new(0.07f, 0.085f, 0.085f, 0, 0.025f), new(0.13f, 0.112f, 0.118f, 0, 0.008f), new(0.21f, 0.125f, 0.135f, 0, -0.005f),
-            new(0.29f, 0.105f, 0.115f, 0, -0.01f), new(0.335f, 0.05f, 0.06f, 0, -0.01f),
-        ]), bone);
-        foreach (int side in Sides)
-            it.OnHead(Shape.Turned(7, new(0, 0.032f, 0.036f), new(0.02f, 0.03f, 0.034f)), Ground("17110D"), TurnX(82) * TurnY(side * 20) * At(side * 0.046f, 0.158f, 0.102f));
-        it.OnHead(Shape.Prism(0.02f, new(-0.018f, 0), new(0.018f, 0), new(0, 0.04f)), Ground("17110D"), At(0, 0.095f, 0.112f));
-        for (int tooth = -2; tooth <= 2; tooth++)
-            it.OnHead(Shape.Box(0.008f, 0.028f, 0.01f), Ground("2A1E16"), At(0.02f * tooth, 0.06f, 0.112f - 0.004f * Math.Abs(tooth)));
-    }
-
-    /// <summary>It still rings when somebody wants something.</summary>
-    public static void ServiceBell(this Figurine it)
-    {
-        var at = At(0.14f, -0.03f, 0.06f);
-        it.Add(Bone.Pelvis, Shape.Turned(8, new(-0.05f, 0.045f), new(-0.035f, 0.036f), new(0.01f, 0.026f), new(0.025f, 0.01f)), Metal(Brass), at);
-        it.Add(Bone.Pelvis, Shape.Ball(5, 2, new(0.012f)), Metal(Iron), At(0, -0.056f, 0) * at);
+        it.Helmet(Painted("7A5A42"), rim: 0.01f);
+        it.Sword(0.8f, "94765A", "5E4A38", width: 0.048f);
+        it.RoundShield(0.27f, Team(0.8f), quarters: First(), metal: Metal("6E5A48"));
     }
 }
+
+/// <summary>Has all the time in the world.</summary>
+[Kind("undead_gamekeeper")]
+sealed class Gamekeeper() : Outfitted(Folk.Bones with { FirstColor = "5A5A3C" }, "bare", "bone_2", hat: "hat", right: "bow");
+
+/// <summary>Full plate with nobody in it; the anvil.</summary>
+[Kind("undead_hallguard")]
+sealed class HallArmour() : Outfitted(Folk.Household, "full_plate", "bone_1", hat: "visor", right: "halberd");
+
+/// <summary>Keeps the household book, and one good spell for each evening.</summary>
+[Kind("undead_necromancer")]
+sealed class Steward() : Outfitted(Folk.Household, "livery_fine", "human_3", hat: "wig", right: "staff_carved")
+{
+    public override void Gear(Figurine it)
+    {
+        base.Gear(it);
+        it.fist = Bone.HeldL;
+        Things.all["household_book"](it);
+    }
+}
+
+/// <summary>Alive, and keen to stay so.</summary>
+[Kind("undead_apprentice")]
+sealed class UnderSteward() : Outfitted(Folk.Household, "livery", "human_5", "hair_3", right: "sword");
+
+/// <summary>The only quick one.</summary>
+[Kind("undead_ghoul")]
+sealed class LarderGhoul() : Outfitted(Folk.Household with { Build = Builds.Hunched with { stoop = 34, shoulder = 0.26f, headSize = 0.92f, neck = 0.01f }, Skin = "9A9C8C", Marks = _ => { } }, "rags", "ghoul_1", right: "ghoul_claws");
+
+/// <summary>One cry that breaks a nerve.</summary>
+[Kind("undead_mourner")]
+sealed class Mourner() : Outfitted(Folk.Household with { FirstColor = "34323A", SecondColor = "8C887C", Skin = "B9B4A6" }, "robe", "human_5")
+{
+    public override void Gear(Figurine it) => it.Hood(First(0.85f), deep: 0.03f, peak: 0.02f);
+}
+
+/// <summary>Slow, thorough. The roses are magnificent.</summary>
+[Kind("undead_gardener")]
+sealed class Gardener() : Outfitted(Folk.Household with { FirstColor = "5E6248", Skin = "9AA08A" }, "shirt", "ghoul_2", hat: "hat", right: "spade");
+
+/// <summary>Has not noticed.</summary>
+[Kind("undead_agent")]
+sealed class Housekeeper() : Outfitted(Folk.Household with { FirstColor = "3A3A44" }, "robe", "human_1", "hair_3", "wig", "mace")
+{
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        it.Apron(Painted("E2DCC8"), 0.24f, 0.52f, tilt: -13, outwards: 0.035f);
+    }
+}
+
+[Kind("undead_avatar")]
+sealed class UndeadAvatar() : Outfitted(Folk.Bones, "livery_fine", "bone_1", hat: "wig", right: "sword_fine", left: "tray");

@@ -3,23 +3,81 @@ using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
-/// <summary>What everybody in the Company of Vandmark wears: puffed sleeves, a neckcloth, a brass lantern.</summary>
-static class VandmarkDress
+/// <summary>Steady, a little vain about the hat.</summary>
+[Kind("vandmark_captain")]
+sealed class VandmarkCaptain() : Outfitted(Folk.Vandmark, "breastplate", "human_2", "hair_2", "hat_feathered", "sword_fine")
 {
-    public static void Vandmark(this Figurine it) => (it.firstColor, it.secondColor) = (Ochre, "3E4A56");
-
-    /// <summary>Cuts in a puffed sleeve through which the lining shows.</summary>
-    public static void Slashes(this Figurine it, Paint lining)
+    public override void Body(Figurine it)
     {
-        for (int i = 0; i < 4; i++)
-            it.AddPair(Bone.ArmR, Shape.Box(new Vector3(0.028f, 0.16f, 0.02f), 0.5f), lining, At(0, -0.11f, 0.112f) * TurnY(90 * i + 45));
+        base.Body(it);
+        it.Cloak(Painted("27586A"), Painted("6E2A22"), 0.92f, border: Ochre);
     }
 
-    public static void BeltLantern(this Figurine it)
+    public override void Head(Figurine it)
     {
-        var at = TurnZ(8) * At(-0.235f, -0.06f, 0.03f);
-        it.Add(Bone.Pelvis, Shape.Turned(6, new(-0.075f, 0.042f), new(-0.06f, 0.048f), new(-0.055f, 0.036f)), Metal(Brass), at);
-        it.Add(Bone.Pelvis, Shape.Turned(6, new(-0.06f, 0.034f), new(0.02f, 0.034f)), Painted("F2C86A", 0.004f), at);
-        it.Add(Bone.Pelvis, Shape.Turned(6, new(0.015f, 0.036f), new(0.022f, 0.05f), new(0.05f, 0.022f), new(0.075f, 0.008f)), Metal(Brass), at);
+        base.Head(it);
+        it.Goatee(Third());
     }
 }
+
+/// <summary>The line. Counts to the left and to the right.</summary>
+[Kind("vandmark_warrior")]
+sealed class VandmarkWarrior() : Outfitted(Folk.Vandmark, "padded", "human_1", hat: "cap", right: "sword", left: "round_shield");
+
+/// <summary>Shoots, reloads, complains.</summary>
+[Kind("vandmark_marksman")]
+sealed class VandmarkMarksman() : Outfitted(Folk.Vandmark, "padded", "human_5", right: "crossbow")
+{
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        var quiver = TurnZ(-12) * At(0.2f, 0.02f, 0.02f);
+        it.Add(Bone.Pelvis, Shape.Loft(7, 0.3f, [new(-0.22f, 0.05f, 0.06f), new(0.06f, 0.065f, 0.075f)]), Painted("5A3D28"), quiver);
+        for (int i = 0; i < 4; i++)
+            it.Add(Bone.Pelvis, Shape.Box(0.022f, 0.1f, 0.022f), Painted("D9CDAA"), At(0.035f - 0.022f * i, 0.1f, i % 2 * 0.04f - 0.02f) * quiver);
+    }
+
+    public override void Gear(Figurine it)
+    {
+        it.Hood(Team(0.9f), deep: 0, tight: 0.92f);
+        it.Helmet(Metal("8C9397"), rim: 0.055f, big: 1.16f);
+        base.Gear(it);
+    }
+}
+
+/// <summary>Hits from the second row, and is polite about it.</summary>
+[Kind("vandmark_halberdier")]
+sealed class VandmarkHalberdier() : Outfitted(Folk.Vandmark with { FirstColor = "3E4A56", SecondColor = Ochre }, "half_plate", "human_2", hat: "kettle_helmet", right: "halberd");
+
+/// <summary>Dagger and hope; cheap, and learns.</summary>
+[Kind("vandmark_recruit")]
+sealed class VandmarkRecruit() : Outfitted(Folk.Vandmark, "shirt", "human_5", "hair_4", right: "dagger");
+
+/// <summary>Mail and a mace; the next leader, if anybody asks.</summary>
+[Kind("vandmark_sergeant")]
+sealed class VandmarkSergeant() : Outfitted(Folk.Vandmark, "mail_shirt", "human_4", hat: "kettle_helmet", right: "mace", left: "buckler");
+
+/// <summary>Gets warriors up again, and tells them what it cost.</summary>
+[Kind("vandmark_surgeon")]
+sealed class VandmarkSurgeon() : Outfitted(Folk.Vandmark, "shirt", "human_3", "hair_1", "hat", "staff")
+{
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        it.Apron(Painted("E2DCC8"), 0.26f, 0.46f, tilt: -6, outwards: 0.03f);
+        it.Add(Bone.Pelvis, Shape.Box(0.13f, 0.14f, 0.08f), Painted("6E4E33"), TurnY(70) * At(0.21f, -0.04f, 0.02f));
+        it.Add(Bone.Pelvis, Shape.Box(0.06f, 0.06f, 0.01f), Painted(Madder, 0.004f), TurnY(70) * At(0.25f, -0.04f, 0.03f));
+    }
+}
+
+/// <summary>Haggles in the market, and enjoys it.</summary>
+[Kind("vandmark_quartermaster")]
+sealed class VandmarkQuartermaster() : Outfitted(Folk.Vandmark, "leather", "human_4", "hair_5", "hat", "sword");
+
+/// <summary>A paymaster with an empty chest and a loaded crossbow.</summary>
+[Kind("vandmark_agent")]
+sealed class VandmarkAgent() : Outfitted(Folk.Vandmark, "buff_coat", "human_6", "hair_1", "hat_feathered", "crossbow_hand");
+
+/// <summary>The Company as it sees itself.</summary>
+[Kind("vandmark_avatar")]
+sealed class VandmarkAvatar() : Outfitted(Folk.Vandmark, "half_plate", "human_2", "hair_2", "hat_feathered", "long_sword_fine");

@@ -1,17 +1,70 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
-static class WitchhunterDress
+/// <summary>Somebody must have done it.</summary>
+[Kind("witchhunters_captain")]
+sealed class WitchhunterCaptain() : Outfitted(Folk.Witchhunters, "long_coat", "human_2", "hair_1", "hat_tall", "sword_fine")
 {
-    /// <summary>A paper that allows what is about to happen, sealed.</summary>
-    public static void Warrant(this Figurine it)
+    public override void Body(Figurine it)
     {
-        var at = TurnZ(-6) * At(0.11f, 0.24f, 0.165f * it.build.depth);
-        it.Add(Bone.Torso, Shape.Box(0.1f, 0.13f, 0.016f), Painted("E2D8C0", 0.006f), at);
-        for (int line = 0; line < 3; line++)
-            it.Add(Bone.Torso, Shape.Box(0.066f, 0.007f, 0.004f), Ground("5A4A3A"), At(0, 0.036f - 0.022f * line, 0.0085f) * at);
-        it.Add(Bone.Torso, Shape.Turned(8, new(0, 0.024f), new(0.014f, 0.018f)), Painted(Madder, 0.006f), TurnX(90) * At(0.02f, -0.055f, 0.006f) * at);
+        base.Body(it);
+        it.Cloak(Painted("3B2F28"), Painted("7A2F27"), 0.88f, wide: 0.95f, collar: false);
+    }
+
+    public override void Head(Figurine it)
+    {
+        base.Head(it);
+        it.Goatee(Third());
     }
 }
+
+/// <summary>Prays, heals, hits.</summary>
+[Kind("witchhunters_priest")]
+sealed class WitchhunterPriest() : Outfitted(Folk.Witchhunters with { FirstColor = Linen, SecondColor = Madder }, "robe", "human_4", "hair_5", right: "hammer", left: "round_shield");
+
+/// <summary>One loud question, and then the sword.</summary>
+[Kind("witchhunters_hunter")]
+sealed class WitchhunterExaminer() : Outfitted(Folk.Witchhunters, "long_coat", "human_1", "hair_2", "hat", "sword");
+
+/// <summary>Was told it would be short.</summary>
+[Kind("witchhunters_volunteer")]
+sealed class WitchhunterVolunteer() : Outfitted(Folk.Plain with { FirstColor = "6E5540", SecondColor = Umber }, "shirt", "human_5", "hair_4", right: "club", left: "barrel_lid");
+
+/// <summary>Saw something, and fears nothing more.</summary>
+[Kind("witchhunters_witness")]
+sealed class WitchhunterWitness() : Outfitted(Folk.Plain with { FirstColor = "5A4A3E", SecondColor = "7A5A3A", HairColor = "D8D2C4" }, "rags", "human_6", "hair_2", right: "great_axe");
+
+/// <summary>Belongs on a roof.</summary>
+[Kind("witchhunters_lookout")]
+sealed class WitchhunterLookout() : Outfitted(Folk.Witchhunters, "leather", "human_3", "hair_1", right: "crossbow")
+{
+    public override void Gear(Figurine it)
+    {
+        it.Hood(Team(0.8f), deep: 0.02f, peak: 0.03f);
+        base.Gear(it);
+    }
+}
+
+/// <summary>Always prepared, usually with garlic.</summary>
+[Kind("witchhunters_clerk")]
+sealed class WitchhunterClerk() : Outfitted(Folk.Witchhunters, "long_coat", "human_5", "hair_3", "hat", "dagger")
+{
+    public override void Gear(Figurine it)
+    {
+        base.Gear(it);
+        it.fist = Bone.HeldL;
+        Things.all["household_book"](it);
+    }
+}
+
+/// <summary>Opens doors and meetings.</summary>
+[Kind("witchhunters_bailiff")]
+sealed class WitchhunterBailiff() : Outfitted(Folk.Witchhunters, "mail_shirt", "human_4", hat: "kettle_helmet", right: "great_hammer");
+
+/// <summary>Writes down what you say, and what you meant.</summary>
+[Kind("witchhunters_agent")]
+sealed class WitchhunterAgent() : Outfitted(Folk.Witchhunters, "long_coat", "human_3", "hair_5", "hat_tall", "pistol");
+
+[Kind("witchhunters_avatar")]
+sealed class WitchhunterAvatar() : Outfitted(Folk.Witchhunters, "buff_coat", "human_2", "hair_2", "hat_tall", "pistol_fine");

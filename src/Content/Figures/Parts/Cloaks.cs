@@ -43,7 +43,7 @@ static class Cloaks
             return new(sin * radius, 0.37f * up - 0.02f + (up > 0.8f ? peak * (up - 0.8f) * 4 : 0), cos * radius * 1.05f + forward);
         }), paint with { Bevel = 0.014f }, Grown(tight));
         // Closed above, where the player looks.
-        it.OnHead(Shape.Turned(12, new(0.275f, 0.148f, 0.155f), new(0.32f, 0.122f, 0.128f), new(0.35f + peak / 2, 0.07f, 0.074f), new(0.362f + peak, 0.022f)), paint, At(0, 0, 0.008f) * Grown(tight));
+        it.OnHead(Shape.Turned(12, new(0.27f, 0.166f, 0.174f), new(0.325f, 0.136f, 0.143f), new(0.358f + peak / 2, 0.082f, 0.087f, 0, -peak / 2), new(0.372f + peak, 0.02f, 0.02f, 0, -peak)), paint, At(0, 0, 0.008f) * Grown(tight));
         if (cape) it.Cape(paint);
     }
 

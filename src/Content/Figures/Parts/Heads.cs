@@ -58,7 +58,7 @@ static class Heads
             new(-length, 0.03f * wide, 0.03f, 0, 0.105f), new(-length * 0.6f, 0.085f * wide, 0.06f, 0, 0.105f),
             new(0, 0.118f * wide, 0.08f, 0, 0.08f), new(0.07f, 0.128f, 0.075f, 0, 0.06f), new(0.115f, 0.126f, 0.05f, 0, 0.055f),
         ]), paint with { Bevel = 0.014f });
-        it.PairOnHead(Shape.Turned(6, new(-0.12f, 0.012f), new(-0.04f, 0.034f, 0.03f), new(0.05f, 0.03f, 0.028f)),
+        if (length > 0.2f) it.PairOnHead(Shape.Turned(6, new(-0.12f, 0.012f), new(-0.04f, 0.034f, 0.03f), new(0.05f, 0.03f, 0.028f)),
             paint with { Bevel = 0.008f }, TurnZ(32) * At(0.055f, 0.06f, 0.142f));
     }
 }

@@ -40,7 +40,8 @@ static class Trunks
     /// <summary>Anything that hangs from the belt all round: coat tails, a robe, the foot of a mail shirt.</summary>
     /// <param name="flare">How much wider it is at its hem.</param>
     /// <param name="hem">Paint of a border along the foot, if it has one.</param>
-    public static void Skirt(this Figurine it, Paint paint, float length, float flare, int folds = 8, Paint? hem = null)
+    /// <param name="torn">Depth of the rips in it.</param>
+    public static void Skirt(this Figurine it, Paint paint, float length, float flare, int folds = 8, Paint? hem = null, float torn = 0)
     {
         const int steps = 4;
         var b = it.build;
@@ -56,6 +57,7 @@ static class Trunks
         {
             float down = 1 - i / (2 * folds) / (float)steps, fold = 1 + (i % 2 == 0 ? 0.1f : -0.1f) * down;
             skirt.corners[i] *= new Vector3(fold, 1, fold);
+            if (i < 2 * folds && i % 3 == 0) skirt.corners[i].Y += torn;
         }
         it.Add(Bone.Pelvis, skirt, paint with { Bevel = 0.014f });
         if (hem is { } border) it.Hem(skirt, border);

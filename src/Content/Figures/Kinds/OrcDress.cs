@@ -9,7 +9,7 @@ static class Orcs
     public static void OrcHead(this Figurine it, Paint skin)
     {
         it.Face(skin, Painted("2A241C"), jaw: 1.3f, nose: 1.2f, eyes: "E0B040", ears: false);
-        it.OnHead(Shape.Loft(10, 0.3f, [new(-0.035f, 0.09f, 0.06f, 0, 0.06f), new(0.01f, 0.135f, 0.1f, 0, 0.055f), new(0.075f, 0.125f, 0.09f, 0, 0.055f), new(0.1f, 0.08f, 0.06f, 0, 0.05f)]), skin.Toned(0.92f));
+        it.Underjaw(skin.Toned(0.92f));
         it.OnHead(Shape.Box(0.20f, 0.045f, 0.03f), Team(), At(0, 0.245f, 0.118f));
         foreach (int side in Sides)
         {

@@ -1,0 +1,131 @@
+using static Korvessa.Content.Paints;
+using static Korvessa.Content.Places;
+
+namespace Korvessa.Content;
+
+/// <summary>What somebody wears from the neck down, cut to any build.</summary>
+sealed record Suit
+{
+    public required Paint Trunk { get; init; }
+    public Paint Sleeves { get; init; } = First();
+    public Paint Forearms { get; init; } = First(0.86f);
+    public Paint Thighs { get; init; } = Second();
+    public Paint Shins { get; init; } = Painted(Leather);
+    public Paint Feet { get; init; } = Painted(Leather);
+    /// <summary>Gloves, or the skin if there are none.</summary>
+    public Paint? Hands { get; init; }
+    public Paint? Cuffs { get; init; }
+    public bool HighBoots { get; init; } = true;
+    /// <summary>False for what people only wear as long as nobody gives them better.</summary>
+    public bool IsArmour { get; init; } = true;
+    /// <summary>How far the upper sleeves are blown up.</summary>
+    public float Puff { get; init; }
+    public float Waist { get; init; } = 1;
+    /// <summary>The share of a step that long tails let one see.</summary>
+    public float Stride { get; init; } = 1;
+    /// <summary>Everything that lies over trunk and limbs.</summary>
+    public Action<Figurine> Over { get; init; } = _ => { };
+
+    static readonly Paint steel = Metal("8E979D"), mail = Metal("7B868C", 0.014f);
+
+    /// <summary>Under the names by which an armour asks for its model.</summary>
+    public static readonly SortedDictionary<string, Suit> all = new(StringComparer.Ordinal)
+    {
+        ["shirt"] = new()
+        {
+            IsArmour = false, Trunk = Painted(Linen), Sleeves = Painted(Linen), Forearms = Painted(Linen),
+            Over = it => { it.Skirt(Painted(Linen), 0.16f, 0.04f); it.Waistcoat(First()); },
+        },
+        ["padded"] = new()
+        {
+            Trunk = First(), Shins = Painted("6A5340"), Waist = 1.05f, Cuffs = Painted(Leather),
+            Over = it => { it.Skirt(First(), 0.25f, 0.055f); it.Quilting(First(0.66f)); },
+        },
+        ["leather"] = new()
+        {
+            Trunk = Painted("6E4E33"), Cuffs = Painted(DarkLeather), Puff = 0.012f,
+            Over = it => { it.Skirt(Painted("5E432C"), 0.24f, 0.05f, hem: Painted(DarkLeather)); it.Strap(Painted(DarkLeather)); it.Studs(Metal(Iron)); },
+        },
+        ["buff_coat"] = new()
+        {
+            Trunk = Painted("B08A58"), Sleeves = Painted("B08A58"), Forearms = First(), Cuffs = Painted("9A7448"), Stride = 0.85f,
+            Over = it => { it.Skirt(Painted("B08A58"), 0.4f, 0.1f, hem: Painted("9A7448")); it.Strap(Team(), 0.1f, fromSide: -1); it.Buttons(Metal(Brass)); },
+        },
+        ["mail_shirt"] = new()
+        {
+            Trunk = mail, Sleeves = mail, Waist = 1.04f, Cuffs = Painted(Leather),
+            Over = it => { it.Skirt(mail, 0.28f, 0.05f, hem: Metal(Brass)); it.Tabard(First()); },
+        },
+        ["scales"] = new()
+        {
+            Trunk = Painted("5A4232"), Cuffs = steel,
+            Over = it => { it.Skirt(Painted("5E432C"), 0.25f, 0.05f); it.Scales(Metal("8A8F8A")); it.ShoulderPlates(Metal("7C827E")); },
+        },
+        ["breastplate"] = new()
+        {
+            Trunk = First(), Forearms = Painted("7A2F27"), Puff = 0.035f, Cuffs = Painted(Leather),
+            Over = it => { it.Skirt(First(), 0.2f, 0.05f); it.Breastplate(steel); },
+        },
+        ["half_plate"] = new()
+        {
+            Trunk = First(), Puff = 0.02f, Cuffs = steel,
+            Over = it => { it.Skirt(First(), 0.22f, 0.05f); it.Breastplate(steel); it.Tassets(steel); it.ShoulderPlates(steel); },
+        },
+        ["full_plate"] = new()
+        {
+            Trunk = steel, Sleeves = steel, Forearms = steel, Thighs = steel, Shins = steel, Feet = Metal("7C848A"), Hands = Metal("7C848A"), Cuffs = steel,
+            Over = it => { it.Breastplate(steel); it.Skirt(mail, 0.16f, 0.04f); it.Tassets(steel); it.ShoulderPlates(steel); it.Collar(steel, 0.07f, 0.15f); it.Apron(Team(), 0.13f, 0.24f, outwards: 0.05f); },
+        },
+        ["ostrelyn_mail"] = new()
+        {
+            Trunk = Metal("A9BDB6", 0.014f), Sleeves = Metal("A9BDB6", 0.014f), Stride = 0.8f, Cuffs = Metal("D9B45A"),
+            Over = it => { it.Skirt(Metal("A9BDB6", 0.014f), 0.4f, 0.08f, folds: 9, hem: Metal("D9B45A")); it.Tabard(First()); },
+        },
+        ["kaldrum_plate"] = new()
+        {
+            Trunk = Metal("74808A"), Sleeves = Metal("74808A"), Forearms = steel, Shins = steel, Hands = Metal("74808A"), Cuffs = Metal("C09A50"),
+            Over = it => { it.Breastplate(Metal("8FA0AC")); it.Skirt(mail, 0.24f, 0.05f, hem: Metal("C09A50")); it.Tassets(Metal("8FA0AC")); it.ShoulderPlates(Metal("8FA0AC")); it.Buttons(Metal("C09A50")); },
+        },
+        ["livery"] = new()
+        {
+            Trunk = First(), Thighs = Painted("2E2A28"), Shins = Painted(Linen), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"), Cuffs = Second(), Stride = 0.8f,
+            Over = it => { it.Waistcoat(Second()); it.Tails(First()); it.Cravat(); it.Buttons(Metal(Brass)); },
+        },
+        ["livery_fine"] = new()
+        {
+            Trunk = First(), Thighs = Second(0.9f), Shins = Painted("E2DCC8"), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"), Cuffs = Metal(Brass), Stride = 0.8f, Puff = 0.015f,
+            Over = it => { it.Waistcoat(Metal("C09A50")); it.Tails(First()); it.Cravat(); it.Buttons(Metal(Brass)); it.Epaulettes(Metal("C09A50")); },
+        },
+        ["long_coat"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = Painted("3A3A3C"), Shins = Painted("2E2620"), Feet = Painted("2E2620"), Hands = Painted("6A4A30"), Cuffs = Second(), Stride = 0.75f,
+            Over = it => { it.Skirt(First(), 0.5f, 0.13f, hem: Second()); it.Strap(Painted("9A7448"), behind: false); it.Buttons(Metal("C09A50")); },
+        },
+        ["robe"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = First(), Shins = First(), HighBoots = false, Cuffs = Second(), Stride = 0.4f, Puff = 0.015f,
+            Over = it => it.Skirt(First(), 0.68f, 0.16f, folds: 9, hem: Second()),
+        },
+        ["rags"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(0.85f), Forearms = Painted("C79C7C"), Shins = Painted("C79C7C"), Feet = Painted("5E4A3A"), HighBoots = false,
+            Over = it => it.Skirt(First(0.85f), 0.3f, 0.04f, folds: 7, torn: 0.09f),
+        },
+        ["bare_chest"] = new()
+        {
+            IsArmour = false, Trunk = Painted(Skin), Sleeves = Painted(Skin), Forearms = Painted(Skin), Cuffs = Painted("C6B998"), Waist = 0.98f,
+            Over = it => it.Apron(Team(), 0.2f, 0.26f),
+        },
+        ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
+
+        ["grivnak_rags"] = Fur(First()) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Shawl(Second(1)); } },
+        ["grivnak_leather"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Studs(Metal(Iron)); it.Shawl(Second(1)); it.Strap(Painted(DarkLeather)); } },
+        ["grivnak_pots"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Pots(); } },
+    };
+
+    /// <summary>Bare arms, bare feet, and whatever was found for the rest.</summary>
+    static Suit Fur(Paint trunk) => new()
+    {
+        Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin), Hands = Painted(PaleSkin), Cuffs = Second(), HighBoots = false,
+    };
+}
