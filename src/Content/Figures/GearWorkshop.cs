@@ -20,7 +20,7 @@ sealed class GearWorkshop : Workshop
             all[name + "_gilded"] = it => Armoury.Gilded(it, name);
             all[name + "_fish"] = it => Armoury.Fish(it, name);
         }
-        foreach (var (name, carve) in Shields.all.Concat(Things.all)) all[name] = carve;
+        foreach (var (name, carve) in Shields.all.Concat(PouchThings.all)) all[name] = carve;
         FigureWorkshop.AddAll(bundle, all.Keys, name => bench.Carve(name, Builds.Human, all[name]));
     }
 }

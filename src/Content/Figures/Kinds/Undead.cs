@@ -31,7 +31,7 @@ sealed class Steward() : Outfitted(Folk.Household, "livery_fine", "human_3", hat
     {
         base.Gear(it);
         it.fist = Bone.HeldL;
-        Things.all["household_book"](it);
+        PouchThings.all["household_book"](it);
     }
 }
 

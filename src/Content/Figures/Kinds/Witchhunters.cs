@@ -54,7 +54,7 @@ sealed class WitchhunterClerk() : Outfitted(Folk.Witchhunters, "long_coat", "hum
     {
         base.Gear(it);
         it.fist = Bone.HeldL;
-        Things.all["household_book"](it);
+        PouchThings.all["household_book"](it);
     }
 }
 

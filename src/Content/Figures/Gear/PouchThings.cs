@@ -4,7 +4,7 @@ using static Korvessa.Content.Places;
 namespace Korvessa.Content;
 
 /// <summary>What fits into a pouch, as it is held up when it is used.</summary>
-static class Things
+static class PouchThings
 {
     public static readonly SortedDictionary<string, Action<Figurine>> all = new(StringComparer.Ordinal)
     {
