@@ -13,12 +13,6 @@ public sealed class PathfinderTemplate : Template
     public override SceneObject Build() => new SceneObject("pathfinder") { Tag = "Pathfinder" }.With(new Pathfinder());
 }
 
-[Kind("battle/SoundManager")]
-public sealed class SoundManagerTemplate : Template
-{
-    public override SceneObject Build() => new("sounds");
-}
-
 [Kind("battle/TargetPicker")]
 public sealed class TargetPickerTemplate : Template
 {

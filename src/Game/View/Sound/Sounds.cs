@@ -12,7 +12,7 @@ public static class Sounds
         IEnumerable<string> names = [];
         try { names = World.Current.bundles.NamesIn(Bundle); }
         catch (IOException error) { Log.Error(error.Message); }
-        return names.ToLookup(name => name[..name.LastIndexOf('.')]);
+        return names.Where(name => name.Contains('.')).ToLookup(name => name[..name.LastIndexOf('.')]);
     }
 
     public static void Play(string name) => World.Current.tasks.Start(LoadAndPlay(name));

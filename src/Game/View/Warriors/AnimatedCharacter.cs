@@ -66,5 +66,6 @@ public sealed partial class AnimatedCharacter : Component
     void Happen(string moment)
     {
         if (moment is "FootstepLeft" or "FootstepRight" && showParticles) EventManager.Trigger("step", Host);
+        Hear(moment);
     }
 }

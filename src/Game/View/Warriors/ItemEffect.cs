@@ -7,6 +7,3 @@ public sealed class ItemEffect : Component
 
     public void Hide() => Host.IsActive = false;
 }
-
-/// <summary>Where a warrior's sounds come from.</summary>
-public sealed class CharacterSound : Component;

@@ -14,7 +14,8 @@ public sealed class WarriorTemplate : Template
             new StatLine(), new WalkAgent { movesObject = false }, new MoveController(),
             new WalkObstacle { radius = Radius, height = Height, centre = middle },
             new CapsuleCollider { Radius = Radius, Height = Height, Centre = middle }, new Character(),
-            new SceneObject("marker") { new CharacterMarker() }, new SceneObject("sound") { new CharacterSound() },
+            new SceneObject("marker") { new CharacterMarker() },
+            new SceneObject("sound") { new SoundSource(), new SoundSource(), new SoundSource(), new CharacterSound() },
         };
         warrior.layer = Layers.Player;
         return warrior;

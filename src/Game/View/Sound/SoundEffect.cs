@@ -1,0 +1,18 @@
+namespace Korvessa;
+
+public enum SoundType { Hit, Fall, FootstepLeft, FootstepRight, Fire, Attack }
+
+/// <summary>A sound of the battle and what it fits: classes of armour, types of weapons, a pace.</summary>
+public sealed class SoundEffect
+{
+    public SoundType type;
+    public List<string> tags = [];
+    public SoundClip? clip;
+}
+
+/// <summary>All sounds that warriors make.</summary>
+[Kind("battle_sounds")]
+public sealed class BattleSounds : Asset
+{
+    public List<SoundEffect> effects = [];
+}

@@ -1,0 +1,67 @@
+namespace Korvessa.Tests;
+
+public class BattleSoundTests
+{
+    static SoundEffect Effect(SoundType type, string clip, params string[] tags) =>
+        new() { type = type, tags = [.. tags], clip = new SoundClip { seconds = clip.Length } };
+
+    static Character Warrior(World world, string armour = "", string weapon = "")
+    {
+        var character = world.Add(new WarriorTemplate().Build()).Get<Character>()!;
+        if (armour != "") character.SetSlotItem(ItemSlot.Armour, new ArmourItemData { type = armour });
+        if (weapon != "") character.ActiveItem = new CombatItemData { type = weapon };
+        return character;
+    }
+
+    [TestCase("lightarmour", "sword", ExpectedResult = 1)]
+    [TestCase("lightarmour", "axe", ExpectedResult = 2)]
+    [TestCase("robe", "", ExpectedResult = 3)] // no armour to speak of, and an attacker with bare hands
+    [TestCase("heavyarmour", "sword", ExpectedResult = 0)]
+    public int ABlowSoundsOfWeaponAndArmour(string armour, string weapon)
+    {
+        using var world = new World();
+        var manager = world.Add(new SoundManager
+        {
+            effects =
+            [
+                Effect(SoundType.Attack, "........", "light", "sword"), Effect(SoundType.Hit, ".", "light", "sword"),
+                Effect(SoundType.Hit, "..", "light", "axe", "halberd"), Effect(SoundType.Hit, "...", "unarmoured", ""),
+            ],
+        });
+        var struck = Warrior(world, armour);
+        struck.enemy = Warrior(world, weapon: weapon);
+        return (int)(manager.FindSound(SoundType.Hit, struck)?.seconds ?? 0);
+    }
+
+    [Test]
+    public void StepsFollowThePaceAndVary()
+    {
+        using var world = new World();
+        Assert.That(SoundManager.RequestSound(SoundType.Fall, null), Is.Null, "outside a battle");
+        world.Add(new SoundManager
+        {
+            effects = [Effect(SoundType.FootstepLeft, ".", "walk"), Effect(SoundType.FootstepLeft, "..", "walk"), Effect(SoundType.FootstepLeft, "...", "run")],
+        });
+        var warrior = Warrior(world);
+        Assert.That(Steps(), Is.EquivalentTo([1, 2]));
+        warrior.charging = true;
+        Assert.That(Steps(), Is.EqualTo([3]));
+
+        IEnumerable<float> Steps() => Enumerable.Range(0, 50).Select(_ => SoundManager.RequestSound(SoundType.FootstepLeft, warrior)!.seconds).Distinct().ToList();
+    }
+
+    [Test]
+    public void EveryWeaponOfTheGameIsHeard()
+    {
+        var bundles = BundleSource.Shipped();
+        var sounds = ((BattleSounds)bundles.Read("sounds", "battle")!).effects;
+        var manifest = (ItemManifest)bundles.Read("core", "itemmanifest")!;
+        var weapons = manifest.entries.Select(entry => bundles.Read(entry.bundle, entry.name)).OfType<CombatItemData>().Select(item => item.type).Distinct();
+        string[] armours = ["unarmoured", "light", "medium", "heavy"];
+        var mute = from weapon in weapons.Append("")
+                   where !armours.All(armour => sounds.Any(sound => sound.type == SoundType.Hit && sound.tags.Contains(weapon) && sound.tags.Contains(armour)))
+                       || weapon != "" && !sounds.Any(sound => sound.type is SoundType.Attack or SoundType.Fire && sound.tags.Contains(weapon))
+                   select weapon;
+        Assert.That(mute, Is.Empty, "add them to content/sounds/arms.json");
+    }
+}
