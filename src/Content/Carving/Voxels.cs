@@ -19,18 +19,21 @@ public sealed class Voxels
 
     /// <summary>Cells around one carving, with room beside it.</summary>
     /// <param name="pose">For a figure: where each bone carries its parts.</param>
-    public static Voxels Around(Carving carving, float cell, Matrix4x4[]? pose = null)
+    public static Voxels Around(Carving carving, float cell, Matrix4x4[]? pose = null) => Around([carving], cell, pose);
+
+    public static Voxels Around(Carving[] carvings, float cell, Matrix4x4[]? pose = null)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (ref readonly var corner in carving.corners.AsSpan())
-        {
-            var at = Posed(corner, pose);
-            low = Vector3.Min(low, at);
-            high = Vector3.Max(high, at);
-        }
-        if (carving.corners.Count == 0) low = high = default;
+        foreach (var carving in carvings)
+            foreach (ref readonly var corner in carving.corners.AsSpan())
+            {
+                var at = Posed(corner, pose);
+                low = Vector3.Min(low, at);
+                high = Vector3.Max(high, at);
+            }
+        if (low.X > high.X) low = high = default;
         var voxels = new Voxels(low - new Vector3(2 * cell), high + new Vector3(2 * cell), cell);
-        voxels.Mark(carving, pose);
+        foreach (var carving in carvings) voxels.Mark(carving, pose);
         return voxels;
     }
 

@@ -62,13 +62,11 @@ public sealed class MapBlocks
 
     void AddThings(MapFloor floor)
     {
-        foreach (var (area, thing) in Areas(floor, place => ThingAt(floor, place)))
+        foreach (var (area, (letter, height, _)) in ThingsOn(plan, floor))
         {
-            float ground = thing.height * MapPlan.Step;
             // What stands in water is as high above the quay as it would be on it.
             bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
-            Add(area, isInWater ? ground - WaterDepth : ground, ground + MapLegend.HeightOf(thing.letter), Layers.Obstacles,
-                aside: 1 - MapLegend.WidthOf(thing.letter) / 2);
+            Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles, aside: 1 - MapLegend.WidthOf(letter) / 2);
         }
         foreach (var (column, row) in floor.lamps)
         {
@@ -78,14 +76,27 @@ public sealed class MapBlocks
         }
     }
 
-    /// <returns>What is equal for all parts of one long piece.</returns>
-    (char letter, int height, (int, int)? alone)? ThingAt(MapFloor floor, (int column, int row) place) =>
-        floor[place.column, place.row].Thing is var letter && MapLegend.IsThing(letter)
-            ? (letter, GroundUnder(floor, place), MapLegend.Joins(letter) ? null : place) : null;
+    /// <summary>The things on a floor, equal ones side by side as one, each with its letter and the height of the ground.</summary>
+    public static IEnumerable<((int left, int top, int right, int bottom) area, (char letter, int height, (int, int)? alone) thing)> ThingsOn(MapPlan plan, MapFloor floor) =>
+        Areas<(char, int, (int, int)?)>(floor, place =>
+        {
+            char letter = floor[place.column, place.row].Thing;
+            if (!MapLegend.IsThing(letter)) return null;
+            // On a sheet of additions the cells have no ground of their own.
+            var ground = plan.IsAddition(floor) ? plan.Bottom : floor;
+            return (letter, ground[place.column, place.row].Height, MapLegend.Joins(letter) ? null : place);
+        });
 
-    /// <summary>On a sheet of additions the cells have no ground of their own.</summary>
-    int GroundUnder(MapFloor floor, (int column, int row) place) =>
-        plan.floors.Contains(floor) ? floor[place.column, place.row].Height : plan.Bottom[place.column, place.row].Height;
+    /// <summary>How high a thing reaches, in units; never through a floor above it.</summary>
+    public static float TopOf(MapPlan plan, (int left, int top, int right, int bottom) area, char letter, int height)
+    {
+        float top = height * MapPlan.Step + MapLegend.HeightOf(letter);
+        foreach (var floor in plan.floors)
+            for (int column = area.left; column < area.right; column++)
+                for (int row = area.top; row < area.bottom; row++)
+                    if (floor[column, row] is { Ground: not MapCell.Air } above && above.Height > height) top = Math.Min(top, above.Height * MapPlan.Step - DeckThickness);
+        return top;
+    }
 
     void Add((int left, int top, int right, int bottom) area, float low, float high, int layer, bool walkable = false, float aside = 0)
     {
@@ -142,7 +153,7 @@ public sealed class MapBlocks
     /// <summary>The lower and the higher of the grounds between which a wall stands.</summary>
     public (float lower, float higher) GroundsBeside(MapFloor floor, (int column, int row) one, (int column, int row) other)
     {
-        var sheet = plan.floors.Contains(floor) ? floor : plan.Bottom;
+        var sheet = plan.IsAddition(floor) ? plan.Bottom : floor;
         float[] heights = [.. new[] { one, other }.Select(place => sheet[place.column, place.row])
             .Where(cell => cell.IsFloor).Select(cell => cell.Height * MapPlan.Step).DefaultIfEmpty(sheet.level * MapPlan.Step)];
         return (heights.Min(), heights.Max());

@@ -60,4 +60,18 @@ public sealed class MapFloor(int left, int top, int columns, int rows)
         (-1, 0) => WestOf(column, row),
         _ => WestOf(column + 1, row),
     };
+
+    /// <summary>A part of this sheet. Along its southern and eastern sides it has what stands on the last line only where the sheet itself ends.</summary>
+    public MapFloor Part(int fromColumn, int fromRow, int toColumn, int toRow)
+    {
+        var part = new MapFloor(fromColumn, fromRow, toColumn - fromColumn, toRow - fromRow) { level = level, line = line };
+        foreach (var (column, row) in part.Places) part[column, row] = this[column, row];
+        for (int column = fromColumn; column < toColumn; column++)
+            for (int row = fromRow; row < toRow || row == toRow && row == bottom; row++) part.SetNorth(column, row, NorthOf(column, row));
+        for (int row = fromRow; row < toRow; row++)
+            for (int column = fromColumn; column < toColumn || column == toColumn && column == right; column++) part.SetWest(column, row, WestOf(column, row));
+        part.lamps.AddRange(lamps.Where(lamp => lamp.column >= fromColumn && lamp.row >= fromRow
+            && (lamp.column < toColumn || lamp.column == right) && (lamp.row < toRow || lamp.row == bottom)));
+        return part;
+    }
 }

@@ -22,6 +22,11 @@ public sealed class MapPlan
 
     public MapFloor Bottom => floors[0];
 
+    public bool IsAddition(MapFloor sheet) => only.Exists(change => change.sheet == sheet);
+
+    /// <summary>The whole floor to which a part belongs.</summary>
+    public MapFloor FloorOf(MapFloor part) => floors.Contains(part) ? part : Bottom;
+
     /// <summary>The point of the world at a corner of the paper's squares.</summary>
     public static Vector3 Corner(int column, int row, float height = 0) => new(Cell * column - Size, height, Size - Cell * row);
 

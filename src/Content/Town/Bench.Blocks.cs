@@ -22,7 +22,7 @@ public sealed partial class Bench
         site.blocks.Add(new()
         {
             centre = OnGrid(Carving.ToUnits(place.ToSite(middle))),
-            half = OnGrid(Carving.ToUnits(size / 2)),
+            half = OnGrid(Carving.ToUnits(size * place.Size / 2)),
             rotation = quarters >= 0 ? Quaternion.Identity : Turns.AboutY(place.Yaw) * Turns.AboutX(-tilt),
             layer = layer, walkable = walkable,
         });

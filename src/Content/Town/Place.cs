@@ -1,9 +1,10 @@
 namespace Korvessa.Content;
 
 /// <summary>Where a piece stands, in metres; at yaw 0 its own axes are those of the site.</summary>
-public readonly record struct Place(float X, float Z, float Yaw = 0, float Y = 0)
+/// <param name="Size">How much larger than life it is built.</param>
+public readonly record struct Place(float X, float Z, float Yaw = 0, float Y = 0, float Size = 1)
 {
-    public static readonly Place Origin = default;
+    public static readonly Place Origin = new(0, 0);
 
     /// <summary>For pieces that run along their own x, such as walls: from one point towards another.</summary>
     public static Place Along(Vector3 from, Vector3 to) =>
@@ -14,7 +15,7 @@ public readonly record struct Place(float X, float Z, float Yaw = 0, float Y = 0
         get
         {
             var (sin, cos) = SinCos;
-            return new(cos, 0, -sin, 0, 0, 1, 0, 0, sin, 0, cos, 0, X, Y, Z, 1);
+            return new(Size * cos, 0, -Size * sin, 0, 0, Size, 0, 0, Size * sin, 0, Size * cos, 0, X, Y, Z, 1);
         }
     }
 
@@ -38,6 +39,7 @@ public readonly record struct Place(float X, float Z, float Yaw = 0, float Y = 0
     public Vector3 ToSite(Vector3 local)
     {
         var (sin, cos) = SinCos;
+        local *= Size;
         return new(X + local.X * cos + local.Z * sin, Y + local.Y, Z - local.X * sin + local.Z * cos);
     }
 
@@ -45,6 +47,6 @@ public readonly record struct Place(float X, float Z, float Yaw = 0, float Y = 0
     public Place ToSite(Place inner)
     {
         var at = ToSite(new Vector3(inner.X, inner.Y, inner.Z));
-        return new(at.X, at.Z, Yaw + inner.Yaw, at.Y);
+        return new(at.X, at.Z, Yaw + inner.Yaw, at.Y, Size * inner.Size);
     }
 }

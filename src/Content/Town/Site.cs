@@ -34,13 +34,24 @@ public sealed class Site
     }
 
     /// <summary>Bakes shade and lamplight and hands over the place in the game's units.</summary>
-    public Stage Finish()
+    public Stage Finish() => FinishTogether([this])[0];
+
+    /// <summary>Sites that lie beside each other, each shaded and lit by all, but with a stage of its own.</summary>
+    public static Stage[] FinishTogether(IReadOnlyList<Site> sites)
     {
-        var voxels = Voxels.Around(solids, Occlusion.Town.Cell);
+        var voxels = Voxels.Around([.. sites.Select(site => site.solids)], Occlusion.Town.Cell);
+        var lamps = sites.SelectMany(site => site.lamps).ToArray();
+        var stages = new Stage[sites.Count];
+        Parallel.For(0, stages.Length, i => stages[i] = sites[i].Finish(voxels, lamps));
+        return stages;
+    }
+
+    Stage Finish(Voxels voxels, Lamp[] allLamps)
+    {
         foreach (var carving in new[] { solids, water })
         {
             Occlusion.Town.Bake(carving, voxels);
-            foreach (var lamp in lamps) lamp.Bake(carving, voxels);
+            foreach (var lamp in allLamps) lamp.Bake(carving, voxels);
         }
         solids.DropUndersides(LowestEye);
         solids.SortByHeight();

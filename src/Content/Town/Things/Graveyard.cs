@@ -70,3 +70,37 @@ public sealed class Grass : Piece
             new(Color.Mix(Color.Hex("5E6240"), Color.Hex("8A8152"), bench.Chance.Range(0f, 1f)), Variation: 0.1f));
     }
 }
+
+/// <summary>A stone chest with a heavy lid, or two old headstones, breast-high.</summary>
+public sealed class Tomb : Piece
+{
+    public float width = 0.86f, depth = 0.86f;
+
+    public override void Build(Bench bench)
+    {
+        if (bench.Chance.Happens(0.45f)) Headstones(bench);
+        else Chest(bench);
+        bench.Stop(new(0, 0.57f, 0), new(width, 1.14f, depth));
+    }
+
+    void Chest(Bench bench)
+    {
+        var stone = bench.Chance.Pick(Palette.Stones);
+        bench.Stone(new(0, 0.08f, 0), new(width, 0.16f, depth), stone.Toned(0.85f));
+        bench.Stone(new(0, 0.48f, 0), new(width * 0.8f, 0.66f, depth * 0.72f), stone);
+        bench.Stone(new(bench.Chance.Either(0.05f), 0.88f, 0), new(width, 0.15f, depth * 0.9f), stone.Toned(1.08f), bench.Chance.Either(5));
+        bench.Add(Shape.Loft(4, 1, [new(0, width * 0.3f, depth * 0.3f), new(0.14f, width * 0.16f, depth * 0.1f)]), new Vector3(0, 0.95f, 0), Bench.Masonry(stone));
+    }
+
+    void Headstones(Bench bench)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            float high = bench.Chance.Range(0.95f, 1.2f), wide = width * 0.23f;
+            var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.12f), bench.Chance.Either(0.1f), bench.Chance.Either(0.07f));
+            bench.Add(Shape.Prism(0.2f, new(-wide, 0), new(wide, 0), new(wide, high * 0.78f), new(wide * 0.5f, high), new(-wide * 0.5f, high), new(-wide, high * 0.78f)),
+                lean * Matrix4x4.CreateTranslation(side * width * 0.25f, -0.05f, bench.Chance.Either(0.12f)), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+        }
+        bench.Stone(new(0, 0.09f, 0), new(width, 0.18f, depth * 0.85f), Palette.Stones[3].Toned(0.8f));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Korvessa;
+
+/// <summary>What one sees of a battle map. Only a window needs it.</summary>
+public sealed class BattlefieldPicture : Asset, IBinaryAsset<BattlefieldPicture>
+{
+    /// <summary>Parts of the open ground with all that stands there.</summary>
+    public Stage[] ground = [];
+    /// <summary>Houses and upper floors, each of which can hide what is behind or below it.</summary>
+    public Stage[] covers = [];
+    /// <summary>What is added at some locations, in the order of the map's changes.</summary>
+    public Stage[] changes = [];
+
+    public static BattlefieldPicture Read(BinaryReader reader) => new() { ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader) };
+
+    public void Write(BinaryWriter writer)
+    {
+        foreach (var stages in new[] { ground, covers, changes })
+        {
+            writer.Write(stages.Length);
+            foreach (var stage in stages) stage.Write(writer);
+        }
+    }
+
+    static Stage[] ReadStages(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Stage.Read(reader))];
+}
