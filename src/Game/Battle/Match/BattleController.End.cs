@@ -45,6 +45,7 @@ public sealed partial class BattleController
         warband.gold += bonusGold;
         AwardXP(local);
         ProcessCollectedItems(local);
+        GameController.Instance.Save(true);
         view.GameOver(winner, shards, bonusGold, players);
     }
 

@@ -14,7 +14,11 @@ public sealed partial class BattleController
         yield return Wait.For(LoadTemplate("SoundManager", Put));
         BindParts();
         yield return Wait.For(LoadTemplate("Pathfinder", Put));
-        if (playbackMode == PlaybackMode.Normal) yield return Wait.For(LoadTemplate("TargetPicker", Put));
+        if (playbackMode == PlaybackMode.Normal)
+        {
+            yield return Wait.For(LoadTemplate("BattleHud", Put));
+            yield return Wait.For(LoadTemplate("TargetPicker", Put));
+        }
         yield return Wait.For(CreateSides());
         yield return Wait.For(view.LoadDialog(players));
 

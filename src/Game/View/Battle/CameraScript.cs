@@ -14,16 +14,29 @@ public sealed class CameraScript : Component
     /// <summary>What it looks at.</summary>
     public Vector3 Focus { get; private set; }
 
+    /// <summary>The direction it looks in, in degrees.</summary>
+    public float Angle { get; private set; }
+
     protected override void Created() => current.Value = this;
 
     public void SetTarget(SceneObject thing) => followed = thing;
 
     public void SetTarget(Vector3 point) => (followed, Focus) = (null, point);
 
+    public void SetAngle(float degrees) => Angle = degrees;
+
+    /// <summary>Goes straight to where it was sent, without a flight.</summary>
+    public void Settle() { }
+
+    /// <summary>Returns from what it was shown to where the player had it.</summary>
+    public void Reset() { }
+
     /// <summary>Frames a shot from one point to another.</summary>
+    public void FocusFire(Vector3 from, Vector3 to) => SetTarget((from + to) / 2);
+
     public void FocusFire(Vector3 from, Vector3 to, Action settled)
     {
-        SetTarget((from + to) / 2);
+        FocusFire(from, to);
         Start(Settle(settled));
     }
 

@@ -28,4 +28,6 @@ public sealed class GameUI : Component
 public sealed class CharacterDialog : Component
 {
     public void Show(Character speaker, string text, float seconds) { }
+
+    public void Hide() { }
 }

@@ -1,0 +1,79 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>What was chosen begins: the offer goes, and the rules take over.</summary>
+public sealed partial class LocalPlayer
+{
+    void Begin()
+    {
+        ClearMoveTimer();
+        HideInfo();
+    }
+
+    public override void StartMove()
+    {
+        EventManager.Trigger("start_move");
+        cam.Reset();
+        Begin();
+        characterDisplay.ClearCoverStatus();
+        characterDisplay.ClearHiddenStatus();
+        if (activeRangedItem != null) BattleController.ShowHint("shootmoverate");
+        activeCharacter.charging |= moveAttack;
+        moveAttack = false;
+        base.StartMove();
+    }
+
+    public override void StartAttack()
+    {
+        cam.Reset();
+        Begin();
+        base.StartAttack();
+    }
+
+    public override void StartRangeAttack()
+    {
+        Begin();
+        base.StartRangeAttack();
+    }
+
+    public override void StartReload()
+    {
+        Begin();
+        base.StartReload();
+    }
+
+    /// <summary>What was drunk or thrown is gone from the warband as well.</summary>
+    public override void StartItemUse(int index)
+    {
+        Begin();
+        activeCharacter.data.items.SetPouchItem(index, "");
+        base.StartItemUse(index);
+    }
+
+    public override void StartMagicUse(int index)
+    {
+        EventManager.Trigger("start_magic_use");
+        Begin();
+        base.StartMagicUse(index);
+    }
+
+    public override void StartSkip()
+    {
+        ClearMoveTimer();
+        base.StartSkip();
+    }
+
+    protected override void MoveFinished(SceneObject sender)
+    {
+        base.MoveFinished(sender);
+        line.ResetLine();
+    }
+
+    protected override void CompulsoryCharge(Character opponent, Vector3 position, float length)
+    {
+        base.CompulsoryCharge(opponent, position, length);
+        moveAttack = true;
+        lastTarget = opponent;
+    }
+}

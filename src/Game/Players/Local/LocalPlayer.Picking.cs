@@ -1,0 +1,135 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>What a tap on the battlefield means.</summary>
+public sealed partial class LocalPlayer
+{
+    /// <summary>A way was found since the last time that the player started afresh.</summary>
+    bool hasPath;
+
+    /// <param name="collider">What was hit, if it was a warrior.</param>
+    /// <param name="position">The warrior's place, or the middle of the cell.</param>
+    public void Pick(Collider? collider, Vector3 position)
+    {
+        if (!MayChoose || CurrentActionState != ActionState.Base) return;
+        target = null;
+        moveAttack = false;
+        targetInfo.ClearTarget();
+        var picked = collider?.Get<Character>();
+        if (picked == activeCharacter)
+        {
+            ReportTap("Self");
+            Cancel();
+            return;
+        }
+        ClearOffer();
+        infoPanel.Close();
+        activeCharacter.ResetSpells();
+        if (!PickWarrior(picked, position)) PopulateButtons(force: false);
+    }
+
+    static void ReportTap(string name) =>
+        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "TargetPicker"));
+
+    /// <returns>Whether a way was looked for, which shows the buttons itself.</returns>
+    bool PickWarrior(Character? picked, Vector3 position)
+    {
+        if (picked == null) return SearchPath(position, null);
+        Log.Info($"Distance to {picked.Name}: {Vector3.Distance(activeCharacter.Position, picked.Position)}");
+        if (picked.player == this)
+        {
+            if (CanBewitch(picked)) Aim(picked, enemy: false, RadialActions.Magic);
+            line.ResetLine();
+            return false;
+        }
+        if (picked.hiddenState != HiddenState.Visible) return SearchPath(position, null);
+        ReportTap("Enemy");
+        return PickEnemy(picked, position);
+    }
+
+    bool PickEnemy(Character enemy, Vector3 position)
+    {
+        bool inReach = ruleset.OpponentInCombatRange(activeCharacter, enemy);
+        bool strikes = inReach && activeCharacter.HasAction("attack"), blasts = inReach && HasSpell(SpellType.Attack, _ => true);
+        bool bewitches = CanBewitch(enemy);
+        if (strikes || blasts)
+        {
+            Aim(enemy, enemy: true);
+            if (strikes) OfferAttack(enemy);
+            if (blasts || bewitches) actionList.Add(RadialActions.Magic);
+            return false;
+        }
+        if (bewitches) Aim(enemy, enemy: true, RadialActions.Magic);
+        else if (!enemy.isOutOfAction()) targetInfo.SetTarget(enemy, enemy: true);
+        return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null);
+    }
+
+    bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
+
+    void Aim(Character character, bool enemy, params ReadOnlySpan<RadialActions> offers)
+    {
+        targetInfo.SetTarget(character, enemy);
+        lastTarget = target = character;
+        actionList.AddRange(offers);
+    }
+
+    bool SearchPath(Vector3 position, Character? goal)
+    {
+        if (goal == null && HasSpell(SpellType.Move, spell => spell.CanMove(position))) actionList.Add(RadialActions.Magic);
+        if (!activeCharacter.HasAction("move")) return false;
+        target = goal;
+        if (goal != null && moveGrid.GetChargePosition(activeCharacter, goal, out var cell, out _)) position = cell;
+        bool found = pathfinder!.SearchPath(activeCharacter.NavAgent, position, goal == null ? 0.5f : 2 * goal.GetRadius(), out var path);
+        PathComplete(found, path);
+        return true;
+    }
+
+    /// <summary>After one good tap, a later one without a way still offers the place that was found.</summary>
+    void PathComplete(bool found, WalkPath path)
+    {
+        if (found) TakePath(path);
+        hasPath |= found && path.Status == PathStatus.Complete;
+        if (hasPath)
+        {
+            OfferMove();
+            DisplayPath();
+        }
+        PopulateButtons(force: false);
+        EventManager.Trigger("path_complete");
+    }
+
+    void OfferMove()
+    {
+        moveAttack = target is { } foe && !foe.isOutOfAction()
+            && Vector3.Distance(foe.Position, destination) <= activeCharacter.GetAttackRange() + foe.GetRadius();
+        if (moveAttack)
+        {
+            lastTarget = target;
+            OfferAttack(target!);
+            BattleController.ShowHint("charging");
+        }
+        else Offer(RadialActions.Move, "move");
+    }
+
+    void DisplayPath()
+    {
+        if (!pathfinder!.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) || path.Status != PathStatus.Complete) return;
+        var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
+        line.UpdateLine(points, activeCharacter.GetMove(), (int)MoveLine.GetLength(points), target);
+    }
+
+    /// <summary>Takes everything back that was tapped and opened, and offers the usual.</summary>
+    void Cancel()
+    {
+        moveAttack = hasPath = false;
+        line.ResetLine();
+        target = null;
+        targetInfo.ClearTarget();
+        infoPanel.Close();
+        radialMenu.GetTargetSelector().Clear();
+        activeCharacter.ResetSpells();
+        RefreshActions();
+        lastTarget = null;
+    }
+}

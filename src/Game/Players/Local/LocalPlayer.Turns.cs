@@ -1,0 +1,136 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>A turn as the player goes through it.</summary>
+public sealed partial class LocalPlayer
+{
+    /// <summary>How many seconds there are for each choice while somebody else is waiting.</summary>
+    const float MOVE_TIMER = 30;
+
+    const float LeaveSeconds = 1;
+
+    RunningTask? moveTimerRoutine;
+
+    public override void StartTurn()
+    {
+        isLeaving = hasPath = moveAttack = false;
+        lastTarget = null;
+        oldActions.Clear();
+        actionList.Clear();
+        base.StartTurn();
+    }
+
+    protected override IEnumerator<Wait> FinishStartTurnRoutine()
+    {
+        if (!activeCharacter.IsCreature)
+        {
+            activeCharacter.Select(true, false);
+            characterDisplay.Show(activeCharacter);
+        }
+        battleController.GetCharacterHUD(this)?.Hide();
+        cam.SetTarget(activeCharacter.Host);
+        BattleController.ShowHint("turnorder");
+        if (!activeCharacter.IsCreature)
+        {
+            BattleController.ShowHint("playerselect");
+            BattleController.ShowHint("delayturn");
+        }
+        TakeStartTests();
+        characterDisplay.RefreshMentalState();
+        ShowOrGoOn();
+        EventManager.Trigger("finish_start_turn", this);
+        yield break;
+    }
+
+    /// <summary>Offers what is left to do; after a blow or a shot, first of all the same again.</summary>
+    public override void CheckActions()
+    {
+        if (isLeaving) return;
+        target = null;
+        cursor.SetMarkerPosition(activeCharacter.Position);
+        if (!activeCharacter.IsCreature) activeCharacter.Select(true, false);
+        characterDisplay.Refresh();
+        if (activeRangedItem != null)
+        {
+            FindRangedOpponents(activeCharacter);
+            if (!HasShot && !activeCharacter.HasAction("move")) activeCharacter.ClearAction("range");
+        }
+        base.CheckActions();
+        if (isLeaving || !ActivePlayer) return;
+        if (AIControlled(activeCharacter))
+        {
+            Think();
+            return;
+        }
+        StartMoveTimer();
+        if (activeCharacter.HasAction("range") && activeCharacter.lastAction == Actions.RangeAttack
+            && lastTarget != null && lastTarget == GetRangedOpponent()) FocusRangeTarget();
+        else if (activeCharacter.LastUsedAction() is not ("attack" or "spell") || !OfferLastTarget()) RefreshActions();
+    }
+
+    /// <summary>Shows the end of the turn for a moment, in which nothing can be chosen any more.</summary>
+    public override void EndTurn()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        ClearMoveTimer();
+        cam.Reset();
+        HideInfo();
+        if (!IsRouted()) RefreshHiding();
+        Record("finish");
+        Start(Leave());
+    }
+
+    void RefreshHiding()
+    {
+        UpdateHiddenState(activeCharacter);
+        characterDisplay.RefreshStatus();
+        characterDisplay.RefreshMentalState();
+        if (!activeCharacter.Hidden) return;
+        BattleController.ShowHint("hidden");
+        EventManager.Trigger("show_hidden", activeCharacter.Position);
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        yield return Wait.Seconds(LeaveSeconds);
+        characterDisplay.Hide();
+        base.EndTurn();
+    }
+
+    void HideInfo()
+    {
+        radialMenu.Hide();
+        CurrentActionState = ActionState.None;
+        activeCharacter.Select(false, false);
+        targetInfo.ClearAll();
+        line.ResetLine();
+        infoPanel.Close();
+        radialMenu.GetTargetSelector().Clear();
+    }
+
+    void StartMoveTimer()
+    {
+        ClearMoveTimer();
+        if (Scenario.Instance!.GetMission() is not { online: true }) return;
+        moveTimerRoutine = Start(SkipWhenLate());
+        characterDisplay.ShowTimer();
+    }
+
+    IEnumerator<Wait> SkipWhenLate()
+    {
+        yield return Wait.RealSeconds(MOVE_TIMER);
+        moveTimerRoutine = null;
+        characterDisplay.HideTimer();
+        StartSkip();
+    }
+
+    void ClearMoveTimer()
+    {
+        if (moveTimerRoutine == null) return;
+        moveTimerRoutine.Stop();
+        moveTimerRoutine = null;
+        characterDisplay.HideTimer();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Korvessa;
+
+/// <summary>The cursor with which a gamepad points at the battlefield. It is hidden until it moves.</summary>
+public sealed class GamepadInputHandler : Component
+{
+    public LocalPlayer player = null!;
+
+    public Vector3 MarkerPosition { get; private set; }
+
+    public void SetMarkerPosition(Vector3 position) => MarkerPosition = position;
+}

@@ -1,0 +1,66 @@
+namespace Korvessa.Tests.Battle;
+
+/// <summary>Somebody who plays a battle with taps on the map and presses of buttons, and thinks little.</summary>
+sealed class Taps(World world)
+{
+    internal readonly HashSet<RadialActions> pressed = [];
+
+    internal World World => world;
+    internal BattleController Battle => BattleController.Current!;
+    internal LocalPlayer Side => (LocalPlayer)Battle.GetLocalPlayer()!;
+    internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Menu.Buttons.Count > 0;
+
+    RadialMenu Menu => Panel<RadialMenu>("RadialMenu");
+
+    internal T Panel<T>(string tag) where T : Component => world.FindByTag(tag)!.Get<T>()!;
+
+    internal bool Offers(RadialActions action) => Menu.Buttons.Any(button => button.Action == action);
+
+    internal RadialButton Find(RadialActions action) => Menu.Buttons.First(button => button.Action == action);
+
+    internal void Press(RadialActions action)
+    {
+        pressed.Add(action);
+        Find(action).Press();
+    }
+
+    internal void Tap(Character warrior) => Side.Pick(warrior.Collider, warrior.Position);
+
+    internal void Wait(double seconds) => world.RunUntil(() => false, seconds);
+
+    internal void PlayUntil(Func<bool> condition)
+    {
+        bool happened = world.RunUntil(() => BattleController.Current != null, 10) && world.RunUntil(() =>
+        {
+            if (condition()) return true;
+            Play();
+            return condition();
+        }, seconds: 50_000);
+        Assert.That(happened, "it never came to that");
+    }
+
+    /// <summary>Begins the battle when it may, and makes one choice when there is one.</summary>
+    void Play()
+    {
+        if (GameUI.Current is { CanContinue: true } display) display.ActionContinue();
+        if (!MayChoose) return;
+        if (Offers(RadialActions.Target))
+        {
+            Press(RadialActions.Target);
+            Press(RadialActions.Shoot);
+            return;
+        }
+        var warrior = Side.ActiveCharacter;
+        var foe = Battle.GetPlayers().Single(side => side != Side).GetCharacters()
+            .Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position));
+        if (foe != null) Tap(foe);
+        foreach (var wish in (ReadOnlySpan<RadialActions>)[RadialActions.Attack, RadialActions.Move, RadialActions.Reload, RadialActions.Skip])
+        {
+            if (!Offers(wish)) continue;
+            Press(wish);
+            return;
+        }
+        Tap(warrior); // takes the other tap back, which brings the usual offer
+        Press(RadialActions.Skip);
+    }
+}
