@@ -6,7 +6,6 @@ if (args is [[not '-', ..] command, ..]) return Command.Run(command, args[1..]);
 using var world = new World { bundles = BundleSource.Shipped() };
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
 GameInterface.Prepare(world);
-SoundStage.PrepareMixer(world.Part<SoundMixer>());
 world.tasks.Start(Begin());
 if (args is ["--picture", var file]) world.tasks.Start(TakePicture(file));
 using var window = Window.Open("Korvessa");

@@ -6,10 +6,8 @@ namespace Korvessa.Tests;
 [NonParallelizable]
 public class InterfacePaintingTests
 {
-    sealed class Tally : Screen
+    sealed class Tally(int count) : Screen
     {
-        int count = 3;
-
         protected override Control Layout() => new Column
         {
             at = new(left: 100, top: 80), width = 400, gap = 12, ground = Look.Card, children =
@@ -26,27 +24,29 @@ public class InterfacePaintingTests
     [Test]
     public void ChangedPlacesLookAsIfAllWereDrawnAnew()
     {
-        using var world = new World { bundles = BundleSource.Shipped() };
-        world.Part<Interface>().skin = Look.Skin;
-        world.Open(new Tally());
-        byte[] changed, anew;
-        using (var window = Window.Open("Korvessa")!)
-        {
-            Pass(seconds: 1, world, window);
-            var before = PictureOf(world, window, "before.png");
-            world.Press("Put one out");
-            Pass(seconds: 0.1, world, window);
-            world.Press("Put one out");
-            Pass(seconds: 1, world, window);
-            changed = PictureOf(world, window, "changed.png");
-            Assert.That(changed, Is.Not.EqualTo(before));
-        }
-        using (var window = Window.Open("Korvessa")!)
-        {
-            Pass(seconds: 0.1, world, window);
-            anew = PictureOf(world, window, "anew.png");
-        }
-        Assert.That(changed.AsSpan().SequenceEqual(anew), Is.True, "the pictures differ: see changed.png and anew.png in " + Folder);
+        using var window = Window.Open("Korvessa")!;
+        using var world = WorldWith(new Tally(3));
+        Pass(seconds: 1, world, window);
+        var before = PictureOf(world, window, "before.png");
+        world.Press("Put one out");
+        Pass(seconds: 0.1, world, window);
+        world.Press("Put one out");
+        Pass(seconds: 1, world, window);
+        var changed = PictureOf(world, window, "changed.png");
+        Assert.That(changed, Is.Not.EqualTo(before));
+
+        using var other = WorldWith(new Tally(1));
+        Pass(seconds: 1, other, window);
+        var anew = PictureOf(other, window, "anew.png");
+        Assert.That(changed.AsSpan().SequenceEqual(anew), Is.True, $"the pictures differ: see changed.png and anew.png in {Folder}");
+    }
+
+    static World WorldWith(Screen screen)
+    {
+        var world = new World { bundles = BundleSource.Shipped() };
+        GameInterface.Prepare(world);
+        world.Open(screen);
+        return world;
     }
 
     static string Folder => Path.GetFullPath(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures"));

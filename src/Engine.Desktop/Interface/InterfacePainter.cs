@@ -13,6 +13,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     readonly ChangedPlaces changes = new();
     readonly List<long> order = [];
     Target? kept;
+    InterfaceDrawing? shown;
     Image? grain;
     float scale;
     int version = -1;
@@ -35,12 +36,13 @@ sealed class InterfacePainter(Textures textures) : IDisposable
 
     void Fit(InterfaceDrawing drawing, Vector2 window)
     {
-        if (kept != null && kept.Whole == new Area(0, 0, (int)window.X, (int)window.Y) && scale == drawing.scale && grain == drawing.grain) return;
+        bool fits = kept != null && kept.Whole == new Area(0, 0, (int)window.X, (int)window.Y) && scale == drawing.scale;
+        if (fits && shown == drawing && grain == drawing.grain) return;
         kept?.Dispose();
         kept = new Target((int)window.X, (int)window.Y, colours: 1);
         kept.Begin();
         kept.Clear(0, 0, 0, 0);
-        (scale, grain, version) = (drawing.scale, drawing.grain, -1);
+        (shown, scale, grain, version) = (drawing, drawing.scale, drawing.grain, -1);
         changes.Forget();
     }
 

@@ -1,9 +1,9 @@
 namespace Korvessa;
 
-/// <summary>What the interface of every world that plays the game begins with.</summary>
+/// <summary>What every world that is played by somebody begins with.</summary>
 public static class GameInterface
 {
-    /// <summary>Gives it the game's look, its texts in the player's language, and the keys of the battle.</summary>
+    /// <summary>Gives it the game's look, its texts in the player's language, the keys of the battle, and levels to its sounds.</summary>
     public static void Prepare(World world)
     {
         var ui = world.Part<Interface>();
@@ -12,5 +12,6 @@ public static class GameInterface
         ui.texts = key => Localisation.GetString(key);
         Localisation.Instance!.Switched += ui.TextsChanged;
         world.Part<Input>().Add(BattleInput.Map());
+        SoundStage.PrepareMixer(world.Part<SoundMixer>());
     }
 }
