@@ -63,6 +63,7 @@ public sealed unsafe class Window : IDisposable
         if (Raylib.WindowShouldClose()) application.ReportCloseAsked();
         devices.Report(world.Part<Input>());
         loudspeaker.PlayFor(world);
+        world.Part<Display>().isShown = true;
         world.Step(seconds);
         if (isPutAway) Rest();
         else Draw(world);

@@ -10,7 +10,7 @@ public static class MapWays
     public record struct Way(LinkKind Kind, MapFloor Floor, (int column, int row) From, int FromHeight, (int column, int row) To, int ToHeight)
     {
         public readonly GroundLink Link => new(Kind, MapPlan.Middle(From.column, From.row, FromHeight), MapPlan.Middle(To.column, To.row, ToHeight),
-            bothWays: Kind != LinkKind.Jump || FromHeight - ToHeight < 2, Kind == LinkKind.Climb ? Battlefield.ClimbArea : GroundLink.EverybodysArea);
+            bothWays: Kind != LinkKind.Jump || FromHeight - ToHeight < 2, Kind == LinkKind.Climb ? Character.ClimbArea : GroundLink.EverybodysArea);
     }
 
     public static IEnumerable<Way> All(MapPlan plan) =>

@@ -9,6 +9,9 @@ public sealed class Display : WorldPart
     /// <summary>In pixels.</summary>
     public Vector2 Size { get; private set; } = new(1280, 720);
 
+    /// <summary>Whether a window shows this world. Without one, nobody need load what is only there to be seen.</summary>
+    public bool isShown;
+
     public bool isFullScreen;
 
     /// <summary>Frames a second at most; 0 is as many as the screen shows.</summary>

@@ -16,9 +16,6 @@ public sealed record BattleGround(BlockIndex Blocks, Ground Walkable);
 [Kind("battlefield")]
 public sealed class Battlefield : Asset
 {
-    /// <summary>The area of links that only a warrior with a rope may use.</summary>
-    public const uint ClimbArea = 2;
-
     public string title = "";
     /// <summary>The middle of the map, at the height of its ground.</summary>
     public Vector3 middle;

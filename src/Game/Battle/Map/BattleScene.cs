@@ -1,0 +1,108 @@
+namespace Korvessa;
+
+/// <summary>
+/// A battle on one of the maps. All that decides it is built alike with and without a window; only a window gets the
+/// picture, the light and an eye.
+/// </summary>
+[Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6")]
+public sealed class BattleScene : Scene
+{
+    const float GoalSize = 12, EdgeLength = 24, EdgeDepth = 4, Height = 16, HeldRadius = 3, PickupRange = 28;
+
+    /// <summary>How far the map reaches from its middle.</summary>
+    const float Half = 32;
+
+    Battlefield field = null!;
+
+    protected override IEnumerator<Wait> Build()
+    {
+        var load = World.Part<Assets>().Load("maps", Name);
+        var picture = World.Part<Display>().isShown ? World.Part<Assets>().Load("map_pictures", Name) : null;
+        yield return Wait.For(load);
+        progress = 0.3f;
+        field = load.Asset as Battlefield ?? throw new InvalidDataException($"the bundle \"maps\" has no battlefield \"{Name}\"");
+
+        var map = new Map { pickupSpawnOrigin = field.middle, pickupSpawnRange = PickupRange };
+        var thing = Add(new SceneObject(field.title) { Tag = "Map" }.With(new Footing(field, null), map));
+        AddZones(thing, map);
+        foreach (var place in field.occupied) thing.Add(HeldGround("OccupyObjective", place));
+        foreach (var place in field.defended) thing.Add(HeldGround("DefendObjective", place));
+        foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
+        foreach (var link in field.links) thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from });
+        foreach (var change in field.changes) AddChange(thing, map, change);
+        Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
+        Add(new BattleControllerTemplate().Build());
+
+        if (picture == null) yield break;
+        yield return Wait.For(picture);
+        if (picture.Asset is BattlefieldPicture shown) Show(thing, map, shown);
+    }
+
+    /// <summary>Two zones lie opposite each other, each with the edge of the map behind it.</summary>
+    void AddZones(SceneObject thing, Map map)
+    {
+        for (int i = 0; i < BattleZone.Count; i++)
+        {
+            var place = field.zones[i];
+            var edge = thing.Add(new SceneObject($"edge {i + 1}")
+            {
+                LocalPosition = new(MathF.CopySign(Half - EdgeLength / 2, place.X), place.Y, MathF.CopySign(Half - EdgeDepth / 2, place.Z)),
+            }.With(new BoxCollider { Size = new(EdgeLength, Height, EdgeDepth) }, new Edge(), new Box()));
+            map.edges.Add(edge.Get<Edge>()!);
+            var zone = thing.Add(FacingMiddle(new SceneObject($"zone {i + 1}"), place).With(
+                new BoxCollider { Size = new(GoalSize, Height, GoalSize) }, new Box(),
+                new Spawn { range = BattleZone.Range, availableScenarios = BattleZone.Scenarios(i), defender = true }));
+            map.spawns.Add(zone.Get<Spawn>()!);
+        }
+        for (int i = 0; i < BattleZone.Count; i++)
+        {
+            int opposite = BattleZone.Opposite(i);
+            (map.spawns[i].startingEdge, map.spawns[i].oppositeEdge, map.spawns[i].oppositeSpawn) = (map.edges[i], map.edges[opposite], map.spawns[opposite]);
+        }
+    }
+
+    static SceneObject HeldGround(string tag, Vector3 place) =>
+        new SceneObject("ground to hold") { Tag = tag, LocalPosition = place }.With(new OccupyObjective { radius = HeldRadius });
+
+    static SceneObject FacingMiddle(SceneObject thing, Vector3 place)
+    {
+        thing.LocalPosition = place;
+        thing.Yaw = float.RadiansToDegrees(MathF.Atan2(-place.X, -place.Z));
+        return thing;
+    }
+
+    /// <summary>It lies there switched off, until a battle at one of its locations switches it on.</summary>
+    void AddChange(SceneObject thing, Map map, LocationChange change)
+    {
+        var added = thing.Add(new SceneObject($"location {change.locations[0]}") { IsActive = false }.With(new Footing(field, change)));
+        foreach (int location in change.locations) map.locationObstacles.Add(new() { location = location, objects = added });
+    }
+
+    void Show(SceneObject thing, Map map, BattlefieldPicture picture)
+    {
+        foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
+        foreach (var stage in picture.covers) thing.Add(Cover(stage));
+        for (int i = 0; i < picture.changes.Length; i++)
+            map.locationObstacles.Find(obstacles => obstacles.location == field.changes[i].locations[0])!.objects!.With(new StageView { stage = picture.changes[i] });
+        Add(new LightView { light = Light.Lantern with { Reach = 70 } });
+    }
+
+    /// <summary>A house or an upper floor, which the camera can make see-through when it finds it in its way.</summary>
+    static SceneObject Cover(Stage stage)
+    {
+        var (low, high) = (stage.solids.Select(mesh => mesh.low).Aggregate(Vector3.Min), stage.solids.Select(mesh => mesh.high).Aggregate(Vector3.Max));
+        return new SceneObject("cover") { layer = Layers.Ghost }
+            .With(new StageView { stage = stage }, new BoxCollider { Centre = (low + high) / 2, Size = high - low });
+    }
+
+    /// <summary>What warriors stand on and bump into while its object is switched on.</summary>
+    sealed class Footing(Battlefield field, LocationChange? change) : Component
+    {
+        protected override void Enabled()
+        {
+            var ground = field.At(change);
+            World.Part<Physics>().place = ground.Blocks;
+            World.Part<Walking>().ground = ground.Walkable;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Korvessa.Tests.Battle;
+
+public class MapBattleTests
+{
+    /// <summary>One famous place on each map, with the obstacles that lie only there.</summary>
+    [TestCase(5, "map1", ScenarioType.StreetFight)]
+    [TestCase(9, "map2", ScenarioType.HiddenTreasure)]
+    [TestCase(6, "map3", ScenarioType.Occupy)]
+    [TestCase(20, "map4", ScenarioType.Breakthrough)]
+    [TestCase(41, "map5", ScenarioType.SurpriseAttack)]
+    [TestCase(28, "map6", ScenarioType.DefendTheFind)]
+    public void TwoWarbandsFightOnEachMap(int location, string map, ScenarioType type)
+    {
+        using var world = DataWorld.Make();
+        DataWorld.Finish(world, Scenario.Init());
+        DataWorld.Finish(world, Ruleset.LoadData());
+        var simulation = new Simulation(new MissionData { scenarioType = type, locationId = location, seed = 7 },
+            DataWorld.Found(world, "vandmark", 1), DataWorld.Found(world, "grivnak", 2));
+        simulation.Run(world);
+        Assert.That(simulation.IsDecided);
+        Assert.That(world.ActiveScene.Name, Is.EqualTo(map));
+        var field = (Battlefield)world.bundles.Read("maps", map)!;
+        Assert.That(field.At(location), Is.Not.SameAs(field.At(null)));
+        Assert.That(world.Part<Walking>().ground, Is.SameAs(field.At(location).Walkable), "warriors walk round what lies only here");
+    }
+}
