@@ -32,11 +32,21 @@ sealed class Items : Workshop
         {
             item.TryAdd("shopModel", model);
             if (item.Remove("themes", out var themes)) item["variantSets"] = Looks(model, themes!.GetValue<string>());
+            item.TryAdd("variants", new JsonArray([.. ArmourWorkshop.Cuts(model).Select(cut => new JsonObject { ["key"] = cut.wearer, ["model"] = cut.model })]));
         }
-        return (ItemData)DataFile.Add(bundle, id, kind!.GetValue<string>(), item);
+        var made = (ItemData)DataFile.Add(bundle, id, kind!.GetValue<string>(), item);
+        CheckModels(made);
+        return made;
     }
 
-    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate; "fish 0 items,fish" is another thing.</summary>
+    static void CheckModels(ItemData item)
+    {
+        var looks = item.variantSets.SelectMany(set => set.varients).Select(look => look.location);
+        foreach (string model in item.variants.Select(variant => variant.model).Concat(looks).Append(item.model))
+            if (model != "" && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");
+    }
+
+    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate; "fish 0 gear,fish" is another thing.</summary>
     static JsonArray Looks(string model, string themes)
     {
         if (themes == "") return [];

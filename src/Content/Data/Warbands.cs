@@ -56,7 +56,7 @@ sealed class Warbands : Workshop
     {
         warrior["id"] = id;
         warrior.TryAdd("body", name == Hired ? id : $"{name}_{id}");
-        warrior.TryAdd("bodyBundle", "figures");
+        warrior.TryAdd("bodyBundle", "bodies");
         // The camp tells of all that sets this kind apart.
         var natures = Words(warrior, "mentalState", ", ").Where(state => state != nameof(MentalState.None)).Select(state => state.ToLowerInvariant());
         warrior.TryAdd("attributes", new JsonArray([.. natures.Concat(Words(warrior, "abilities", " ")).Select(nature => JsonValue.Create("t.attribute." + nature))]));

@@ -1,31 +1,14 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// Heads under their own names, and cuts of hair that fit all of them. A warrior's hair is a number: 0 is none, 1 is "hair_1".
-/// </summary>
-sealed class HeadWorkshop : Workshop
-{
-    public override string Bundle => "heads";
-
-    public override IEnumerable<string> Sources => [FigureWorkshop.PosesFile];
-
-    public override void Make(BundleWriter bundle, ContentFolder content)
-    {
-        var bench = new CarvingBench(FigureWorkshop.Clips(content));
-        var all = People.heads.Concat(People.hair).ToDictionary();
-        FigureWorkshop.AddAll(bundle, all.Keys, name => bench.Carve(name, Builds.Human, all[name]));
-    }
-}
-
-/// <summary>
 /// Hats, and bodies dressed in each suit of armour: "padded" as anybody wears it, "padded_vandmark" with the habits
 /// of that folk.
 /// </summary>
-sealed class ArmourWorkshop : Workshop
+sealed class ArmourWorkshop : CarvedBundle
 {
     public override string Bundle => "armour";
 
-    public override IEnumerable<string> Sources => [FigureWorkshop.PosesFile];
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = HatsAndBodies();
 
     static readonly Dictionary<string, Folk> folks = new()
     {
@@ -33,13 +16,27 @@ sealed class ArmourWorkshop : Workshop
         ["_dwarf"] = Folk.Dwarfs, ["_small"] = Folk.Small, ["_large"] = Folk.Large,
     };
 
-    public override void Make(BundleWriter bundle, ContentFolder content)
+    /// <summary>Factions, and kinds of warrior, that wear a suit in a cut of their own.</summary>
+    static readonly (string wearer, string cut)[] wearers =
+    [
+        ("usher", "_bones"), ("gamekeeper", "_bones"), ("dwarf_locksmith", "_dwarf"), ("halfling_cook", "_small"), ("ogre_porter", "_large"),
+        ("vandmark", "_vandmark"), ("witchhunters", "_witchhunters"), ("undead", "_undead"), ("dwarfs", "_dwarf"),
+    ];
+
+    /// <summary>Who does not wear a suit as everybody else does, and the model that it has for them.</summary>
+    internal static IEnumerable<(string wearer, string model)> Cuts(string model) =>
+        model.Split(',') is ["armour", var name] && Suit.all.ContainsKey(name) && !IsGrivnak(name) ? wearers.Select(one => (one.wearer, model + one.cut)) : [];
+
+    static bool IsGrivnak(string suit) => suit.StartsWith("grivnak", StringComparison.Ordinal);
+
+    static Dictionary<string, CarvedModel> HatsAndBodies()
     {
-        var bench = new CarvingBench(FigureWorkshop.Clips(content));
-        var all = Hats.all.ToDictionary(hat => hat.Key, hat => (Builds.Human, hat.Value));
+        var all = ForEverybody(Hats.all);
         foreach (var (name, suit) in Suit.all.Where(suit => suit.Value.IsArmour))
-            if (name.StartsWith("grivnak", StringComparison.Ordinal)) all[name] = (Folk.Grivnak.Build, it => Folk.Grivnak.Wear(it, suit));
-            else foreach (var (end, folk) in folks) all[name + end] = (folk.Build, it => folk.Wear(it, suit));
-        FigureWorkshop.AddAll(bundle, all.Keys, name => bench.Carve(name, all[name].Item1, all[name].Item2));
+            if (IsGrivnak(name)) all[name] = Dressed(Folk.Grivnak, suit);
+            else foreach (var (cut, folk) in folks) all[name + cut] = Dressed(folk, suit);
+        return all;
     }
+
+    static CarvedModel Dressed(Folk folk, Suit suit) => new(folk.Build, it => folk.Wear(it, suit));
 }

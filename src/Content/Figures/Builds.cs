@@ -43,6 +43,15 @@ public static class Builds
         stoop = 6, limbs = 0.80f, depth = 0.85f, baseRadius = 0.36f,
     };
 
+    /// <summary>On all fours; what would be its arms are its forelegs.</summary>
+    public static readonly Build Beast = Human with
+    {
+        thigh = 0.22f, shin = 0.20f, footHeight = 0.05f, footLength = 0.15f, footWidth = 0.09f,
+        hip = 0.085f, pelvisHeight = 0.14f, torsoHeight = 0.50f, shoulder = 0.095f,
+        upperArm = 0.27f, foreArm = 0.26f, hand = 0.09f, headSize = 0.88f, neck = 0.03f, neckForward = -0.04f,
+        stoop = 80, limbs = 0.74f, depth = 0.9f, baseRadius = 0.44f, fourLegged = 1,
+    };
+
     /// <summary>The same build in the game's units.</summary>
     public static Build InUnits(this Build metres) => metres with
     {

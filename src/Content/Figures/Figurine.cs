@@ -43,9 +43,6 @@ public sealed class Figurine(Build build, ulong seed)
         foreach (ref var part in parts.AsSpan()) part.Paint = change(part.Paint);
     }
 
-    /// <summary>How high the highest part reaches over its bone.</summary>
-    public float Reach => parts.Max(part => part.High.Y);
-
     /// <summary>Carves the same part once for each side, mirrored.</summary>
     public void AddPair(Bone right, Shape shape, Paint paint, Matrix4x4? place = null)
     {

@@ -5,7 +5,17 @@ namespace Korvessa.Content;
 /// </summary>
 public abstract class Recipe
 {
+    /// <summary>Every kind that somebody wrote down, by its name.</summary>
+    public static IReadOnlyDictionary<string, Recipe> All { get; } = Kinds.Names<Recipe>().ToDictionary(name => name, name => Kinds.Make<Recipe>(name)!);
+
     public virtual Build Build => Builds.Human;
+
+    public CarvedModel Whole => new(Build, it =>
+    {
+        Body(it);
+        Head(it);
+        Gear(it);
+    });
 
     /// <summary>The base, the limbs and what they are dressed in: all that stays under another head or hat.</summary>
     public abstract void Body(Figurine it);
@@ -21,25 +31,10 @@ public sealed class CarvingBench(ClipBook clips)
 {
     readonly Pose rest = clips.clips[0].At(0);
 
-    public Figure Whole(string kind) => Carve(kind, recipe => it =>
+    public Figure Carve(string name, CarvedModel model)
     {
-        recipe.Body(it);
-        recipe.Head(it);
-        recipe.Gear(it);
-    });
-
-    public Figure Body(string kind) => Carve(kind, recipe => recipe.Body);
-
-    Figure Carve(string kind, Func<Recipe, Action<Figurine>> parts)
-    {
-        var recipe = Kinds.Make<Recipe>(kind) ?? throw new ArgumentException($"nobody knows how to carve \"{kind}\"");
-        return Carve(kind, recipe.Build, parts(recipe));
-    }
-
-    public Figure Carve(string name, Build build, Action<Figurine> carve)
-    {
-        var it = new Figurine(build, Seed(name));
-        carve(it);
+        var it = new Figurine(model.Build, Seed(name));
+        model.Carve(it);
         return it.Finish(rest);
     }
 

@@ -21,4 +21,6 @@ public record struct Build
     public float stride;
     /// <summary>Size of the finished piece.</summary>
     public float scale;
+    /// <summary>Above 0: walks on its hands too.</summary>
+    public int fourLegged;
 }

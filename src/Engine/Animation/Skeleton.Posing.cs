@@ -41,10 +41,24 @@ public sealed partial class Skeleton
     void PlaceArm(in Pose pose, Span<Matrix4x4> places, Bone arm, int side)
     {
         int upper = (int)arm, fore = upper + 1, hand = upper + 2;
+        if (build.fourLegged > 0)
+        {
+            PlaceForeleg(pose, places, upper, side);
+            return;
+        }
         places[upper] = Limb(pose[arm], side, 0.8f * build.stoop)
             * Move(side * build.shoulder, 0.88f * build.torsoHeight, 0) * places[(int)Bone.Torso];
         places[fore] = Limb(pose[fore], side) * Move(0, -build.upperArm, 0) * places[upper];
         places[hand] = Limb(pose[hand], side) * Move(0, -build.foreArm, 0) * places[fore];
+    }
+
+    /// <summary>A foreleg goes with the hind leg of the other side.</summary>
+    void PlaceForeleg(in Pose pose, Span<Matrix4x4> places, int upper, int side)
+    {
+        int leg = (int)(side > 0 ? Bone.LegL : Bone.LegR);
+        places[upper] = TurnX(-pose[leg].X - build.stoop - pose[Bone.Torso].X) * Move(side * build.shoulder, 0.88f * build.torsoHeight, 0) * places[(int)Bone.Torso];
+        places[upper + 1] = TurnX(-0.6f * pose[leg + 1].X) * Move(0, -build.upperArm, 0) * places[upper];
+        places[upper + 2] = Matrix4x4.CreateTranslation(Vector3.Transform(new(0, -build.foreArm, 0), places[upper + 1]));
     }
 
     void PlaceLeg(in Pose pose, Span<Matrix4x4> places, Bone leg, int side)
@@ -124,6 +138,7 @@ public sealed partial class Skeleton
             lowest = Math.Min(lowest, Math.Min(knee, Math.Min(heel, toe)));
             middle += places[foot].Translation / 2;
         }
+        if (build.fourLegged > 0) middle = (middle + (places[(int)Bone.HandR].Translation + places[(int)Bone.HandL].Translation) / 2) / 2;
         return Move(-0.75f * middle.X, build.baseHeight - lowest, -0.75f * middle.Z - 0.05f);
     }
 

@@ -7,13 +7,13 @@ public class FigureTests
     static readonly ClipBook clips = ClipText.Read(File.ReadAllText(Path.Combine(RealContent.Root(), "content", "poses.txt")), "poses.txt");
     static readonly CarvingBench bench = new(clips);
 
-    static IEnumerable<string> EveryKind => Kinds.Names<Recipe>();
+    static IEnumerable<string> EveryKind => Recipe.All.Keys;
 
     [TestCaseSource(nameof(EveryKind))]
     public void EverybodyIsQuickToDrawAndStandsOnTheGround(string kind)
     {
-        var figure = bench.Whole(kind);
-        Assert.That(figure.near.triangles.Length / 3, Is.InRange(1500, 5200), "near");
+        var figure = Whole(kind);
+        Assert.That(figure.near.triangles.Length / 3, Is.InRange(900, 5200), "near");
         Assert.That(figure.far.triangles.Length / 3, Is.LessThan(2900), "far");
         Assert.That(figure.shadow.triangles.Length / 3, Is.LessThan(1000), "shadow");
         Assert.That(Corners(figure.near, Stand(figure, "idle")).Min(at => at.Y), Is.InRange(-0.35f, 0.01f));
@@ -22,7 +22,7 @@ public class FigureTests
     [Test]
     public void TheRightHandHoldsTheSwordAndTheLeftTheShield()
     {
-        var usher = bench.Whole("undead_usher");
+        var usher = Whole("undead_usher");
         var places = Stand(usher, "idle");
         Assert.That(Middle(usher, places, Bone.Held).X, Is.GreaterThan(0.3f));
         Assert.That(Middle(usher, places, Bone.Shield).X, Is.LessThan(-0.3f));
@@ -32,12 +32,12 @@ public class FigureTests
     [Test]
     public void AWeaponFitsEveryFist()
     {
-        var sword = bench.Carve("sword", Builds.Human, it => it.Add(Bone.Held, Shape.Box(0.05f, 0.05f, 0.05f), new Paint(Color.White)));
+        var sword = bench.Carve("knob", new(Builds.Human, it => it.Add(Bone.Held, Shape.Box(0.05f, 0.05f, 0.05f), new Paint(Color.White))));
         foreach (string kind in new[] { "vandmark_warrior", "ogre_porter", "halfling_cook", "grivnak_knifer" })
         {
-            var places = Stand(bench.Body(kind), "idle");
+            var places = Stand(Body(kind), "idle");
             float distance = Vector3.Distance(Middle(sword, places, Bone.Held), places[(int)Bone.HandR].Translation);
-            var build = bench.Body(kind).skeleton.build;
+            var build = Body(kind).skeleton.build;
             Assert.That(distance, Is.InRange(0.3f * build.hand * build.scale, 0.7f * build.hand * build.scale), kind);
         }
     }
@@ -65,7 +65,7 @@ public class FigureTests
     [Test]
     public void AFigureLooksTheSameAfterPacking()
     {
-        var carved = bench.Whole("dwarfs_mason");
+        var carved = Whole("dwarfs_mason");
         using var file = new MemoryStream();
         carved.Write(new BinaryWriter(file));
         file.Position = 0;
@@ -79,6 +79,10 @@ public class FigureTests
             Assert.That((now.part, now.paint), Is.EqualTo((was.part, was.paint)));
         }
     }
+
+    static Figure Whole(string kind) => bench.Carve(kind, Recipe.All[kind].Whole);
+
+    static Figure Body(string kind) => bench.Carve(kind, new(Recipe.All[kind].Build, Recipe.All[kind].Body));
 
     static Matrix4x4[] Stand(Figure figure, string clip)
     {

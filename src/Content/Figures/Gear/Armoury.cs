@@ -82,6 +82,7 @@ public static class Armoury
         ["ghoul_claws"] = it => Claws(it, 0.16f, "D9CDAA"),
         ["ghoul_claws_long"] = it => Claws(it, 0.24f, "B9A878"),
         ["great_claw"] = it => Claws(it, 0.36f, "C9B994"),
+        ["fish"] = Fish,
         ["knuckles"] = it => { foreach (int side in Sides) it.Add(Bone.HandR.On(side), Shape.Box(0.075f, 0.05f, 0.13f), Metal(Brass), At(0, -0.12f, 0.02f)); it.attacks = ["punch"]; },
     };
 
@@ -164,23 +165,23 @@ public static class Armoury
                     Painted(horn, 0.008f), TurnX(-14 * finger) * At(0, -0.12f, 0.045f * finger + 0.01f));
     }
 
-    /// <summary>Another look for the same weapon, sold to those who have everything.</summary>
-    public static void Gilded(Figurine it, string weapon)
+    /// <summary>Another look for the same weapons, sold to those who have everything.</summary>
+    public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Gilded => weapons.Select(weapon => KeyValuePair.Create(weapon.Key + "_gilded", (Figurine it) =>
     {
-        weapons[weapon](it);
+        weapon.Value(it);
         it.Repaint(paint => paint.Finish == Finish.Steel ? paint with { Color = Color.Mix(paint.Color, Color.Hex("E0B650"), 0.8f) } : paint);
-    }
+    }));
 
     /// <summary>Nobody remembers who lost this bet.</summary>
-    public static void Fish(Figurine it, string weapon)
+    static void Fish(Figurine it)
     {
-        var measure = new Figurine(Builds.Human, 1);
-        weapons[weapon](measure);
-        (it.stance, it.secondGrip, it.attacks) = (measure.stance, measure.secondGrip, measure.attacks);
-        float length = Math.Clamp(measure.Reach, 0.4f, 1.3f), thick = 0.05f + 0.07f * length;
+        const float length = 0.85f, thick = 0.11f;
         Paint scales = Painted("7A95A0"), belly = Painted("C9CFC4"), fin = Painted("5A7480", 0.008f);
-        it.Hold(Shape.Turned(8, new(0.02f, 0.026f, 0.02f), new(0.2f * length, 0.55f * thick, 0.4f * thick), new(0.55f * length, thick, 0.62f * thick), new(0.85f * length, 0.8f * thick, 0.55f * thick), new(length, 0.2f * thick, 0.2f * thick)), scales);
-        it.Hold(Shape.Turned(8, new(0.25f * length, 0.3f * thick, 0.3f * thick), new(0.55f * length, 0.75f * thick, 0.5f * thick), new(0.85f * length, 0.5f * thick, 0.4f * thick)), belly, At(0.34f * thick, 0, 0));
+        it.attacks = Arms.Blows;
+        it.Hold(Shape.Turned(8, new(0.02f, 0.026f, 0.02f), new(0.2f * length, 0.55f * thick, 0.4f * thick), new(0.55f * length, thick, 0.62f * thick),
+            new(0.85f * length, 0.8f * thick, 0.55f * thick), new(length, 0.2f * thick, 0.2f * thick)), scales);
+        it.Hold(Shape.Turned(8, new(0.25f * length, 0.3f * thick, 0.3f * thick), new(0.55f * length, 0.75f * thick, 0.5f * thick), new(0.85f * length, 0.5f * thick, 0.4f * thick)),
+            belly, At(0.34f * thick, 0, 0));
         it.Hold(Shape.Prism(0.016f, new(0, 0.04f), new(-0.09f, -0.14f), new(0, -0.08f), new(0.09f, -0.14f)), fin);
         it.Hold(Shape.Prism(0.014f, new(-0.7f * thick, 0.4f * length), new(-1.7f * thick, 0.5f * length), new(-0.8f * thick, 0.68f * length)), fin);
         foreach (int side in Sides) it.Hold(Shape.Ball(6, 2, new(0.016f)), Ground("17120F"), At(-0.1f * thick, 0.88f * length, side * 0.5f * thick));

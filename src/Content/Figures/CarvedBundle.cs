@@ -1,0 +1,74 @@
+namespace Korvessa.Content;
+
+/// <summary>What is carved under one name, and for which build.</summary>
+public readonly record struct CarvedModel(Build Build, Action<Figurine> Carve);
+
+/// <summary>A bundle of carved models.</summary>
+public abstract class CarvedBundle : Workshop
+{
+    protected const string PosesFile = "poses.txt";
+
+    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
+
+    /// <summary>Whether something will be carved under this name, written as "bundle,asset".</summary>
+    public static bool Has(string model) =>
+        model.Split(',') is [var bundle, var asset] && all.Any(workshop => workshop.Bundle == bundle && workshop.Models.ContainsKey(asset));
+
+    public override IEnumerable<string> Sources => [PosesFile];
+
+    protected abstract IReadOnlyDictionary<string, CarvedModel> Models { get; }
+
+    public override void Make(BundleWriter bundle, ContentFolder content) => AddModels(bundle, ClipText.Read(content.Text(PosesFile), PosesFile));
+
+    protected void AddModels(BundleWriter bundle, ClipBook clips)
+    {
+        var bench = new CarvingBench(clips);
+        foreach (var (name, figure) in Models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList()) bundle.Add(name, figure);
+    }
+
+    protected static Dictionary<string, CarvedModel> ForEverybody(IEnumerable<KeyValuePair<string, Action<Figurine>>> parts) =>
+        parts.ToDictionary(part => part.Key, part => new CarvedModel(Builds.Human, part.Value));
+}
+
+/// <summary>Whole figures, each with its head and arms, and the movements that all share.</summary>
+sealed class FigureWorkshop : CarvedBundle
+{
+    public override string Bundle => "figures";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = Recipe.All.ToDictionary(recipe => recipe.Key, recipe => recipe.Value.Whole);
+
+    public override void Make(BundleWriter bundle, ContentFolder content)
+    {
+        var clips = ClipText.Read(content.Text(PosesFile), PosesFile);
+        bundle.Add("poses", clips);
+        AddModels(bundle, clips);
+    }
+}
+
+/// <summary>The same figures without heads, hats and weapons, for warriors whose head and gear are their own.</summary>
+sealed class BodyWorkshop : CarvedBundle
+{
+    public override string Bundle => "bodies";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
+        Recipe.All.ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Body));
+}
+
+/// <summary>
+/// Heads under their own names, and cuts of hair that fit all of them. A warrior's hair is a number: 0 is none, 1 is "hair_1".
+/// </summary>
+sealed class HeadWorkshop : CarvedBundle
+{
+    public override string Bundle => "heads";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = ForEverybody(People.heads.Concat(People.hair));
+}
+
+/// <summary>All that warriors hold, fit for every build. Beside each weapon lies its other look, as "sword_gilded".</summary>
+sealed class GearWorkshop : CarvedBundle
+{
+    public override string Bundle => "gear";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = ForEverybody(
+        Armoury.weapons.Concat(Armoury.Gilded).Concat(Shields.all).Concat(PouchThings.all));
+}

@@ -1,0 +1,125 @@
+using static Korvessa.Content.Paints;
+using static Korvessa.Content.Places;
+
+namespace Korvessa.Content;
+
+/// <summary>Somebody on four legs. Built along the same bones as everybody else, only bent further.</summary>
+abstract class Beast(string fur, string paws) : Recipe
+{
+    public override Build Build => Builds.Beast;
+
+    public override void Body(Figurine it)
+    {
+        var b = it.build;
+        float k = b.limbs;
+        it.hairColor = fur;
+        it.Base();
+        it.Legs(Third(), Third());
+        it.Boots(Painted(paws), cuffs: false);
+        it.Add(Bone.Pelvis, Shape.Ball(10, 4, new(0.125f, 0.12f, 0.14f)), Third());
+        it.Add(Bone.Torso, Shape.Loft(10, 0.15f,
+        [
+            new(-0.04f, 0.10f, 0.10f), new(0.12f, 0.105f, 0.115f, 0, 0.01f), new(0.34f, 0.13f, 0.15f, 0, 0.03f),
+            new(0.48f, 0.11f, 0.13f, 0, 0.015f), new(0.58f, 0.075f, 0.085f, 0, -0.02f),
+        ]), Third());
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f, [new(-b.upperArm, 0.055f * k, 0.06f * k), new(-0.08f, 0.085f * k, 0.11f * k), new(0.05f, 0.07f * k, 0.1f * k)]), Third());
+        it.AddPair(Bone.ForeR, Shape.Loft(8, 0.2f, [new(-b.foreArm, 0.045f * k, 0.05f * k), new(0.02f, 0.056f * k, 0.062f * k)]), Third());
+        it.AddPair(Bone.HandR, Shape.Loft(8, 0.6f, [new(-0.05f, 0.045f, 0.065f, 0, 0.03f), new(-0.015f, 0.042f, 0.055f, 0, 0.022f), new(0.02f, 0.03f, 0.032f)]), Painted(paws));
+    }
+
+    protected static void Tail(Figurine it, Paint paint, float thick, float length, float up)
+    {
+        const int joints = 5;
+        var from = new Vector3(0, 0.05f, 0);
+        for (int joint = 0; joint < joints; joint++)
+        {
+            var to = from + Vector3.Normalize(new(0.12f * MathF.Sin(joint), up + 0.25f * joint * up, -1)) * length / joints;
+            float thin = thick * (1 - 0.14f * joint);
+            it.Add(Bone.Tail, Shape.Turned(6, new(-0.01f, thin), new(Vector3.Distance(from, to) + 0.01f, 0.86f * thin)), paint, From(from, to));
+            from = to;
+        }
+    }
+
+    /// <param name="snout">How long the nose is.</param>
+    protected static void DogHead(Figurine it, float snout, bool hangingEars)
+    {
+        it.OnHead(Shape.Loft(10, 0.15f,
+        [
+            new(-0.13f, 0.07f, 0.08f), new(-0.05f, 0.115f, 0.11f), new(0.05f, 0.115f, 0.105f), new(0.12f, 0.075f, 0.072f, 0, 0.02f),
+            new(0.12f + 0.9f * snout, 0.058f, 0.05f, 0, 0.035f), new(0.13f + snout, 0.036f, 0.032f, 0, 0.03f),
+        ]), Third(), TurnX(90) * At(0, 0.13f, 0));
+        it.OnHead(Shape.Ball(7, 3, new(0.032f, 0.026f, 0.026f)), Ground("1E1814"), At(0, 0.118f, 0.135f + snout));
+        foreach (int side in Sides)
+        {
+            it.OnHead(Shape.Box(0.03f, 0.026f, 0.02f), Ground("17120F"), At(side * 0.062f, 0.175f, 0.104f));
+            if (hangingEars) it.OnHead(Shape.Turned(6, new(-0.15f, 0.03f, 0.012f), new(-0.06f, 0.05f, 0.016f), new(0.02f, 0.026f, 0.016f)), Third(0.74f), TurnZ(side * 14) * At(side * 0.115f, 0.205f, -0.02f));
+            else it.OnHead(Shape.Turned(4, new(0, 0.045f, 0.02f), new(0.11f, 0.006f)), Third(0.8f), TurnZ(-side * 16) * At(side * 0.08f, 0.215f, -0.03f));
+        }
+    }
+
+    public override void Gear(Figurine it) { }
+}
+
+/// <summary>One is a pet. Three are a plan.</summary>
+[Kind("grivnak_giant_rat")]
+sealed class GiantRat() : Beast(Fur, PaleSkin)
+{
+    public override Build Build => Builds.Beast with { scale = 0.86f, thigh = 0.17f, shin = 0.16f, upperArm = 0.2f, foreArm = 0.2f };
+
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        Tail(it, Painted(PaleSkin), 0.03f, 0.7f, 0.12f);
+    }
+
+    public override void Head(Figurine it)
+    {
+        it.hairColor = Fur;
+        it.GrivnakFace();
+        it.Whiskers();
+    }
+}
+
+/// <summary>Guards its owner, and its owner's dinner.</summary>
+[Kind("vandmark_watchdog")]
+sealed class Watchdog() : Beast("8A5F38", "5E4026")
+{
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        Tail(it, Third(), 0.032f, 0.34f, 0.9f);
+        it.Add(Bone.Torso, Shape.Turned(12, new(0.49f, 0.118f, 0.135f, 0, 0.008f), new(0.535f, 0.11f, 0.125f)), Team());
+        it.Add(Bone.Torso, Shape.Ball(6, 2, new(0.03f)), Metal(Brass), At(0, 0.5f, 0.15f));
+    }
+
+    public override void Head(Figurine it) => DogHead(it, snout: 0.1f, hangingEars: false);
+}
+
+/// <summary>Finds hidden enemies, and sausage.</summary>
+[Kind("witchhunters_sniffer")]
+sealed class Sniffer() : Beast("A08E72", "6B5A48")
+{
+    public override Build Build => Builds.Beast with { scale = 0.9f, thigh = 0.16f, shin = 0.15f, upperArm = 0.19f, foreArm = 0.19f };
+
+    public override void Body(Figurine it)
+    {
+        base.Body(it);
+        Tail(it, Third(), 0.026f, 0.36f, 1.3f);
+        it.Add(Bone.Torso, Shape.Turned(12, new(0.2f, 0.126f, 0.14f, 0, 0.018f), new(0.36f, 0.14f, 0.16f, 0, 0.03f)), Team());
+    }
+
+    public override void Head(Figurine it) => DogHead(it, snout: 0.15f, hangingEars: true);
+}
+
+/// <summary>A night porter who sleepwalks.</summary>
+[Kind("undead_zombie")]
+sealed class NightPorter() : Outfitted(Folk.Household with { FirstColor = "5A5148", Skin = "8FA08A" }, "rags", "ghoul_2", "hair_5");
+
+/// <summary>Somebody's shadow that stayed after they left.</summary>
+[Kind("possessed_darksoul")]
+sealed class DarkSoul() : Outfitted(Folk.Plain with { FirstColor = "2A2A33", SecondColor = "1E1C26", Skin = "1E1C26", Belt = Painted("1E1C26"), Marks = _ => { } }, "robe", "human_1")
+{
+    public override void Head(Figurine it) => it.Face(Painted("26242E"), Ground("26242E"), eyes: "F2C86A", ears: false);
+
+    public override void Gear(Figurine it) => it.Hood(First(0.8f), deep: 0.05f, peak: 0.05f);
+}
