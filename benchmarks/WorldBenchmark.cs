@@ -12,9 +12,27 @@ public class WorldBenchmark : Benchmark
 
     sealed class Idle : Component;
 
+    static IEnumerator<Wait> Patience(float seconds)
+    {
+        while (true) yield return Wait.Seconds(seconds);
+    }
+
     static readonly WorldSlot<Busy> slot = new();
 
     public override void Run()
+    {
+        RunPatient();
+        RunBusy();
+    }
+
+    static void RunPatient()
+    {
+        using var world = new World();
+        for (int i = 0; i < 500; i++) world.Add(new Idle()).Start(Patience(1 + i % 7));
+        Measure("a game second, 500 objects that all wait", 100, () => world.Run(seconds: 100));
+    }
+
+    static void RunBusy()
     {
         using var world = new World();
         for (int i = 0; i < 500; i++)
