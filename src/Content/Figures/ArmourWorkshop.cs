@@ -31,7 +31,7 @@ sealed class ArmourWorkshop : CarvedBundle
 
     static Dictionary<string, CarvedModel> HatsAndBodies()
     {
-        var all = ForEverybody(Hats.all);
+        var all = ForEverybody(Hats.Models);
         foreach (var (name, suit) in Suit.all.Where(suit => suit.Value.IsArmour))
             if (IsGrivnak(name)) all[name] = Dressed(Folk.Grivnak, suit);
             else foreach (var (cut, folk) in folks) all[name + cut] = Dressed(folk, suit);

@@ -54,9 +54,7 @@ sealed class BodyWorkshop : CarvedBundle
         Recipe.All.ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Body));
 }
 
-/// <summary>
-/// Heads under their own names, and cuts of hair that fit all of them. A warrior's hair is a number: 0 is none, 1 is "hair_1".
-/// </summary>
+/// <summary>Heads under their own names, and the cuts of hair.</summary>
 sealed class HeadWorkshop : CarvedBundle
 {
     public override string Bundle => "heads";

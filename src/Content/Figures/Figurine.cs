@@ -20,6 +20,10 @@ public sealed class Figurine(Build build, ulong seed)
     public string stance = "";
     /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
     public string[] attacks = [];
+    /// <summary>What can't be seen, or held, together with it: "hair", "head" or "hand", the other one.</summary>
+    public string[] covers = [];
+    /// <summary>For a head: the cuts of hair that fit it, by their numbers.</summary>
+    public string[] hair = [];
     /// <summary>The share of a step that long clothes let one see.</summary>
     public float stride = 1;
     /// <summary>What the carver would choose for two kinds of cloth and for hair.</summary>
@@ -72,7 +76,7 @@ public sealed class Figurine(Build build, ulong seed)
         Occlusion.Figure.Bake(far, voxels, pose);
         return new Figure
         {
-            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton, stance = stance, attacks = attacks,
+            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton, stance = stance, attacks = attacks, covers = covers, hair = hair,
             colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor)],
         };
     }

@@ -20,6 +20,7 @@ public sealed class ClipText
 
     readonly List<Clip> clips = [];
     readonly List<string> faults = [];
+    readonly Dictionary<Clip, string> mirrored = [];
 
     static ClipText()
     {
@@ -40,6 +41,7 @@ public sealed class ClipText
             try { reader.Take(statement); }
             catch (FormatException fault) { reader.faults.Add($"{file}:{number}: {fault.Message}"); }
         }
+        foreach (var (clip, model) in reader.mirrored) reader.Mirror(clip, model, file);
         foreach (var clip in reader.clips) reader.Finish(clip, file);
         return reader.faults.Count == 0
             ? new ClipBook { clips = [.. reader.clips] }
@@ -66,7 +68,7 @@ public sealed class ClipText
         return clip;
     }
 
-    static void TakeRule(Clip clip, string rule)
+    void TakeRule(Clip clip, string rule)
     {
         int when = rule.IndexOf(" when ", StringComparison.Ordinal);
         if (when > 0)
@@ -81,9 +83,10 @@ public sealed class ClipText
             case "lasts": (clip.end, clip.seconds) = (Clip.End.Returns, Number(rest)); break;
             case "stays": (clip.end, clip.seconds) = (Clip.End.Stays, Number(rest)); break;
             case "varies": clip.varies = rest; break;
+            case "mirrors": mirrored[clip] = rest; break;
             case "answers": clip.triggers = [.. clip.triggers, .. Parted(rest, ',')]; break;
             case "moves": clip.motion = Vector(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
-            default: throw new FormatException($"expected @, loops, lasts, stays, varies, answers or moves, found \"{verb}\"");
+            default: throw new FormatException($"expected @, loops, lasts, stays, varies, mirrors, answers or moves, found \"{verb}\"");
         }
     }
 
@@ -124,6 +127,17 @@ public sealed class ClipText
 
     static IEnumerable<string> Parted(string text, char by) =>
         text.Split(by, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    void Mirror(Clip clip, string model, string file)
+    {
+        if (clips.Find(other => other.name == model && other.layer == "") is not { } other)
+        {
+            faults.Add($"{file}: {clip.name} mirrors \"{model}\", and there is no such movement");
+            return;
+        }
+        (clip.end, clip.seconds, clip.motion, clip.events) = (other.end, other.seconds, other.motion, other.events);
+        clip.keys = Array.ConvertAll(other.keys, key => key with { Pose = key.Pose.Mirrored() });
+    }
 
     /// <summary>Fills in what follows from the rest, and checks what only the whole text can tell.</summary>
     void Finish(Clip clip, string file)

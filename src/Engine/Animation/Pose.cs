@@ -65,5 +65,27 @@ public struct Pose
         return result;
     }
 
+    /// <summary>The same with left and right exchanged. Where a weapon points by itself stays as it is.</summary>
+    public readonly Pose Mirrored()
+    {
+        var mirrored = new Pose { levelled = levelled };
+        for (int part = 0; part < Parts; part++)
+        {
+            if ((named >> part & 1) == 0) continue;
+            bool isLimb = part is >= (int)Bone.ArmR and <= (int)Bone.HeldL && part != (int)Bone.Shield;
+            mirrored[OtherSide(part)] = isLimb ? turns[part] : turns[part] * new Vector3(1, -1, -1);
+        }
+        return mirrored;
+    }
+
+    static int OtherSide(int part) => (Bone)part switch
+    {
+        >= Bone.ArmR and < Bone.ArmL or >= Bone.LegR and < Bone.LegL => part + 3,
+        >= Bone.ArmL and < Bone.LegR or >= Bone.LegL and < Bone.Held => part - 3,
+        Bone.Held => (int)Bone.HeldL,
+        Bone.HeldL => (int)Bone.Held,
+        _ => part,
+    };
+
     static Vector3 Between(Vector3 from, Vector3 to, float share) => from + (to - from) * share;
 }

@@ -12,13 +12,17 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     public string stance = "";
     /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
     public string[] attacks = [];
+    /// <summary>Names of what can't be seen, or held, together with it.</summary>
+    public string[] covers = [];
+    /// <summary>For a head: the cuts of hair that fit it, by their numbers.</summary>
+    public string[] hair = [];
     /// <summary>The carver's choice for the three colours that a warband may change.</summary>
     public Color[] colors = [Color.White, Color.White, Color.White];
 
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),
-        stance = reader.ReadString(), attacks = reader.ReadString().Split(',', StringSplitOptions.RemoveEmptyEntries),
+        stance = reader.ReadString(), attacks = ReadWords(reader), covers = ReadWords(reader), hair = ReadWords(reader),
         colors = reader.ReadArray<Color>(),
     };
 
@@ -29,7 +33,9 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         shadow.Write(writer);
         skeleton.Write(writer);
         writer.Write(stance);
-        writer.Write(string.Join(',', attacks));
+        foreach (var words in new[] { attacks, covers, hair }) writer.Write(string.Join(',', words));
         writer.WriteArray(colors);
     }
+
+    static string[] ReadWords(BinaryReader reader) => reader.ReadString().Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -60,14 +60,17 @@ public static class Armoury
         ["crossbow_heavy"] = it => it.Crossbow(1.4f, "6E4E33"),
         ["crossbow_repeater"] = it => it.Crossbow(1.24f, repeater: true),
         ["crossbow_hand"] = it => it.HandCrossbow(),
+        ["crossbow_hand_left"] = it => InLeftHand(it, "pistol_left", () => it.HandCrossbow()),
         ["pistol"] = it => it.Pistol(),
+        ["pistol_left"] = it => InLeftHand(it, "pistol_left", () => it.Pistol()),
+        ["pistol_fine_left"] = it => InLeftHand(it, "pistol_left", () => it.Pistol("4A2A20", Fine, Gold)),
         ["pistol_fine"] = it => it.Pistol("4A2A20", Fine, Gold),
         ["handgun"] = it => it.Handgun(),
         ["handgun_repeater"] = it => it.Handgun(0.9f, "5A3A24", revolving: true),
         ["long_rifle"] = it => it.Handgun(1.2f, "94693C"),
         ["blunderbuss"] = it => it.Handgun(0.7f, "6E4A2C", trumpet: true),
-        ["thrown_knife"] = it => it.ThrownKnives(),
-        ["thrown_axe"] = it => { it.Axe(0.34f, 0.62f, below: 0.14f); it.attacks = ["throw"]; },
+        ["thrown_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives()),
+        ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => it.Axe(0.34f, 0.62f, below: 0.14f)),
 
         ["grivnak_dagger"] = it => it.Dagger(0.38f, "A39C86", "6A5A3A", 0.04f),
         ["grivnak_dagger_wet"] = it => it.Dagger(0.4f, "7E9A4A", "4A3B30", 0.04f),
@@ -77,8 +80,8 @@ public static class Armoury
         ["grivnak_spear"] = it => it.Spear(1.0f, "A79F86"),
         ["grivnak_spear_hooked"] = it => it.Spear(1.05f, "A79F86", barbed: true),
         ["grivnak_whip"] = Whip,
-        ["grivnak_throwing_knife"] = it => it.ThrownKnives("A39C86"),
-        ["grivnak_sling"] = it => { it.Haft(0.08f, 0.06f, Umber, 0.02f); it.Hold(Shape.Turned(4, new(0, 0.008f), new(0.3f, 0.008f)), Painted(PaleLeather, 0.004f), TurnX(160)); it.Hold(Shape.Ball(6, 3, new(0.05f)), Painted("7C7A72"), At(0, -0.3f, 0.11f)); it.attacks = ["throw"]; },
+        ["grivnak_throwing_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives("A39C86")),
+        ["grivnak_sling"] = Sling,
         ["ghoul_claws"] = it => Claws(it, 0.16f, "D9CDAA"),
         ["ghoul_claws_long"] = it => Claws(it, 0.24f, "B9A878"),
         ["great_claw"] = it => Claws(it, 0.36f, "C9B994"),
@@ -91,6 +94,20 @@ public static class Armoury
         it.BothHands(secondHand);
         it.attacks = Arms.Sweeps;
     }
+
+    static void InLeftHand(Figurine it, string attack, Action carve)
+    {
+        it.fist = Bone.HeldL;
+        carve();
+        (it.fist, it.attacks) = (Bone.Held, [attack]);
+    }
+
+    static void Sling(Figurine it) => InLeftHand(it, "throw_left", () =>
+    {
+        it.Haft(0.08f, 0.06f, Umber, 0.02f);
+        it.Hold(Shape.Turned(4, new(0, 0.008f), new(0.3f, 0.008f)), Painted(PaleLeather, 0.004f), TurnX(160));
+        it.Hold(Shape.Ball(6, 3, new(0.05f)), Painted("7C7A72"), At(0, -0.3f, 0.11f));
+    });
 
     /// <summary>The same weapon in each hand.</summary>
     static void Pair(Figurine it, Action carve)

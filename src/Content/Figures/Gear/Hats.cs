@@ -5,6 +5,13 @@ namespace Korvessa.Content;
 
 static class Hats
 {
+    /// <summary>Hats and helmets, which hide the hair below them and, if closed, the head.</summary>
+    public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Models => all.Select(hat => KeyValuePair.Create(hat.Key, (Figurine it) =>
+    {
+        hat.Value(it);
+        it.covers = hat.Key == "visor" ? ["hair", "head"] : ["hair"];
+    }));
+
     public static readonly SortedDictionary<string, Action<Figurine>> all = new(StringComparer.Ordinal)
     {
         ["hat"] = it => it.BrimHat(Second(0.8f), Team(), crown: 0.13f, brim: 0.2f, tilt: -4, narrowing: 0.86f),

@@ -9,7 +9,7 @@ static class Shooting
     /// <summary>Held in the left hand; the string lies towards the archer.</summary>
     public static void Bow(this Figurine it, float length, string wood = "8A6238", string tips = Linen)
     {
-        (it.fist, it.stance, it.attacks) = (Bone.HeldL, "bow", ["bow"]);
+        (it.fist, it.stance, it.attacks, it.covers) = (Bone.HeldL, "bow", ["bow"], ["hand"]);
         float half = length / 2;
         foreach (int end in Sides)
         {
@@ -30,7 +30,7 @@ static class Shooting
         if (repeater) it.Hold(Shape.Box(0.07f, 0.2f, 0.1f), Painted("6E4A2C", 0.012f), At(0, 0.16f, -0.09f) * size);
         it.BowLimbs(size);
         it.Hold(Shape.Turned(5, new(0.2f, 0.014f), new(0.5f, 0.014f), new(0.58f, 0.004f)), Metal("B9BDBE", 0.003f), At(0, 0, -0.055f) * size);
-        (it.secondGrip, it.stance) = (new(-0.02f, 0.265f * big, 0.02f), "double_ranged");
+        (it.secondGrip, it.stance, it.covers) = (new(-0.02f, 0.265f * big, 0.02f), "double_ranged", ["hand"]);
     }
 
     public static void HandCrossbow(this Figurine it)
@@ -70,7 +70,7 @@ static class Shooting
         it.Hold(Shape.Loft(6, 0.5f, [new(-0.36f, 0.034f, 0.085f, 0, 0.06f), new(-0.12f, 0.028f, 0.045f, 0, 0.02f), new(0.02f, 0.028f, 0.04f, 0, -0.01f)]), Painted(wood, 0.014f));
         it.Hold(Shape.Box(0.02f, 0.1f, 0.05f), Metal(Brass), At(0.035f, 0.05f, -0.05f));
         if (revolving) it.Hold(Shape.Turned(6, new(0.06f, 0.062f), new(0.2f, 0.062f)), Metal(Iron), At(0, 0, -0.045f));
-        (it.secondGrip, it.stance) = (new(-0.02f, 0.32f, 0.02f), "double_ranged");
+        (it.secondGrip, it.stance, it.covers) = (new(-0.02f, 0.32f, 0.02f), "double_ranged", ["hand"]);
     }
 
     /// <summary>A fan of three, one ready to go.</summary>

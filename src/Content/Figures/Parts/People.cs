@@ -8,7 +8,7 @@ static class People
 {
     const string Dark = "8A5A3C", Tan = "B98560", Pale = "DDB392", Grey = "9A9C8C";
 
-    public static readonly SortedDictionary<string, Action<Figurine>> heads = new(StringComparer.Ordinal)
+    static readonly SortedDictionary<string, Action<Figurine>> faces = new(StringComparer.Ordinal)
     {
         ["human_1"] = it => it.Face(Painted(Skin), Third()),
         ["human_2"] = it => { it.Face(Painted(Tan), Third(), jaw: 1.06f); it.Moustache(Third()); },
@@ -32,7 +32,13 @@ static class People
         ["ghoul_2"] = it => { it.Face(Painted("8C8F86"), Ground("3A382E"), jaw: 1.04f, nose: 0.75f, eyes: "D8C24A", ears: false); it.LongEars(Painted("8C8F86"), 0.05f); it.Fangs(); },
     };
 
-    /// <summary>The number is the place in the list from which a warrior's hair is drawn; the first cut of all is none.</summary>
+    /// <summary>The faces, each with the cuts of hair that fit it.</summary>
+    public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
+    {
+        face.Value(it);
+        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf") it.hair = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"];
+    }));
+
     public static readonly SortedDictionary<string, Action<Figurine>> hair = new(StringComparer.Ordinal)
     {
         ["hair_1"] = it => it.Hair(Third(), down: 0.05f),

@@ -1,26 +1,111 @@
 namespace Korvessa;
 
-/// <summary>What the model is made of, and how much of it is seen.</summary>
+/// <summary>What the model is made of: a body as its armour dresses it, a head with its hair, and what it wears and holds.</summary>
 public sealed partial class AnimatedCharacter
 {
-    /// <summary>Puts the body of a warrior's kind below an object.</summary>
+    static readonly HashSet<string> fishTypes =
+        ["twohammer", "sword", "twosword", "axe", "morningstar", "twomace", "hammer", "twoaxe", "dagger", "flail", "mace", "halberd"];
+
+    class Taste
+    {
+        internal bool forceFish;
+    }
+
+    static readonly WorldSlot<Taste> taste = new(() => new());
+
+    /// <summary>Shows plain weapons for close combat as fish.</summary>
+    public static bool ForceFish
+    {
+        get => taste.Value.forceFish;
+        set => taste.Value.forceFish = value;
+    }
+
+    readonly SceneObject headJoint = new("headJoint");
+    SceneObject? head, hair;
+    FigureView body = null!;
+
+    public static bool ValidFishType(string type) => fishTypes.Contains(type);
+
+    /// <summary>Puts the body of a warrior below an object: as its armour shows it or, without one, as its kind looks.</summary>
+    /// <param name="trigger">Played at once, as when somebody rises from the dead.</param>
     public static IEnumerator<Wait> LoadRig(CharacterData data, SceneObject parent, bool active, string? trigger)
     {
-        var poses = AssetLoader.LoadAsync<ClipBook>("figures", "poses");
-        if (poses != null) yield return Wait.For(poses);
-        if (poses?.GetAsset<ClipBook>() is not { } clips)
-        {
-            Log.Error($"failed to load {data.ActiveTemplate} from figures bundle");
-            yield break;
-        }
-        var rig = new SceneObject("model") { new FigureView(), new Animator(clips), new AnimatedCharacter() };
+        var poses = AssetLoader.LoadFromBundleAsync<ClipBook>("figures", "poses");
+        var body = LoadFigure(BodyOf(data));
+        yield return Wait.For(poses);
+        if (body != null) yield return Wait.For(body);
+        if (poses.GetAsset<ClipBook>() is not { } clips || body?.GetAsset<Figure>() is not { } figure) yield break;
+        var rig = new SceneObject("model") { new FigureView { figure = figure }, new Animator(clips), new AnimatedCharacter() };
         rig.IsActive = active;
         parent.Add(rig);
         if (!string.IsNullOrEmpty(trigger)) rig.Get<AnimatedCharacter>()!.SetTrigger(trigger);
     }
 
-    /// <summary>Puts head, arms and clothes onto the body.</summary>
-    public IEnumerator<Wait> LoadModels(CharacterData data) { yield break; }
+    static string BodyOf(CharacterData data)
+    {
+        if (data.items.GetSlotItem(ItemSlot.Armour) is not "" and var worn && data.FindItemInCache(worn) is { } armour
+            && ModelOf(armour, data, data.items.GetSlotItemTheme(ItemSlot.Armour)) is not "" and var dressed) return dressed;
+        var kind = TemplateOf(data);
+        return $"{kind?.bodyBundle},{kind?.body}";
+    }
+
+    static WarriorTemplateData? TemplateOf(CharacterData data) =>
+        WarbandTemplate.Instance?.GetWarbandTemplate(data.warband)?.GetWarriorTemplate(data.ActiveTemplate);
+
+    /// <summary>The model of an item for this kind of warrior in this faction, in the look that was paid for.</summary>
+    static string ModelOf(ItemData item, CharacterData data, string theme)
+    {
+        string[] keys = [data.ActiveTemplate, WarbandTemplate.GetWarbandStringFromType(data.warband)];
+        if (theme != SlotData.NoTheme && item.GetVariantSet(keys)?.FindThemeData(theme) is { } look
+            && (look.name != SlotData.NoTheme || item.slot == ItemSlot.Armour)) return look.location;
+        return item.GetModelVariant(keys);
+    }
+
+    static AssetLoadRequest? LoadFigure(string model)
+    {
+        if (model.Split(',') is [not "" and var bundle, not "" and var asset]) return AssetLoader.LoadFromBundleAsync<Figure>(bundle, asset);
+        Log.Error($"a model is named as bundle,asset, not \"{model}\"");
+        return null;
+    }
+
+    /// <summary>Puts head, hair and items onto the body.</summary>
+    public IEnumerator<Wait> LoadModels(CharacterData data)
+    {
+        if (TemplateOf(data)?.GetHeadAsset(data.head) is { } entry)
+        {
+            var load = LoadFigure($"{entry.bundle},{entry.visual}");
+            if (load == null) yield break;
+            yield return Wait.For(load);
+            if (load.GetAsset<Figure>() is { } face)
+            {
+                head = Wear(face, headJoint);
+                if ((uint)data.hair < face.hair.Length) yield return Wait.For(LoadHair(entry.bundle, face.hair[data.hair]));
+            }
+        }
+        yield return Wait.For(LoadItemModels(data));
+    }
+
+    IEnumerator<Wait> LoadHair(string bundle, string cut)
+    {
+        var load = AssetLoader.LoadFromBundleAsync<Figure>(bundle, cut);
+        yield return Wait.For(load);
+        if (load.GetAsset<Figure>() is { } figure) hair = Wear(figure, headJoint);
+    }
+
+    /// <summary>Hangs a carved part on the body, whose bones move it from now on.</summary>
+    SceneObject Wear(Figure figure, SceneObject mount)
+    {
+        var part = new SceneObject(figure.AssetName)
+        {
+            new FigureView
+            {
+                figure = figure, wearer = body, IsEnabled = body.IsEnabled,
+                team = body.team, first = body.first, second = body.second, third = body.third, greyness = body.greyness,
+            },
+        };
+        mount.Add(part);
+        return part;
+    }
 
     IEnumerable<FigureView> Parts => Host.GetAll<FigureView>(inactiveToo: true);
 
@@ -41,17 +126,14 @@ public sealed partial class AnimatedCharacter
             }
     }
 
+    /// <summary>Paints the rim of the base, and one piece of cloth, in the colour of the warrior's side.</summary>
+    public void SetTeamColor(Color color)
+    {
+        foreach (var part in Parts) part.team = color;
+    }
+
     public void SetVisible(bool visible)
     {
         foreach (var part in Parts) part.IsEnabled = visible;
     }
-
-    /// <param name="refresh">Gives the hands their things back when the warrior stands idle again.</param>
-    public void SetItemVisibility(bool visible, bool refresh) { }
-
-    /// <summary>A blow with what the right hand holds.</summary>
-    public void PlayAttackAnimation() => SetTrigger("sword 0");
-
-    /// <summary>A shot with what the left hand holds.</summary>
-    public void PlayRangedAttackAnimation(Vector3 target) => SetTrigger("range 0");
 }

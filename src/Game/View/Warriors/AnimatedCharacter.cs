@@ -14,6 +14,7 @@ public sealed partial class AnimatedCharacter : Component
 
     Animator animator = null!;
     float idleTime;
+    bool fallsAfterHit;
 
     public WalkAgent? agent;
     public float agentMoveSpeed = WalkSpeed, agentRunSpeed = RunSpeed;
@@ -28,10 +29,28 @@ public sealed partial class AnimatedCharacter : Component
 
     protected override void Created()
     {
-        animator = Get<Animator>()!;
+        (animator, body) = (Get<Animator>()!, Get<FigureView>()!);
+        foreach (var mount in new[] { headJoint, headItem, leftItem, rightItem }) Host.Add(mount);
         animator.Finished += Finished;
         animator.Happened += Happen;
+        animator.Entered += Enter;
+        animator.Left += Leave;
     }
+
+    /// <summary>Who stands or walks again gets back what an attack or a taunt has taken out of the hands.</summary>
+    void Enter(Clip movement)
+    {
+        if (movement.Loops) ResetItemVisibility();
+        else if (IsReaction(movement)) fallsAfterHit = Host.GetAbove<Character>()?.isStunned() ?? fallsAfterHit;
+    }
+
+    /// <summary>Who was stunned when the blow came does not stand up from it.</summary>
+    void Leave(Clip movement)
+    {
+        if (IsReaction(movement) && fallsAfterHit && animator.Current is { Loops: true }) SetTrigger("stunned");
+    }
+
+    static bool IsReaction(Clip movement) => movement.triggers.Contains("attacked 0");
 
     public bool Running { set => animator.Set("run", value); }
 

@@ -1,0 +1,140 @@
+namespace Korvessa;
+
+/// <summary>The places of <see cref="AnimatedCharacter.GetItemVisual"/>.</summary>
+public enum ItemVisual { None, Left, Right }
+
+/// <summary>Helmet, weapons and shield, and when they can be seen.</summary>
+public sealed partial class AnimatedCharacter
+{
+    static readonly string[] weaponLayers = ["double_melee", "double_ranged", "long_sword", "polearm", "bow", "shield"];
+
+    readonly SceneObject headItem = new("headItem"), leftItem = new("leftItem"), rightItem = new("rightItem");
+    readonly SceneObject?[] itemVisuals = new SceneObject?[3];
+    /// <summary>The hands have to get their things back when the warrior stands idle again.</summary>
+    bool refreshVisuals;
+
+    public SceneObject? GetItemVisual(ItemVisual hand) => itemVisuals[(int)hand];
+
+    public SceneObject? GetParent(ItemSlot slot) => slot switch
+    {
+        ItemSlot.Head => headItem, ItemSlot.LeftHand => leftItem, ItemSlot.RightHand => rightItem, _ => null,
+    };
+
+    WeaponVisual? Weapon(ItemVisual hand) => GetItemVisual(hand)?.Get<WeaponVisual>();
+
+    /// <summary>Dresses the warrior in what its record says.</summary>
+    public IEnumerator<Wait> LoadItemModels(CharacterData data)
+    {
+        Array.Clear(itemVisuals);
+        foreach (var slot in (ItemSlot[])[ItemSlot.RightHand, ItemSlot.LeftHand, ItemSlot.Head])
+            if (data.FindItemInCache(data.items.GetSlotItem(slot)) is { } item) yield return Wait.For(MountItem(data, item, slot));
+        yield return Wait.Frame;
+        foreach (var helmet in headItem.GetAll<HelmetVisual>())
+        {
+            if (hair != null) hair.IsActive = !helmet.hideHair;
+            if (head != null) head.IsActive = !helmet.closed;
+        }
+        HoldItems();
+    }
+
+    IEnumerator<Wait> MountItem(CharacterData data, ItemData item, ItemSlot slot)
+    {
+        string theme = data.items.GetSlotItemTheme(slot);
+        if (ForceFish && slot == ItemSlot.RightHand && theme == SlotData.NoTheme && ValidFishType(item.type)) theme = "fish";
+        string name = ModelOf(item, data, theme);
+        if (name == "" || LoadFigure(name) is not { } load) yield break;
+        yield return Wait.For(load);
+        if (load.GetAsset<Figure>() is not { } figure) yield break;
+        var model = ItemModel.Of(figure);
+        var part = Wear(figure, GetParent(model.slot)!);
+        part.Add(model);
+        if (slot == ItemSlot.RightHand) itemVisuals[(int)ItemVisual.Right] = part;
+        if (slot == ItemSlot.LeftHand) itemVisuals[(int)ItemVisual.Left] = part;
+    }
+
+    /// <summary>Puts another thing into a hand for as long as a spell lasts; its model is there as soon as it is loaded.</summary>
+    public void LoadItemVisual(CharacterData data, ItemSlot slot, ItemData item)
+    {
+        Start(Swap());
+
+        IEnumerator<Wait> Swap()
+        {
+            yield return Wait.For(MountItem(data, item, slot));
+            HoldItems();
+        }
+    }
+
+    public void RemoveItemVisual(ItemSlot slot)
+    {
+        if (GetParent(slot) is not { } mount) return;
+        foreach (var part in mount.Children.ToList()) part.Destroy();
+        if (slot == ItemSlot.RightHand) itemVisuals[(int)ItemVisual.Right] = null;
+        if (slot == ItemSlot.LeftHand) itemVisuals[(int)ItemVisual.Left] = null;
+    }
+
+    /// <summary>Takes everything off, before the warrior is dressed anew.</summary>
+    public void RemoveItems()
+    {
+        foreach (var slot in (ItemSlot[])[ItemSlot.Head, ItemSlot.LeftHand, ItemSlot.RightHand]) RemoveItemVisual(slot);
+        foreach (var part in new[] { head, hair })
+            if (part != null) part.IsActive = true;
+    }
+
+    /// <summary>Gives the hands what they carry at rest, and the body the posture that goes with it.</summary>
+    void HoldItems()
+    {
+        SceneObject? right = GetItemVisual(ItemVisual.Right), left = GetItemVisual(ItemVisual.Left);
+        var (ofRight, ofLeft) = (Weapon(ItemVisual.Right), Weapon(ItemVisual.Left));
+        if (right != null) right.IsActive = ofLeft is not { priority: true };
+        if (left != null) left.IsActive = true;
+        body.secondGrip = ofLeft?.grip ?? ofRight?.grip;
+        SetWeaponAnimLayer(right is { IsActive: true } && ofRight is { layer: not "" } ? ofRight : ofLeft);
+        refreshVisuals = false;
+    }
+
+    void SetWeaponAnimLayer(WeaponVisual? weapon)
+    {
+        foreach (string layer in weaponLayers) animator.Weigh(layer, 0);
+        if (weapon is { layer: not "" }) animator.Weigh(weapon.layer, weapon.layerWeight);
+    }
+
+    /// <param name="refresh">Gives the hands their things back when the warrior stands idle again.</param>
+    public void SetItemVisibility(bool visible, bool refresh)
+    {
+        foreach (var part in itemVisuals)
+            if (part != null) part.IsActive = visible;
+        body.secondGrip = null;
+        refreshVisuals |= refresh;
+    }
+
+    public void ResetItemVisibility()
+    {
+        if (refreshVisuals) HoldItems();
+    }
+
+    /// <summary>A blow with what the right hand holds, or with the bare hand.</summary>
+    public void PlayAttackAnimation()
+    {
+        var (right, left) = (Weapon(ItemVisual.Right), Weapon(ItemVisual.Left));
+        if (right != null) right.Host.IsActive = true;
+        if (left is { priority: true }) left.Host.IsActive = false;
+        Strike(right);
+    }
+
+    /// <summary>A shot with what the left hand holds.</summary>
+    public void PlayRangedAttackAnimation(Vector3 target)
+    {
+        var (right, left) = (Weapon(ItemVisual.Right), Weapon(ItemVisual.Left));
+        if (left != null) left.Host.IsActive = true;
+        if (left is { priorityDuringAttack: true } && right != null) right.Host.IsActive = false;
+        Strike(left);
+    }
+
+    void Strike(WeaponVisual? weapon)
+    {
+        body.secondGrip = weapon?.grip;
+        refreshVisuals = true;
+        // Whoever has no weapon, or one that knows no attack, must still come to an end: others wait for it.
+        SetTrigger(weapon?.GetAttackAnimation() is { Length: > 0 } attack ? attack : "attack unarmed");
+    }
+}
