@@ -5,7 +5,6 @@ public sealed class MapBlocks
 {
     public const float WallThickness = 0.7f, LowThickness = 0.5f, WallHeight = 4.5f, LowHeight = 2, WindowHead = 4, HouseHeight = 8.1f,
         DeckThickness = 0.25f, WaterDepth = 1.6f;
-    const float LampWidth = 0.3f;
 
     readonly MapPlan plan;
     readonly float foot;
@@ -68,12 +67,16 @@ public sealed class MapBlocks
             bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
             Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles, aside: 1 - MapLegend.WidthOf(letter) / 2);
         }
-        foreach (var (column, row) in floor.lamps)
-        {
-            var at = MapPlan.Corner(column, row, floor.level * MapPlan.Step);
-            // It turns feet aside, but is too thin to stop a look or a bolt.
-            blocks.Add(Block.Between(at - new Vector3(LampWidth / 2, 0, LampWidth / 2), at + new Vector3(LampWidth / 2, WallHeight, LampWidth / 2), layer: 0));
-        }
+        foreach (var (column, row) in floor.lamps) AddPole(column, row, floor.level * MapPlan.Step, floor.level * MapPlan.Step + WallHeight);
+        if (floor == plan.Bottom || plan.IsAddition(floor)) return;
+        foreach (var post in MapPosts.Under(plan, floor)) AddPole(post.Column, post.Row, post.Foot * MapPlan.Step, post.Head * MapPlan.Step - DeckThickness);
+    }
+
+    /// <summary>It turns feet aside, but is too thin to stop a look or a bolt.</summary>
+    void AddPole(int column, int row, float low, float high)
+    {
+        var aside = new Vector3(MapPosts.Width / 2, 0, MapPosts.Width / 2);
+        blocks.Add(Block.Between(MapPlan.Corner(column, row, low) - aside, MapPlan.Corner(column, row, high) + aside, layer: 0));
     }
 
     /// <summary>The things on a floor, equal ones side by side as one, each with its letter and the height of the ground.</summary>

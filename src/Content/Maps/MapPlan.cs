@@ -22,6 +22,9 @@ public sealed class MapPlan
 
     public MapFloor Bottom => floors[0];
 
+    /// <summary>How bright wood still is: in ashes it is charred.</summary>
+    public float Char => ground == "ash" ? 0.5f : 1;
+
     public bool IsAddition(MapFloor sheet) => only.Exists(change => change.sheet == sheet);
 
     /// <summary>The whole floor to which a part belongs.</summary>

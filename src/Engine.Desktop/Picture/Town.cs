@@ -16,6 +16,7 @@ sealed class Town(Studio studio)
             shader.Set("place", stage.Place);
             foreach (var solid in stage.Stage.solids)
             {
+                if (!shot.SeesAt(stage.Place, solid.low, solid.high)) continue;
                 studio.meshes.Of(solid).Draw();
                 Driver.StartFilling();
             }

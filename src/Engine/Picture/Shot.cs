@@ -57,11 +57,16 @@ public sealed class Shot(Camera camera)
     }
 
     /// <summary>Whether any of the box between two corners can be in the picture.</summary>
-    public bool Sees(Vector3 low, Vector3 high)
+    public bool Sees(Vector3 low, Vector3 high) => Sees(low, high, ToPicture);
+
+    /// <summary>The same for a box that stands at a place of its own.</summary>
+    public bool SeesAt(in Matrix4x4 place, Vector3 low, Vector3 high) => Sees(low, high, place * ToPicture);
+
+    static bool Sees(Vector3 low, Vector3 high, in Matrix4x4 toPicture)
     {
-        var middle = Vector4.Transform(new Vector4((low + high) / 2, 1), ToPicture);
+        var middle = Vector4.Transform(new Vector4((low + high) / 2, 1), toPicture);
         var half = (high - low) / 2;
-        var reach = Vector4.Abs(ToPicture.X) * half.X + Vector4.Abs(ToPicture.Y) * half.Y + Vector4.Abs(ToPicture.Z) * half.Z;
+        var reach = Vector4.Abs(toPicture.X) * half.X + Vector4.Abs(toPicture.Y) * half.Y + Vector4.Abs(toPicture.Z) * half.Z;
         float depth = middle.W + reach.W;
         return depth > 0 && Math.Abs(middle.X) - reach.X < depth && Math.Abs(middle.Y) - reach.Y < depth;
     }

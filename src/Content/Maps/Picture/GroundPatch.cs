@@ -38,7 +38,9 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
     {
         var soil = ground.SoilAt(x, z);
         float share = soil.IsPaved ? Math.Clamp((MapGround.Wear(x, z) - 0.72f) * 6, 0, 1) : Noise.At(x * 0.9f, z * 0.9f) * 0.75f + Noise.At(x * 3.1f, z * 3.1f) * 0.25f;
-        return soil.At(share);
+        var (column, row) = MapGround.CellAt(x, z);
+        int depth = Math.Max(0, plan.Bottom.level - plan.Bottom[column, row].Height);
+        return depth == 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth).Toned(1 - 0.05f * depth);
     }
 
     /// <summary>Paving in rows that run through the whole map, so that no seam shows where patches meet.</summary>

@@ -10,9 +10,10 @@ public sealed class MapDecks(MapPlan plan, Site site)
         {
             var (wide, deep) = ((area.right - area.left) * Measures.Cell, (area.bottom - area.top) * Measures.Cell);
             var place = new Place(MapGround.X(area.left), MapGround.Z(area.bottom), 0, height * Measures.Step);
-            site.Put(kind == '_' ? new StoneFloor { width = wide, depth = deep } : new Deck { width = wide, depth = deep, worn = 0.06f }, place);
+            site.Put(kind == '_' ? new StoneFloor { width = wide, depth = deep } : new Deck { width = wide, depth = deep, worn = 0.06f, tone = plan.Char }, place);
         }
-        _ = plan;
+        foreach (var post in MapPosts.Under(plan, floor))
+            site.Put(new Post { height = (post.Head - post.Foot) * Measures.Step - 0.1f }, MapGround.X(post.Column), MapGround.Z(post.Row), y: post.Foot * Measures.Step);
     }
 }
 
@@ -27,4 +28,12 @@ sealed class StoneFloor : Piece
         bench.Add(Shape.Box(width, thickness - 0.05f, depth), new Vector3(width / 2, -0.05f - thickness / 2, depth / 2), Bench.Masonry(Palette.Stones[3].Toned(0.8f)));
         bench.Put(new Slabs { width = width, depth = depth, slab = Measures.Cell / 2 }, Place.Origin);
     }
+}
+
+/// <summary>A timber that carries a floor.</summary>
+sealed class Post : Piece
+{
+    public float height;
+
+    public override void Build(Bench bench) => bench.Beam(Vector3.Zero, new(0, height, 0), MapPosts.Width / Carving.Metre, MapPosts.Width / Carving.Metre, bench.Chance.Pick(Palette.Timber));
 }

@@ -4,6 +4,9 @@ namespace Korvessa.Content;
 public sealed class MapEdges(MapPlan plan, Site site)
 {
     const float WaterWall = 1.3f;
+
+    readonly MapGround ground = new(plan);
+
     static readonly (int x, int y)[] ways = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
     public void Build(MapFloor tile)
@@ -12,29 +15,52 @@ public sealed class MapEdges(MapPlan plan, Site site)
             site.Put(new Water { width = (area.right - area.left) * Measures.Cell, depth = (area.bottom - area.top) * Measures.Cell },
                 MapGround.X(area.left), MapGround.Z(area.bottom), y: height * Measures.Step);
         foreach (var (area, height) in MapBlocks.Areas<int>(tile, place => tile[place.column, place.row] is { Ground: '=' } cell ? cell.Height : null))
-            site.Put(new Deck { width = (area.right - area.left) * Measures.Cell, depth = (area.bottom - area.top) * Measures.Cell, raised = false, worn = 0.05f },
+            site.Put(new Deck { width = (area.right - area.left) * Measures.Cell, depth = (area.bottom - area.top) * Measures.Cell, raised = false, worn = 0.05f, tone = plan.Char },
                 MapGround.X(area.left), MapGround.Z(area.bottom), y: height * Measures.Step);
         foreach (var way in ways)
-            foreach (var (stretch, (height, drop, isPlanked)) in Stretch.Along(tile, way, Sort))
-                site.Put(Face(stretch.Length, drop, isPlanked), stretch.Place with { Y = height * Measures.Step });
+            foreach (var (stretch, edge) in Stretch.Along(tile, way, Sort))
+                site.Put(Face(stretch.Length, edge), stretch.Place with { Y = edge.Height * Measures.Step });
     }
 
-    /// <returns>How high the ground is, how many steps lower it is beyond, and whether it is a deck.</returns>
-    (int height, int drop, bool isPlanked)? Sort((int column, int row) cell, (int column, int row) beyond)
+    /// <summary>A side of higher ground.</summary>
+    /// <param name="Drop">How many steps lower it is beyond; 0 for water.</param>
+    /// <param name="IsBeside">It is a side of a flight of stairs that leads another way.</param>
+    record struct Edge(int Height, int Drop, char Here, char There, bool IsBeside);
+
+    Edge? Sort((int column, int row) cell, (int column, int row) beyond)
     {
         if (beyond.column is < 0 or >= MapPlan.Size || beyond.row is < 0 or >= MapPlan.Size) return null;
         var (here, there) = (plan.Bottom[cell.column, cell.row], plan.Bottom[beyond.column, beyond.row]);
         if (!here.IsFloor || there.Ground == MapCell.House) return null;
-        if (there.Ground == MapCell.Water) return (here.Height, 0, here.Ground == '=');
-        return here.Height > there.Height ? (here.Height, here.Height - there.Height, here.Ground == '=') : null;
+        if (there.Ground == MapCell.Water) return new(here.Height, 0, here.Ground, there.Ground, false);
+        if (here.Height <= there.Height) return null;
+        var way = (beyond.column - cell.column, beyond.row - cell.row);
+        bool isBeside = IsFlight(cell) && !LeadsDown(cell, way) || IsFlight(beyond) && !LeadsDown(beyond, way);
+        return new(here.Height, here.Height - there.Height, here.Ground, there.Ground, isBeside);
     }
 
-    Piece Face(float length, int drop, bool isPlanked)
+    /// <summary>Whether a cell is a landing of stairs: one step below the ground behind it and above that before it.</summary>
+    bool IsFlight((int column, int row) cell) => ways.Any(way => LeadsDown(cell, way));
+
+    bool LeadsDown((int column, int row) cell, (int x, int y) way)
     {
-        float height = drop == 0 ? WaterWall : drop * Measures.Step;
-        return drop switch
+        int height = plan.Bottom[cell.column, cell.row].Height;
+        return plan.Bottom[cell.column - way.x, cell.row - way.y] is { IsFloor: true } behind && behind.Height == height + 1
+            && plan.Bottom[cell.column + way.x, cell.row + way.y] is { IsFloor: true } before && before.Height == height - 1;
+    }
+
+    Piece Face(float length, Edge edge)
+    {
+        float height = edge.Drop == 0 ? WaterWall : edge.Drop * Measures.Step;
+        bool isPlanked = edge.Here == '=';
+        return edge.Drop switch
         {
-            1 => new Treads { length = length, ofWood = isPlanked },
+            1 when edge.Here == ',' && plan.path == "rubble" => new Bank(Soil.Of(plan.path)) { length = length },
+            1 when edge.IsBeside && !isPlanked => plan.ground == "earth" ? new RockFace { length = length, height = height } : new Ledge { length = length, height = height },
+            1 when edge.IsBeside => new PlankFace { length = length, height = height },
+            1 when isPlanked || edge.There == '=' => new Treads { length = length, ofWood = true },
+            1 when edge.Here == '_' || edge.There == '_' => new Treads { length = length },
+            1 => new Bank(ground.SoilOf(new(edge.Here, ' ', 0))) { length = length },
             >= 4 when isPlanked => WallBelowDeck(length, height),
             _ when isPlanked => new PlankFace { length = length, height = height },
             >= 2 when plan.ground is "earth" => new RockFace { length = length, height = height },

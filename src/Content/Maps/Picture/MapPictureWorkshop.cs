@@ -13,5 +13,22 @@ public sealed class MapPictureWorkshop : Workshop
         var pictures = new BattlefieldPicture[plans.Length];
         Parallel.For(0, plans.Length, i => pictures[i] = MapPainter.Paint(plans[i].plan));
         for (int i = 0; i < plans.Length; i++) bundle.Add(plans[i].name, pictures[i]);
+        bundle.Add("table", Table());
+    }
+
+    /// <summary>The tray in which every map lies, and what somebody left beside it.</summary>
+    static Stage Table()
+    {
+        var site = new Site();
+        float half = MapGround.Half, level = Tray.TableLevel;
+        site.Put(new Tray { width = 2 * half, depth = 2 * half }, -half, -half);
+        site.Put(new Die(), -half - 3, 4, -29, level);
+        site.Put(new Die { up = 2 }, -half - 5, 6.5f, 40, level);
+        site.Put(new Coins(), half + 2.8f, -7, y: level);
+        site.Put(new Coins { coins = 1 }, half + 4.4f, -8.3f, y: level);
+        site.Put(new PaintPot(), 6, half + 3.4f, y: level);
+        site.Put(new Brush(), 1.5f, half + 4, 250, level);
+        site.Put(new Die { up = 5 }, 9, -half - 3, 15, level);
+        return site.Finish();
     }
 }

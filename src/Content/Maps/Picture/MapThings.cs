@@ -38,8 +38,8 @@ public sealed class MapThings(MapPlan plan, Site site)
         'G' => new Centred(new Hedge { width = wide, depth = deep, height = high }, wide, deep),
         'A' => new Booth { width = wide, depth = deep, height = high },
         'R' => new Boulder { width = wide, depth = deep, height = high },
-        'M' => new Trestle { width = wide, depth = deep, height = high },
-        'o' => new Barge { length = wide, width = deep },
+        'M' => new Crib { width = wide, depth = deep, height = high },
+        'o' => new Barge { length = wide + 0.12f },
         's' => new Counter { width = wide, depth = deep },
         'h' => new RubbleHeap { width = wide, depth = deep, height = high },
         _ => new Pillar { height = high },
@@ -52,7 +52,7 @@ public sealed class MapThings(MapPlan plan, Site site)
         switch (letter)
         {
             case 'b':
-                if (isInWater) yield return (new Barge { length = 0.95f }, new(0, 0, number % 2 * 90));
+                if (isInWater) yield return (new Barge(), new(0, 0, number % 2 * 90));
                 else
                 {
                     yield return (new Barrel { size = 1.12f }, new(-0.12f, 0.1f, yaw));

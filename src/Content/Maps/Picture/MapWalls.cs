@@ -36,7 +36,7 @@ public sealed class MapWalls(MapPlan plan, Site site)
         var place = stretch.Place with { Y = sort.height * Measures.Step };
         // Stretches that face east or north run backwards over their cells.
         var cells = place.Yaw is 180 or -90 ? stretch.Cells.Reverse() : stretch.Cells;
-        site.Put(sort.isLow ? Low(stretch.Length, sort.onPlanks) : Whole(stretch.Length, [.. cells.Select(border)]), place);
+        site.Put(sort.isLow ? Low(stretch.Length, sort.onPlanks, plan.low == "hedge" && sort.height > MapPlan.HeadRoom ? "stone" : plan.low) : Whole(stretch.Length, [.. cells.Select(border)]), place);
     }
 
     Piece Whole(float length, Border[] borders)
@@ -47,7 +47,7 @@ public sealed class MapWalls(MapPlan plan, Site site)
         return new StoneWall { length = length, openings = openings, thickness = 0.38f };
     }
 
-    Piece Low(float length, bool onPlanks) => onPlanks ? new PlankFence { length = length } : plan.low switch
+    static Piece Low(float length, bool onPlanks, string look) => onPlanks ? new PlankFence { length = length } : look switch
     {
         "iron" => new IronFence { length = length },
         "timber" => new PlankFence { length = length },

@@ -8,6 +8,8 @@ public sealed class Deck : Piece
     public float width, depth;
     /// <summary>The share of planks that are missing or broken off.</summary>
     public float worn = 0.12f;
+    /// <summary>Below 1 the wood is darker, as after a fire.</summary>
+    public float tone = 1;
     /// <summary>High enough to throw a shadow and to show its joists.</summary>
     public bool raised = true;
 
@@ -41,12 +43,12 @@ public sealed class Deck : Piece
         Board(bench, at, each, from, to);
     }
 
-    static void Board(Bench bench, float at, float each, float from, float to)
+    void Board(Bench bench, float at, float each, float from, float to)
     {
         const float thickness = 0.07f;
         if (to - from < 0.15f) return;
         bench.Trim(Shape.Box(to - from, thickness, each - 0.025f).Worn(bench.Chance, 0.008f),
             Bench.Turned(bench.Chance.Either(0.4f), new((from + to) / 2, -thickness / 2, at)),
-            new(bench.Chance.Pick(Palette.Planks).Toned(0.9f), Finish.WoodAlongX, 0.02f, 0.09f));
+            new(bench.Chance.Pick(Palette.Planks).Toned(0.9f * tone), Finish.WoodAlongX, 0.02f, 0.09f));
     }
 }

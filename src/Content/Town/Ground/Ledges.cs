@@ -93,3 +93,36 @@ public sealed class Treads : Piece
         }
     }
 }
+
+/// <summary>A slope of loose earth below the edge of ground that is one step higher. It runs along x at that height, its foot towards -z.</summary>
+public sealed class Bank(Soil soil) : Piece
+{
+    const float Reach = 0.5f;
+
+    public float length, height = Measures.Step;
+
+    public override void Build(Bench bench)
+    {
+        Color Earth(Vector3 at) => soil.At(bench.Noise(at, 0.9f) * 0.8f + 0.1f).Toned(0.92f);
+        // The foot is longer than the edge, so that banks meet round a corner.
+        Vector3 At(float u, float v) => new(u * length + (2 * u - 1) * Reach * (1 - v), -(height + 0.06f) * (1 - v) - 0.05f, 0.06f - (Reach + 0.06f) * (1 - v));
+        bench.Cover(Math.Max(2, (int)(length * 2)), 2, (u, v) =>
+        {
+            var at = At(u, v);
+            return at with { Y = at.Y + (v is > 0.3f and < 0.7f ? bench.Noise(at, 2.1f) * 0.12f : 0) };
+        }, Earth, Finish.Plaster);
+        foreach (int end in new[] { 0, 1 })
+        {
+            Vector3 top = At(end, 1), foot = At(end, 0), inside = foot with { Z = 0.06f };
+            var (from, to) = end == 0 ? (inside, foot) : (foot, inside);
+            bench.Cover(1, 1, (u, v) => top + (from + (to - from) * u - top) * (1 - v), Earth, Finish.Plaster);
+        }
+        for (int i = (int)(length * soil.Density * 1.6f); i > 0; i--)
+        {
+            float size = bench.Chance.Range(0.12f, 0.3f);
+            bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.16f),
+                Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f), bench.Chance.Either(0.6f)) * Matrix4x4.CreateTranslation(At(bench.Chance.Range(0f, 1f), bench.Chance.Range(0f, 0.9f))),
+                Bench.Masonry(Color.Mix(bench.Chance.Happens(0.15f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones), soil.Light, 0.35f).Toned(0.9f)));
+        }
+    }
+}

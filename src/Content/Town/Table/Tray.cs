@@ -35,6 +35,7 @@ public sealed class Tray : Piece
         bench.Trim(Shape.Turned(8, new(0, 0.13f), new(0.05f, 0.11f), new(0.08f, 0.05f)), corner with { Y = 0.29f }, brass with { Bevel = 0.015f });
     }
 
+    /// <summary>Planks around the tray; nobody sees the table below it.</summary>
     void TableTop(Bench bench)
     {
         const float plank = 4.6f, beyond = 58;
@@ -43,10 +44,20 @@ public sealed class Tray : Piece
         {
             var color = Palette.Table.Toned(0.82f + 0.36f * Noise.Speck(i, 77));
             float from = -beyond + i * plank;
-            bench.Cover(14, 1,
-                (u, v) => new(-beyond + u * (width + 2 * beyond), TableLevel, from + 0.05f + v * (plank - 0.1f)),
-                at => color.Toned(0.9f + 0.2f * Noise.At(at.X * 0.15f, at.Z * 0.5f + i * 9)), Finish.WoodAlongX);
+            if (from + plank < 0 || from > depth) Lay(-beyond, width + beyond);
+            else
+            {
+                Lay(-beyond, 0);
+                Lay(width, width + beyond);
+            }
+
+            void Lay(float left, float right)
+            {
+                bench.Cover(Math.Max(2, (int)((right - left) / 10)), 1,
+                    (u, v) => new(left + u * (right - left), TableLevel, from + 0.05f + v * (plank - 0.1f)),
+                    at => color.Toned(0.9f + 0.2f * Noise.At(at.X * 0.15f, at.Z * 0.5f + i * 9)), Finish.WoodAlongX);
+                bench.Cover(1, 1, (u, v) => new(left + u * (right - left), TableLevel - 0.05f, from + v * plank), _ => Palette.Table.Toned(0.55f), Finish.Paint);
+            }
         }
-        bench.Cover(2, 2, (u, v) => new(-beyond + u * (width + 2 * beyond), TableLevel - 0.05f, -beyond + v * planks * plank), _ => Palette.Table.Toned(0.55f), Finish.Paint);
     }
 }

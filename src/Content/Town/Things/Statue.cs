@@ -55,15 +55,15 @@ public sealed class Boulder : Piece
 
     public override void Build(Bench bench)
     {
-        var color = Color.Mix(Palette.Stones[3], Color.Hex("6B5F50"), 0.5f);
+        var color = Color.Mix(Palette.Stones[4], Color.Hex("6E5B45"), 0.6f);
         int lumps = Math.Max(2, (int)MathF.Round((width + depth) * 1.2f));
         for (int i = 0; i < lumps; i++)
         {
             float share = lumps == 1 ? 0 : i / (lumps - 1f), high = height * (i == lumps / 2 ? 1 : bench.Chance.Range(0.5f, 0.85f));
             var at = new Vector3((share - 0.5f) * (width - 0.7f), 0, (bench.Chance.Range(0f, 1f) - 0.5f) * Math.Max(0.1f, depth - 0.8f));
-            float wide = Math.Min(0.62f, Math.Min(width, depth) * 0.5f);
-            var rock = Shape.Turned(7, new(-0.1f, wide * 0.95f), new(high * 0.3f, wide, wide * 0.9f), new(high * 0.66f, wide * 0.82f, wide * 0.74f, 0.05f),
-                new(high * 0.9f, wide * 0.5f, wide * 0.42f, 0.08f), new(high, wide * 0.16f, wide * 0.16f, 0.1f)).Worn(bench.Chance, 0.09f);
+            float wide = Math.Min(0.66f, Math.Min(width, depth) * 0.58f);
+            var rock = Shape.Turned(7, new(-0.1f, wide), new(high * 0.25f, wide * 1.02f, wide * 0.95f), new(high * 0.6f, wide * 0.92f, wide * 0.86f, 0.04f),
+                new(high * 0.88f, wide * 0.72f, wide * 0.62f, 0.06f), new(high, wide * 0.42f, wide * 0.36f, 0.08f)).Worn(bench.Chance, 0.1f);
             bench.Add(rock, Bench.Turned(bench.Chance.Range(0f, 360f), at), new(color.Toned(bench.Chance.Range(0.88f, 1.1f)), Finish.Stone, 0.06f, 0.12f));
         }
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));

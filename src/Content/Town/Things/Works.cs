@@ -1,35 +1,32 @@
 namespace Korvessa.Content;
 
-/// <summary>Props and braces of a mine or a crane, tall enough to hide behind.</summary>
-public sealed class Trestle : Piece
+/// <summary>Logs laid crosswise, as they hold up the roof of a mine; tall enough to hide behind.</summary>
+public sealed class Crib : Piece
 {
     public float width = 0.85f, depth = 0.85f, height = 2.8f;
 
     public override void Build(Bench bench)
     {
-        Color Wood() => bench.Chance.Pick(Palette.Timber).Toned(1.15f);
-        Vector3 Corner(int x, int z, float y) => new(x * (width / 2 - 0.08f), y, z * (depth / 2 - 0.08f));
-        foreach (int x in new[] { -1, 1 })
-            foreach (int z in new[] { -1, 1 }) bench.Beam(Corner(x, z, 0), Corner(x, z, height), 0.17f, 0.17f, Wood());
-        foreach (float y in new[] { 0.25f, height * 0.52f, height - 0.1f })
-            foreach (int side in new[] { -1, 1 })
-            {
-                bench.Lath(Corner(-1, side, y), Corner(1, side, y), 0.13f, 0.15f, Wood());
-                bench.Lath(Corner(side, -1, y), Corner(side, 1, y), 0.13f, 0.15f, Wood());
-            }
-        // Boards on all sides, or one could shoot through.
-        for (int side = 0; side < 4; side++)
+        const float log = 0.21f;
+        int layers = Math.Max(2, (int)MathF.Round(height / log));
+        float each = height / layers;
+        for (int i = 0; i < layers; i++)
         {
-            float length = side % 2 == 0 ? width : depth, away = (side % 2 == 0 ? depth : width) / 2 - 0.1f;
-            int boards = Math.Max(2, (int)MathF.Round(length / 0.24f));
-            for (int i = 0; i < boards; i++)
+            bool isAlongX = i % 2 == 0;
+            float length = isAlongX ? width : depth, away = (isAlongX ? depth : width) / 2 - log * 0.62f;
+            int logs = Math.Max(2, (int)MathF.Round(2 * away / 0.75f) + 1);
+            for (int number = 0; number < logs; number++)
             {
-                float high = height * bench.Chance.Range(0.82f, 0.97f);
-                bench.Trim(Shape.Box(new(length / boards - 0.02f, high, 0.05f), BoxSides.Back | BoxSides.Below),
-                    Matrix4x4.CreateTranslation((i + 0.5f) * length / boards - length / 2, high / 2, -away) * Matrix4x4.CreateRotationY(side * MathF.PI / 2),
-                    new(bench.Chance.Pick(Palette.Planks).Toned(0.78f), Finish.WoodUp, 0.02f, 0.1f));
+                float aside = -away + number * 2 * away / (logs - 1), over = bench.Chance.Range(0, 0.1f);
+                var (half, middle) = (length / 2 + over, (i + 0.5f) * each);
+                var (from, to) = isAlongX ? (new Vector3(-half, middle, aside), new Vector3(half, middle, aside)) : (new(aside, middle, -half), new(aside, middle, half));
+                bench.Lath(from, to, log * 1.05f, each * 0.98f, bench.Chance.Pick(bench.Chance.Happens(0.3f) ? Palette.Planks : Palette.Timber).Toned(1.12f), 0.04f, 0.016f);
             }
         }
+        // Full of rubble, so that nobody shoots through.
+        var fill = Shape.Box(width - 2 * log, height - 0.06f, depth - 2 * log);
+        bench.Trim(fill, new Vector3(0, height / 2, 0), new(Color.Hex("40362B"), Finish.Stone, 0.05f));
+        bench.Cast(Shape.Box(width - 0.1f, height, depth - 0.1f), new Vector3(0, height / 2, 0));
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));
     }
 }
@@ -37,7 +34,7 @@ public sealed class Trestle : Piece
 /// <summary>A flat boat, its load piled as high as a warrior's breast on the quay. Put it at street height, its length along x.</summary>
 public sealed class Barge : Piece
 {
-    public float length = 1, width = 0.95f;
+    public float length = 1.1f, width = 1;
 
     public override void Build(Bench bench)
     {
@@ -47,10 +44,10 @@ public sealed class Barge : Piece
         int stacks = Math.Max(1, (int)MathF.Round(length / Measures.Cell));
         for (int i = 0; i < stacks; i++)
         {
-            float x = (i + 0.5f) * length / stacks - half, foot = water + 0.26f, rest = Measures.Low - foot;
-            float lower = rest * 0.52f;
-            bench.Put(new Bale { width = length / stacks * 0.78f, depth = width * 0.76f, height = lower }, new Place(x, 0, bench.Chance.Either(4), foot));
-            bench.Put(new Bale { width = length / stacks * 0.62f, depth = width * 0.62f, height = rest - lower }, new Place(x, 0, bench.Chance.Either(9), foot + lower));
+            float x = (i + 0.5f) * length / stacks - half, foot = water + 0.26f, box = (Measures.Low - foot) * 0.54f;
+            bench.Put(new Crate { size = box }, new Place(x, 0, bench.Chance.Either(6), foot));
+            if (bench.Chance.Happens(0.5f)) bench.Put(new Barrel { size = 0.8f }, new Place(x, 0, bench.Chance.Range(0f, 90f), foot + box));
+            else bench.Put(new Bale { width = 0.74f, depth = 0.66f, height = box * 0.8f }, new Place(x, 0, bench.Chance.Either(12), foot + box));
         }
         bench.Stop(new(0, (water + Measures.Low) / 2, 0), new(length, Measures.Low - water, width));
     }

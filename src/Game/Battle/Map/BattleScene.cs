@@ -17,7 +17,9 @@ public sealed class BattleScene : Scene
     protected override IEnumerator<Wait> Build()
     {
         var load = World.Part<Assets>().Load("maps", Name);
-        var picture = World.Part<Display>().isShown ? World.Part<Assets>().Load("map_pictures", Name) : null;
+        bool isShown = World.Part<Display>().isShown;
+        var picture = isShown ? World.Part<Assets>().Load("map_pictures", Name) : null;
+        var table = isShown ? World.Part<Assets>().Load("map_pictures", "table") : null;
         yield return Wait.For(load);
         progress = 0.3f;
         field = load.Asset as Battlefield ?? throw new InvalidDataException($"the bundle \"maps\" has no battlefield \"{Name}\"");
@@ -33,7 +35,9 @@ public sealed class BattleScene : Scene
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
         Add(new BattleControllerTemplate().Build());
 
-        if (picture == null) yield break;
+        if (picture == null || table == null) yield break;
+        yield return Wait.For(table);
+        thing.Add(new SceneObject("table") { LocalPosition = field.middle }.With(new StageView { stage = table.Asset as Stage }));
         yield return Wait.For(picture);
         if (picture.Asset is BattlefieldPicture shown) Show(thing, map, shown);
     }
@@ -80,8 +84,9 @@ public sealed class BattleScene : Scene
 
     void Show(SceneObject thing, Map map, BattlefieldPicture picture)
     {
-        foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
+        // Roofs before the ground: what they hide is then never drawn.
         foreach (var stage in picture.covers) thing.Add(Cover(stage));
+        foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
         for (int i = 0; i < picture.changes.Length; i++)
             map.locationObstacles.Find(obstacles => obstacles.location == field.changes[i].locations[0])!.objects!.With(new StageView { stage = picture.changes[i] });
         Add(new LightView { light = Light.Lantern with { Reach = 70 } });
