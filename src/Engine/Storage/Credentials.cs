@@ -11,6 +11,7 @@ public sealed class Credentials(CredentialStore? store = null)
     readonly Dictionary<string, string> secrets = [];
     readonly HashSet<string> changed = [];
     Task written = Task.CompletedTask;
+    RunningTask? loading;
 
     public string? Get(string name) => secrets.GetValueOrDefault(name);
 
@@ -23,18 +24,27 @@ public sealed class Credentials(CredentialStore? store = null)
         if (store != null) written = written.ContinueWith(_ => store.Write(name, secret), TaskScheduler.Default);
     }
 
-    /// <summary>Reads these secrets from the system. A task of the world waits for it, but never for more than 2 seconds.</summary>
+    /// <summary>
+    /// Reads these secrets from the system, once: who asks again waits for the same. A task of the world waits for it,
+    /// but never for more than 2 seconds.
+    /// </summary>
     public IEnumerator<Wait> Load(params string[] names)
     {
         if (store == null) yield break;
+        loading ??= World.Current.tasks.Start(Read(store, names));
+        yield return Wait.For(loading);
+    }
+
+    IEnumerator<Wait> Read(CredentialStore store, string[] names)
+    {
         var reading = Task.Run(() => names.Select(name => (name, secret: store.Read(name))).ToList());
         var clock = World.Current.clock;
-        if (World.Current.waitsForOutside) reading.Wait(patience);
+        if (World.Current.waitsForOutside) Task.WaitAny([reading], patience);
         double end = clock.RealTime + patience.TotalSeconds;
         while (!reading.IsCompleted && clock.RealTime < end) yield return Wait.Frame;
         if (!reading.IsCompletedSuccessfully)
         {
-            Log.Warning($"the system's store of secrets {(reading.IsFaulted ? "failed" : "did not answer")}: {reading.Exception?.InnerException?.GetType().Name ?? "too late"}");
+            Log.Warning($"the system's store of secrets {(reading.IsFaulted ? "failed: " + reading.Exception!.InnerException!.GetType().Name : "did not answer")}");
             yield break;
         }
         foreach (var (name, secret) in reading.Result)

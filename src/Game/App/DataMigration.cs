@@ -1,0 +1,47 @@
+namespace Korvessa;
+
+/// <summary>Carries over the saves of the first versions, which were plain JSON.</summary>
+public class DataMigration : Component
+{
+    static readonly string[] kept = ["playerData", "match", "warband0", "warband1", "warband2"], dropped = ["pool0", "pool1", "pool2"];
+
+    protected override void Started() => Start(Migrate());
+
+    IEnumerator<Wait> Migrate()
+    {
+        yield return Wait.For(Bootstrap.Wait());
+        foreach (string file in kept) MigrateFile($"{FileSystem.persistentDataPath}/{file}.json");
+        foreach (string file in dropped) DeleteFile($"{FileSystem.persistentDataPath}/{file}.json");
+    }
+
+    /// <summary>Puts the old save in the place of a newer one, which is kept under another name.</summary>
+    public static void MigrateFile(string path)
+    {
+        if (!path.Contains(".json") || !FileSystem.FileExists(path)) return;
+        string text = FileSystem.ReadFile(path)!;
+        if (!IsRecord(text))
+        {
+            Log.Error($"{path} is damaged and was set aside");
+            FileSystem.SetAside(path);
+            return;
+        }
+        Log.Info("old data found, migrating: " + path);
+        string place = path[..^".json".Length] + ".dat";
+        if (FileSystem.FileExists(place)) FileSystem.SetAside(place);
+        FileSystem.WriteFile(place, CompressedString.Encode(text));
+        FileSystem.DeleteFile(path);
+    }
+
+    static bool IsRecord(string text)
+    {
+        try { return System.Text.Json.Nodes.JsonNode.Parse(text) is System.Text.Json.Nodes.JsonObject; }
+        catch (System.Text.Json.JsonException) { return false; }
+    }
+
+    public static void DeleteFile(string path)
+    {
+        if (!FileSystem.FileExists(path)) return;
+        Log.Info("old data found, deleting: " + path);
+        FileSystem.DeleteFile(path);
+    }
+}

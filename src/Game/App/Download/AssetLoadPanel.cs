@@ -1,0 +1,61 @@
+namespace Korvessa;
+
+/// <summary>Fetches what the game needs from the server. What is drawn here has to ship with the program.</summary>
+[Kind("download")]
+public sealed class DownloadScene : Scene
+{
+    internal static readonly BundleLocationData shipped = new() { streaming = ["fonts", "icons", "interface", "translation"] };
+
+    protected override IEnumerator<Wait> Build()
+    {
+        yield return Wait.For(Localisation.Load());
+        Add(new Loader { bundleLocations = shipped });
+        Add(new AssetLoadPanel());
+    }
+}
+
+/// <summary>Shows how far the download has come, and asks to try again when it fails.</summary>
+public sealed class AssetLoadPanel : Screen
+{
+    protected override Control Layout() => new Pile
+    {
+        new Picture("interface,logo") { at = Anchor.Middle, width = 640, color = Color.White, entrance = Entrance.FromTop },
+        new Column
+        {
+            at = new(bottom: 72), width = 480, gap = 10, children =
+            {
+                new Label(() => Loader.Instance?.ProgressText ?? "") { style = Letters.Second, lines = 1, lean = Align.Middle },
+                new Bar(() => Loader.Instance?.Progress ?? 0) { height = 12 },
+            },
+        },
+    };
+
+    protected override void Started() => Start(Download());
+
+    IEnumerator<Wait> Download()
+    {
+        yield return Wait.Until(() => Loader.Instance != null);
+        var loader = Loader.Instance!;
+        yield return Wait.For(loader.StartDownload());
+        if (loader.GetError())
+        {
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.download.error"), loader.GetErrorMessage(), DialogType.OkCancel,
+                _ => Retry(), Localisation.GetString("t.dialog.button.retry"), Localisation.GetString("t.dialog.button.quit"));
+            yield break;
+        }
+        yield return Wait.Frame;
+        Loader.DestroyInstance();
+        World.bundles.Reset(); // newer ones may lie in the cache now
+        World.LoadScene("init");
+    }
+
+    /// <summary>Begins anew with everything; bundles that arrived are not fetched again.</summary>
+    public void Retry()
+    {
+        StopAllTasks();
+        Loader.DestroyInstance();
+        World.Part<BundleDownloads>().Reset();
+        World.Add(new Loader { bundleLocations = DownloadScene.shipped });
+        Start(Download());
+    }
+}

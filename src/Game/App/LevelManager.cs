@@ -1,0 +1,91 @@
+namespace Korvessa;
+
+/// <summary>Changes scenes, one change at a time; what is asked for meanwhile is dropped.</summary>
+public class LevelManager : Component
+{
+    /// <summary>The page that is shown while the next scene is built.</summary>
+    const string Loading = "loading";
+
+    sealed class State
+    {
+        internal float progress;
+        internal LevelManager? running;
+    }
+
+    static readonly WorldSlot<State> state = new(() => new());
+
+    /// <summary>How far the change has come, 0 to 1.</summary>
+    public static float progress
+    {
+        get => state.Value.progress;
+        private set => state.Value.progress = value;
+    }
+
+    public static bool loading => state.Value.running != null;
+
+    /// <summary>Opens a page of the menus over its backdrop, which stays if it is there already.</summary>
+    public static void LoadMenu(string name, string diorama)
+    {
+        if (name == "warband" && GameController.GetActiveWarband()?.type == "orcs") diorama = "burrow_main";
+        if (CreateInstance() is { } manager) manager.Run(manager.ChangeMenu(name, diorama));
+    }
+
+    /// <summary>Replaces everything by one scene.</summary>
+    public static void Load(string name)
+    {
+        if (CreateInstance() is { } manager) manager.Run(manager.Change(name));
+    }
+
+    static LevelManager? CreateInstance()
+    {
+        if (loading) return null;
+        var manager = state.Value.running = new LevelManager();
+        World.Current.Add(new SceneObject("LevelManager") { manager }).KeepAcrossScenes();
+        return manager;
+    }
+
+    void Run(IEnumerator<Wait> change)
+    {
+        Start(Whole());
+
+        IEnumerator<Wait> Whole()
+        {
+            try { yield return Wait.For(change); }
+            finally { Cleanup(); } // a change that fails must not forbid all others
+        }
+    }
+
+    IEnumerator<Wait> ChangeMenu(string name, string diorama)
+    {
+        foreach (var scene in World.Scenes.Where(scene => MenuSystem.IsMenuScreen(scene.Name)).ToList())
+            yield return Wait.For(World.UnloadScene(scene));
+        if (World.ActiveScene.Name != diorama) yield return Wait.For(Change(diorama));
+        yield return Wait.For(Open(name, over: true));
+    }
+
+    IEnumerator<Wait> Change(string name)
+    {
+        progress = 0;
+        yield return Wait.For(Open(Loading, over: false));
+        yield return Wait.Frame;
+        yield return Wait.For(Open(name, over: false));
+    }
+
+    IEnumerator<Wait> Open(string name, bool over)
+    {
+        var work = World.LoadScene(name, over);
+        if (work == null) Log.Error("failed to load : " + name);
+        while (work is { IsDone: false })
+        {
+            if (name != Loading) progress = work.Progress;
+            yield return Wait.Frame;
+        }
+        if (name != Loading) progress = 1;
+    }
+
+    void Cleanup()
+    {
+        state.Value.running = null;
+        Host.Destroy();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Korvessa;
+
+/// <summary>A page of the menus and the scene that it is shown over.</summary>
+public record MenuScreenSettings(string name, string diorama);
+
+/// <summary>Opens the pages of the menus and remembers the way back.</summary>
+public class MenuSystem : Component
+{
+    const string Road = "road_to_korvessa_diorama", Hideout = "woodland_hideout", Haven = "tovrin_haven_diorama";
+
+    static readonly MenuScreenSettings[] menuScreens =
+    [
+        new("start", Road), new("menu", Road), new("load", Road), new("options", Road), new("credits", Road), new("faction", Road),
+        new("warband", Haven), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
+        new("shop", "store"), new("hire", "inn"), new("results", Hideout), new("history", Road),
+        new("intro", Road), new("intro_camp", Haven), new("iap_store", "fate_temple"),
+    ];
+
+    static readonly WorldSlot<MenuSystem> instance = new();
+
+    readonly Stack<string> menuStack = new();
+    CharacterData? selectedCharacter;
+
+    public static MenuSystem Instance => instance.ValueOrNull ?? Make();
+
+    static MenuSystem Make()
+    {
+        instance.Value = new MenuSystem();
+        World.Current.Add(new SceneObject("MenuSystem") { instance.Value }).KeepAcrossScenes();
+        return instance.Value;
+    }
+
+    /// <summary>The warrior chosen in the camp.</summary>
+    public static CharacterData? SelectedCharacter
+    {
+        get => Instance.selectedCharacter;
+        set => Instance.selectedCharacter = value;
+    }
+
+    /// <param name="record">Whether one can come back to the page that is open now.</param>
+    public static void LoadMenuScreen(string name, bool record) =>
+        LoadMenuScreen(GetMenuScreen(name) ?? throw new ArgumentException($"there is no menu screen \"{name}\""), record);
+
+    /// <summary>The same over another backdrop than usual.</summary>
+    public static void LoadMenuScreen(MenuScreenSettings screen, bool record)
+    {
+        string open = GetActiveMenuScreenName();
+        if (record && open != "") Instance.menuStack.Push(open);
+        LevelManager.LoadMenu(screen.name, screen.diorama);
+    }
+
+    public static void PreviousScreen() =>
+        LoadMenuScreen(Instance.menuStack.TryPop(out string? name) ? name : "menu", record: false);
+
+    public static void PushToMenuStack(string name)
+    {
+        if (!Instance.menuStack.Contains(name)) Instance.menuStack.Push(name);
+    }
+
+    public static string PeekMenuStack() => Instance.menuStack.TryPeek(out string? name) ? name : "";
+
+    public static void ClearMenuStack() => Instance.menuStack.Clear();
+
+    public static MenuScreenSettings? GetMenuScreen(string name) => Array.Find(menuScreens, screen => screen.name == name);
+
+    public static bool IsMenuScreen(string name) => GetMenuScreen(name) != null;
+
+    public static string GetActiveMenuScreenName() =>
+        World.Current.Scenes.FirstOrDefault(scene => IsMenuScreen(scene.Name))?.Name ?? "";
+}
