@@ -1,32 +1,44 @@
+using System.Runtime.InteropServices;
 using Korvessa;
 using Korvessa.Engine.Desktop;
 
 if (args is [[not '-', ..] command, ..]) return Command.Run(command, args[1..]);
 
-using var world = new World { bundles = BundleSource.Shipped() };
+LaunchOptions options;
+try { options = LaunchOptions.Read(args); }
+catch (FormatException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
+
+using var world = options.MakeWorld();
+var application = world.Part<Application>();
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInPeace);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInPeace);
 GameInterface.Prepare(world);
-world.tasks.Start(Begin());
-if (args is ["--picture", var file]) world.tasks.Start(TakePicture(file));
+world.LoadScene("entry");
+if (options.picture != null) world.tasks.Start(TakePicture(options.picture));
 using var window = Window.Open("Korvessa");
 if (window == null) return 1;
 window.Show(world);
+world.credentials.Finish();
 return 0;
 
-IEnumerator<Wait> Begin()
+// The frame that runs just now ends as usual, and everything is saved.
+void QuitInPeace(PosixSignalContext signal)
 {
-    yield return Wait.For(Localisation.Load());
-    yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
-    world.LoadScene("start", over: true);
-    yield return Wait.For(SoundStage.SetUp());
-    QN.Util.EventManager.Trigger("PlayMenu");
+    signal.Cancel = true;
+    application.wantsToQuit = true;
 }
 
 IEnumerator<Wait> TakePicture(string file)
 {
+    yield return Wait.Until(() => MenuSystem.GetActiveMenuScreenName() != "");
     yield return Wait.Seconds(3);
     world.Part<Display>().pictureFile = file;
     yield return Wait.Frame;
     yield return Wait.Frame;
-    Environment.Exit(0);
+    application.wantsToQuit = true;
 }

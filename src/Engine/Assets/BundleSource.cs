@@ -15,12 +15,15 @@ public sealed partial class BundleSource(params string[] folders)
     readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new();
     readonly Lock records = new();
 
-    /// <summary>The bundles that came with the program: in the folder "bundles" beside it or, where it was built, above it.</summary>
-    public static BundleSource Shipped()
+    /// <summary>The bundles that came with the program.</summary>
+    public static BundleSource Shipped() => new(ShippedFolder());
+
+    /// <summary>The folder "bundles" beside the program or, where it was built, above it.</summary>
+    public static string ShippedFolder()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (folder != null && !Directory.Exists(Path.Combine(folder.FullName, "bundles"))) folder = folder.Parent;
-        return new BundleSource(Path.Combine(folder?.FullName ?? AppContext.BaseDirectory, "bundles"));
+        return Path.Combine(folder?.FullName ?? AppContext.BaseDirectory, "bundles");
     }
 
     /// <summary>Whether a name that came from outside is a path below the folder of bundles, such as "icons/custom".</summary>

@@ -19,7 +19,8 @@ public partial class GameController : Component
     /// <summary>Draws whatever belongs to no battle, and some things that do.</summary>
     public GameRandom rand = new();
 
-    bool toldOfFailedSave;
+    RunningTask? starting;
+    bool toldOfFailedSave, hasFocus;
 
     public static GameController Instance => instance.ValueOrNull ?? Make();
 
@@ -32,13 +33,20 @@ public partial class GameController : Component
 
     protected override void Created() => EventManager.Subscribe("changed_account", ChangeAccount);
 
-    protected override void Destroyed() => EventManager.Unsubscribe("changed_account", ChangeAccount);
+    protected override void Destroyed()
+    {
+        StopListeningToApplication();
+        EventManager.Unsubscribe("changed_account", ChangeAccount);
+        FileSystem.Destroy();
+    }
 
     static GameController? InstanceOrNull => instance.ValueOrNull;
 
     public static PlayerData? GetPlayerData() => InstanceOrNull?.playerData;
 
     public static WarbandData? GetActiveWarband() => InstanceOrNull?.activeWarband;
+
+    public static bool HasFocus => InstanceOrNull?.hasFocus == true;
 
     public static bool InMatch() => InstanceOrNull?.inMatch == true;
 

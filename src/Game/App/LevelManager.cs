@@ -86,6 +86,10 @@ public class LevelManager : Component
     void Cleanup()
     {
         state.Value.running = null;
+        if (World.Scenes.Any(ShowsSomething)) World.Find<LoadingScreen>()?.Close();
         Host.Destroy();
     }
+
+    static bool ShowsSomething(Scene scene) =>
+        scene.Name != Loading && scene.Roots.Any(thing => thing.GetBelow<Screen>() != null || thing.GetBelow<Camera>() != null);
 }

@@ -5,7 +5,7 @@ public sealed class StartScene : Scene
 {
     protected override IEnumerator<Wait> Build()
     {
-        Add(new StartScreen());
+        Add(new SceneObject("start") { new StartScreen(), new ExitBehaviour() });
         yield break;
     }
 }
@@ -54,7 +54,8 @@ public sealed class StartScreen : Screen
                 new Bar(() => setting!.Progress) { height = 12 },
             },
         },
-        new Label(new PlainText($"Version {CurrentBundleVersion.version}")) { style = Letters.Fine, at = new(left: 56, bottom: 18) },
+        new Label(new PlainText(VersionText.Shown)) { style = Letters.Fine, at = new(left: 56, bottom: 18) },
+        new Pile { at = new(right: 40, top: 20), children = { LanguageButton.All() } },
         new Row
         {
             at = new(right: 40, bottom: 16), gap = 20, children =
@@ -81,10 +82,7 @@ public sealed class StartScreen : Screen
 
     void ToggleSound() => World.Part<SoundMixer>().isMuted = !World.Part<SoundMixer>().isMuted;
 
-    void AskToQuit() => World.Open(new Dialog("t.dialog.title.quit", "t.dialog.quit",
-        new Answer("t.dialog.button.quit", Quit, IsGrave: true), new Answer("t.button.cancel")));
-
-    void Quit() => Environment.Exit(0);
+    void AskToQuit() => Get<ExitBehaviour>()!.Ask();
 
     protected override void Cancel() => AskToQuit();
 }

@@ -1,0 +1,74 @@
+namespace Korvessa;
+
+public delegate void DataLoadedDelegate(object? data);
+
+public partial class GameController
+{
+    /// <summary>Loads everything, once: who asks again, or meanwhile, only waits for it.</summary>
+    public IEnumerator<Wait> Init(DataLoadedDelegate? callback = null)
+    {
+        HUDFPS.ShowFPS();
+        yield return Wait.For(starting ??= Start(TakeFirstSteps()));
+        callback?.Invoke(null);
+    }
+
+    IEnumerator<Wait> TakeFirstSteps()
+    {
+        foreach (var step in FirstSteps())
+        {
+            yield return Wait.For(step);
+            yield return Wait.Frame;
+        }
+        initialised = true;
+    }
+
+    /// <summary>What the start consists of, one after another; each takes at least a frame. New managers are added here.</summary>
+    IEnumerable<IEnumerator<Wait>> FirstSteps()
+    {
+        rand = new GameRandom();
+        ListenToApplication();
+        yield return GameSettings.LoadSecrets();
+        Localisation.Init();
+        yield return Localisation.Load();
+        yield return GameData.Load();
+        ReadPictureSettings();
+        EventManager.Register("warbandMoved");
+        EventManager.Subscribe("warbandMoved", _ => WarbandMoved());
+    }
+
+    void ListenToApplication()
+    {
+        if (ApplicationEventManager.Instance is not { } application) return;
+        application.focusEvent += Focus;
+        application.pauseEvent += Pause;
+        application.quitEvent += Quit;
+    }
+
+    void StopListeningToApplication()
+    {
+        if (!ApplicationEventManager.Instance.Exists()) return;
+        ApplicationEventManager.Instance.focusEvent -= Focus;
+        ApplicationEventManager.Instance.pauseEvent -= Pause;
+        ApplicationEventManager.Instance.quitEvent -= Quit;
+    }
+
+    void Focus(bool focus) => hasFocus = focus;
+
+    void Pause(bool isPaused)
+    {
+        if (isPaused) Save(pausing: true);
+    }
+
+    void Quit() => Save(pausing: true);
+
+    /// <summary>Another device goes on with the warband: this one lets go of it.</summary>
+    public void WarbandMoved()
+    {
+        activeWarband = null;
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.warband.moved"), DialogType.Close, _ =>
+        {
+            MenuSystem.ClearMenuStack();
+            MenuSystem.LoadMenuScreen("start", record: true);
+        });
+    }
+}

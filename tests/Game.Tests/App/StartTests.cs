@@ -1,0 +1,35 @@
+namespace Korvessa.Tests;
+
+public class StartTests
+{
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "items", "warbands", "icons/custom");
+
+    static World StartGame(Storage files)
+    {
+        var world = new World { storage = files, bundles = content };
+        GameInterface.Prepare(world);
+        world.LoadScene("entry");
+        return world;
+    }
+
+    [Test]
+    public void LeadsThroughTheLogoToTheFirstPage()
+    {
+        var files = new MemoryStorage();
+        using (var world = StartGame(files))
+        {
+            Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5), string.Join(",", world.Scenes.Select(scene => scene.Name)));
+            world.Run(seconds: 1);
+            Assert.That(world.Find<LoadingScreen>().Exists(), Is.False);
+            world.Press("DE");
+            world.Run(frames: 3);
+            Assert.That(world.Shows("Beenden"));
+            world.Part<Application>().ReportQuit();
+        }
+        using (var world = StartGame(files))
+        {
+            world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5);
+            Assert.That(world.Shows("Beenden"));
+        }
+    }
+}
