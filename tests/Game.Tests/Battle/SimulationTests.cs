@@ -13,5 +13,6 @@ public class SimulationTests
             DataWorld.Found(world, "vandmark", 1), DataWorld.Found(world, "grivnak", 2));
         simulation.Run(world);
         Assert.That(simulation.IsDecided);
+        Assert.That(simulation.Battle.GetRuleset().Round, Is.GreaterThan(2), "rounds count, though nobody listens");
     }
 }

@@ -37,7 +37,11 @@ public sealed partial class Ruleset
             next = GetNextTurn();
         }
         currentTurn = next!;
-        if (newRound) newRoundCallback?.Invoke(++Round);
+        if (newRound)
+        {
+            Round++;
+            newRoundCallback?.Invoke(Round);
+        }
         Log.Info($"StartTurn: {ActiveCharacter.Name} of {ActivePlayer.warbandData.name}");
         StartTurn();
     }
