@@ -19,7 +19,7 @@ sealed class ArmourWorkshop : CarvedBundle
     /// <summary>Factions, and kinds of warrior, that wear a suit in a cut of their own.</summary>
     static readonly (string wearer, string cut)[] wearers =
     [
-        ("usher", "_bones"), ("gamekeeper", "_bones"), ("dwarf_locksmith", "_dwarf"), ("halfling_cook", "_small"), ("ogre_porter", "_large"),
+        ("usher", "_bones"), ("gamekeeper", "_bones"), ("hallguard", "_bones"), ("dwarf_locksmith", "_dwarf"), ("halfling_cook", "_small"), ("ogre_porter", "_large"),
         ("vandmark", "_vandmark"), ("witchhunters", "_witchhunters"), ("undead", "_undead"), ("dwarfs", "_dwarf"),
     ];
 

@@ -23,7 +23,7 @@ static class Paints
     public static Paint Second(float shade = 0.96f) => Shade(Finish.SecondColour, shade);
 
     /// <summary>Hair, beards and fur.</summary>
-    public static Paint Third(float shade = 0.96f) => Shade(Finish.ThirdColour, shade);
+    public static Paint Third(float shade = 0.84f) => Shade(Finish.ThirdColour, shade);
 
     static Paint Shade(Finish finish, float shade) => new(new Color(shade, shade, shade), finish, 0.013f, 0.04f);
 }

@@ -17,12 +17,12 @@ static class Arms
     /// <summary>Turned a little in the fist, so that from no side one sees only its edge.</summary>
     public static void Sword(this Figurine it, float length, string blade = "B7BCBE", string hilt = Brass, float width = 0.05f, float bend = 0, float guard = 0.25f, float grip = 0.14f)
     {
-        var turned = TurnY(30);
+        var turned = TurnY(-14);
         it.attacks = Cuts;
         it.Hold(Shape.Loft(4, 0,
         [
-            new(0.10f, width, 0.017f), new(length * 0.55f, width * 0.86f, 0.014f, bend * 0.2f),
-            new(length * 0.88f, width * (bend > 0 ? 1.1f : 0.7f), 0.011f, bend * 0.6f), new(length, 0.004f, 0.004f, bend),
+            new(0.10f, 1.15f * width, 0.026f), new(length * 0.55f, width, 0.022f, bend * 0.2f),
+            new(length * 0.88f, width * (bend > 0 ? 1.25f : 0.8f), 0.016f, bend * 0.6f), new(length, 0.004f, 0.004f, bend),
         ], turn: 0), Metal(blade, 0.011f), turned);
         it.Hold(Shape.Box(guard, 0.04f, 0.045f), Metal(hilt), At(0, 0.09f, 0) * turned);
         it.Hold(Shape.Turned(6, new(0.02f - grip, 0.022f), new(0.08f, 0.024f)), Painted("4A2E22"));
