@@ -29,6 +29,14 @@ public sealed partial class BattleController
         MatchRecorder.SaveRecord();
     }
 
+    /// <summary>A recording holds no more, and its battle has not ended.</summary>
+    public void BreakOffReplay()
+    {
+        MessageDisplay.Show(Localisation.GetString("t.battle.msg.replay.short"));
+        Log.Warning("the recording ends before its battle");
+        GameOver();
+    }
+
     IEnumerator<Wait> LeaveWhenSeen()
     {
         if (playbackMode == PlaybackMode.Normal) yield break; // the player leaves by himself

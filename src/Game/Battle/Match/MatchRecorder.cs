@@ -53,9 +53,34 @@ public static class MatchRecorder
     public static void SaveRecord()
     {
         if (!SaveMatches || CurrentRecord is not { } record) return;
-        try { FileSystem.WriteFile(FileOf(record.timestamp), Json.Write(record, indented: true)); }
-        catch (IOException error) { Log.Error($"the recording of this battle can't be saved: {error.Message}"); }
+        if (!FileSystem.DirectoryExists(Folder)) FileSystem.CreateDirectory(Folder);
+        DataFile.WriteText(FileOf(record.timestamp), Json.Write(record, indented: true));
     }
 
-    static string FileOf(long timestamp) => $"/match/{timestamp.ToString(CultureInfo.InvariantCulture)}.json";
+    public static MatchRecord LoadRecord(long timestamp) => LoadRecord(FileOf(timestamp));
+
+    /// <returns>An empty recording if there is none, or if it can't be read.</returns>
+    public static MatchRecord LoadRecord(string path)
+    {
+        DataFile.Read<MatchRecord>(path, out var record);
+        return record ?? new MatchRecord();
+    }
+
+    /// <summary>All recordings that can be read.</summary>
+    public static List<MatchRecord> GetRecords() => FileSystem.DirectoryExists(Folder)
+        ? [.. (FileSystem.GetFiles(Folder) ?? []).Select(LoadRecord).Where(record => record.timestamp != 0)]
+        : [];
+
+    public static void DeleteRecord(long timestamp)
+    {
+        try { if (FileSystem.FileExists(FileOf(timestamp))) FileSystem.DeleteFile(FileOf(timestamp)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the recording {timestamp} can't be deleted: {error.Message}");
+        }
+    }
+
+    static string Folder => FileSystem.persistentDataPath + "/match";
+
+    static string FileOf(long timestamp) => $"{Folder}/{timestamp.ToString(CultureInfo.InvariantCulture)}.json";
 }

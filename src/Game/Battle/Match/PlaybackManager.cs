@@ -4,22 +4,34 @@ namespace Korvessa;
 public sealed class PlaybackManager : Component
 {
     MatchRecord record = null!;
+    BattleController battleController = null!;
     int next;
 
-    public void Init(MatchRecord matchRecord) => record = matchRecord;
+    /// <summary>The first action that found a warrior elsewhere, or in another state, than when it was recorded; empty if all went alike.</summary>
+    public string Difference { get; private set; } = "";
 
+    public void Init(MatchRecord matchRecord) => (record, battleController) = (matchRecord, Get<BattleController>()!);
+
+    /// <summary>Plays the next action that fits this battle. Without one the replay is over.</summary>
     public void QueueAction()
     {
-        var controller = BattleController.Current!;
         while (next < record.events.Count)
         {
-            var action = record.events[next];
-            Log.Info($"eventNumber: {next++}");
-            if (controller.GetCharacter(action.index) is not { } actor) continue;
-            actor.player.HandleAction(action);
-            if (controller.ActionsQueued) controller.ProcessActions();
+            int number = next++;
+            var action = record.events[number];
+            Log.Info($"eventNumber: {number}");
+            if (ActionCheck.FindFault(action, battleController.GetRuleset()) is { } fault)
+            {
+                Log.Warning($"action {number} of the recording is left out: {fault}");
+                continue;
+            }
+            if (Difference == "" && ActionCheck.FindDifference(action, battleController.GetRuleset()) is { } difference)
+                Log.Warning(Difference = $"action {number}, \"{action.type}\": {difference}");
+            battleController.GetCharacter(action.index)!.player.HandleAction(action);
+            if (battleController.ActionsQueued) battleController.ProcessActions();
             return;
         }
         Log.Info("finished");
+        battleController.BreakOffReplay();
     }
 }

@@ -1,29 +1,71 @@
+using System.Diagnostics;
+
 namespace Korvessa;
 
-/// <summary>A battle of the computer against itself, told in numbers.</summary>
-public sealed class Simulation(MissionData mission, params WarbandData[] warbands)
+/// <summary>A battle of the computer against itself, or a recorded one, fought as fast as the machine allows.</summary>
+public sealed class Simulation
 {
     /// <summary>Nobody fights longer than this.</summary>
     public const int MostRounds = 60;
 
     const float MostSeconds = 100_000;
 
+    readonly MissionData mission;
+    readonly WarbandData[] warbands = [];
+    readonly MatchRecord? recording;
+    string end = "";
+
+    public Simulation(MissionData mission, params WarbandData[] warbands) => (this.mission, this.warbands) = (mission, warbands);
+
+    /// <summary>Fights a recorded battle again.</summary>
+    public Simulation(MatchRecord recording) => (mission, this.recording) = (recording.GetMission(), recording);
+
     public BattleController Battle { get; private set; } = null!;
 
     /// <summary>Whether the battle came to its own end.</summary>
     public bool IsDecided { get; private set; }
 
-    /// <summary>Fights the battle in this world, as fast as the machine allows.</summary>
-    public void Run(World world)
+    /// <summary>In a replay, the first action that was not met as it was recorded; otherwise empty.</summary>
+    public string Difference => Battle.Get<PlaybackManager>()?.Difference ?? "";
+
+    /// <summary>Fights the battle in this world.</summary>
+    public BattleReport Run(World world)
     {
+        var watch = Stopwatch.StartNew();
         Scenario.Create(mission);
         foreach (var warband in warbands) BattleController.Prepare(warband);
-        BattleController.playbackMode = PlaybackMode.Simulation;
+        BattleController.playbackMode = recording == null ? PlaybackMode.Simulation : PlaybackMode.Historic;
+        BattleController.matchRecord = recording;
+        var before = BattleController.Current;
         world.LoadScene(Scenario.Instance!.map);
-        bool begun = world.RunUntil(() => BattleController.Current?.GetState() == GameState.Playing, MostSeconds);
+        bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() == GameState.Playing, MostSeconds);
         if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
         Battle = BattleController.Current!;
         IsDecided = world.RunUntil(() => Battle.GetState() == GameState.GameOver || Battle.GetRuleset().Round > MostRounds, MostSeconds)
             && Battle.GetState() == GameState.GameOver;
+        end = BattleTale.Checksum(Battle.GetRuleset());
+        return Report(watch.Elapsed.TotalMilliseconds);
+    }
+
+    BattleReport Report(double milliseconds)
+    {
+        var (sides, rules) = (Battle.GetPlayers(), Battle.GetRuleset());
+        var winner = IsDecided ? Scenario.Instance!.GetWinningPlayer(sides) : null;
+        return new BattleReport
+        {
+            seed = mission.seed, map = Scenario.Instance!.map, scenario = mission.scenarioType.ToString(),
+            factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(winner),
+            rounds = rules.Round, records = (recording ?? MatchRecorder.CurrentRecord!).events.Count,
+            fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()), milliseconds = Math.Round(milliseconds, 1), end = end,
+            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.spawn!.Host.name)],
+        };
+    }
+
+    string HowItEnded(Player? winner)
+    {
+        if (!IsDecided) return "undecided";
+        var losers = Battle.GetPlayers().FindAll(side => side != winner);
+        if (losers.TrueForAll(side => side.TeamOutOfAction())) return "wiped out";
+        return losers.TrueForAll(side => side.IsRouted()) ? "rout" : "goal";
     }
 }

@@ -1,0 +1,53 @@
+namespace Korvessa;
+
+/// <summary>
+/// Many battles of the computer against itself. Each follows from its seed alone; what is not chosen goes round in
+/// turn, so that a long enough series fights every combination equally often, from both sides.
+/// </summary>
+public sealed class BattleSeries
+{
+    public string[] maps = [.. Kinds.Names<Scene>().Where(name => Kinds.Find<Scene>(name) == typeof(BattleScene))];
+    public ScenarioType[] scenarios = Enum.GetValues<ScenarioType>();
+    /// <summary>Every two of them meet.</summary>
+    public string[] factions = [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
+    public int size = WarbandData.MaxWarriors;
+
+    /// <summary>Makes the battle of a seed. The world has to have loaded the game's data, scenarios and rules.</summary>
+    public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
+    {
+        var (map, scenario, one, other, turn) = Turn(seed);
+        var match = new EvenMatch(one, other, seed) { size = size };
+        yield return Wait.For(match.Run());
+        var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
+        var random = new GameRandom(seed);
+        prepared(new Simulation(new MissionData
+        {
+            seed = seed, scenarioType = scenario, time = TimeOf(scenario, random), locationId = PlaceOn(map, random), defender = turn >> 1 & 1,
+        }, warbands));
+    }
+
+    /// <summary>Each wheel turns with the one before it, so that neighbours in a series differ in everything.</summary>
+    (string map, ScenarioType scenario, string one, string other, int turn) Turn(int seed)
+    {
+        var pairs = factions.SelectMany((one, i) => factions.Skip(i + 1).Select(other => (one, other))).ToArray();
+        int number = seed & int.MaxValue;
+        int first = number % scenarios.Length, rounds = number / scenarios.Length;
+        int second = rounds % maps.Length;
+        rounds /= maps.Length;
+        int map = (first + second) % maps.Length, pair = (first + 2 * second + rounds) % pairs.Length;
+        return (maps[map], scenarios[first], pairs[pair].one, pairs[pair].other, rounds / pairs.Length + first + second);
+    }
+
+    static ScenarioTime TimeOf(ScenarioType scenario, GameRandom random)
+    {
+        var times = Scenario.Instance!.GetData()!.scenarioTimes.FindAll(chance => chance.scenarioType == scenario);
+        return times.Count == 0 ? ScenarioTime.Start
+            : (ScenarioTime)random.ChanceFromTable([.. times.Select(chance => new ChanceEntry(chance.timeChance, chance.time))], 0)!;
+    }
+
+    static int PlaceOn(string map, GameRandom random)
+    {
+        var places = Scenario.Instance!.GetData()!.locations.FindAll(location => location.active && location.map == map);
+        return places.Count > 0 ? places[random.Range(0, places.Count)].id : throw new ArgumentException($"no location lies on the map \"{map}\"");
+    }
+}

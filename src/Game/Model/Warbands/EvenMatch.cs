@@ -1,0 +1,38 @@
+namespace Korvessa;
+
+/// <summary>Founds two warbands that are worth about the same in a fight, from one seed.</summary>
+public sealed class EvenMatch(string faction, string opponents, int seed)
+{
+    const float MostDifference = 0.05f;
+    const int MostLessons = 100;
+
+    readonly GameRandom random = new(seed);
+
+    public int size = WarbandData.MaxWarriors;
+
+    /// <summary>The two, in the order in which their factions were named.</summary>
+    public WarbandData[] Warbands { get; private set; } = [];
+
+    public IEnumerator<Wait> Run()
+    {
+        List<WarbandData> founded = [];
+        foreach (string type in (string[])[faction, opponents])
+        {
+            var founding = new Founding(type, random.Range(0, int.MaxValue)) { size = size };
+            yield return Wait.For(founding.Run());
+            founded.Add(founding.Warband ?? throw new ArgumentException($"there is no faction \"{type}\""));
+        }
+        // What a lesson gives is uneven, so now one is ahead, now the other, until they are close enough.
+        for (int lesson = 0; lesson < MostLessons && !IsEven(founded[0], founded[1]); lesson++)
+        {
+            var (weaker, stronger) = Power(founded[0]) < Power(founded[1]) ? (founded[0], founded[1]) : (founded[1], founded[0]);
+            yield return Wait.For(new Training(weaker, random).UpTo(Power(stronger)));
+        }
+        Warbands = [.. founded];
+    }
+
+    static int Power(WarbandData warband) => warband.GetVolatilePowerLevel();
+
+    static bool IsEven(WarbandData one, WarbandData other) =>
+        Math.Abs(Power(one) - Power(other)) <= MostDifference * Math.Min(Power(one), Power(other));
+}

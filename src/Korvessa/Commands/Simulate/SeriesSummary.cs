@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Text;
+
+namespace Korvessa;
+
+/// <summary>Who wins how often, over all battles of a series.</summary>
+sealed class SeriesSummary
+{
+    readonly List<BattleReport> reports = [];
+
+    internal bool AllDecided => reports.TrueForAll(report => report.IsDecided);
+
+    internal void Add(BattleReport report) => reports.Add(report);
+
+    public override string ToString()
+    {
+        var text = new StringBuilder();
+        var rounds = reports.Select(report => report.rounds).Order().ToArray();
+        text.AppendLine($"{reports.Count} battles of {rounds[0]} to {rounds[^1]} rounds, mostly {rounds[rounds.Length / 2]}: "
+            + string.Join(", ", reports.CountBy(report => report.how).OrderByDescending(how => how.Value).Select(how => $"{how.Value} {how.Key}")));
+        WriteRates(text, "factions", (report, side) => report.factions[side]);
+        WriteRates(text, "pairings", (report, side) => string.Join(" against ", report.factions.OrderBy(faction => faction != report.factions[side])));
+        WriteRates(text, "zones", (report, side) => $"{report.map} {report.Zones[side]}");
+        WriteRates(text, "sides", (report, side) => side == 0 ? "the first" : "the other");
+        return text.ToString().TrimEnd();
+    }
+
+    /// <summary>Sorts both sides of every battle by a name, and tells how often each name won.</summary>
+    void WriteRates(StringBuilder text, string heading, Func<BattleReport, int, string> name)
+    {
+        text.AppendLine(heading);
+        var sides = reports.SelectMany(report => report.factions.Select((_, side) => (name: name(report, side), won: report.WinningSide == side)));
+        foreach (var group in sides.GroupBy(side => side.name).OrderBy(group => group.Key, StringComparer.Ordinal))
+            text.AppendLine(CultureInfo.InvariantCulture, $"  {group.Key,-32} won {100.0 * group.Count(side => side.won) / group.Count(),5:0.0} of 100, {group.Count()} battles");
+    }
+}
