@@ -2,10 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Korvessa.Content;
 
-/// <summary>
-/// The abilities, from the tables in content/abilities. Each names its class by its mark; while nobody has written
-/// that class, the ability is there and changes nothing.
-/// </summary>
+/// <summary>The abilities, from the tables in content/abilities. Each names its class by its mark.</summary>
 sealed class Abilities : Workshop
 {
     public override string Bundle => "abilities";
@@ -30,13 +27,6 @@ sealed class Abilities : Workshop
     static void Add(BundleWriter bundle, string id, JsonObject ability)
     {
         if (!ability.Remove("kind", out var kind)) throw new InvalidDataException("it has no \"kind\"");
-        string name = kind!.GetValue<string>();
-        if (Kinds.Find<Ability>(name) == null)
-        {
-            foreach (var (field, _) in ability.ToArray())
-                if (typeof(Ability).GetField(field) == null) ability.Remove(field);
-            name = "ability";
-        }
-        DataFile.Add(bundle, id, name, ability);
+        DataFile.Add(bundle, id, kind!.GetValue<string>(), ability);
     }
 }

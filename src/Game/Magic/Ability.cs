@@ -34,6 +34,23 @@ public class Ability : Asset
         int bonus = ApplyToStat(null, data, stat, val);
         return conditional ? bonus / 2 : bonus;
     }
+
+    /// <summary>The stream of the battle in progress.</summary>
+    protected static GameRandom Dice =>
+        Ruleset.Current?.GetRNG() ?? throw new InvalidOperationException("an ability can roll only while a battle is fought");
+
+    /// <summary>Outside battle a warrior is taken at its best, which is in a charge.</summary>
+    protected static bool IsCharging(Character? owner) => owner == null || owner.charging;
+
+    /// <summary>The type of what the warrior has in this place, or nothing.</summary>
+    protected static string Holds(CharacterData data, ItemSlot slot) => data.FindItemInSlot(slot)?.type ?? "";
+
+    protected static int StatOf(CharacterData data, ItemSlot slot, Characteristic stat) =>
+        data.FindItemInSlot(slot) is { } item ? item.GetStat(stat, data.GetItemLevel(item.type)) : 0;
+
+    /// <summary>Shown once the action that granted the ability is seen.</summary>
+    protected static void Tell(string key, Character owner, string placeholder = "name") =>
+        MessageDisplay.QueueMessage(Localisation.GetString(key, (placeholder, owner.Name)));
 }
 
 /// <summary>What an ability adds to a characteristic.</summary>

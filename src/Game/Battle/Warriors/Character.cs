@@ -60,6 +60,9 @@ public sealed partial class Character : Component
     /// <summary>The opponent of the exchange that is being resolved or shown.</summary>
     public Character? enemy;
 
+    /// <summary>Whom its blow, shot or next action is meant for.</summary>
+    public Character? Victim => Ruleset.Current?.Defender ?? player.Target;
+
     MentalState mentalState;
     int hp;
     bool stunned, hidden;

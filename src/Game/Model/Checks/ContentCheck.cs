@@ -34,6 +34,7 @@ public sealed class ContentCheck
     {
         var check = new ContentCheck();
         new ItemFaults(check).Find();
+        new AbilityFaults(check).Find();
         new SkillFaults(check).Find();
         new WarbandFaults(check).Find();
         new PlaceFaults(check).Find();

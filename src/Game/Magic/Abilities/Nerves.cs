@@ -1,0 +1,80 @@
+namespace Korvessa;
+
+[Kind(nameof(FearsomeAbility))]
+public sealed class FearsomeAbility : Ability
+{
+    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
+        type == "mental" ? val | (int)(MentalState.Fear | MentalState.FearImmune) : val;
+}
+
+[Kind(nameof(HideousAbility))]
+public sealed class HideousAbility : Ability
+{
+    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "mental" ? val | (int)MentalState.Fear : val;
+}
+
+[Kind(nameof(AugurAbsoluteFaithAbility))]
+public sealed class AugurAbsoluteFaithAbility : Ability
+{
+    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
+        type == "mental" ? val | (int)MentalState.FearImmune : val;
+}
+
+[Kind(nameof(FrenzyAbility))]
+public sealed class FrenzyAbility : Ability
+{
+    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "mental" ? val | (int)MentalState.Frenzy : val;
+}
+
+/// <summary>Loses the thread as soon as nobody is there to hold the other end.</summary>
+[Kind(nameof(OgreStupidityAbility))]
+public sealed class OgreStupidityAbility : Ability
+{
+    public override int Apply(Character? owner, CharacterData data, string type, int val)
+    {
+        if (type != "mentalupdate" || owner == null) return val;
+        bool hasCompany = Ruleset.Current?.FindFriendlyInRange(owner) != null;
+        return hasCompany ? val & ~(int)MentalState.Stupid : val | (int)MentalState.Stupid;
+    }
+}
+
+/// <summary>Brave as long as the one who keeps the family together stands.</summary>
+[Kind(nameof(PackmasterBuffAbility))]
+public sealed class PackmasterBuffAbility : Ability
+{
+    public int bonus = 20;
+
+    public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
+        stat == Characteristic.Leadership && owner != null && HasPackmaster(owner.player) ? val + bonus : val;
+
+    static bool HasPackmaster(Player side)
+    {
+        foreach (var friend in side.GetCharacters())
+            if (friend.data.ActiveTemplate == "packmaster" && !friend.isOutOfAction()) return true;
+        return false;
+    }
+}
+
+[Kind(nameof(LeaderRangeAbility))]
+public sealed class LeaderRangeAbility : Ability
+{
+    public int bonus = 6;
+
+    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "leaderrange" ? val + bonus : val;
+}
+
+/// <summary>A guest within, who may or may not help.</summary>
+[Kind(nameof(DaemonSoulAbility))]
+public sealed class DaemonSoulAbility : Ability
+{
+    public string key = "";
+    public bool value;
+
+    public override bool Apply(Character owner, string type, bool val)
+    {
+        if (type != key || val) return val;
+        bool helps = GameController.GetRNG().Chance(50);
+        MessageDisplay.Show(Localisation.GetString(helps ? "t.battle.msg.daemon" : "t.battle.msg.daemon.failed", ("name", owner.Name)));
+        return helps;
+    }
+}
