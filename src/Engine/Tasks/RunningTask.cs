@@ -11,6 +11,7 @@ public sealed class RunningTask : IWaitable
     internal readonly Component? owner;
     internal List<RunningTask>? waiters;
     internal Wait wait;
+    internal int waitsSince; // a task that began in an update of this frame goes on in the next one
 
     internal RunningTask(TaskRunner runner, IEnumerator<Wait> task, Component? owner) =>
         (this.runner, step, this.owner) = (runner, task, owner);

@@ -60,7 +60,7 @@ public sealed class TaskRunner(World world)
         foreach (var task in spare)
         {
             if (task.IsDone) continue;
-            if (task.wait.kind == Wait.Kind.Frame || Answers(task)) Step(task);
+            if (task.wait.kind == Wait.Kind.Frame ? task.waitsSince < world.clock.Frame : Answers(task)) Step(task);
             else polled.Add(task);
         }
         spare.Clear();
@@ -127,6 +127,7 @@ public sealed class TaskRunner(World world)
                 (((RunningTask)task.wait.thing!).waiters ??= []).Add(task);
                 break;
             default:
+                task.waitsSince = world.clock.Frame;
                 polled.Add(task);
                 break;
         }
