@@ -12,7 +12,7 @@ public sealed partial class BundleSource(params string[] folders)
 {
     public const string Extension = ".bundle";
 
-    readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new();
+    readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new(), inMemory = new();
     readonly Lock records = new();
 
     /// <summary>The bundles that came with the program.</summary>
@@ -36,7 +36,7 @@ public sealed partial class BundleSource(params string[] folders)
     public void Add(BundleWriter bundle)
     {
         var data = bundle.ToBytes();
-        open[bundle.Name] = new(() => new Bundle(bundle.Name, new MemoryStream(data), records));
+        inMemory[bundle.Name] = new(() => new Bundle(bundle.Name, new MemoryStream(data), records));
     }
 
     /// <summary>Reads an asset now, on any thread; null if the bundle has none of this name.</summary>
@@ -62,7 +62,8 @@ public sealed partial class BundleSource(params string[] folders)
             if (open.TryRemove(bundle, out var closed) && closed is { IsValueCreated: true }) closed.Value.Dispose();
     }
 
-    Bundle Open(string bundle) => open.GetOrAdd(bundle, name => new(() => OpenFile(name))).Value;
+    Bundle Open(string bundle) =>
+        (inMemory.GetValueOrDefault(bundle) ?? open.GetOrAdd(bundle, name => new(() => OpenFile(name)))).Value;
 
     Bundle OpenFile(string bundle)
     {

@@ -1,0 +1,111 @@
+namespace Korvessa.Tests;
+
+/// <summary>The small things around the game: scenes that change, the quit prompt, the counter of testers.</summary>
+public class ShellTests
+{
+    [Kind("test_place")]
+    public class Place : Scene { }
+
+    static World Open(string channel = "local")
+    {
+        var world = new World { bundles = RealContent.Bundles("translation") };
+        CurrentBundleVersion.Use(channel: channel);
+        GameInterface.Prepare(world);
+        world.tasks.Start(Localisation.Load());
+        world.Run(frames: 3);
+        return world;
+    }
+
+    [Test]
+    public void OneChangeOfScenesAtATimeAndAFailedOneForbidsNoOther()
+    {
+        using var world = Open();
+        LevelManager.Load("nowhere");
+        LevelManager.Load("test_place"); // dropped
+        Assert.That(world.RunUntil(() => !LevelManager.loading, seconds: 5));
+        Assert.That(world.log.Errors, Does.Contain("failed to load : nowhere"));
+        Assert.That(world.ActiveScene.Name, Is.EqualTo("loading"));
+        LevelManager.Load("test_place");
+        Assert.That(world.RunUntil(() => !LevelManager.loading, seconds: 5));
+        Assert.That(world.ActiveScene.Name, Is.EqualTo("test_place"));
+    }
+
+    [Test]
+    public void APageOverTheSameBackdropLeavesItStanding()
+    {
+        using var world = Open();
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings("start", "test_place"), record: true);
+        world.RunUntil(() => !LevelManager.loading, seconds: 5);
+        var backdrop = world.ActiveScene;
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings("start", "test_place"), record: true);
+        world.RunUntil(() => !LevelManager.loading, seconds: 5);
+        Assert.That((world.ActiveScene, MenuSystem.PeekMenuStack()), Is.EqualTo((backdrop, "start")));
+        Assert.That(world.Scenes.Select(scene => scene.Name), Is.EqualTo(new[] { "test_place", "start" }));
+    }
+
+    [Test]
+    public void QuittingIsAskedOnceAndOnlyOnTheFirstPages()
+    {
+        using var world = Open();
+        world.Add(new ExitBehaviour());
+        PressPause(world);
+        Assert.That(world.Shows("Leave the city"), Is.False);
+
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings("start", "test_place"), record: true);
+        world.RunUntil(() => !LevelManager.loading, seconds: 5);
+        for (int i = 0; i < 2; i++) PressPause(world);
+        world.Press("Cancel");
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("Leave the city"), world.Part<Application>().wantsToQuit), Is.EqualTo((false, false)));
+    }
+
+    static void PressPause(World world)
+    {
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(Key.Pause, isDown);
+            world.Run(frames: 1);
+        }
+    }
+
+    [TestCase("alpha", 24, ExpectedResult = "24.00 FPS")]
+    [TestCase("prod", 24, ExpectedResult = null)]
+    public string? TestersSeeHowManyFramesThereAre(string channel, int frames)
+    {
+        using var world = Open(channel);
+        HUDFPS.ShowFPS();
+        world.stepsPerSecond = frames;
+        world.Run(seconds: 1);
+        return HUDFPS.Instance?.Text;
+    }
+
+    [TestCase("local", ExpectedResult = "v1.14.8.5381_local")]
+    [TestCase("prod", ExpectedResult = "v1.14.8.5381")]
+    public string TheTitleNamesTheChannelToTesters(string channel)
+    {
+        using var world = new World();
+        CurrentBundleVersion.Use(channel: channel);
+        return VersionText.Shown;
+    }
+
+    [TestCase(0.75f, ExpectedResult = 960)]
+    [TestCase(0f, ExpectedResult = 1280)]
+    [TestCase(float.NaN, ExpectedResult = 1280)]
+    public int TheSceneIsDrawnFinerOrCoarserWithinReason(float scale)
+    {
+        using var world = new World();
+        GameController.scalar = scale;
+        return GameController.adjustedScreenWidth();
+    }
+
+    [TestCase("--channel", "gold", ExpectedResult = "there is no channel \"gold\", only local, alpha, beta, prod")]
+    [TestCase("--bundles", "http://korvessa.example", ExpectedResult = "--bundles needs an address that begins with https://, not \"http://korvessa.example\"")]
+    [TestCase("--bundles", "https://korvessa.example/game", ExpectedResult = "https://korvessa.example/game/")]
+    [TestCase("--bundles", "http://localhost:8000", ExpectedResult = "http://localhost:8000/")]
+    [TestCase("--data", ExpectedResult = "--data needs a value behind it")]
+    public string OptionsAreUnderstoodOrRefusedInOneSentence(params string[] args)
+    {
+        try { return LaunchOptions.Read(args).bundles; }
+        catch (FormatException error) { return error.Message; }
+    }
+}
