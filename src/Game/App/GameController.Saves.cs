@@ -60,6 +60,14 @@ public partial class GameController
         playerData.activeSlot = slot;
         activeWarband?.ClearCharacterAttributes();
         Take(slot);
+        MenuSystem.SelectedCharacter = null;
+    }
+
+    /// <summary>Leaves the first pages for the camp, or for what the last battle has brought.</summary>
+    public void Continue()
+    {
+        MenuSystem.ClearMenuStack();
+        MenuSystem.LoadMenuScreen(activeWarband?.battleResults.Count > 0 ? "results" : "warband", record: true);
     }
 
     void Take(int slot)

@@ -31,6 +31,8 @@ public partial class GameController
         Localisation.Init();
         yield return Localisation.Load();
         yield return GameData.Load();
+        yield return Ruleset.LoadData();
+        yield return Scenario.Init();
         ReadPictureSettings();
         EventManager.Register("warbandMoved");
         EventManager.Subscribe("warbandMoved", _ => WarbandMoved());
