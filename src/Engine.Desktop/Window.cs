@@ -96,7 +96,7 @@ public sealed unsafe class Window : IDisposable
         painter.smooth = display.smoothEdges;
         var shots = world.Part<Sight>().Take();
         if (shots.Count == 0) Raylib.ClearBackground(Raylib_cs.Color.Black);
-        painter.Draw(shots, display.Size, (float)world.clock.Time);
+        painter.Draw(shots, display.Size);
         interfacePainter.Draw(world.Part<Interface>().Draw(display.Size), display.Size);
         if (display.pictureFile is { } file)
         {

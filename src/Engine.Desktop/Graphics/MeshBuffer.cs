@@ -12,11 +12,16 @@ sealed unsafe class MeshBuffer : IDisposable
     /// <summary>The number of its indices, three for each triangle.</summary>
     public int Length { get; }
 
+    /// <summary>Its parts, if it was divided into such.</summary>
+    public Plot[] Plots { get; } = [];
+
     /// <summary>Frames since somebody drew it.</summary>
     public int idle;
 
-    public MeshBuffer(Mesh mesh)
+    public MeshBuffer(Mesh mesh, bool inPlots)
     {
+        var indices = mesh.triangles;
+        if (inPlots) (indices, Plots) = Plot.Divide(mesh);
         Length = mesh.triangles.Length;
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -27,8 +32,8 @@ sealed unsafe class MeshBuffer : IDisposable
         for (uint place = 0; place < 5; place++) Describe(place, place switch { 0 or 1 => 3, 4 => 4, _ => 2 }, ref offset);
         Rlgl.SetVertexAttribute(5, 4, Byte, true, sizeof(MeshCorner), offset);
         Rlgl.EnableVertexAttribute(5);
-        fixed (ushort* first = mesh.triangles)
-            triangles = Rlgl.LoadVertexBufferElement(first, mesh.triangles.Length * sizeof(ushort), false);
+        fixed (ushort* first = indices)
+            triangles = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
         static void Describe(uint place, int parts, ref int offset)
@@ -43,7 +48,7 @@ sealed unsafe class MeshBuffer : IDisposable
 
     public void Draw(int first, int count)
     {
-        idle = 0;
+        if (count == 0) return;
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayElements(first, count, null);
     }

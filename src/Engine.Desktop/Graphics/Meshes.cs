@@ -8,9 +8,11 @@ sealed class Meshes : IDisposable
     readonly Dictionary<Mesh, MeshBuffer> buffers = [];
     readonly List<Mesh> left = [];
 
-    public MeshBuffer Of(Mesh mesh)
+    /// <param name="inPlots">Whether parts of it are to be left out where no camera sees them.</param>
+    public MeshBuffer Of(Mesh mesh, bool inPlots = false)
     {
-        if (!buffers.TryGetValue(mesh, out var buffer)) buffers[mesh] = buffer = new MeshBuffer(mesh);
+        if (!buffers.TryGetValue(mesh, out var buffer)) buffers[mesh] = buffer = new MeshBuffer(mesh, inPlots);
+        buffer.idle = 0;
         return buffer;
     }
 

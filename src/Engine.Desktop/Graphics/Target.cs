@@ -17,6 +17,7 @@ sealed unsafe class Target : IDisposable
     public uint[] Colours { get; }
     public uint Depth { get; }
 
+    public Vector2 Size => new(Width, Height);
     public Vector2 PixelSize => new(1f / Width, 1f / Height);
     public Area Whole => new(0, 0, Width, Height);
 

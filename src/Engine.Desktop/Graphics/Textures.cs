@@ -6,7 +6,7 @@ namespace Korvessa.Engine.Desktop;
 public sealed unsafe class Textures : IDisposable
 {
     const int Smaller = 0x2801, Larger = 0x2800, AcrossX = 0x2802, AcrossY = 0x2803;
-    const int Linear = 0x2601, LinearAndShrunk = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+    const int Linear = 0x2601, LinearAndShrunk = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
 
     readonly Dictionary<Image, Texture2D> loaded = [], photographs = [];
 
@@ -19,7 +19,10 @@ public sealed unsafe class Textures : IDisposable
     }
 
     /// <summary>Shows what a camera has drawn for an image without a file of its own. The texture stays the camera's.</summary>
-    internal void Set(Image image, Texture2D photograph) => photographs[image] = photograph;
+    internal void Show(Image image, Target photograph) => photographs[image] = new Texture2D
+    {
+        Id = photograph.Colours[0], Width = photograph.Width, Height = photograph.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+    };
 
     internal void Forget(Image image) => photographs.Remove(image);
 

@@ -1,148 +1,94 @@
-using Raylib_cs;
-
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>
-/// Draws what one camera shows. The town is drawn only when the camera has moved, and then smaller where no graphics
-/// card helps; at rest each frame adds no more than the figures and their shadows.
+/// Draws what one camera shows. The town is drawn only when the camera has moved; at rest each frame renews no more
+/// than the patches where something may have stirred.
 /// </summary>
 sealed class CameraPainter(Studio studio) : IDisposable
 {
-    enum Motion { Moving, JustStopped, Resting }
+    /// <summary>While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.</summary>
+    const float MovingScale = 2 / 3f;
 
     readonly Town town = new(studio);
-    readonly Water water = new(studio);
     readonly Figures figures = new(studio);
     readonly Overlay overlay = new(studio);
     readonly List<ShownFigure> seen = [];
-    readonly List<Area> touched = [];
     readonly KeptTown kept = new();
 
-    Canvas? canvas;
-    Lens? lens;
     Shadows? shadows;
-    Target? photograph;
-    Motion motion;
+    Canvas? resting, moving, last;
+    Vector2 size;
+    float scale;
 
     /// <summary>Frames since this camera was last drawn.</summary>
     public int idle;
 
-    Target TownPicture => motion == Motion.Moving ? canvas!.movingTown : canvas!.town;
-    Target Scene => motion == Motion.Moving ? canvas!.movingScene : canvas!.scene;
-
-    /// <param name="size">Of the finished picture in pixels.</param>
-    /// <param name="scale">How much finer, or coarser, the scene is drawn.</param>
-    public void Draw(Shot shot, Vector2 size, float scale, float seconds)
+    /// <param name="scale">How much finer, or coarser, than the finished picture the scene is drawn.</param>
+    /// <param name="smooth">Whether slanting edges are smoothed.</param>
+    /// <returns>The finished picture. It may be smaller than wanted.</returns>
+    public Target Draw(Shot shot, float scale, bool smooth)
     {
         idle = 0;
-        bool isNewSize = Prepare(shot, (int)(size.X * scale), (int)(size.Y * scale), size);
-        var changes = kept.Compare(shot);
-        motion = isNewSize || changes == KeptTown.Change.Town ? Motion.JustStopped
-            : changes == KeptTown.Change.Camera ? Motion.Moving
-            : motion == Motion.Moving ? Motion.JustStopped : Motion.Resting;
+        SetSize(shot.camera.Size, scale);
+        var change = kept.Compare(shot);
+        var canvas = change == KeptTown.Change.Camera && last != null ? Moving : Resting;
+        bool isNew = change != KeptTown.Change.None || canvas != last;
+        last = canvas;
 
         // Copies wait for all that is being drawn, so they come first.
-        if (changes == KeptTown.Change.Town) shadows!.DrawTown(shot);
-        shadows!.Restore();
-        if (motion == Motion.Resting) Driver.CopyDepth(TownPicture, Scene, Scene.Whole);
-        else town.Draw(shot, TownPicture);
-        FindFigures(shot);
+        if (shadows == null || change == KeptTown.Change.Town)
+        {
+            shadows ??= new Shadows(studio, shot.stages.Count == 0 ? 512 : Driver.IsSoftware ? 1536 : 2048);
+            shadows.DrawTown(shot);
+        }
+        shadows.Restore();
+        if (isNew) town.Draw(shot, canvas.town);
+        if (canvas.KeepsTown) Driver.CopyDepth(canvas.town, canvas.scene, canvas.scene.Whole);
+
+        canvas.patches.Begin(all: isNew);
+        Traces.Find(shot, canvas.scene, canvas.patches, seen);
         shadows.DrawFigures(shot, seen.AsSpan());
-        JoinTown(shot);
-        DrawFigures(shot, seconds);
-        if (motion != Motion.Resting) lens!.Glow(TownPicture);
-        lens!.Soften(Scene, shot.camera);
+        town.Join(shot, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
+        DrawFigures(shot, canvas.scene);
+        if (isNew) canvas.lens.Glow(canvas.town);
+        // The lens spreads what has changed a little.
+        var areas = canvas.patches.Areas(margin: 1);
+        canvas.lens.Soften(canvas.scene, shot.camera, areas);
+        canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.finished, areas);
+        return canvas.finished;
     }
 
-    /// <summary>Brings the finished picture to the window.</summary>
-    public void Show(Shot shot, bool smooth) => lens!.Show(Scene, shot.camera, smooth, upsideDown: false);
+    Canvas Resting => resting ??= new Canvas(studio, size * scale, size, keepsTown: true);
 
-    /// <summary>Brings the finished picture to a texture of its own.</summary>
-    public Texture2D Develop(Shot shot, bool smooth)
+    Canvas Moving => !Driver.IsSoftware ? Resting
+        : moving ??= new Canvas(studio, size * scale * MovingScale, size * MovingScale, keepsTown: false);
+
+    void SetSize(Vector2 size, float scale)
     {
-        var (width, height) = ((int)shot.camera.Size.X, (int)shot.camera.Size.Y);
-        if (photograph == null || (photograph.Width, photograph.Height) != (width, height))
-        {
-            photograph?.Dispose();
-            photograph = new Target(width, height, 1);
-        }
-        photograph.Begin();
-        lens!.Show(Scene, shot.camera, smooth, upsideDown: true);
-        return new Texture2D { Id = photograph.Colours[0], Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        if (this.size == size && this.scale == scale) return;
+        (this.size, this.scale) = (size, scale);
+        DropCanvases();
     }
 
-    bool Prepare(Shot shot, int width, int height, Vector2 size)
+    void DrawFigures(Shot shot, Target scene)
     {
-        shadows ??= new Shadows(studio, shot.stages.Count > 0 ? 2048 : 512);
-        if (canvas != null && canvas.Fits(width, height)) return false;
-        canvas?.Dispose();
-        lens?.Dispose();
-        canvas = new Canvas(width, height);
-        lens = new Lens(studio, (int)size.X, (int)size.Y);
-        return true;
-    }
-
-    /// <summary>Keeps the figures that can be seen, or whose shadows can, and the parts of the picture that they touch.</summary>
-    void FindFigures(Shot shot)
-    {
-        seen.Clear();
-        touched.Clear();
-        Span<Vector3> points = stackalloc Vector3[12];
-        foreach (ref readonly var figure in shot.figures.AsSpan())
-        {
-            Shadows.Corners(figure.Low, figure.High, points);
-            // The upper corners again, thrown along the light down to the lowest ground.
-            var fall = shot.light.ToLight * ((figure.High.Y + 1.2f) / shot.light.ToLight.Y);
-            for (int i = 0; i < 4; i++) points[8 + i] = points[4 + i] - fall;
-            var area = Scene.Covering(shot.ToPicture, points);
-            if (area.Size == 0) continue;
-            seen.Add(figure);
-            touched.Add(area);
-        }
-    }
-
-    void JoinTown(Shot shot)
-    {
-        var shadows = this.shadows!;
-        var scene = Scene;
-        if (motion == Motion.JustStopped)
-        {
-            town.Join(shot, TownPicture, shadows.ToShadows, shadows.OfTown, canvas!.still, [scene.Whole]);
-            Driver.CopyDepth(TownPicture, scene, scene.Whole);
-        }
-        int size = 0;
-        foreach (var area in touched) size += area.Size;
-        if (motion != Motion.Resting || size > scene.Whole.Size)
-        {
-            touched.Clear();
-            touched.Add(scene.Whole);
-        }
-        else
-        {
-            scene.Begin();
-            studio.BeginFlat();
-            studio.copy.Use();
-            Studio.Lay(Slot.Picture, canvas!.still.Colours[0]);
-            studio.Fill(studio.copy);
-        }
-        town.Join(shot, TownPicture, shadows.ToShadows, shadows.OfAll, scene, touched.AsSpan());
-    }
-
-    void DrawFigures(Shot shot, float seconds)
-    {
-        Scene.Begin();
+        scene.Begin();
         studio.BeginSolids();
-        water.Draw(shot, shadows!, seconds);
-        figures.Draw(shot, seen.AsSpan(), shadows!, shot.Zoom * Scene.Height / shot.camera.Size.Y);
+        figures.Draw(shot, seen.AsSpan(), shadows!, shot.Zoom * scene.Height / size.Y);
         overlay.Draw(shot);
+    }
+
+    void DropCanvases()
+    {
+        resting?.Dispose();
+        moving?.Dispose();
+        resting = moving = last = null;
     }
 
     public void Dispose()
     {
-        canvas?.Dispose();
-        lens?.Dispose();
+        DropCanvases();
         shadows?.Dispose();
         overlay.Dispose();
-        photograph?.Dispose();
     }
 }

@@ -1,36 +1,40 @@
 namespace Korvessa.Engine.Desktop;
 
-/// <summary>The pictures that a camera's view is made of: the town as two colours and a depth, and the scene with everything in it.</summary>
+/// <summary>The pictures that one view is made of. What lies outside the patches of a frame is kept from the last one.</summary>
 sealed class Canvas : IDisposable
 {
-    /// <summary>The town finished, without figures and their shadows.</summary>
-    public readonly Target still;
+    /// <summary>Built places and water, as two colours and a depth.</summary>
+    public readonly Target town;
 
-    public readonly Target town, scene;
+    /// <summary>Everything, as the eye would see it.</summary>
+    public readonly Target scene;
 
-    /// <summary>The same two smaller, for while the camera moves, when nobody sees the difference.</summary>
-    public readonly Target movingTown, movingScene;
+    /// <summary>The same through the lens.</summary>
+    public readonly Target finished;
 
-    public Canvas(int width, int height)
+    public readonly Lens lens;
+    public readonly Patches patches;
+
+    /// <param name="scene">The size in which the scene is drawn.</param>
+    /// <param name="finished">The size of the finished picture.</param>
+    /// <param name="keepsTown">Whether figures leave the town's depth alone, so that it serves for several frames.</param>
+    public Canvas(Studio studio, Vector2 scene, Vector2 finished, bool keepsTown)
     {
+        int width = Math.Max(1, (int)scene.X), height = Math.Max(1, (int)scene.Y);
         town = new(width, height, 2, depth: true);
-        scene = new(width, height, 1, depth: true);
-        still = new(width, height, 1);
-        (movingTown, movingScene) = (town, scene);
-        if (!Driver.IsSoftware) return;
-        movingTown = new(width * 2 / 3, height * 2 / 3, 2, depth: true);
-        movingScene = new(movingTown.Width, movingTown.Height, 1, depthOf: movingTown);
+        this.scene = new(width, height, 1, depth: keepsTown, depthOf: keepsTown ? null : town);
+        this.finished = new((int)finished.X, (int)finished.Y, 1);
+        lens = new(studio, this.finished.Width, this.finished.Height);
+        patches = new(width, height);
     }
 
-    public bool Fits(int width, int height) => (town.Width, town.Height) == (width, height);
+    public bool KeepsTown => scene.Depth != town.Depth;
 
     public void Dispose()
     {
-        town.Dispose();
         scene.Dispose();
-        still.Dispose();
-        if (movingTown == town) return;
-        movingScene.Dispose();
-        movingTown.Dispose();
+        town.Dispose();
+        finished.Dispose();
+        lens.Dispose();
     }
 }

@@ -12,7 +12,7 @@ sealed class Figures(Studio studio)
 
     public void Draw(Shot shot, ReadOnlySpan<ShownFigure> figures, Shadows shadows, float pixelsAUnit)
     {
-        Studio.Lay(Slot.Shadows, shadows.OfAll);
+        Studio.Lay(Slot.Shadows, shadows.Depth);
         Prepare(studio.near, shot, shadows);
         Prepare(studio.far, shot, shadows);
         DrawHidden(shot, figures);

@@ -14,34 +14,39 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         Blur(studio.blur, quarter.Colours[0], glow, new(0, 6f / height));
         Blur(studio.blur, glow.Colours[0], quarter, new(7f / width, 0));
         Blur(studio.blur, quarter.Colours[0], glow, new(0, 7f / height));
+
+        void Blur(Shader shader, uint from, Target to, Vector2 stride)
+        {
+            Begin(shader, from, to, stride);
+            studio.Fill([to.Whole], to.Size);
+        }
     }
 
-    public void Soften(Target scene, Camera camera)
+    /// <summary>Makes the unsharp picture that <see cref="Develop"/> mixes in at top and bottom.</summary>
+    /// <param name="areas">Parts of a picture of the size of <paramref name="scene"/>.</param>
+    public void Soften(Target scene, Camera camera, ReadOnlySpan<Area> areas)
     {
         if (camera.softness <= 0) return;
-        // The rows between are sharp.
-        float focus = 1 - camera.focusHeight, low = Math.Max(0, focus - 0.21f), high = Math.Min(1, focus + 0.21f);
         studio.BeginFlat();
-        Blur(studio.blur, scene.Colours[0], half, new(1f / width, 0), low, high);
-        Blur(studio.blur, half.Colours[0], soft, new(0, 2f / height), low, high);
+        Begin(studio.blur, scene.Colours[0], half, new(1f / width, 0));
+        studio.Fill(areas, scene.Size);
+        Begin(studio.blur, half.Colours[0], soft, new(0, 2f / height));
+        studio.Fill(areas, scene.Size);
     }
 
-    void Blur(Shader shader, uint from, Target to, Vector2 stride, float low = 1, float high = 1)
+    static void Begin(Shader shader, uint from, Target to, Vector2 stride)
     {
         to.Begin();
         Studio.Lay(Slot.Picture, from);
         shader.Use();
         shader.Set("stride", stride);
-        if (low > 0) studio.Fill(shader, new(0, 0, 1, low));
-        if (high < 1) studio.Fill(shader, new(0, high, 1, 1 - high));
     }
 
-    /// <summary>Brings the picture to whatever is drawn into now.</summary>
     /// <param name="smooth">Whether slanting edges are smoothed.</param>
-    /// <param name="upsideDown">As images lie in memory.</param>
-    public void Show(Target scene, Camera camera, bool smooth, bool upsideDown)
+    public void Develop(Target scene, Camera camera, bool smooth, Target to, ReadOnlySpan<Area> areas)
     {
         studio.BeginFlat();
+        to.Begin();
         Studio.Lay(Slot.Picture, scene.Colours[0]);
         Studio.Lay(Slot.Soft, soft.Colours[0]);
         Studio.Lay(Slot.Glow, glow.Colours[0]);
@@ -49,8 +54,7 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         shader.Use();
         shader.Set("pixel", scene.PixelSize);
         shader.Set("focus", new Vector2(camera.softness, 1 - camera.focusHeight));
-        shader.Set("upright", upsideDown ? -1f : 1f);
-        studio.Fill(shader);
+        studio.Fill(areas, scene.Size);
     }
 
     public void Dispose()

@@ -9,6 +9,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
 
     readonly Studio studio = new(textures, grain);
     readonly Dictionary<Camera, CameraPainter> painters = [];
+    readonly Dictionary<Image, Target> photographs = [];
     readonly List<Camera> left = [];
 
     /// <summary>How much finer (up to 2) or coarser (down to 0.25) than the window the scene is drawn.</summary>
@@ -17,26 +18,39 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     /// <summary>Whether slanting edges are smoothed.</summary>
     public bool smooth = true;
 
-    public void Draw(IReadOnlyList<Shot> shots, Vector2 windowSize, float seconds)
+    public void Draw(IReadOnlyList<Shot> shots, Vector2 windowSize)
     {
-        for (int i = 0; i < shots.Count; i++) Draw(shots[i], windowSize, seconds);
+        for (int i = 0; i < shots.Count; i++) Draw(shots[i], windowSize);
         studio.meshes.AfterFrame();
         DropUnused();
         studio.End();
     }
 
-    void Draw(Shot shot, Vector2 windowSize, float seconds)
+    void Draw(Shot shot, Vector2 windowSize)
     {
         var camera = shot.camera;
         if (!painters.TryGetValue(camera, out var painter)) painters[camera] = painter = new CameraPainter(studio);
-        painter.Draw(shot, camera.Size, Math.Clamp(scale, 0.25f, 2), seconds);
-        if (camera.target is { } image) textures.Set(image, painter.Develop(shot, smooth));
+        var finished = painter.Draw(shot, Math.Clamp(scale, 0.25f, 2), smooth);
+        if (camera.target is { } image) Develop(finished, image);
         else
         {
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
-            painter.Show(shot, smooth);
+            studio.Copy(finished, upsideDown: false);
         }
+    }
+
+    /// <summary>Gives the interface a picture like any other.</summary>
+    void Develop(Target finished, Image image)
+    {
+        if (!photographs.TryGetValue(image, out var photograph) || photograph.Size != finished.Size)
+        {
+            photograph?.Dispose();
+            photographs[image] = photograph = new Target(finished.Width, finished.Height, 1);
+            textures.Show(image, photograph);
+        }
+        photograph.Begin();
+        studio.Copy(finished, upsideDown: true);
     }
 
     void DropUnused()
@@ -45,7 +59,11 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
             if (++painter.idle > FramesToKeep || !camera.Exists()) left.Add(camera);
         foreach (var camera in left)
         {
-            if (camera.target is { } image) textures.Forget(image);
+            if (camera.target is { } image && photographs.Remove(image, out var photograph))
+            {
+                textures.Forget(image);
+                photograph.Dispose();
+            }
             if (painters.Remove(camera, out var painter)) painter.Dispose();
         }
         left.Clear();
@@ -54,7 +72,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     public void Dispose()
     {
         foreach (var painter in painters.Values) painter.Dispose();
-        painters.Clear();
+        foreach (var photograph in photographs.Values) photograph.Dispose();
         studio.Dispose();
     }
 }

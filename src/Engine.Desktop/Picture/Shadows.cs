@@ -18,8 +18,7 @@ sealed class Shadows(Studio studio, int size) : IDisposable
     /// <summary>From the world to the shadow map, -1 to 1.</summary>
     public Matrix4x4 ToShadows { get; private set; }
 
-    public uint OfTown => town.Depth;
-    public uint OfAll => all.Depth;
+    public uint Depth => all.Depth;
 
     public void DrawTown(Shot shot)
     {

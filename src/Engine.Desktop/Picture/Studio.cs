@@ -7,7 +7,8 @@ sealed unsafe class Studio : IDisposable
 {
     const int FrontFaces = 0, BackFaces = 1;
 
-    readonly uint nothing = Rlgl.LoadVertexArray();
+    readonly FreshBuffer<Vector2> rectangles = new((0, 2));
+    readonly List<Vector2> corners = [];
     readonly Texture2D grain;
 
     public readonly Textures textures;
@@ -51,17 +52,35 @@ sealed unsafe class Studio : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableVertexArray(nothing);
     }
 
-    /// <summary>Lets the shader in use fill a part of the picture: x, y, width and height, 0 to 1 from the lower left.</summary>
-    public void Fill(Shader shader, Vector4 part)
+    /// <summary>Lets the shader in use fill some parts of the target.</summary>
+    /// <param name="size">Of the picture in which the parts were counted, which may be larger or smaller.</param>
+    public void Fill(ReadOnlySpan<Area> parts, Vector2 size)
     {
-        shader.Set("part", part);
-        Rlgl.DrawVertexArray(0, 6);
+        corners.Clear();
+        foreach (var part in parts)
+        {
+            Vector2 low = new Vector2(part.X, part.Y) / size, high = new Vector2(part.X + part.Width, part.Y + part.Height) / size;
+            corners.Add(low);
+            corners.Add(new(high.X, low.Y));
+            corners.Add(high);
+            corners.Add(low);
+            corners.Add(high);
+            corners.Add(new(low.X, high.Y));
+        }
+        rectangles.Draw(corners.AsSpan());
     }
 
-    public void Fill(Shader shader) => Fill(shader, new(0, 0, 1, 1));
+    /// <summary>Brings a finished picture to whatever is drawn into now.</summary>
+    public void Copy(Target from, bool upsideDown)
+    {
+        BeginFlat();
+        Lay(Slot.Picture, from.Colours[0]);
+        copy.Use();
+        copy.Set("upright", upsideDown ? -1f : 1f);
+        Fill([from.Whole], from.Size);
+    }
 
     /// <summary>Leaves everything as the library's own drawing expects it.</summary>
     public void End()
@@ -83,6 +102,7 @@ sealed unsafe class Studio : IDisposable
     public void Dispose()
     {
         Rlgl.UnloadTexture(grain.Id);
+        rectangles.Dispose();
         meshes.Dispose();
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvessa.Engine.Desktop;
 
-/// <summary>Draws built places as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
+/// <summary>Draws built places and their water as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
 sealed class Town(Studio studio)
 {
     public void Draw(Shot shot, Target to)
@@ -14,12 +14,36 @@ sealed class Town(Studio studio)
             var shader = stage.View.isSeeThrough ? studio.townSeenThrough : studio.town;
             if (shader != inUse) Begin(inUse = shader, shot);
             shader.Set("place", stage.Place);
-            foreach (var solid in stage.Stage.solids)
+            foreach (var solid in stage.Stage.solids) Draw(shot, stage.Place, studio.meshes.Of(solid, inPlots: true));
+        }
+        DrawWater(shot);
+    }
+
+    static void Draw(Shot shot, in Matrix4x4 place, MeshBuffer solid)
+    {
+        int first = 0, count = 0;
+        foreach (var plot in solid.Plots)
+        {
+            if (!shot.SeesAt(place, plot.Low, plot.High)) continue;
+            if (plot.First != first + count)
             {
-                if (!shot.SeesAt(stage.Place, solid.low, solid.high)) continue;
-                studio.meshes.Of(solid).Draw();
-                Driver.StartFilling();
+                solid.Draw(first, count);
+                (first, count) = (plot.First, 0);
             }
+            count += plot.Count;
+        }
+        solid.Draw(first, count);
+        Driver.StartFilling();
+    }
+
+    void DrawWater(Shot shot)
+    {
+        Begin(studio.water, shot);
+        studio.water.Set("eye", shot.Eye);
+        foreach (var stage in shot.stages)
+        {
+            studio.water.Set("place", stage.Place);
+            foreach (var water in stage.Stage.water) studio.meshes.Of(water).Draw();
         }
     }
 
@@ -30,19 +54,18 @@ sealed class Town(Studio studio)
         shader.Set("toPicture", shot.ToPicture);
     }
 
-    /// <summary>Finishes the town's pictures in some areas of another target of the same size.</summary>
-    public void Join(Shot shot, Target town, in Matrix4x4 toShadows, uint shadows, Target to, ReadOnlySpan<Area> areas)
+    /// <summary>Finishes some parts of the town's pictures in another target of the same size.</summary>
+    public void Join(Shot shot, Target town, Shadows shadows, Target to, ReadOnlySpan<Area> areas)
     {
         to.Begin();
         studio.BeginFlat();
         Studio.Lay(Slot.Picture, town.Colours[0]);
         Studio.Lay(Slot.Lit, town.Colours[1]);
         Studio.Lay(Slot.Depth, town.Depth);
-        Studio.Lay(Slot.Shadows, shadows);
+        Studio.Lay(Slot.Shadows, shadows.Depth);
         studio.join.Use();
         Matrix4x4.Invert(shot.ToPicture, out var back);
-        studio.join.Set("toShadows", back * toShadows);
-        foreach (var area in areas)
-            studio.Fill(studio.join, new Vector4(area.X, area.Y, area.Width, area.Height) * new Vector4(to.PixelSize, to.PixelSize.X, to.PixelSize.Y));
+        studio.join.Set("toShadows", back * shadows.ToShadows);
+        studio.Fill(areas, to.Size);
     }
 }

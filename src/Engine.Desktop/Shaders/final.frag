@@ -7,7 +7,6 @@ uniform sampler2D soft;
 uniform sampler2D glow;
 uniform vec2 pixel;      // the size of one of the picture's pixels
 uniform vec2 focus;      // how unsharp the picture gets, and at what height it is sharp
-uniform float upright;    // -1 turns the picture over, as images lie in memory
 
 const vec3 brightness = vec3(0.3, 0.59, 0.11);
 
@@ -26,12 +25,11 @@ vec3 look(vec2 at) { return texture(picture, at).rgb; }
 #endif
 
 void main() {
-    vec2 at = vec2(uv.x, upright < 0.0 ? 1.0 - uv.y : uv.y);
-    vec3 c = look(at);
-    float unsharp = smoothstep(0.22, 0.52, abs(at.y - focus.y)) * focus.x;
-    if (unsharp > 0.0) c = mix(c, texture(soft, at).rgb, unsharp);
-    c = 1.0 - (1.0 - c) * (1.0 - min(texture(glow, at).rgb * 1.1, 1.0));
-    vec2 off = (at - 0.5) * vec2(1.0, 0.9);
+    vec3 c = look(uv);
+    float unsharp = smoothstep(0.22, 0.52, abs(uv.y - focus.y)) * focus.x;
+    if (unsharp > 0.0) c = mix(c, texture(soft, uv).rgb, unsharp);
+    c = 1.0 - (1.0 - c) * (1.0 - min(texture(glow, uv).rgb * 1.1, 1.0));
+    vec2 off = (uv - 0.5) * vec2(1.0, 0.9);
     c *= 1.0 - dot(off, off) * 0.85;
     vec3 tinted = c * mix(vec3(0.93, 0.98, 1.10), vec3(1.05, 1.0, 0.93), smoothstep(0.1, 0.7, dot(c, brightness)));
     colour = vec4(mix(c, tinted, 0.8), 1.0);

@@ -1,9 +1,9 @@
-// A rectangle of the picture: x, y, width and height in parts of it, from its lower left corner.
-uniform vec4 part;
+// Rectangles of a picture, 0 to 1 from its lower left corner.
+layout(location = 0) in vec2 place;
+uniform float upright = 1.0; // -1 turns the picture over, as images lie in memory
 out vec2 uv;
 
 void main() {
-    vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID == 2 || gl_VertexID == 4, gl_VertexID == 2 || gl_VertexID == 4 || gl_VertexID == 5);
-    uv = part.xy + corner * part.zw;
-    gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+    uv = place;
+    gl_Position = vec4((place * 2.0 - 1.0) * vec2(1.0, upright), 0.0, 1.0);
 }

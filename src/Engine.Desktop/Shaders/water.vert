@@ -6,18 +6,15 @@ layout(location = 5) in vec4 paint;
 
 uniform mat4 place;
 uniform mat4 toPicture;
-uniform mat4 toShadows;
 
 out vec4 seenAt;     // and what the lantern gives here
 out vec3 colour;
 out vec3 around;
-out vec3 inShadows;
 
 void main() {
     vec3 at = (place * vec4(position, 1.0)).xyz;
     seenAt = vec4(at, lanternAt(at));
     colour = paint.rgb * paint.rgb;
     around = lightAround(vec3(0.0, 1.0, 0.0), seenAt.w) * paint.a + flame * floor(part.x) / 64.0 + quellite * fract(part.x) * 8.0;
-    inShadows = (toShadows * vec4(at, 1.0)).xyz * 0.5 + 0.5 - vec3(0.0, 0.0, 0.0008);
     gl_Position = toPicture * vec4(at, 1.0);
 }

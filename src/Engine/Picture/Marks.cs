@@ -17,7 +17,14 @@ public sealed class Marks
     /// <summary>Three for each triangle.</summary>
     public readonly List<MarkCorner> corners = [];
 
-    public void Clear() => corners.Clear();
+    /// <summary>The box around each shape.</summary>
+    public readonly List<(Vector3 low, Vector3 high)> boxes = [];
+
+    public void Clear()
+    {
+        corners.Clear();
+        boxes.Clear();
+    }
 
     /// <summary>A ring with a dark edge, whole or in several arcs with gaps between them.</summary>
     public void Ring(Vector3 middle, float inner, float outer, Color color, int arcs = 1)
@@ -40,6 +47,8 @@ public sealed class Marks
     {
         middle.Y += Lift;
         inner = Math.Max(0, inner);
+        var reach = new Vector3(outer, 0, outer);
+        boxes.Add((middle - reach, middle + reach));
         int sides = Math.Clamp((int)((to - from) * (16 + outer * 24)), 3, 96);
         uint paintInside = Pack(inside), paintOutside = Pack(outside);
         var before = Around(from);
@@ -69,6 +78,8 @@ public sealed class Marks
             var aside = new Vector3(way.Z, 0, -way.X) * (width / 2 / length);
             from.Y += Lift;
             to.Y += Lift;
+            var reach = new Vector3(width / 2, 0, width / 2);
+            boxes.Add((Vector3.Min(from, to) - reach, Vector3.Max(from, to) + reach));
             uint first = Pack(Color.Mix(start, end, (i - 1f) / (points.Length - 1)));
             uint second = Pack(Color.Mix(start, end, i / (points.Length - 1f)));
             Triangle(new(from - aside, first), new(to - aside, second), new(from + aside, first));

@@ -1,0 +1,55 @@
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Marks the patches of a picture where figures, their shadows, marks and specks may be.</summary>
+static class Traces
+{
+    /// <summary>How far below zero a shadow may fall: into a canal.</summary>
+    const float LowestGround = -1.2f;
+
+    /// <summary>A shadow is followed along the light in so many steps, or it would touch a far too large rectangle.</summary>
+    const int Steps = 4;
+
+    /// <param name="seen">Gets the figures that are in the picture, or whose shadows are.</param>
+    public static void Find(Shot shot, Target picture, Patches patches, List<ShownFigure> seen)
+    {
+        seen.Clear();
+        foreach (ref readonly var figure in shot.figures.AsSpan())
+            if (AddFigure(shot, picture, patches, figure)) seen.Add(figure);
+        Span<Vector3> corners = stackalloc Vector3[8];
+        foreach (var (low, high) in shot.marks.boxes.AsSpan())
+        {
+            Shadows.Corners(low, high, corners);
+            patches.Add(picture.Covering(shot.ToPicture, corners));
+        }
+        foreach (ref readonly var spark in shot.sparks.AsSpan())
+        {
+            // Turned somehow towards the eye.
+            var reach = (shot.Right + shot.Up) * (0.75f * spark.Size);
+            var aside = (shot.Right - shot.Up) * (0.75f * spark.Size);
+            patches.Add(picture.Covering(shot.ToPicture, [spark.Position - reach, spark.Position + reach, spark.Position - aside, spark.Position + aside]));
+        }
+    }
+
+    static bool AddFigure(Shot shot, Target picture, Patches patches, in ShownFigure figure)
+    {
+        Span<Vector3> points = stackalloc Vector3[16];
+        var fall = shot.light.ToLight * (-(figure.High.Y - LowestGround) / shot.light.ToLight.Y);
+        bool isSeen = false;
+        for (int step = 0; step < Steps; step++)
+        {
+            Fallen(figure, fall * (step / (float)Steps), points);
+            Fallen(figure, fall * ((step + 1) / (float)Steps), points[8..]);
+            var area = picture.Covering(shot.ToPicture, points);
+            isSeen |= area.Size > 0;
+            patches.Add(area);
+        }
+        return isSeen;
+    }
+
+    static void Fallen(in ShownFigure figure, Vector3 by, Span<Vector3> corners)
+    {
+        Vector3 low = figure.Low + by, high = figure.High + by;
+        low.Y = Math.Max(low.Y, Math.Min(LowestGround, figure.Low.Y));
+        Shadows.Corners(low, high, corners);
+    }
+}
