@@ -12,20 +12,23 @@ sealed class ArmourWorkshop : CarvedBundle
 
     static readonly Dictionary<string, Folk> folks = new()
     {
-        [""] = Folk.Plain, ["_vandmark"] = Folk.Vandmark, ["_witchhunters"] = Folk.Witchhunters, ["_undead"] = Folk.Household, ["_bones"] = Folk.Bones,
+        [""] = Folk.Plain, ["_vandmark"] = Folk.Vandmark, ["_witchhunters"] = Folk.Witchhunters,
+        ["_undead"] = Folk.Household, ["_bones"] = Folk.Bones,
         ["_dwarf"] = Folk.Dwarfs, ["_small"] = Folk.Small, ["_large"] = Folk.Large,
     };
 
     /// <summary>Factions, and kinds of warrior, that wear a suit in a cut of their own.</summary>
     static readonly (string wearer, string cut)[] wearers =
     [
-        ("usher", "_bones"), ("gamekeeper", "_bones"), ("hallguard", "_bones"), ("dwarf_locksmith", "_dwarf"), ("halfling_cook", "_small"), ("ogre_porter", "_large"),
+        ("usher", "_bones"), ("gamekeeper", "_bones"), ("hallguard", "_bones"),
+        ("dwarf_locksmith", "_dwarf"), ("halfling_cook", "_small"), ("ogre_porter", "_large"),
         ("vandmark", "_vandmark"), ("witchhunters", "_witchhunters"), ("undead", "_undead"), ("dwarfs", "_dwarf"),
     ];
 
     /// <summary>Who does not wear a suit as everybody else does, and the model that it has for them.</summary>
     internal static IEnumerable<(string wearer, string model)> Cuts(string model) =>
-        model.Split(',') is ["armour", var name] && Suit.all.ContainsKey(name) && !IsGrivnak(name) ? wearers.Select(one => (one.wearer, model + one.cut)) : [];
+        model.Split(',') is ["armour", var name] && Suit.all.ContainsKey(name) && !IsGrivnak(name)
+            ? wearers.Select(one => (one.wearer, model + one.cut)) : [];
 
     static bool IsGrivnak(string suit) => suit.StartsWith("grivnak", StringComparison.Ordinal);
 

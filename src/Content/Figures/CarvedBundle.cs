@@ -23,7 +23,8 @@ public abstract class CarvedBundle : Workshop
     protected void AddModels(BundleWriter bundle, ClipBook clips)
     {
         var bench = new CarvingBench(clips);
-        foreach (var (name, figure) in Models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList()) bundle.Add(name, figure);
+        var carved = Models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList();
+        foreach (var (name, figure) in carved) bundle.Add(name, figure);
     }
 
     protected static Dictionary<string, CarvedModel> ForEverybody(IEnumerable<KeyValuePair<string, Action<Figurine>>> parts) =>
@@ -35,7 +36,8 @@ sealed class FigureWorkshop : CarvedBundle
 {
     public override string Bundle => "figures";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = Recipe.All.ToDictionary(recipe => recipe.Key, recipe => recipe.Value.Whole);
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
+        Recipe.All.ToDictionary(recipe => recipe.Key, recipe => recipe.Value.Whole);
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {

@@ -76,7 +76,8 @@ public sealed class Figurine(Build build, ulong seed)
         Occlusion.Figure.Bake(far, voxels, pose);
         return new Figure
         {
-            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton, stance = stance, attacks = attacks, covers = covers, hair = hair,
+            near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton,
+            stance = stance, attacks = attacks, covers = covers, hair = hair,
             colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor)],
         };
     }

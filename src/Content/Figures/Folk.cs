@@ -20,7 +20,7 @@ sealed record Folk(string FirstColor, string SecondColor)
     public static readonly Folk
         Plain = new(Ochre, "3E4A56") { Marks = it => it.Collar(Team(), height: 0.04f, width: 0.14f) },
         Vandmark = new(Ochre, "3E4A56") { Slashes = Second(1), Marks = it => { it.Collar(Team(), height: 0.05f, flare: 1.2f); it.BeltLantern(); } },
-        Witchhunters = new(Umber, "6E5540") { HairColor = "8F8A80", Marks = it => { it.Cape(Second(0.85f)); it.Collar(First(0.85f), width: 0.14f, flare: 1.3f); it.Warrant(); } },
+        Witchhunters = new(Umber, "6E5540") { HairColor = "8F8A80", Marks = it => it.OfficialDress() },
         Household = new(Umber, Linen) { Skin = "D8C2A8", HairColor = "6E6A62", Marks = it => { it.ServiceBell(); it.Napkin(); } },
         Bones = Household with { IsBone = true },
         Dwarfs = new("8A5A35", "5A4636") { Build = Builds.Dwarf, HairColor = "B4602C", Skin = "D09A72", Marks = it => it.PlumbLine() },

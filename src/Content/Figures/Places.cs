@@ -13,7 +13,7 @@ static class Places
     public static Matrix4x4 Grown(float by) => Matrix4x4.CreateScale(by);
 
     /// <summary>The bone of the same name on the given side.</summary>
-    public static Bone On(this Bone right, int side) => side > 0 ? right : right + (right < Bone.LegR ? Bone.ArmL - Bone.ArmR : Bone.LegL - Bone.LegR);
+    public static Bone On(this Bone right, int side) => side > 0 ? right : right + (Bone.ArmL - Bone.ArmR);
 
     /// <summary>Turns what stands upright so that it points from one place to another.</summary>
     public static Matrix4x4 From(Vector3 from, Vector3 to)

@@ -56,7 +56,8 @@ public sealed partial class Skeleton
     void PlaceForeleg(in Pose pose, Span<Matrix4x4> places, int upper, int side)
     {
         int leg = (int)(side > 0 ? Bone.LegL : Bone.LegR);
-        places[upper] = TurnX(-pose[leg].X - build.stoop - pose[Bone.Torso].X) * Move(side * build.shoulder, 0.88f * build.torsoHeight, 0) * places[(int)Bone.Torso];
+        places[upper] = TurnX(-pose[leg].X - build.stoop - pose[Bone.Torso].X) * Move(side * build.shoulder, 0.88f * build.torsoHeight,
+            0) * places[(int)Bone.Torso];
         places[upper + 1] = TurnX(-0.6f * pose[leg + 1].X) * Move(0, -build.upperArm, 0) * places[upper];
         places[upper + 2] = Matrix4x4.CreateTranslation(Vector3.Transform(new(0, -build.foreArm, 0), places[upper + 1]));
     }

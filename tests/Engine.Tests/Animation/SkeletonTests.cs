@@ -29,7 +29,8 @@ public class SkeletonTests
         {
             var places = Stand(build, pose);
             float lowest = new[] { Bone.FootR, Bone.FootL }
-                .SelectMany(foot => new[] { Point(places, foot, y: -0.2f, z: 0.35f).Y, Point(places, foot, y: -0.2f, z: -0.125f).Y, Point(places, foot - 1).Y - 0.13f })
+                .SelectMany(foot => new[] { Point(places, foot, y: -0.2f, z: 0.35f).Y, Point(places, foot, y: -0.2f, z: -0.125f).Y,
+                    Point(places, foot - 1).Y - 0.13f })
                 .Min();
             Assert.That(lowest, Is.EqualTo(0.2f).Within(1e-4));
         }

@@ -86,7 +86,11 @@ public static class Armoury
         ["ghoul_claws_long"] = it => Claws(it, 0.24f, "B9A878"),
         ["great_claw"] = it => Claws(it, 0.36f, "C9B994"),
         ["fish"] = Fish,
-        ["knuckles"] = it => { foreach (int side in Sides) it.Add(Bone.HandR.On(side), Shape.Box(0.075f, 0.05f, 0.13f), Metal(Brass), At(0, -0.12f, 0.02f)); it.attacks = ["punch"]; },
+        ["knuckles"] = it =>
+        {
+            foreach (int side in Sides) it.Add(Bone.HandR.On(side), Shape.Box(0.075f, 0.05f, 0.13f), Metal(Brass), At(0, -0.12f, 0.02f));
+            it.attacks = ["punch"];
+        },
     };
 
     static void TwoHanded(Figurine it, float secondHand)
@@ -124,9 +128,11 @@ public static class Armoury
     static void Club(Figurine it, float length, float big)
     {
         it.attacks = Arms.Blows;
-        it.Hold(Shape.Loft(7, 0.1f, [new(-0.16f * big, 0.024f * big), new(0.1f, 0.028f * big), new(length * 0.7f, 0.055f * big), new(length, 0.064f * big), new(length + 0.04f * big, 0.03f * big)]), Painted("6E4E33", 0.012f));
+        it.Hold(Shape.Loft(7, 0.1f, [new(-0.16f * big, 0.024f * big), new(0.1f, 0.028f * big), new(length * 0.7f, 0.055f * big),
+            new(length, 0.064f * big), new(length + 0.04f * big, 0.03f * big)]), Painted("6E4E33", 0.012f));
         for (int i = 0; i < 5; i++)
-            it.Hold(Shape.Turned(4, new(0, 0.012f * big), new(0.035f * big, 0.004f)), Metal(Iron, 0.004f), TurnX(90) * TurnY(72 * i) * At(0, length * (0.74f + 0.05f * i), 0) * Out(72 * i, 0.052f * big));
+            it.Hold(Shape.Turned(4, new(0, 0.012f * big), new(0.035f * big, 0.004f)), Metal(Iron, 0.004f),
+                TurnX(90) * TurnY(72 * i) * At(0, length * (0.74f + 0.05f * i), 0) * Out(72 * i, 0.052f * big));
     }
 
     static Matrix4x4 Out(float degrees, float by)
@@ -140,7 +146,8 @@ public static class Armoury
         it.attacks = Arms.Blows;
         it.Haft(0.2f, 0.5f, "5A4030", 0.026f);
         for (int link = 0; link < 4; link++)
-            it.Hold(Shape.Box(link % 2 == 0 ? 0.034f : 0.012f, 0.05f, link % 2 == 0 ? 0.012f : 0.034f), Metal(Iron, 0.005f), At(0, 0.49f - 0.045f * link, 0.045f + 0.012f * link));
+            it.Hold(Shape.Box(link % 2 == 0 ? 0.034f : 0.012f, 0.05f, link % 2 == 0 ? 0.012f : 0.034f), Metal(Iron, 0.005f),
+                At(0, 0.49f - 0.045f * link, 0.045f + 0.012f * link));
         it.SpikedBall(new(0, 0.26f, 0.1f), 0.085f);
     }
 
@@ -148,13 +155,15 @@ public static class Armoury
     {
         it.Haft(0.4f, 0.62f, "6E4E33", 0.026f);
         foreach (int end in Sides)
-            it.Hold(Shape.Loft(4, 0.4f, [new(0, 0.034f, 0.04f), new(0.2f, 0.026f, 0.03f, 0, 0.02f), new(0.36f, 0.006f, 0.008f, 0, 0.07f)]), Metal("858C91"), TurnX(-end * 90) * TurnX(end * 0) * At(0, 0.58f, 0));
+            it.Hold(Shape.Loft(4, 0.4f, [new(0, 0.034f, 0.04f), new(0.2f, 0.026f, 0.03f, 0, 0.02f), new(0.36f, 0.006f, 0.008f, 0, 0.07f)]),
+                Metal("858C91"), TurnX(-end * 90) * At(0, 0.58f, 0));
     }
 
     static void Spade(Figurine it, string blade)
     {
         it.Haft(0.5f, 0.5f, "7A5E42", 0.022f);
-        it.Hold(Shape.Prism(0.024f, new(-0.11f, 0), new(0.11f, 0), new(0.115f, 0.2f), new(0.06f, 0.31f), new(0, 0.34f), new(-0.06f, 0.31f), new(-0.115f, 0.2f)), Metal(blade, 0.012f), TurnY(25) * At(0, 0.46f, 0));
+        it.Hold(Shape.Prism(0.024f, new(-0.11f, 0), new(0.11f, 0), new(0.115f, 0.2f), new(0.06f, 0.31f), new(0, 0.34f), new(-0.06f, 0.31f),
+            new(-0.115f, 0.2f)), Metal(blade, 0.012f), TurnY(25) * At(0, 0.46f, 0));
         it.Hold(Shape.Box(0.14f, 0.035f, 0.035f), Painted("6E4E33"), At(0, -0.5f, 0));
     }
 
@@ -168,7 +177,8 @@ public static class Armoury
             float turn = 0.5f + 0.75f * i;
             var to = from + new Vector3(0.03f, MathF.Cos(turn) * 0.11f, MathF.Sin(turn) * 0.11f);
             float thick = 0.015f - 0.0012f * i;
-            it.Hold(Shape.Turned(5, new(-0.004f, thick), new(Vector3.Distance(from, to) + 0.004f, thick * 0.92f)), Painted("5A3D28", 0.005f), From(from, to));
+            it.Hold(Shape.Turned(5, new(-0.004f, thick), new(Vector3.Distance(from, to) + 0.004f, thick * 0.92f)), Painted("5A3D28", 0.005f),
+                From(from, to));
             from = to;
         }
     }
@@ -178,16 +188,20 @@ public static class Armoury
         it.attacks = ["claws", "slash"];
         foreach (int side in Sides)
             for (int finger = -1; finger <= 1; finger++)
-                it.Add(Bone.HandR.On(side), Shape.Turned(6, new(-length, 0.004f, 0.004f, 0, 0.25f * length), new(-0.6f * length, 0.1f * length + 0.008f, 0.1f * length + 0.01f, 0, 0.08f * length), new(0, 0.016f + 0.08f * length)),
+                it.Add(Bone.HandR.On(side), Shape.Turned(6, new(-length, 0.004f, 0.004f, 0, 0.25f * length),
+                    new(-0.6f * length, 0.1f * length + 0.008f, 0.1f * length + 0.01f, 0, 0.08f * length), new(0, 0.016f + 0.08f * length)),
                     Painted(horn, 0.008f), TurnX(-14 * finger) * At(0, -0.12f, 0.045f * finger + 0.01f));
     }
 
     /// <summary>Another look for the same weapons, sold to those who have everything.</summary>
-    public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Gilded => weapons.Select(weapon => KeyValuePair.Create(weapon.Key + "_gilded", (Figurine it) =>
+    public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Gilded =>
+        weapons.Select(weapon => KeyValuePair.Create(weapon.Key + "_gilded", Gild(weapon.Value)));
+
+    static Action<Figurine> Gild(Action<Figurine> carve) => it =>
     {
-        weapon.Value(it);
+        carve(it);
         it.Repaint(paint => paint.Finish == Finish.Steel ? paint with { Color = Color.Mix(paint.Color, Color.Hex("E0B650"), 0.8f) } : paint);
-    }));
+    };
 
     /// <summary>Nobody remembers who lost this bet.</summary>
     static void Fish(Figurine it)
@@ -197,7 +211,8 @@ public static class Armoury
         it.attacks = Arms.Blows;
         it.Hold(Shape.Turned(8, new(0.02f, 0.026f, 0.02f), new(0.2f * length, 0.55f * thick, 0.4f * thick), new(0.55f * length, thick, 0.62f * thick),
             new(0.85f * length, 0.8f * thick, 0.55f * thick), new(length, 0.2f * thick, 0.2f * thick)), scales);
-        it.Hold(Shape.Turned(8, new(0.25f * length, 0.3f * thick, 0.3f * thick), new(0.55f * length, 0.75f * thick, 0.5f * thick), new(0.85f * length, 0.5f * thick, 0.4f * thick)),
+        it.Hold(Shape.Turned(8, new(0.25f * length, 0.3f * thick, 0.3f * thick), new(0.55f * length, 0.75f * thick, 0.5f * thick),
+            new(0.85f * length, 0.5f * thick, 0.4f * thick)),
             belly, At(0.34f * thick, 0, 0));
         it.Hold(Shape.Prism(0.016f, new(0, 0.04f), new(-0.09f, -0.14f), new(0, -0.08f), new(0.09f, -0.14f)), fin);
         it.Hold(Shape.Prism(0.014f, new(-0.7f * thick, 0.4f * length), new(-1.7f * thick, 0.5f * length), new(-0.8f * thick, 0.68f * length)), fin);

@@ -15,7 +15,8 @@ static class Arms
     public static void BothHands(this Figurine it, float at) => (it.secondGrip, it.stance) = (new(0, at, 0), "long_sword");
 
     /// <summary>Turned a little in the fist, so that from no side one sees only its edge.</summary>
-    public static void Sword(this Figurine it, float length, string blade = "B7BCBE", string hilt = Brass, float width = 0.05f, float bend = 0, float guard = 0.25f, float grip = 0.14f)
+    public static void Sword(this Figurine it, float length, string blade = "B7BCBE", string hilt = Brass, float width = 0.05f, float bend = 0,
+        float guard = 0.25f, float grip = 0.14f)
     {
         var turned = TurnY(-14);
         it.attacks = Cuts;
@@ -39,20 +40,24 @@ static class Arms
         it.Hold(Shape.Turned(6, new(-below, radius), new(above, radius * 0.95f)), Painted(wood, 0.007f));
 
     /// <param name="big">1 for one hand.</param>
-    public static void Axe(this Figurine it, float length, float big = 1, string steel = "A9AFB2", bool twoBlades = false, float beard = 0, float below = 0.22f)
+    public static void Axe(this Figurine it, float length, float big = 1, string steel = "A9AFB2", bool twoBlades = false, float beard = 0,
+        float below = 0.22f)
     {
         it.attacks = Blows;
         it.Haft(below, length);
         var blade = Shape.Prism(0.05f * big,
-            new(-0.02f * big, -0.05f * big), new(0.06f * big, -0.055f * big), new(0.17f * big, (-0.17f - beard) * big), new(0.235f * big, (-0.09f - beard) * big),
-            new(0.25f * big, 0.02f * big), new(0.23f * big, 0.12f * big), new(0.16f * big, 0.2f * big), new(0.06f * big, 0.065f * big), new(-0.02f * big, 0.06f * big));
+            new(-0.02f * big, -0.05f * big), new(0.06f * big, -0.055f * big), new(0.17f * big, (-0.17f - beard) * big),
+                new(0.235f * big, (-0.09f - beard) * big),
+            new(0.25f * big, 0.02f * big), new(0.23f * big, 0.12f * big), new(0.16f * big, 0.2f * big), new(0.06f * big, 0.065f * big),
+                new(-0.02f * big, 0.06f * big));
         var on = At(0, length - 0.1f * big, 0);
         it.Hold(blade, Metal(steel, 0.014f), TurnY(-90) * on);
         if (twoBlades) it.Hold(blade, Metal(steel, 0.014f), TurnY(90) * on);
         else it.Hold(Shape.Box(0.05f * big, 0.08f * big, 0.1f * big), Metal(steel), At(0, 0, -0.06f * big) * on);
     }
 
-    public static void Hammer(this Figurine it, float length, float big = 1, string steel = "A9AFB2", string trim = "C09A50", bool spike = true, float below = 0.3f)
+    public static void Hammer(this Figurine it, float length, float big = 1, string steel = "A9AFB2", string trim = "C09A50", bool spike = true,
+        float below = 0.3f)
     {
         it.attacks = Blows;
         it.Haft(below, length, "5A4030", 0.026f);
@@ -69,9 +74,11 @@ static class Arms
         it.attacks = Blows;
         it.Haft(below, length, "5A4030", 0.024f);
         var on = At(0, length, 0);
-        it.Hold(Shape.Turned(8, new(-0.13f * big, 0.03f), new(-0.1f * big, 0.06f * big), new(0.08f * big, 0.06f * big), new(0.13f * big, 0.02f)), Metal(trim), on);
+        it.Hold(Shape.Turned(8, new(-0.13f * big, 0.03f), new(-0.1f * big, 0.06f * big), new(0.08f * big, 0.06f * big), new(0.13f * big, 0.02f)),
+            Metal(trim), on);
         for (int i = 0; i < 6; i++)
-            it.Hold(Shape.Prism(0.02f * big, new(0.04f * big, -0.1f * big), new(0.12f * big, 0.02f * big), new(0.1f * big, 0.07f * big), new(0.04f * big, 0.09f * big)),
+            it.Hold(Shape.Prism(0.02f * big, new(0.04f * big, -0.1f * big), new(0.12f * big, 0.02f * big), new(0.1f * big, 0.07f * big),
+                new(0.04f * big, 0.09f * big)),
                 Metal(steel), TurnY(60 * i) * on);
     }
 
@@ -100,16 +107,19 @@ static class Arms
         (it.stance, it.attacks) = ("polearm", ["sweep", "stab"]);
         it.Haft(0.9f, length, "6E4E33", 0.022f);
         var on = At(0, length - 0.16f, 0);
-        it.Hold(Shape.Prism(0.035f, new(-0.03f, -0.1f), new(0.05f, -0.09f), new(0.2f, -0.17f), new(0.235f, 0), new(0.2f, 0.15f), new(0.05f, 0.07f), new(-0.03f, 0.08f)),
+        it.Hold(Shape.Prism(0.035f, new(-0.03f, -0.1f), new(0.05f, -0.09f), new(0.2f, -0.17f), new(0.235f, 0), new(0.2f, 0.15f), new(0.05f, 0.07f),
+            new(-0.03f, 0.08f)),
             Metal(steel, 0.013f), TurnY(-90) * on);
         it.Hold(Shape.Prism(0.03f, new(0.02f, 0.05f), new(0.02f, -0.04f), new(0.17f, -0.1f)), Metal(steel, 0.01f), TurnY(90) * on);
-        it.Hold(Shape.Loft(4, 0, [new(length - 0.1f, 0.02f, 0.03f), new(length + 0.04f, 0.016f, 0.035f), new(length + 0.32f, 0.004f, 0.004f)], turn: 0), Metal(steel));
+        it.Hold(Shape.Loft(4, 0, [new(length - 0.1f, 0.02f, 0.03f), new(length + 0.04f, 0.016f, 0.035f), new(length + 0.32f, 0.004f, 0.004f)],
+            turn: 0), Metal(steel));
     }
 
     public static void Staff(this Figurine it, float above, string wood = "7A5E42", string knob = "8A6A48")
     {
         (it.stance, it.attacks) = ("polearm", Blows);
-        it.Hold(Shape.Turned(6, new(-0.9f, 0.02f), new(-0.2f, 0.026f, 0.026f, 0.012f), new(above * 0.5f, 0.024f, 0.024f, -0.01f), new(above, 0.032f)), Painted(wood, 0.009f));
+        it.Hold(Shape.Turned(6, new(-0.9f, 0.02f), new(-0.2f, 0.026f, 0.026f, 0.012f), new(above * 0.5f, 0.024f, 0.024f, -0.01f), new(above, 0.032f)),
+            Painted(wood, 0.009f));
         it.Hold(Shape.Ball(7, 3, new(0.06f, 0.075f, 0.06f)), Painted(knob), At(0, above + 0.03f, 0));
     }
 }

@@ -15,14 +15,23 @@ static class Hats
     public static readonly SortedDictionary<string, Action<Figurine>> all = new(StringComparer.Ordinal)
     {
         ["hat"] = it => it.BrimHat(Second(0.8f), Team(), crown: 0.13f, brim: 0.2f, tilt: -4, narrowing: 0.86f),
-        ["hat_feathered"] = it => { it.BrimHat(Second(0.66f), Metal(Brass), crown: 0.15f, brim: 0.265f, tilt: -7, narrowing: 0.9f); it.Feather("E9DFC6", "C0472F", 0.42f); },
-        ["hat_tall"] = it => { it.BrimHat(Painted("2C2622"), Team(), crown: 0.30f, brim: 0.25f, tilt: -3); it.OnHead(Shape.Box(0.06f, 0.06f, 0.02f), Metal("C09A50"), At(0, 0.285f, 0.145f)); },
+        ["hat_feathered"] = it =>
+        {
+            it.BrimHat(Second(0.66f), Metal(Brass), crown: 0.15f, brim: 0.265f, tilt: -7, narrowing: 0.9f);
+            it.Feather("E9DFC6", "C0472F", 0.42f);
+        },
+        ["hat_tall"] = it =>
+        {
+            it.BrimHat(Painted("2C2622"), Team(), crown: 0.30f, brim: 0.25f, tilt: -3);
+            it.OnHead(Shape.Box(0.06f, 0.06f, 0.02f), Metal("C09A50"), At(0, 0.285f, 0.145f));
+        },
         ["cap"] = it => it.Helmet(Metal("8A9298"), rim: 0.012f),
         ["kettle_helmet"] = it => it.Helmet(Metal("8A9298"), rim: 0.065f, big: 1.08f),
         ["sallet"] = Sallet,
         ["visor"] = Visor,
         ["wig"] = Wig,
-        ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f), new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
+        ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f),
+            new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
         ["grivnak_pot"] = GrivnakPot,
     };
 
@@ -70,7 +79,8 @@ static class Hats
     static void Sallet(Figurine it)
     {
         var steel = Metal("929AA0");
-        it.OnHead(Shape.Turned(14, new(0.15f, 0.15f, 0.2f, 0, -0.05f), new(0.17f, 0.152f, 0.2f, 0, -0.045f), new(0.22f, 0.148f, 0.158f, 0, -0.008f), new(0.3f, 0.12f, 0.126f), new(0.365f, 0.04f, 0.05f)), steel);
+        it.OnHead(Shape.Turned(14, new(0.15f, 0.15f, 0.2f, 0, -0.05f), new(0.17f, 0.152f, 0.2f, 0, -0.045f), new(0.22f, 0.148f, 0.158f, 0, -0.008f),
+            new(0.3f, 0.12f, 0.126f), new(0.365f, 0.04f, 0.05f)), steel);
         it.OnHead(Shape.Box(0.2f, 0.014f, 0.02f), Ground("17110D"), At(0, 0.2f, 0.15f));
         it.OnHead(Shape.Box(new Vector3(0.02f, 0.2f, 0.24f), 0.5f, 0.5f), steel, At(0, 0.3f, -0.01f));
     }
@@ -79,21 +89,27 @@ static class Hats
     static void Visor(Figurine it)
     {
         Paint steel = Metal("8E979D"), dark = Ground("14100D");
-        it.OnHead(Shape.Turned(12, new(-0.03f, 0.125f, 0.13f), new(0.05f, 0.142f, 0.15f), new(0.2f, 0.148f, 0.154f), new(0.3f, 0.115f, 0.12f), new(0.37f, 0.035f, 0.04f)), steel);
-        it.OnHead(Shape.Turned(8, new(0.02f, 0.09f, 0.05f, 0, 0.11f), new(0.1f, 0.1f, 0.075f, 0, 0.13f), new(0.17f, 0.115f, 0.05f, 0, 0.115f)), steel);
+        it.OnHead(Shape.Turned(12, new(-0.03f, 0.125f, 0.13f), new(0.05f, 0.142f, 0.15f), new(0.2f, 0.148f, 0.154f), new(0.3f, 0.115f, 0.12f),
+            new(0.37f, 0.035f, 0.04f)), steel);
+        it.OnHead(Shape.Turned(8, new(0.02f, 0.09f, 0.05f, 0, 0.11f), new(0.1f, 0.1f, 0.075f, 0, 0.13f), new(0.17f, 0.115f, 0.05f, 0, 0.115f)),
+            steel);
         it.OnHead(Shape.Box(0.19f, 0.018f, 0.03f), dark, At(0, 0.19f, 0.148f));
-        for (int i = 0; i < 6; i++) it.OnHead(Shape.Box(0.01f, 0.03f, 0.02f), dark, At(0.05f * (i % 2 == 0 ? 1 : -1), 0.06f + 0.018f * (i / 2), 0.192f));
-        it.OnHead(Shape.Turned(6, new(0.35f, 0.018f), new(0.4f, 0.014f), new(0.55f, 0.05f, 0.09f, 0, -0.08f), new(0.6f, 0.01f, 0.01f, 0, -0.18f)), Team());
+        for (int i = 0; i < 6; i++) it.OnHead(Shape.Box(0.01f, 0.03f, 0.02f), dark,
+            At(0.05f * (i % 2 == 0 ? 1 : -1), 0.06f + 0.018f * (i / 2), 0.192f));
+        it.OnHead(Shape.Turned(6, new(0.35f, 0.018f), new(0.4f, 0.014f), new(0.55f, 0.05f, 0.09f, 0, -0.08f), new(0.6f, 0.01f, 0.01f, 0, -0.18f)),
+            Team());
     }
 
     /// <summary>Powdered every evening since the night on which the guests stayed away.</summary>
     static void Wig(Figurine it)
     {
         var powder = Painted("DDD8CC");
-        it.OnHead(Shape.Turned(12, new(0.14f, 0.14f, 0.11f, 0, -0.045f), new(0.24f, 0.142f, 0.14f, 0, -0.012f), new(0.32f, 0.11f, 0.115f), new(0.37f, 0.04f)), powder);
+        it.OnHead(Shape.Turned(12, new(0.14f, 0.14f, 0.11f, 0, -0.045f), new(0.24f, 0.142f, 0.14f, 0, -0.012f), new(0.32f, 0.11f, 0.115f),
+            new(0.37f, 0.04f)), powder);
         foreach (int side in Sides)
             for (int roll = 0; roll < 3; roll++)
-                it.OnHead(Shape.Turned(7, new(-0.05f, 0.034f), new(0.05f, 0.034f)), powder, TurnX(90) * At(side * 0.145f, 0.2f - 0.062f * roll, -0.02f));
+                it.OnHead(Shape.Turned(7, new(-0.05f, 0.034f), new(0.05f, 0.034f)), powder,
+                    TurnX(90) * At(side * 0.145f, 0.2f - 0.062f * roll, -0.02f));
         it.OnHead(Shape.Turned(6, new(-0.2f, 0.012f), new(-0.04f, 0.034f), new(0.1f, 0.04f)), powder, At(0, 0.05f, -0.13f));
         it.OnHead(Shape.Box(0.12f, 0.05f, 0.03f), Painted("26323A"), At(0, 0.07f, -0.165f));
     }
@@ -102,7 +118,8 @@ static class Hats
     static void GrivnakPot(Figurine it)
     {
         var iron = Metal("5E5A50");
-        it.OnHead(Shape.Turned(12, new(0.17f, 0.14f, 0.135f, 0, -0.02f), new(0.19f, 0.15f, 0.145f, 0, -0.02f), new(0.2f, 0.138f, 0.134f, 0, -0.02f), new(0.31f, 0.13f, 0.125f, 0, -0.02f), new(0.33f, 0.1f, 0.1f, 0, -0.02f)), iron, TurnX(-10));
+        it.OnHead(Shape.Turned(12, new(0.17f, 0.14f, 0.135f, 0, -0.02f), new(0.19f, 0.15f, 0.145f, 0, -0.02f), new(0.2f, 0.138f, 0.134f, 0, -0.02f),
+            new(0.31f, 0.13f, 0.125f, 0, -0.02f), new(0.33f, 0.1f, 0.1f, 0, -0.02f)), iron, TurnX(-10));
         it.OnHead(Shape.Box(0.035f, 0.02f, 0.18f), iron, TurnX(-10) * At(0, 0.24f, -0.23f));
     }
 }

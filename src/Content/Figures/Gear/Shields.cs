@@ -23,7 +23,8 @@ static class Shields
         var rim = metal ?? Metal("6F757A", 0.01f);
         var front = TurnX(90);
         it.stance = it.stance == "" ? "shield" : it.stance;
-        it.Add(Bone.Shield, Shape.Turned(sides, new(-0.02f, 0.97f * radius), new(0.02f, radius), new(0.045f, 0.72f * radius), new(0.06f, 0.2f * radius)), face, front);
+        it.Add(Bone.Shield, Shape.Turned(sides, new(-0.02f, 0.97f * radius), new(0.02f, radius), new(0.045f, 0.72f * radius),
+            new(0.06f, 0.2f * radius)), face, front);
         if (quarters is { } paint)
             for (int quarter = 0; quarter < 2; quarter++)
                 it.Add(Bone.Shield, Quarter(radius), paint, TurnY(180 * quarter) * front);
@@ -59,7 +60,8 @@ static class Shields
 
     static void KiteShield(Figurine it)
     {
-        ReadOnlySpan<Vector2> outline = [new(0, 0.3f), new(0.17f, 0.27f), new(0.22f, 0.14f), new(0.17f, -0.12f), new(0, -0.42f), new(-0.17f, -0.12f), new(-0.22f, 0.14f), new(-0.17f, 0.27f)];
+        ReadOnlySpan<Vector2> outline = [new(0, 0.3f), new(0.17f, 0.27f), new(0.22f, 0.14f), new(0.17f, -0.12f), new(0, -0.42f), new(-0.17f, -0.12f),
+            new(-0.22f, 0.14f), new(-0.17f, 0.27f)];
         Vector3 Bowed(Vector3 at) => at with { Z = at.Z - at.X * at.X * 1.3f };
         it.Add(Bone.Shield, Shape.Prism(0.03f, outline).Bent(Bowed), Metal("6F757A"));
         it.Add(Bone.Shield, Shape.Prism(0.03f, outline).Bent(at => Bowed(at * new Vector3(0.9f, 0.92f, 1)) + new Vector3(0, 0, 0.012f)), First());

@@ -1,7 +1,8 @@
 namespace Korvessa.Content;
 
 /// <summary>One of the cousins, dressed in what was found.</summary>
-abstract class Cousin(string suit, string head, string hat = "", string right = "", string left = "") : Outfitted(Folk.Grivnak, suit, head, "", hat, right, left);
+abstract class Cousin(string suit, string head, string hat = "", string right = "", string left = "") : Outfitted(Folk.Grivnak, suit, head, "", hat,
+    right, left);
 
 /// <summary>Two good blades, both found.</summary>
 [Kind("grivnak_eldest")]

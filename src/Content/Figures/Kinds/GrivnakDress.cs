@@ -38,7 +38,8 @@ static class GrivnakDress
     {
         foreach (int side in Sides)
             for (int i = -1; i <= 1; i++)
-                it.OnHead(Shape.Box(0.1f, 0.004f, 0.004f), Ground("3A3230"), TurnZ(side * 12 * i) * TurnY(side * 24) * At(side * 0.085f, 0.115f + 0.014f * i, 0.25f));
+                it.OnHead(Shape.Box(0.1f, 0.004f, 0.004f), Ground("3A3230"),
+                    TurnZ(side * 12 * i) * TurnY(side * 24) * At(side * 0.085f, 0.115f + 0.014f * i, 0.25f));
     }
 
     static void Tail(Figurine it, Paint skin)
@@ -69,8 +70,10 @@ static class GrivnakDress
     public static void Pots(this Figurine it)
     {
         float d = it.build.depth, h = it.build.torsoHeight;
-        it.Add(Bone.Torso, Shape.Turned(12, new(0, 0.15f), new(0.02f, 0.155f), new(0.05f, 0.09f)), Metal("7E7A5E"), TurnX(90) * At(0, 0.5f * h, 0.14f * d));
-        it.Add(Bone.Torso, Shape.Turned(12, new(0, 0.17f), new(0.02f, 0.175f), new(0.06f, 0.1f)), Metal("6E6A5A"), TurnX(-90) * At(0, 0.55f * h, -0.13f * d));
+        it.Add(Bone.Torso, Shape.Turned(12, new(0, 0.15f), new(0.02f, 0.155f), new(0.05f, 0.09f)), Metal("7E7A5E"),
+            TurnX(90) * At(0, 0.5f * h, 0.14f * d));
+        it.Add(Bone.Torso, Shape.Turned(12, new(0, 0.17f), new(0.02f, 0.175f), new(0.06f, 0.1f)), Metal("6E6A5A"),
+            TurnX(-90) * At(0, 0.55f * h, -0.13f * d));
         it.AddPair(Bone.ArmR, Shape.Turned(9, new(-0.06f, 0.11f), new(0.03f, 0.105f), new(0.09f, 0.04f)), Metal("7E7A5E"));
     }
 }

@@ -8,11 +8,13 @@ sealed class OgrePorter() : Outfitted(Folk.Large, "shirt", "ogre_1", "hair_5", r
 
 /// <summary>Borrows from Karvesh and Drogga, returns nothing.</summary>
 [Kind("street_wizard")]
-sealed class StreetWizard() : Outfitted(Folk.Plain with { FirstColor = Ink, SecondColor = Ochre, HairColor = "D8D2C4" }, "robe", "human_4", "hair_2", "hat_tall", "staff_carved");
+sealed class StreetWizard() : Outfitted(Folk.Plain with { FirstColor = Ink, SecondColor = Ochre, HairColor = "D8D2C4" }, "robe", "human_4", "hair_2",
+    "hat_tall", "staff_carved");
 
 /// <summary>Finds treasure and lunch.</summary>
 [Kind("halfling_cook")]
-sealed class HalflingCook() : Outfitted(Folk.Small with { FirstColor = Madder, SecondColor = "6A5340" }, "shirt", "halfling_1", "hair_4", right: "short_bow")
+sealed class HalflingCook() : Outfitted(Folk.Small with { FirstColor = Madder, SecondColor = "6A5340" }, "shirt", "halfling_1", "hair_4",
+    right: "short_bow")
 {
     public override void Body(Figurine it)
     {
@@ -23,7 +25,8 @@ sealed class HalflingCook() : Outfitted(Folk.Small with { FirstColor = Madder, S
 
 /// <summary>Parries well while lightly dressed.</summary>
 [Kind("fencing_teacher")]
-sealed class FencingTeacher() : Outfitted(Folk.Plain with { FirstColor = Madder, SecondColor = Ink }, "shirt", "human_3", "hair_3", "hat_feathered", "dagger_thin", "buckler")
+sealed class FencingTeacher() : Outfitted(Folk.Plain with { FirstColor = Madder, SecondColor = Ink }, "shirt", "human_3", "hair_3", "hat_feathered",
+    "dagger_thin", "buckler")
 {
     public override void Gear(Figurine it)
     {
@@ -38,7 +41,8 @@ sealed class CellarBoxer() : Outfitted(Folk.Plain with { FirstColor = "6A5340", 
 
 /// <summary>Delivers in person or from a distance.</summary>
 [Kind("elf_courier")]
-sealed class ElfCourier() : Outfitted(Folk.Plain with { FirstColor = Moss, SecondColor = Linen, HairColor = "C9A667" }, "leather", "elf_1", "hair_3", right: "long_bow");
+sealed class ElfCourier() : Outfitted(Folk.Plain with { FirstColor = Moss, SecondColor = Linen, HairColor = "C9A667" }, "leather", "elf_1", "hair_3",
+    right: "long_bow");
 
 /// <summary>Brings extra gold home, asks double beside an elf.</summary>
 [Kind("dwarf_locksmith")]

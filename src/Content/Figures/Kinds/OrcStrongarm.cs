@@ -21,7 +21,8 @@ sealed class OrcStrongarm : Recipe
         it.Skirt(First(), 0.38f, 0.06f, folds: 7, hem: Painted("84684A"));
         it.Apron(Team(), 0.24f, 0.46f, outwards: 0.03f);
         it.Trunk(skin, waist: 1.14f, belly: 0.06f);
-        it.AddPair(Bone.Torso, Shape.Loft(8, 0.3f, [new(-0.13f, 0.10f, 0.05f), new(-0.02f, 0.17f, 0.075f, 0, 0.01f), new(0.10f, 0.14f, 0.06f)]), skin, At(0.155f, 0.42f, 0.20f));
+        it.AddPair(Bone.Torso, Shape.Loft(8, 0.3f, [new(-0.13f, 0.10f, 0.05f), new(-0.02f, 0.17f, 0.075f, 0, 0.01f), new(0.10f, 0.14f, 0.06f)]), skin,
+            At(0.155f, 0.42f, 0.20f));
         it.Strap(Painted("3E291D"), 0.12f);
         Medal(it);
         Mantle(it);
@@ -45,16 +46,19 @@ sealed class OrcStrongarm : Recipe
     /// <summary>A skin that had another owner, its edge left as it was torn.</summary>
     static void Mantle(Figurine it)
     {
-        var fur = Shape.Loft(18, 0.25f, [new(0.40f, 0.60f, 0.36f, 0, -0.03f), new(0.52f, 0.56f, 0.34f, 0, -0.04f), new(0.66f, 0.40f, 0.27f, 0, -0.05f), new(0.74f, 0.20f, 0.19f, 0, -0.02f)]);
+        var fur = Shape.Loft(18, 0.25f, [new(0.40f, 0.60f, 0.36f, 0, -0.03f), new(0.52f, 0.56f, 0.34f, 0, -0.04f),
+            new(0.66f, 0.40f, 0.27f, 0, -0.05f), new(0.74f, 0.20f, 0.19f, 0, -0.02f)]);
         for (int i = 0; i < 18; i += 2) fur.corners[i].Y -= 0.12f;
         it.Add(Bone.Torso, fur, Painted("5B4636", 0.02f));
     }
 
     static void SpikedShoulder(Figurine it)
     {
-        it.Add(Bone.ArmL, Shape.Loft(9, 0.2f, [new(-0.24f, 0.23f, 0.24f, -0.04f), new(-0.07f, 0.25f, 0.26f, -0.03f), new(0.12f, 0.18f, 0.2f), new(0.20f, 0.05f, 0.06f, 0.02f)]),
+        it.Add(Bone.ArmL, Shape.Loft(9, 0.2f, [new(-0.24f, 0.23f, 0.24f, -0.04f), new(-0.07f, 0.25f, 0.26f, -0.03f), new(0.12f, 0.18f, 0.2f),
+            new(0.20f, 0.05f, 0.06f, 0.02f)]),
             new Paint(new Color(1, 1, 1), Finish.SecondColour, 0.02f, 0.03f));
         for (int i = 0; i < 3; i++)
-            it.Add(Bone.ArmL, Shape.Turned(5, new(0, 0.045f), new(0.19f, 0.004f)), Painted("CBBE98"), TurnZ(64 - 28 * i) * At(0.05f * i - 0.17f, 0.08f * i, 0));
+            it.Add(Bone.ArmL, Shape.Turned(5, new(0, 0.045f), new(0.19f, 0.004f)), Painted("CBBE98"),
+                TurnZ(64 - 28 * i) * At(0.05f * i - 0.17f, 0.08f * i, 0));
     }
 }

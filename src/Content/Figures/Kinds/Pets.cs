@@ -22,9 +22,11 @@ abstract class Beast(string fur, string paws) : Recipe
             new(-0.04f, 0.10f, 0.10f), new(0.12f, 0.105f, 0.115f, 0, 0.01f), new(0.34f, 0.13f, 0.15f, 0, 0.03f),
             new(0.48f, 0.11f, 0.13f, 0, 0.015f), new(0.58f, 0.075f, 0.085f, 0, -0.02f),
         ]), Third());
-        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f, [new(-b.upperArm, 0.055f * k, 0.06f * k), new(-0.08f, 0.085f * k, 0.11f * k), new(0.05f, 0.07f * k, 0.1f * k)]), Third());
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f,
+            [new(-b.upperArm, 0.055f * k, 0.06f * k), new(-0.08f, 0.085f * k, 0.11f * k), new(0.05f, 0.07f * k, 0.1f * k)]), Third());
         it.AddPair(Bone.ForeR, Shape.Loft(8, 0.2f, [new(-b.foreArm, 0.045f * k, 0.05f * k), new(0.02f, 0.056f * k, 0.062f * k)]), Third());
-        it.AddPair(Bone.HandR, Shape.Loft(8, 0.6f, [new(-0.05f, 0.045f, 0.065f, 0, 0.03f), new(-0.015f, 0.042f, 0.055f, 0, 0.022f), new(0.02f, 0.03f, 0.032f)]), Painted(paws));
+        it.AddPair(Bone.HandR, Shape.Loft(8, 0.6f,
+            [new(-0.05f, 0.045f, 0.065f, 0, 0.03f), new(-0.015f, 0.042f, 0.055f, 0, 0.022f), new(0.02f, 0.03f, 0.032f)]), Painted(paws));
     }
 
     protected static void Tail(Figurine it, Paint paint, float thick, float length, float up)
@@ -52,8 +54,10 @@ abstract class Beast(string fur, string paws) : Recipe
         foreach (int side in Sides)
         {
             it.OnHead(Shape.Box(0.03f, 0.026f, 0.02f), Ground("17120F"), At(side * 0.062f, 0.175f, 0.104f));
-            if (hangingEars) it.OnHead(Shape.Turned(6, new(-0.15f, 0.03f, 0.012f), new(-0.06f, 0.05f, 0.016f), new(0.02f, 0.026f, 0.016f)), Third(0.74f), TurnZ(side * 14) * At(side * 0.115f, 0.205f, -0.02f));
-            else it.OnHead(Shape.Turned(4, new(0, 0.045f, 0.02f), new(0.11f, 0.006f)), Third(0.8f), TurnZ(-side * 16) * At(side * 0.08f, 0.215f, -0.03f));
+            if (hangingEars) it.OnHead(Shape.Turned(6, new(-0.15f, 0.03f, 0.012f), new(-0.06f, 0.05f, 0.016f), new(0.02f, 0.026f, 0.016f)),
+                Third(0.74f), TurnZ(side * 14) * At(side * 0.115f, 0.205f, -0.02f));
+            else it.OnHead(Shape.Turned(4, new(0, 0.045f, 0.02f), new(0.11f, 0.006f)), Third(0.8f),
+                TurnZ(-side * 16) * At(side * 0.08f, 0.215f, -0.03f));
         }
     }
 
@@ -117,7 +121,8 @@ sealed class NightPorter() : Outfitted(Folk.Household with { FirstColor = "5A514
 
 /// <summary>Somebody's shadow that stayed after they left.</summary>
 [Kind("possessed_darksoul")]
-sealed class DarkSoul() : Outfitted(Folk.Plain with { FirstColor = "2A2A33", SecondColor = "1E1C26", Skin = "1E1C26", Belt = Painted("1E1C26"), Marks = _ => { } }, "robe", "human_1")
+sealed class DarkSoul() : Outfitted(Folk.Plain with { FirstColor = "2A2A33", SecondColor = "1E1C26", Skin = "1E1C26", Belt = Painted("1E1C26"),
+    Marks = _ => { } }, "robe", "human_1")
 {
     public override void Head(Figurine it) => it.Face(Painted("26242E"), Ground("26242E"), eyes: "F2C86A", ears: false);
 

@@ -41,7 +41,8 @@ sealed class UnderSteward() : Outfitted(Folk.Household, "livery", "human_5", "ha
 
 /// <summary>The only quick one.</summary>
 [Kind("undead_ghoul")]
-sealed class LarderGhoul() : Outfitted(Folk.Household with { Build = Builds.Hunched with { stoop = 34, shoulder = 0.26f, headSize = 0.92f, neck = 0.01f }, Skin = "9A9C8C", Marks = _ => { } }, "rags", "ghoul_1", right: "ghoul_claws");
+sealed class LarderGhoul() : Outfitted(Folk.Household with { Build = Builds.Hunched with { stoop = 34, shoulder = 0.26f, headSize = 0.92f,
+    neck = 0.01f }, Skin = "9A9C8C", Marks = _ => { } }, "rags", "ghoul_1", right: "ghoul_claws");
 
 /// <summary>One cry that breaks a nerve.</summary>
 [Kind("undead_mourner")]

@@ -12,10 +12,12 @@ static class Undead
         var b = it.build;
         it.AddPair(Bone.LegR, LongBone(b.thigh, 0.042f), bone);
         it.AddPair(Bone.ShinR, LongBone(b.shin, 0.038f), bone);
-        it.AddPair(Bone.FootR, Shape.Loft(6, 0.6f, [new(-b.footHeight, 0.055f, 0.12f, 0, 0.06f), new(-b.footHeight / 2, 0.05f, 0.11f, 0, 0.05f), new(0, 0.035f, 0.045f)]), bone);
+        it.AddPair(Bone.FootR, Shape.Loft(6, 0.6f,
+            [new(-b.footHeight, 0.055f, 0.12f, 0, 0.06f), new(-b.footHeight / 2, 0.05f, 0.11f, 0, 0.05f), new(0, 0.035f, 0.045f)]), bone);
         it.AddPair(Bone.ArmR, LongBone(b.upperArm, 0.035f), bone);
         it.AddPair(Bone.ForeR, LongBone(b.foreArm, 0.031f), bone);
-        it.AddPair(Bone.HandR, Shape.Loft(6, 0.5f, [new(-0.13f, 0.032f, 0.045f, 0, 0.005f), new(-0.06f, 0.042f, 0.055f), new(0, 0.025f, 0.03f)]), bone);
+        it.AddPair(Bone.HandR, Shape.Loft(6, 0.5f, [new(-0.13f, 0.032f, 0.045f, 0, 0.005f), new(-0.06f, 0.042f, 0.055f), new(0, 0.025f, 0.03f)]),
+            bone);
         Trunk(it, bone);
     }
 
@@ -26,7 +28,8 @@ static class Undead
     static void Trunk(Figurine it, Paint bone)
     {
         it.Add(Bone.Pelvis, Shape.Loft(8, 0.3f, [new(-0.09f, 0.08f, 0.06f), new(0, 0.15f, 0.095f), new(0.06f, 0.14f, 0.08f, 0, -0.01f)]), bone);
-        it.Add(Bone.Torso, Shape.Turned(7, new(-0.05f, 0.035f, 0.035f, 0, -0.03f), new(0.2f, 0.032f, 0.034f, 0, -0.06f), new(0.46f, 0.03f, 0.03f, 0, -0.02f)), bone);
+        it.Add(Bone.Torso, Shape.Turned(7, new(-0.05f, 0.035f, 0.035f, 0, -0.03f), new(0.2f, 0.032f, 0.034f, 0, -0.06f),
+            new(0.46f, 0.03f, 0.03f, 0, -0.02f)), bone);
         float[] ribs = [0.135f, 0.16f, 0.185f, 0.19f];
         for (int i = 0; i < ribs.Length; i++)
             it.Add(Bone.Torso, Shape.Loft(12, 0.1f, [new(0.13f + 0.078f * i, ribs[i], 0.105f), new(0.165f + 0.078f * i, 1.04f * ribs[i], 0.11f)]),
@@ -40,14 +43,16 @@ static class Undead
     public static void Skull(this Figurine it)
     {
         var bone = Painted(OldBone);
-        it.OnHead(Shape.Loft(10, 0.15f, [new(-0.02f, 0.05f, 0.04f, 0, 0.05f), new(0.03f, 0.075f, 0.07f, 0, 0.045f), new(0.075f, 0.078f, 0.08f, 0, 0.03f)]), bone);
+        it.OnHead(Shape.Loft(10, 0.15f, [new(-0.02f, 0.05f, 0.04f, 0, 0.05f), new(0.03f, 0.075f, 0.07f, 0, 0.045f),
+            new(0.075f, 0.078f, 0.08f, 0, 0.03f)]), bone);
         it.OnHead(Shape.Loft(12, 0.1f,
         [
             new(0.07f, 0.085f, 0.085f, 0, 0.025f), new(0.13f, 0.112f, 0.118f, 0, 0.008f), new(0.21f, 0.125f, 0.135f, 0, -0.005f),
             new(0.29f, 0.105f, 0.115f, 0, -0.01f), new(0.335f, 0.05f, 0.06f, 0, -0.01f),
         ]), bone);
         foreach (int side in Sides)
-            it.OnHead(Shape.Turned(7, new(0, 0.032f, 0.036f), new(0.02f, 0.03f, 0.034f)), Ground("17110D"), TurnX(82) * TurnY(side * 20) * At(side * 0.046f, 0.158f, 0.102f));
+            it.OnHead(Shape.Turned(7, new(0, 0.032f, 0.036f), new(0.02f, 0.03f, 0.034f)), Ground("17110D"),
+                TurnX(82) * TurnY(side * 20) * At(side * 0.046f, 0.158f, 0.102f));
         it.OnHead(Shape.Prism(0.02f, new(-0.018f, 0), new(0.018f, 0), new(0, 0.04f)), Ground("17110D"), At(0, 0.095f, 0.112f));
         for (int tooth = -2; tooth <= 2; tooth++)
             it.OnHead(Shape.Box(0.008f, 0.028f, 0.01f), Ground("2A1E16"), At(0.02f * tooth, 0.06f, 0.112f - 0.004f * Math.Abs(tooth)));

@@ -47,7 +47,8 @@ sealed class VandmarkMarksman() : Outfitted(Folk.Vandmark, "padded", "human_5", 
 
 /// <summary>Hits from the second row, and is polite about it.</summary>
 [Kind("vandmark_halberdier")]
-sealed class VandmarkHalberdier() : Outfitted(Folk.Vandmark with { FirstColor = "3E4A56", SecondColor = Ochre }, "half_plate", "human_2", hat: "kettle_helmet", right: "halberd");
+sealed class VandmarkHalberdier() : Outfitted(Folk.Vandmark with { FirstColor = "3E4A56", SecondColor = Ochre }, "half_plate", "human_2",
+    hat: "kettle_helmet", right: "halberd");
 
 /// <summary>Dagger and hope; cheap, and learns.</summary>
 [Kind("vandmark_recruit")]

@@ -21,7 +21,8 @@ sealed class WitchhunterCaptain() : Outfitted(Folk.Witchhunters, "long_coat", "h
 
 /// <summary>Prays, heals, hits.</summary>
 [Kind("witchhunters_priest")]
-sealed class WitchhunterPriest() : Outfitted(Folk.Witchhunters with { FirstColor = Linen, SecondColor = Madder }, "robe", "human_4", "hair_5", right: "hammer", left: "round_shield");
+sealed class WitchhunterPriest() : Outfitted(Folk.Witchhunters with { FirstColor = Linen, SecondColor = Madder }, "robe", "human_4", "hair_5",
+    right: "hammer", left: "round_shield");
 
 /// <summary>One loud question, and then the sword.</summary>
 [Kind("witchhunters_hunter")]
@@ -29,11 +30,13 @@ sealed class WitchhunterExaminer() : Outfitted(Folk.Witchhunters, "long_coat", "
 
 /// <summary>Was told it would be short.</summary>
 [Kind("witchhunters_volunteer")]
-sealed class WitchhunterVolunteer() : Outfitted(Folk.Plain with { FirstColor = "6E5540", SecondColor = Umber }, "shirt", "human_5", "hair_4", right: "club", left: "barrel_lid");
+sealed class WitchhunterVolunteer() : Outfitted(Folk.Plain with { FirstColor = "6E5540", SecondColor = Umber }, "shirt", "human_5", "hair_4",
+    right: "club", left: "barrel_lid");
 
 /// <summary>Saw something, and fears nothing more.</summary>
 [Kind("witchhunters_witness")]
-sealed class WitchhunterWitness() : Outfitted(Folk.Plain with { FirstColor = "5A4A3E", SecondColor = "7A5A3A", HairColor = "D8D2C4" }, "rags", "human_6", "hair_2", right: "great_axe");
+sealed class WitchhunterWitness() : Outfitted(Folk.Plain with { FirstColor = "5A4A3E", SecondColor = "7A5A3A", HairColor = "D8D2C4" }, "rags",
+    "human_6", "hair_2", right: "great_axe");
 
 /// <summary>Belongs on a roof.</summary>
 [Kind("witchhunters_lookout")]

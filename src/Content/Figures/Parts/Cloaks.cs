@@ -26,7 +26,8 @@ static class Cloaks
         it.Add(Bone.Cloak, cloth, outside);
         if (!collar) return;
         it.Add(Bone.Cloak, Shape.Loft(10, 0.2f,
-            [new(-0.05f, 0.215f * w, 0.15f * d, 0, -0.01f), new(0.03f, 0.15f * w, 0.12f * d, 0, -0.01f), new(0.075f, 0.09f * w, 0.085f * d, 0, -0.01f)]), outside);
+            [new(-0.05f, 0.215f * w, 0.15f * d, 0, -0.01f), new(0.03f, 0.15f * w, 0.12f * d, 0, -0.01f),
+                new(0.075f, 0.09f * w, 0.085f * d, 0, -0.01f)]), outside);
     }
 
     /// <summary>Drawn over the head, open in front, with a cape that covers the shoulders.</summary>
@@ -43,7 +44,8 @@ static class Cloaks
             return new(sin * radius, 0.37f * up - 0.02f + (up > 0.8f ? peak * (up - 0.8f) * 4 : 0), cos * radius * 1.05f + forward);
         }), paint with { Bevel = 0.014f }, Grown(tight));
         // Closed above, where the player looks.
-        it.OnHead(Shape.Turned(12, new(0.27f, 0.166f, 0.174f), new(0.325f, 0.136f, 0.143f), new(0.358f + peak / 2, 0.082f, 0.087f, 0, -peak / 2), new(0.372f + peak, 0.02f, 0.02f, 0, -peak)), paint, At(0, 0, 0.008f) * Grown(tight));
+        it.OnHead(Shape.Turned(12, new(0.27f, 0.166f, 0.174f), new(0.325f, 0.136f, 0.143f), new(0.358f + peak / 2, 0.082f, 0.087f, 0, -peak / 2),
+            new(0.372f + peak, 0.02f, 0.02f, 0, -peak)), paint, At(0, 0, 0.008f) * Grown(tight));
         if (cape) it.Cape(paint);
     }
 

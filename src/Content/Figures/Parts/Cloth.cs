@@ -13,7 +13,8 @@ static class Cloth
     {
         float h = it.build.torsoHeight, w = it.build.shoulder / 0.26f;
         foreach (int side in Sides)
-            it.Add(Bone.Torso, Shape.Box(new Vector3(0.1f * w, 0.86f * h, 0.03f), 1.2f), paint, TurnY(side * 14) * At(side * 0.085f * w, 0.42f * h, 0.147f * it.build.depth));
+            it.Add(Bone.Torso, Shape.Box(new Vector3(0.1f * w, 0.86f * h, 0.03f), 1.2f), paint,
+                TurnY(side * 14) * At(side * 0.085f * w, 0.42f * h, 0.147f * it.build.depth));
     }
 
     public static void Buttons(this Figurine it, Paint metal)
@@ -47,7 +48,8 @@ static class Cloth
         for (int row = 0; row < 5; row++)
         {
             float y = (0.02f + 0.17f * row) * h, bulge = 0.2f + 0.04f * MathF.Sin(0.75f * row);
-            var hoop = Shape.Loft(16, 0.28f, [new(y - 0.035f, (bulge + 0.018f) * w, (bulge * 0.72f + 0.022f) * d), new(y + 0.15f * h, (bulge - 0.012f) * w, (bulge * 0.72f - 0.002f) * d)]);
+            var hoop = Shape.Loft(16, 0.28f, [new(y - 0.035f, (bulge + 0.018f) * w, (bulge * 0.72f + 0.022f) * d),
+                new(y + 0.15f * h, (bulge - 0.012f) * w, (bulge * 0.72f - 0.002f) * d)]);
             for (int i = 0; i < 16; i += 2) hoop.corners[i].Y += 0.022f;
             it.Add(Bone.Torso, hoop, metal);
         }
@@ -80,5 +82,7 @@ static class Cloth
     }
 
     public static void Epaulettes(this Figurine it, Paint metal) =>
-        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.3f, [new(-0.03f, 0.11f * it.build.limbs, 0.11f * it.build.limbs), new(0.075f, 0.095f * it.build.limbs, 0.1f * it.build.limbs), new(0.1f, 0.05f, 0.06f)]), metal);
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.3f,
+            [new(-0.03f, 0.11f * it.build.limbs, 0.11f * it.build.limbs), new(0.075f, 0.095f * it.build.limbs, 0.1f * it.build.limbs),
+                new(0.1f, 0.05f, 0.06f)]), metal);
 }

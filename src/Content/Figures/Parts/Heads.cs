@@ -26,7 +26,8 @@ static class Heads
             new(0, 0.062f * jaw, 0.062f, 0, 0.035f), new(0.055f, 0.098f * jaw, 0.105f, 0, 0.016f), new(0.13f, 0.118f, 0.126f, 0, 0.004f),
             new(0.2f, 0.122f, 0.13f), new(0.275f, 0.108f, 0.115f, 0, -0.006f), new(0.325f, 0.06f, 0.066f, 0, -0.01f),
         ]), skin with { Bevel = 0.012f });
-        it.OnHead(Shape.Box(new Vector3(0.034f * nose, 0.085f * nose, 0.055f * nose), 0.55f, 0.35f), skin with { Bevel = 0.008f }, TurnX(-10) * At(0, 0.135f, 0.138f));
+        it.OnHead(Shape.Box(new Vector3(0.034f * nose, 0.085f * nose, 0.055f * nose), 0.55f, 0.35f), skin with { Bevel = 0.008f },
+            TurnX(-10) * At(0, 0.135f, 0.138f));
         it.PairOnHead(Shape.Box(0.038f, 0.026f, 0.02f), Ground(eyes), TurnY(20) * At(0.05f, 0.168f, 0.117f));
         it.PairOnHead(Shape.Box(0.06f, 0.022f, 0.03f), brows with { Bevel = 0.006f }, TurnZ(10) * TurnY(20) * At(0.052f, 0.2f, 0.12f));
         if (ears) it.PairOnHead(Shape.Box(0.03f, 0.065f, 0.045f), skin with { Bevel = 0.008f }, TurnY(15) * At(0.125f, 0.15f, -0.005f));

@@ -28,8 +28,18 @@ static class People
         ["grivnak_3"] = it => { it.GrivnakFace(snout: 0.9f, torn: true); it.Whiskers(); },
         ["bone_1"] = it => it.Skull(),
         ["bone_2"] = it => { it.Skull(); it.OnHead(Shape.Box(0.05f, 0.012f, 0.02f), Ground("17110D"), TurnZ(50) * At(0.05f, 0.27f, 0.108f)); },
-        ["ghoul_1"] = it => { it.Face(Painted(Grey), Ground("3A382E"), jaw: 0.94f, nose: 0.7f, eyes: "D8C24A", ears: false); it.LongEars(Painted(Grey), 0.07f); it.Fangs(); },
-        ["ghoul_2"] = it => { it.Face(Painted("8C8F86"), Ground("3A382E"), jaw: 1.04f, nose: 0.75f, eyes: "D8C24A", ears: false); it.LongEars(Painted("8C8F86"), 0.05f); it.Fangs(); },
+        ["ghoul_1"] = it =>
+        {
+            it.Face(Painted(Grey), Ground("3A382E"), jaw: 0.94f, nose: 0.7f, eyes: "D8C24A", ears: false);
+            it.LongEars(Painted(Grey), 0.07f);
+            it.Fangs();
+        },
+        ["ghoul_2"] = it =>
+        {
+            it.Face(Painted("8C8F86"), Ground("3A382E"), jaw: 1.04f, nose: 0.75f, eyes: "D8C24A", ears: false);
+            it.LongEars(Painted("8C8F86"), 0.05f);
+            it.Fangs();
+        },
     };
 
     /// <summary>The faces, each with the cuts of hair that fit it.</summary>
@@ -45,11 +55,13 @@ static class People
         ["hair_2"] = it => it.Hair(Third(), down: 0.17f),
         ["hair_3"] = it => { it.Hair(Third(), down: 0.08f); it.Ponytail(); },
         ["hair_4"] = it => { it.Hair(Third(), down: 0.12f); it.Fringe(); },
-        ["hair_5"] = it => it.OnHead(Shape.Turned(12, new(0.12f, 0.132f, 0.1f, 0, -0.045f), new(0.2f, 0.134f, 0.125f, 0, -0.022f), new(0.225f, 0.118f, 0.112f, 0, -0.022f)), Third()),
+        ["hair_5"] = it => it.OnHead(Shape.Turned(12, new(0.12f, 0.132f, 0.1f, 0, -0.045f), new(0.2f, 0.134f, 0.125f, 0, -0.022f),
+            new(0.225f, 0.118f, 0.112f, 0, -0.022f)), Third()),
     };
 
     static void Ponytail(this Figurine it) =>
-        it.OnHead(Shape.Turned(7, new(-0.16f, 0.01f, 0.01f, 0, -0.05f), new(-0.02f, 0.042f, 0.036f, 0, -0.03f), new(0.08f, 0.034f), new(0.1f, 0.02f)), Third(), At(0, 0.15f, -0.155f));
+        it.OnHead(Shape.Turned(7, new(-0.16f, 0.01f, 0.01f, 0, -0.05f), new(-0.02f, 0.042f, 0.036f, 0, -0.03f), new(0.08f, 0.034f), new(0.1f, 0.02f)),
+            Third(), At(0, 0.15f, -0.155f));
 
     static void Fringe(this Figurine it) =>
         it.OnHead(Shape.Box(new Vector3(0.2f, 0.05f, 0.05f), 0.9f, 0.8f), Third(), TurnX(-14) * At(0, 0.262f, 0.1f));
@@ -63,15 +75,18 @@ static class People
     public static void LongEars(this Figurine it, Paint skin, float length)
     {
         foreach (int side in Sides)
-            it.OnHead(Shape.Turned(4, new(0, 0.034f, 0.016f), new(length, 0.005f, 0.005f, 0, -0.03f)), skin with { Bevel = 0.006f }, TurnZ(-side * 58) * At(side * 0.115f, 0.16f, -0.01f));
+            it.OnHead(Shape.Turned(4, new(0, 0.034f, 0.016f), new(length, 0.005f, 0.005f, 0, -0.03f)), skin with { Bevel = 0.006f },
+                TurnZ(-side * 58) * At(side * 0.115f, 0.16f, -0.01f));
     }
 
     /// <summary>A jaw that arrives before its owner.</summary>
     public static void Underjaw(this Figurine it, Paint skin) => it.OnHead(Shape.Loft(10, 0.3f,
-        [new(-0.035f, 0.09f, 0.06f, 0, 0.06f), new(0.01f, 0.135f, 0.1f, 0, 0.055f), new(0.075f, 0.125f, 0.09f, 0, 0.055f), new(0.1f, 0.08f, 0.06f, 0, 0.05f)]), skin);
+        [new(-0.035f, 0.09f, 0.06f, 0, 0.06f), new(0.01f, 0.135f, 0.1f, 0, 0.055f), new(0.075f, 0.125f, 0.09f, 0, 0.055f),
+            new(0.1f, 0.08f, 0.06f, 0, 0.05f)]), skin);
 
     static void Fangs(this Figurine it)
     {
-        foreach (int side in Sides) it.OnHead(Shape.Turned(4, new(-0.034f, 0.003f), new(0, 0.011f)), Painted("E5DABB", 0.004f), At(side * 0.026f, 0.066f, 0.122f));
+        foreach (int side in Sides) it.OnHead(Shape.Turned(4, new(-0.034f, 0.003f), new(0, 0.011f)), Painted("E5DABB", 0.004f),
+            At(side * 0.026f, 0.066f, 0.122f));
     }
 }

@@ -44,12 +44,22 @@ sealed record Suit
         ["leather"] = new()
         {
             Trunk = Painted("6E4E33"), Cuffs = Painted(DarkLeather), Puff = 0.012f,
-            Over = it => { it.Skirt(Painted("5E432C"), 0.24f, 0.05f, hem: Painted(DarkLeather)); it.Strap(Painted(DarkLeather)); it.Studs(Metal(Iron)); },
+            Over = it =>
+            {
+                it.Skirt(Painted("5E432C"), 0.24f, 0.05f, hem: Painted(DarkLeather));
+                it.Strap(Painted(DarkLeather));
+                it.Studs(Metal(Iron));
+            },
         },
         ["buff_coat"] = new()
         {
             Trunk = Painted("B08A58"), Sleeves = Painted("B08A58"), Forearms = First(), Cuffs = Painted("9A7448"), Stride = 0.85f,
-            Over = it => { it.Skirt(Painted("B08A58"), 0.4f, 0.1f, hem: Painted("9A7448")); it.Strap(Team(), 0.1f, fromSide: -1); it.Buttons(Metal(Brass)); },
+            Over = it =>
+            {
+                it.Skirt(Painted("B08A58"), 0.4f, 0.1f, hem: Painted("9A7448"));
+                it.Strap(Team(), 0.1f, fromSide: -1);
+                it.Buttons(Metal(Brass));
+            },
         },
         ["mail_shirt"] = new()
         {
@@ -73,8 +83,17 @@ sealed record Suit
         },
         ["full_plate"] = new()
         {
-            Trunk = steel, Sleeves = steel, Forearms = steel, Thighs = steel, Shins = steel, Feet = Metal("7C848A"), Hands = Metal("7C848A"), Cuffs = steel,
-            Over = it => { it.Breastplate(steel); it.Skirt(mail, 0.16f, 0.04f); it.Tassets(steel); it.ShoulderPlates(steel); it.Collar(steel, 0.07f, 0.15f); it.Apron(Team(), 0.13f, 0.24f, outwards: 0.05f); },
+            Trunk = steel, Sleeves = steel, Forearms = steel, Thighs = steel, Shins = steel, Feet = Metal("7C848A"), Hands = Metal("7C848A"),
+            Cuffs = steel,
+            Over = it =>
+            {
+                it.Breastplate(steel);
+                it.Skirt(mail, 0.16f, 0.04f);
+                it.Tassets(steel);
+                it.ShoulderPlates(steel);
+                it.Collar(steel, 0.07f, 0.15f);
+                it.Apron(Team(), 0.13f, 0.24f, outwards: 0.05f);
+            },
         },
         ["ostrelyn_mail"] = new()
         {
@@ -84,31 +103,43 @@ sealed record Suit
         ["kaldrum_plate"] = new()
         {
             Trunk = Metal("74808A"), Sleeves = Metal("74808A"), Forearms = steel, Shins = steel, Hands = Metal("74808A"), Cuffs = Metal("C09A50"),
-            Over = it => { it.Breastplate(Metal("8FA0AC")); it.Skirt(mail, 0.24f, 0.05f, hem: Metal("C09A50")); it.Tassets(Metal("8FA0AC")); it.ShoulderPlates(Metal("8FA0AC")); it.Buttons(Metal("C09A50")); },
+            Over = it =>
+            {
+                it.Breastplate(Metal("8FA0AC"));
+                it.Skirt(mail, 0.24f, 0.05f, hem: Metal("C09A50"));
+                it.Tassets(Metal("8FA0AC"));
+                it.ShoulderPlates(Metal("8FA0AC"));
+                it.Buttons(Metal("C09A50"));
+            },
         },
         ["livery"] = new()
         {
-            Trunk = First(), Thighs = Painted("2E2A28"), Shins = Painted(Linen), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"), Cuffs = Second(), Stride = 0.8f,
+            Trunk = First(), Thighs = Painted("2E2A28"), Shins = Painted(Linen), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"),
+            Cuffs = Second(), Stride = 0.8f,
             Over = it => { it.Waistcoat(Second()); it.Tails(First()); it.Cravat(); it.Buttons(Metal(Brass)); },
         },
         ["livery_fine"] = new()
         {
-            Trunk = First(), Thighs = Second(0.9f), Shins = Painted("E2DCC8"), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"), Cuffs = Metal(Brass), Stride = 0.8f, Puff = 0.015f,
+            Trunk = First(), Thighs = Second(0.9f), Shins = Painted("E2DCC8"), Feet = Painted("221D1B"), Hands = Painted("E2DCC8"),
+            Cuffs = Metal(Brass), Stride = 0.8f, Puff = 0.015f,
             Over = it => { it.Waistcoat(Metal("C09A50")); it.Tails(First()); it.Cravat(); it.Buttons(Metal(Brass)); it.Epaulettes(Metal("C09A50")); },
         },
         ["long_coat"] = new()
         {
-            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = Painted("3A3A3C"), Shins = Painted("2E2620"), Feet = Painted("2E2620"), Hands = Painted("6A4A30"), Cuffs = Second(), Stride = 0.75f,
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = Painted("3A3A3C"), Shins = Painted("2E2620"),
+            Feet = Painted("2E2620"), Hands = Painted("6A4A30"), Cuffs = Second(), Stride = 0.75f,
             Over = it => { it.Skirt(First(), 0.5f, 0.13f, hem: Second()); it.Strap(Painted("9A7448"), behind: false); it.Buttons(Metal("C09A50")); },
         },
         ["robe"] = new()
         {
-            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = First(), Shins = First(), HighBoots = false, Cuffs = Second(), Stride = 0.4f, Puff = 0.015f,
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = First(), Shins = First(), HighBoots = false,
+            Cuffs = Second(), Stride = 0.4f, Puff = 0.015f,
             Over = it => it.Skirt(First(), 0.68f, 0.16f, folds: 9, hem: Second()),
         },
         ["rags"] = new()
         {
-            IsArmour = false, Trunk = First(), Sleeves = First(0.85f), Forearms = Painted("C79C7C"), Shins = Painted("C79C7C"), Feet = Painted("5E4A3A"), HighBoots = false,
+            IsArmour = false, Trunk = First(), Sleeves = First(0.85f), Forearms = Painted("C79C7C"), Shins = Painted("C79C7C"),
+            Feet = Painted("5E4A3A"), HighBoots = false,
             Over = it => it.Skirt(First(0.85f), 0.3f, 0.04f, folds: 7, torn: 0.09f),
         },
         ["bare_chest"] = new()
@@ -119,13 +150,21 @@ sealed record Suit
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
         ["grivnak_rags"] = Fur(First()) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Shawl(Second(1)); } },
-        ["grivnak_leather"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Studs(Metal(Iron)); it.Shawl(Second(1)); it.Strap(Painted(DarkLeather)); } },
+        ["grivnak_leather"] = Fur(Painted("6E4E33")) with { Over = it =>
+        {
+            it.Skirt(First(), 0.27f, 0.05f, folds: 7);
+            it.Studs(Metal(Iron));
+            it.Shawl(Second(1));
+            it.Strap(Painted(DarkLeather));
+            }
+        },
         ["grivnak_pots"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Pots(); } },
     };
 
     /// <summary>Bare arms, bare feet, and whatever was found for the rest.</summary>
     static Suit Fur(Paint trunk) => new()
     {
-        Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin), Hands = Painted(PaleSkin), Cuffs = Second(), HighBoots = false,
+        Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin), Hands = Painted(PaleSkin),
+            Cuffs = Second(), HighBoots = false,
     };
 }

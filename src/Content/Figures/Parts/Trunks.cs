@@ -98,7 +98,8 @@ static class Trunks
         float w = b.shoulder / 0.26f, h = b.torsoHeight;
         for (int face = behind ? -1 : 1; face <= 1; face += 2)
         {
-            Vector3 top = new(fromSide * 0.14f * w, 0.98f * h, face * 0.10f * b.depth), chest = new(fromSide * 0.05f * w, 0.66f * h, face * 0.172f * b.depth);
+            Vector3 top = new(fromSide * 0.14f * w, 0.98f * h, face * 0.10f * b.depth),
+                chest = new(fromSide * 0.05f * w, 0.66f * h, face * 0.172f * b.depth);
             var hip = new Vector3(-fromSide * 0.15f * w, -0.05f * h, face * 0.135f * b.depth);
             it.Add(Bone.Torso, Band(top, chest, width), paint);
             it.Add(Bone.Torso, Band(chest, hip, width), paint);
@@ -115,5 +116,6 @@ static class Trunks
     public static void Collar(this Figurine it, Paint paint, float height = 0.05f, float width = 0.15f, float flare = 1.1f) =>
         it.Add(Bone.Torso, Shape.Turned(12,
             new(-0.035f, 0.92f * width, 0.88f * width, 0, 0.006f), new(height * 0.5f, width, 0.96f * width, 0, 0.008f),
-            new(height, 0.74f * flare * width, 0.74f * flare * width, 0, 0.01f)), paint, At(0, it.build.torsoHeight + it.build.neck / 2, it.build.neckForward / 2));
+            new(height, 0.74f * flare * width, 0.74f * flare * width, 0, 0.01f)), paint,
+                At(0, it.build.torsoHeight + it.build.neck / 2, it.build.neckForward / 2));
 }

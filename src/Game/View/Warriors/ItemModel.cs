@@ -10,7 +10,8 @@ public class ItemModel(ItemSlot slot) : Component
     public static ItemModel Of(Figure figure)
     {
         var carriedBy = figure.near.corners.Length == 0 ? Bone.Held : (Bone)figure.near.corners[0].part.X;
-        var slot = carriedBy switch { Bone.Head => ItemSlot.Head, Bone.Shield or Bone.HeldL or Bone.HandL => ItemSlot.LeftHand, _ => ItemSlot.RightHand };
+        var slot = carriedBy switch { Bone.Head => ItemSlot.Head, Bone.Shield or Bone.HeldL or Bone.HandL => ItemSlot.LeftHand,
+            _ => ItemSlot.RightHand };
         if (slot == ItemSlot.Head) return new HelmetVisual { closed = figure.covers.Contains("head"), hideHair = figure.covers.Contains("hair") };
         bool fillsBothHands = figure.covers.Contains("hand");
         return new WeaponVisual(slot)
