@@ -44,7 +44,7 @@ public sealed class MapBlocks
             float top = height * MapPlan.Step, low = isSolid ? foot : top - DeckThickness;
             switch (ground)
             {
-                case MapCell.House: Add(area, low, top + HouseHeight, Layers.Obstacles); break;
+                case MapCell.House: Add(area, low, plan.FootOf(floor, area) * MapPlan.Step + HouseHeight, Layers.Obstacles); break;
                 case MapCell.Water: Add(area, foot, top - WaterDepth, Layers.Ground); break;
                 default: Add(area, low, top, Layers.Ground, walkable: ground != MapCell.Roof); break;
             }
@@ -67,7 +67,11 @@ public sealed class MapBlocks
             bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
             Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles, aside: 1 - MapLegend.WidthOf(letter) / 2);
         }
-        foreach (var (column, row) in floor.lamps) AddPole(column, row, floor.level * MapPlan.Step, floor.level * MapPlan.Step + WallHeight);
+        foreach (var lamp in floor.lamps)
+        {
+            float foot = plan.FootOf(floor, MapPlan.Around(lamp)) * MapPlan.Step;
+            AddPole(lamp.column, lamp.row, foot, foot + WallHeight);
+        }
         if (floor == plan.Bottom || plan.IsAddition(floor)) return;
         foreach (var post in MapPosts.Under(plan, floor)) AddPole(post.Column, post.Row, post.Foot * MapPlan.Step, post.Head * MapPlan.Step - DeckThickness);
     }

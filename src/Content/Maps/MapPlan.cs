@@ -43,6 +43,19 @@ public sealed class MapPlan
         orderby cell.Height
         select (floor, cell.Height);
 
+    /// <summary>The highest ground of a floor beside an area or a corner: a house or a lamp stands on it. Raised decks don't count.</summary>
+    public int FootOf(MapFloor floor, (int left, int top, int right, int bottom) area)
+    {
+        int foot = floor.level;
+        for (int column = area.left - 1; column <= area.right; column++)
+            for (int row = area.top - 1; row <= area.bottom; row++)
+                if (floor[column, row] is { IsFloor: true } cell && cell.Height - floor.level < HeadRoom) foot = Math.Max(foot, cell.Height);
+        return foot;
+    }
+
+    /// <summary>The cells around a corner, for <see cref="FootOf"/>.</summary>
+    public static (int left, int top, int right, int bottom) Around((int column, int row) corner) => (corner.column, corner.row, corner.column, corner.row);
+
     /// <summary>Whether a floor lies so low over this height that it rests on the ground.</summary>
     public bool IsCovered(int column, int row, int height) =>
         floors.Exists(floor => floor[column, row] is { IsFloor: true } cell && cell.Height > height && cell.Height - height <= Resting);

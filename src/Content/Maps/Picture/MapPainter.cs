@@ -38,7 +38,9 @@ public sealed class MapPainter
         site.Put(new GroundPatch(plan, left, top, left + Tile, top + Tile), Place.Origin);
         new MapEdges(plan, site).Build(tile);
         new MapWalls(plan, site).Build(tile);
-        new MapThings(plan, site).Build(tile);
+        var things = new MapThings(plan, site);
+        things.Build(tile);
+        things.Strew(tile);
     }
 
     void PaintHouses()
@@ -47,9 +49,10 @@ public sealed class MapPainter
         {
             var site = NewSite();
             var (wide, deep) = ((area.right - area.left) * Measures.Cell, (area.bottom - area.top) * Measures.Cell);
-            float height = plan.Bottom.level * Measures.Step;
+            int foot = plan.FootOf(plan.Bottom, area);
+            float height = foot * Measures.Step;
             bool isTurned = deep > wide;
-            site.Put(new Cottage { width = Math.Max(wide, deep), depth = Math.Min(wide, deep), ofStone = plan.walls == "stone" },
+            site.Put(new Cottage { width = Math.Max(wide, deep), depth = Math.Min(wide, deep), ofStone = plan.walls == "stone", cellar = (foot - plan.Bottom.level) * Measures.Step },
                 isTurned ? new Place(MapGround.X(area.left), MapGround.Z(area.top), 90, height) : new Place(MapGround.X(area.left), MapGround.Z(area.bottom), 0, height));
         }
     }

@@ -28,6 +28,29 @@ public sealed class MapThings(MapPlan plan, Site site)
         foreach (var way in MapWays.All(plan).Where(way => way.Floor == plan.FloorOf(floor) && Holds(floor, way))) PutWay(way);
     }
 
+    /// <summary>Puts small things where four open cells meet, so that nobody ever stands in one.</summary>
+    public void Strew(MapFloor tile)
+    {
+        string[] kinds = Trifle.On(plan.ground, plan.path);
+        foreach (var (column, row) in tile.Places)
+        {
+            int number = (int)(Noise.Speck(column, row * 3 + plan.name.Length) * 1000);
+            if (number > 170 || !IsOpen(column, row)) continue;
+            float away = 0.12f * Measures.Cell;
+            site.Put(new Trifle(kinds[number % kinds.Length]), MapGround.X(column) + away * (number % 3 - 1), MapGround.Z(row) + away * (number % 5 / 2f - 1), number * 7, plan.Bottom[column, row].Height * Measures.Step);
+        }
+    }
+
+    bool IsOpen(int column, int row)
+    {
+        if (column == 0 || row == 0 || plan.Bottom.lamps.Contains((column, row))) return false;
+        var here = plan.Bottom[column, row];
+        foreach (var (x, y) in new[] { (column, row), (column - 1, row), (column, row - 1), (column - 1, row - 1) })
+            if (plan.Bottom[x, y] is var cell && (!cell.IsFloor || cell.Height != here.Height || cell.Thing != ' ' || cell.Ground == '=')) return false;
+        return plan.Bottom.NorthOf(column, row) == Border.None && plan.Bottom.NorthOf(column - 1, row) == Border.None
+            && plan.Bottom.WestOf(column, row) == Border.None && plan.Bottom.WestOf(column, row - 1) == Border.None;
+    }
+
     static bool Holds(MapFloor part, MapWays.Way way) =>
         way.From.column >= part.left && way.From.column < part.right && way.From.row >= part.top && way.From.row < part.bottom;
 
@@ -79,7 +102,7 @@ public sealed class MapThings(MapPlan plan, Site site)
             case 'S': yield return (new Statue(), new(0, 0, number % 4 * 90)); break;
             case 'T': yield return (plan.ground switch
             {
-                "ash" or "earth" => new BareTree { size = 1.05f },
+                "ash" or "earth" => new BareTree { size = 1.35f },
                 _ => new LeafyTree { isYew = plan.path == "earth" },
             }, new(0, 0, yaw * 5)); break;
         }
@@ -96,8 +119,8 @@ public sealed class MapThings(MapPlan plan, Site site)
         switch (way.Kind)
         {
             case LinkKind.Ladder:
-                var foot = edge - direction * 0.62f;
-                site.Put(new Ladder { height = rise, lean = 0.36f }, foot.X, foot.Z, yaw, foot.Y);
+                var foot = edge - direction * 0.48f;
+                site.Put(new Ladder { height = rise, lean = 0.26f }, foot.X, foot.Z, yaw, foot.Y);
                 break;
             case LinkKind.Climb:
                 site.Put(new IronRing(), edge.X, edge.Z, yaw, edge.Y + rise - 0.2f);

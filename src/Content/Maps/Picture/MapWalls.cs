@@ -11,8 +11,9 @@ public sealed class MapWalls(MapPlan plan, Site site)
             Put(stretch, sort, cell => floor.NorthOf(cell.column, cell.row));
         foreach (var (stretch, sort) in Stretch.Along(around, (-1, 0), (cell, beyond) => Sort(floor, floor.WestOf(cell.column, cell.row), cell, beyond)))
             Put(stretch, sort, cell => floor.WestOf(cell.column, cell.row));
-        foreach (var (column, row) in floor.lamps)
-            site.Put(new StreetLamp { height = 2.5f }, new Place(MapGround.X(column), MapGround.Z(row), 45 + 90 * ((column + row) % 4), floor.level * Measures.Step));
+        foreach (var lamp in floor.lamps)
+            site.Put(new StreetLamp { height = 2.5f }, new Place(MapGround.X(lamp.column), MapGround.Z(lamp.row), 45 + 90 * ((lamp.column + lamp.row) % 4),
+                plan.FootOf(plan.FloorOf(floor), MapPlan.Around(lamp)) * Measures.Step));
     }
 
     /// <returns>Whether the wall is low, on which height it stands, and whether on planks.</returns>

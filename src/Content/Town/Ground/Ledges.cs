@@ -29,7 +29,7 @@ public sealed class RockFace : Piece
             var flat = new Vector3(u * length, (v - 1) * height, 0);
             // Its ends meet other faces, so they stay where they are.
             float free = Math.Min(1, Math.Min(u, 1 - u) * length * 1.6f);
-            return flat with { Y = flat.Y - (v > 0.99f ? 0.05f : 0), Z = -free * (0.34f * bench.Noise(flat, 1.5f) * (1.1f - v * 0.7f)) + 0.04f };
+            return flat with { Y = flat.Y - (v > 0.99f ? 0.05f : 0), Z = -free * (0.2f * bench.Noise(flat, 1.5f) * (1.1f - v * 0.7f)) + 0.04f };
         }
         bench.Cover(across, up, At, at =>
         {
@@ -42,7 +42,7 @@ public sealed class RockFace : Piece
             float size = bench.Chance.Range(0.16f, 0.4f);
             var at = new Vector3(bench.Chance.Range(0.2f, length - 0.2f), -height * bench.Chance.Range(0.1f, 1), 0);
             bench.Trim(Shape.Box(size * 1.4f, size, size).Worn(bench.Chance, size * 0.2f),
-                Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.6f), bench.Chance.Either(0.5f), bench.Chance.Either(0.4f)) * Matrix4x4.CreateTranslation(at with { Z = -0.1f }),
+                Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.6f), bench.Chance.Either(0.5f), bench.Chance.Either(0.4f)) * Matrix4x4.CreateTranslation(at with { Z = -0.02f }),
                 Bench.Masonry(Color.Mix(bench.Chance.Pick(Palette.Stones), Color.Hex("6B5946"), 0.6f)));
         }
     }

@@ -10,6 +10,8 @@ public sealed class Cottage : Piece
 
     public float width, depth;
     public bool ofStone;
+    /// <summary>How far its foundation reaches down, on a slope.</summary>
+    public float cellar;
     /// <summary>The share of windows behind which somebody has a light.</summary>
     public float lit = 0.35f;
 
@@ -27,6 +29,7 @@ public sealed class Cottage : Piece
             Piece piece = ofStone ? new StoneWall { length = length, height = Eaves, thickness = 0.26f, blind = true, openings = openings }
                 : new FrameWall { length = length, height = Eaves, blind = true, openings = openings };
             bench.Put(piece, wall);
+            if (cellar > 0) bench.Put(new StoneWall { length = length, height = cellar, thickness = 0.3f, blind = true }, wall with { Y = -cellar });
             if (ofStone) bench.Put(new Quoin { thickness = 0.26f, height = Eaves }, wall with { Yaw = 0 });
         }
         Roof(bench);
