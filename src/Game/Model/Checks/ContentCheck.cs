@@ -38,6 +38,7 @@ public sealed class ContentCheck
         new SkillFaults(check).Find();
         new WarbandFaults(check).Find();
         new PlaceFaults(check).Find();
+        new SpeechFaults(check).Find();
         return check.faults;
     }
 

@@ -10,14 +10,16 @@ public sealed class DialogueTable : Asset
     /// <param name="rand">Without one, the world's own chance.</param>
     public string? Draw(string occasion, GameRandom? rand)
     {
-        var lines = occasion switch
-        {
-            "flee" => flee, "rally" => rally, "rally_multi" => rally_multi,
-            "rout" => rout, "rout_multi" => rout_multi, "hidden" => hidden,
-            _ => throw new ArgumentException($"nobody has lines for \"{occasion}\""),
-        };
+        var lines = LinesFor(occasion);
         if (lines.Count == 0) return null;
         ChanceEntry[] table = [.. lines.Select(line => new ChanceEntry(100 / lines.Count, line))];
         return (string)(rand != null ? rand.ChanceFromTable(table, 0) : RandomUtil.ChanceFromTable(table))!;
     }
+
+    internal List<string> LinesFor(string occasion) => occasion switch
+    {
+        "flee" => flee, "rally" => rally, "rally_multi" => rally_multi,
+        "rout" => rout, "rout_multi" => rout_multi, "hidden" => hidden,
+        _ => throw new ArgumentException($"nobody has lines for \"{occasion}\""),
+    };
 }
