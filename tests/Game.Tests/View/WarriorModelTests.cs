@@ -1,0 +1,49 @@
+namespace Korvessa.Tests;
+
+public class WarriorModelTests
+{
+    static (World world, AnimatedCharacter model) Dress(string faction, string kind)
+    {
+        var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        var warrior = Enumerable.Range(1, 20).SelectMany(seed => DataWorld.Found(world, faction, seed).characters)
+            .First(warrior => warrior.ActiveTemplate == kind);
+        var owner = new SceneObject("owner");
+        world.Add(owner);
+        DataWorld.Finish(world, AnimatedCharacter.LoadRig(warrior, owner, true, null));
+        var model = owner.GetBelow<AnimatedCharacter>()!;
+        DataWorld.Finish(world, model.LoadModels(warrior));
+        return (world, model);
+    }
+
+    static string Seen(AnimatedCharacter model) =>
+        string.Join(' ', model.Host.GetAll<FigureView>().Where(part => part.wearer != null).Select(part => part.figure!.AssetName).Order());
+
+    [Test]
+    public void AMarksmanPutsTheCrossbowAwayToStabAndTakesItUpAgain()
+    {
+        var (world, model) = Dress("vandmark", "marksman");
+        using (world)
+        {
+            Assert.That(Seen(model), Does.Contain("crossbow").And.Not.Contain("dagger"));
+            bool isOver = false;
+            model.onFinished += () => isOver = true;
+            model.PlayAttackAnimation();
+            Assert.That(Seen(model), Does.Contain("dagger").And.Not.Contain("crossbow"));
+            Assert.That(isOver, Is.False);
+            world.Run(seconds: 2);
+            Assert.That(isOver);
+            Assert.That(Seen(model), Does.Contain("crossbow").And.Not.Contain("dagger"));
+        }
+    }
+
+    [Test]
+    public void AnUsherIsBonesInLiveryAndWearsNoHair()
+    {
+        var (world, model) = Dress("undead", "usher");
+        using (world)
+        {
+            Assert.That(model.Get<FigureView>()!.figure!.AssetName, Is.EqualTo("livery_bones"));
+            Assert.That(Seen(model), Does.Contain("bone_").And.Contain("tray").And.Not.Contain("hair"));
+        }
+    }
+}
