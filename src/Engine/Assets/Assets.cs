@@ -27,11 +27,12 @@ public sealed class Assets : WorldPart
 
     protected internal override void BeforeFrame()
     {
-        if (loads.Count == 0) return;
-        // They end in the order in which they began, whichever thread is quicker.
-        int done = 0;
-        while (done < loads.Count && (World.waitsForOutside || loads[done].work.IsCompleted)) Finish(loads[done++]);
-        loads.RemoveRange(0, done);
+        for (int i = 0; i < loads.Count; i++)
+        {
+            if (!World.waitsForOutside && !loads[i].work.IsCompleted) continue;
+            Finish(loads[i]);
+            loads.RemoveAt(i--);
+        }
     }
 
     static void Finish(AssetLoad load)
