@@ -1,0 +1,28 @@
+using Korvessa.Content;
+
+namespace Korvessa.Tests;
+
+public class MapPictureTests
+{
+    const float Feet = 0.8f, Head = 2.8f, Waist = 0.3f;
+
+    [TestCase("map3")] // water, bridges and decks
+    [TestCase("map4")] // terraces and a way under a floor
+    public void NothingIsSeenWhereAWarriorStands(string map)
+    {
+        var plan = MapReader.Read(map, File.ReadAllText(Path.Combine(RealContent.Root(), $"content/maps/{map}.txt")));
+        var ground = MapWorkshop.Build(plan).At(null).Walkable;
+        var cells = Enumerable.Range(0, ground.CellCount).Select(ground.Cell).ToLookup(CellOf);
+        var picture = MapPainter.Paint(plan);
+        var pierced = from stage in picture.ground.Concat(picture.covers)
+                      from mesh in stage.solids
+                      from corner in mesh.corners
+                      from cell in cells[CellOf(corner.position)]
+                      let way = corner.position - cell
+                      where way.Y is > Feet and < Head && new Vector2(way.X, way.Z).Length() < Waist
+                      select cell;
+        Assert.That(pierced.Distinct(), Is.Empty);
+    }
+
+    static (float, float) CellOf(Vector3 place) => (MathF.Floor(place.X / 2), MathF.Floor(place.Z / 2));
+}
