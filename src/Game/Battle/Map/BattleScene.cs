@@ -97,7 +97,7 @@ public sealed class BattleScene : Scene
     {
         var (low, high) = (stage.solids.Select(mesh => mesh.low).Aggregate(Vector3.Min), stage.solids.Select(mesh => mesh.high).Aggregate(Vector3.Max));
         return new SceneObject("cover") { layer = Layers.Ghost }
-            .With(new StageView { stage = stage }, new BoxCollider { Centre = (low + high) / 2, Size = high - low });
+            .With(new StageView { stage = stage }, new BoxCollider { Centre = (low + high) / 2, Size = high - low }, new MapGhost());
     }
 
     /// <summary>What warriors stand on and bump into while its object is switched on.</summary>
