@@ -14,7 +14,7 @@ uniform sampler2D grain;
 void main() {
 #ifdef SEE_THROUGH
     // Thin strokes remain, like the hatching of a drawing.
-    if (mod(gl_FragCoord.x + gl_FragCoord.y, 6.0) > 1.0) discard;
+    if (mod(gl_FragCoord.x + gl_FragCoord.y, 8.0) > 0.5) discard;
 #endif
     float edge = clamp(1.0 - min(min(toEdges.x, toEdges.y), min(toEdges.z, toEdges.w)), 0.0, 1.0);
     vec2 streaks = texture(grain, grainAt.xy).rg - 0.5;
