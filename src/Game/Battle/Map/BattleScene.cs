@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// A battle on one of the maps. All that decides it is built alike with and without a window; only a window gets the
-/// picture, the light and an eye.
+/// picture and the light.
 /// </summary>
 [Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6")]
 public sealed class BattleScene : Scene

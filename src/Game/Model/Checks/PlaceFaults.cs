@@ -12,8 +12,9 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(scenario.locations.Select(location => location.unlockOrder).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"not each stage from 0 to {Stages - 1} opens one place");
         check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
         foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
-        foreach (string map in scenario.locations.Select(location => location.map).Distinct())
-            foreach (string fault in BattlefieldProof.Faults(check.Need<Battlefield>("maps", map))) check.Fault($"maps/{map}", fault);
+        var maps = scenario.locations.Select(location => location.map).Distinct().Select(map => check.Need<Battlefield>("maps", map)).ToArray();
+        foreach (var (map, faults) in maps.AsParallel().AsOrdered().Select(map => (map, BattlefieldProof.Faults(map).ToArray())))
+            foreach (string fault in faults) check.Fault($"maps/{map.AssetName}", fault);
         foreach (var table in scenario.pickupTables)
             foreach (var find in table.items.Where(find => find.type != "gold")) check.Item($"{place}: {table.name}", find.type);
         Look(scenario.scenarioTimes, $"{place}: scenarioTimes");
