@@ -39,7 +39,7 @@ public sealed class MapBlocks
 
     void AddGround(MapFloor floor)
     {
-        foreach (var (area, (ground, height, isSolid)) in Areas(floor, place => GroundAt(floor, place)))
+        foreach (var (area, (ground, height, isSolid)) in floor.Areas(place => GroundAt(floor, place)))
         {
             float top = height * MapPlan.Step, low = isSolid ? foot : top - DeckThickness;
             switch (ground)
@@ -55,7 +55,8 @@ public sealed class MapBlocks
     {
         var cell = floor[place.column, place.row];
         if (cell.Ground == MapCell.Air) return null;
-        bool isSolid = floor == plan.Bottom || plan.Bottom[place.column, place.row] is { IsFloor: true } ground && cell.Height - ground.Height <= MapPlan.Resting;
+        bool isSolid = floor == plan.Bottom || plan.Bottom[place.column, place.row] is { IsFloor: true } ground
+            && cell.Height - ground.Height <= MapPlan.Resting;
         return (cell.IsFloor ? MapCell.Plain : cell.Ground, cell.Height, isSolid);
     }
 
@@ -64,8 +65,9 @@ public sealed class MapBlocks
         foreach (var (area, (letter, height, _)) in ThingsOn(plan, floor))
         {
             // What stands in water is as high above the quay as it would be on it.
-            bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
-            Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles, aside: 1 - MapLegend.WidthOf(letter) / 2);
+            bool isInWater = plan.Bottom[area.Left, area.Top].Ground == MapCell.Water;
+            Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles,
+                aside: 1 - MapLegend.WidthOf(letter) / 2);
         }
         foreach (var lamp in floor.lamps)
         {
@@ -73,7 +75,8 @@ public sealed class MapBlocks
             AddPole(lamp.column, lamp.row, foot, foot + WallHeight);
         }
         if (floor == plan.Bottom || plan.IsAddition(floor)) return;
-        foreach (var post in MapPosts.Under(plan, floor)) AddPole(post.Column, post.Row, post.Foot * MapPlan.Step, post.Head * MapPlan.Step - DeckThickness);
+        foreach (var post in MapPosts.Under(plan, floor))
+            AddPole(post.Column, post.Row, post.Foot * MapPlan.Step, post.Head * MapPlan.Step - DeckThickness);
     }
 
     /// <summary>It turns feet aside, but is too thin to stop a look or a bolt.</summary>
@@ -84,60 +87,43 @@ public sealed class MapBlocks
     }
 
     /// <summary>The things on a floor, equal ones side by side as one, each with its letter and the height of the ground.</summary>
-    public static IEnumerable<((int left, int top, int right, int bottom) area, (char letter, int height, (int, int)? alone) thing)> ThingsOn(MapPlan plan, MapFloor floor) =>
-        Areas<(char, int, (int, int)?)>(floor, place =>
+    public static IEnumerable<(CellArea area, (char letter, int height, (int, int)? alone) thing)> ThingsOn(MapPlan plan, MapFloor floor) =>
+        floor.Areas<(char, int, (int, int)?)>(place =>
         {
             char letter = floor[place.column, place.row].Thing;
             if (!MapLegend.IsThing(letter)) return null;
             // On a sheet of additions the cells have no ground of their own.
-            var ground = plan.IsAddition(floor) ? plan.Bottom : floor;
-            return (letter, ground[place.column, place.row].Height, MapLegend.Joins(letter) ? null : place);
+            return (letter, plan.FloorOf(floor)[place.column, place.row].Height, MapLegend.Joins(letter) ? null : place);
         });
 
     /// <summary>How high a thing reaches, in units; never through a floor above it.</summary>
-    public static float TopOf(MapPlan plan, (int left, int top, int right, int bottom) area, char letter, int height)
+    public static float TopOf(MapPlan plan, CellArea area, char letter, int height)
     {
         float top = height * MapPlan.Step + MapLegend.HeightOf(letter);
         foreach (var floor in plan.floors)
-            for (int column = area.left; column < area.right; column++)
-                for (int row = area.top; row < area.bottom; row++)
-                    if (floor[column, row] is { Ground: not MapCell.Air } above && above.Height > height) top = Math.Min(top, above.Height * MapPlan.Step - DeckThickness);
+            foreach (var (column, row) in area.Cells)
+                if (floor[column, row] is { Ground: not MapCell.Air } above && above.Height > height)
+                    top = Math.Min(top, above.Height * MapPlan.Step - DeckThickness);
         return top;
     }
 
-    void Add((int left, int top, int right, int bottom) area, float low, float high, int layer, bool walkable = false, float aside = 0)
+    void Add(CellArea area, float low, float high, int layer, bool walkable = false, float aside = 0)
     {
-        var (southWest, northEast) = (MapPlan.Corner(area.left, area.bottom, low), MapPlan.Corner(area.right, area.top, high));
+        var (southWest, northEast) = (MapPlan.Corner(area.Left, area.Bottom, low), MapPlan.Corner(area.Right, area.Top, high));
         var margin = new Vector3(aside, 0, aside);
         blocks.Add(Block.Between(southWest + margin, northEast - margin, layer, walkable));
-    }
-
-    /// <summary>Joins cells of an equal sort to rectangles, as wide and then as deep as they go.</summary>
-    public static IEnumerable<((int left, int top, int right, int bottom) area, T sort)> Areas<T>(
-        MapFloor floor, Func<(int column, int row), T?> sort) where T : struct
-    {
-        var taken = new HashSet<(int, int)>();
-        T? At(int column, int row) => column >= floor.right || row >= floor.bottom || taken.Contains((column, row)) ? null : sort((column, row));
-        foreach (var (left, top) in floor.Places)
-        {
-            if (At(left, top) is not { } here) continue;
-            int right = left + 1, bottom = top + 1;
-            while (here.Equals(At(right, top))) right++;
-            while (Enumerable.Range(left, right - left).All(column => here.Equals(At(column, bottom)))) bottom++;
-            for (int column = left; column < right; column++)
-                for (int row = top; row < bottom; row++) taken.Add((column, row));
-            yield return ((left, top, right, bottom), here);
-        }
     }
 
     void AddBorders(MapFloor floor)
     {
         for (int row = floor.top; row <= floor.bottom; row++)
             AddRun(floor, Enumerable.Range(floor.left, floor.right - floor.left)
-                .Select(column => (floor.NorthOf(column, row), (column, row - 1), (column, row), MapPlan.Corner(column, row), MapPlan.Corner(column + 1, row))));
+                .Select(column => (floor.NorthOf(column, row), (column, row - 1), (column, row),
+                    MapPlan.Corner(column, row), MapPlan.Corner(column + 1, row))));
         for (int column = floor.left; column <= floor.right; column++)
             AddRun(floor, Enumerable.Range(floor.top, floor.bottom - floor.top)
-                .Select(row => (floor.WestOf(column, row), (column - 1, row), (column, row), MapPlan.Corner(column, row), MapPlan.Corner(column, row + 1))));
+                .Select(row => (floor.WestOf(column, row), (column - 1, row), (column, row),
+                    MapPlan.Corner(column, row), MapPlan.Corner(column, row + 1))));
     }
 
     /// <summary>Walls in one line, joined where they go on alike.</summary>
@@ -158,12 +144,10 @@ public sealed class MapBlocks
     }
 
     /// <summary>The lower and the higher of the grounds between which a wall stands.</summary>
-    public (float lower, float higher) GroundsBeside(MapFloor floor, (int column, int row) one, (int column, int row) other)
+    (float lower, float higher) GroundsBeside(MapFloor floor, (int column, int row) one, (int column, int row) other)
     {
-        var sheet = plan.IsAddition(floor) ? plan.Bottom : floor;
-        float[] heights = [.. new[] { one, other }.Select(place => sheet[place.column, place.row])
-            .Where(cell => cell.IsFloor).Select(cell => cell.Height * MapPlan.Step).DefaultIfEmpty(sheet.level * MapPlan.Step)];
-        return (heights.Min(), heights.Max());
+        var heights = plan.GroundsBeside(floor, one, other).Select(cell => cell.Height).DefaultIfEmpty(floor.level).ToArray();
+        return (heights.Min() * MapPlan.Step, heights.Max() * MapPlan.Step);
     }
 
     void AddWall(Border border, float foot, float ground, Vector3 from, Vector3 to)

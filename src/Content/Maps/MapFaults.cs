@@ -7,7 +7,8 @@ static class MapFaults
     {
         var bottom = plan.Bottom;
         if ((bottom.left, bottom.top, bottom.right, bottom.bottom) != (0, 0, MapPlan.Size, MapPlan.Size))
-            yield return At(plan, bottom, 0, 0, $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, not {bottom.right} by {bottom.bottom}");
+            yield return At(plan, bottom, 0, 0,
+                $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, not {bottom.right} by {bottom.bottom}");
         foreach (char zone in MapLegend.Zones)
             if (plan.floors.Sum(floor => floor.Places.Count(place => floor[place.column, place.row].Thing == zone)) is var count and not 1)
                 yield return At(plan, bottom, 0, 0, $"there are {count} zones {zone}, not one");
@@ -24,12 +25,12 @@ static class MapFaults
     {
         var cell = floor[column, row];
         if (column >= MapPlan.Size || row >= MapPlan.Size) return "this cell lies outside the map";
-        if (cell is { Ground: MapCell.Air, Thing: not ' ' } && plan.floors.Contains(floor)) return $"expected a floor under '{cell.Thing}', found air";
+        if (cell is { Ground: MapCell.Air, Thing: not ' ' } && !plan.IsAddition(floor)) return $"expected a floor under '{cell.Thing}', found air";
         if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
         if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";
         if (floor != plan.Bottom && cell.IsFloor)
             foreach (var (_, below) in plan.Standing(column, row))
-                if (below < cell.Height && cell.Height - below < MapPlan.HeadRoom) return $"the ceiling is {cell.Height - below} steps high, less than {MapPlan.HeadRoom}";
+                if (cell.Height - below is > 0 and < MapPlan.HeadRoom and var room) return $"the ceiling is {room} steps high, less than {MapPlan.HeadRoom}";
         return null;
     }
 }

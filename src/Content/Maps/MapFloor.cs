@@ -30,9 +30,11 @@ public sealed class MapFloor(int left, int top, int columns, int rows)
     /// <summary>The corners that bear a lamp.</summary>
     public readonly List<(int column, int row)> lamps = [];
 
+    public bool Holds(int column, int row) => column >= left && column < right && row >= top && row < bottom;
+
     public MapCell this[int column, int row]
     {
-        get => column >= left && column < right && row >= top && row < bottom ? cells[column - left, row - top] : new(MapCell.Air, ' ', level);
+        get => Holds(column, row) ? cells[column - left, row - top] : new(MapCell.Air, ' ', level);
         set => cells[column - left, row - top] = value;
     }
 
@@ -61,7 +63,28 @@ public sealed class MapFloor(int left, int top, int columns, int rows)
         _ => WestOf(column + 1, row),
     };
 
-    /// <summary>A part of this sheet. Along its southern and eastern sides it has what stands on the last line only where the sheet itself ends.</summary>
+    /// <summary>Joins cells of an equal sort to rectangles, as wide and then as deep as they go.</summary>
+    public IEnumerable<(CellArea area, T sort)> Areas<T>(Func<(int column, int row), T?> sort) where T : struct
+    {
+        var taken = new HashSet<(int, int)>();
+        T? At(int column, int row) => column >= right || row >= bottom || taken.Contains((column, row)) ? null : sort((column, row));
+        foreach (var (first, top) in Places)
+        {
+            if (At(first, top) is not { } here) continue;
+            int end = first + 1, below = top + 1;
+            while (here.Equals(At(end, top))) end++;
+            while (Enumerable.Range(first, end - first).All(column => here.Equals(At(column, below)))) below++;
+            var area = new CellArea(first, top, end, below);
+            taken.UnionWith(area.Cells);
+            yield return (area, here);
+        }
+    }
+
+    /// <summary>Areas of one kind of ground, each with its height.</summary>
+    public IEnumerable<(CellArea area, int height)> AreasOf(char ground) =>
+        Areas<int>(place => this[place.column, place.row] is var cell && cell.Ground == ground ? cell.Height : null);
+
+    /// <summary>A part of this sheet. A wall on its southern or eastern side belongs to the next part, if there is one.</summary>
     public MapFloor Part(int fromColumn, int fromRow, int toColumn, int toRow)
     {
         var part = new MapFloor(fromColumn, fromRow, toColumn - fromColumn, toRow - fromRow) { level = level, line = line };
@@ -69,7 +92,8 @@ public sealed class MapFloor(int left, int top, int columns, int rows)
         for (int column = fromColumn; column < toColumn; column++)
             for (int row = fromRow; row < toRow || row == toRow && row == bottom; row++) part.SetNorth(column, row, NorthOf(column, row));
         for (int row = fromRow; row < toRow; row++)
-            for (int column = fromColumn; column < toColumn || column == toColumn && column == right; column++) part.SetWest(column, row, WestOf(column, row));
+            for (int column = fromColumn; column < toColumn || column == toColumn && column == right; column++)
+                part.SetWest(column, row, WestOf(column, row));
         part.lamps.AddRange(lamps.Where(lamp => lamp.column >= fromColumn && lamp.row >= fromRow
             && (lamp.column < toColumn || lamp.column == right) && (lamp.row < toRow || lamp.row == bottom)));
         return part;

@@ -27,8 +27,12 @@ public sealed class MapPlan
 
     public bool IsAddition(MapFloor sheet) => only.Exists(change => change.sheet == sheet);
 
-    /// <summary>The whole floor to which a part belongs.</summary>
+    /// <summary>The whole floor to which a part or an addition belongs.</summary>
     public MapFloor FloorOf(MapFloor part) => floors.Contains(part) ? part : Bottom;
+
+    /// <summary>The grounds between which a wall stands.</summary>
+    public IEnumerable<MapCell> GroundsBeside(MapFloor floor, params (int column, int row)[] cells) =>
+        cells.Select(place => FloorOf(floor)[place.column, place.row]).Where(cell => cell.IsFloor);
 
     /// <summary>The point of the world at a corner of the paper's squares.</summary>
     public static Vector3 Corner(int column, int row, float height = 0) => new(Cell * column - Size, height, Size - Cell * row);
@@ -44,17 +48,17 @@ public sealed class MapPlan
         select (floor, cell.Height);
 
     /// <summary>The highest ground of a floor beside an area or a corner: a house or a lamp stands on it. Raised decks don't count.</summary>
-    public int FootOf(MapFloor floor, (int left, int top, int right, int bottom) area)
+    public int FootOf(MapFloor floor, CellArea area)
     {
         int foot = floor.level;
-        for (int column = area.left - 1; column <= area.right; column++)
-            for (int row = area.top - 1; row <= area.bottom; row++)
+        for (int column = area.Left - 1; column <= area.Right; column++)
+            for (int row = area.Top - 1; row <= area.Bottom; row++)
                 if (floor[column, row] is { IsFloor: true } cell && cell.Height - floor.level < HeadRoom) foot = Math.Max(foot, cell.Height);
         return foot;
     }
 
     /// <summary>The cells around a corner, for <see cref="FootOf"/>.</summary>
-    public static (int left, int top, int right, int bottom) Around((int column, int row) corner) => (corner.column, corner.row, corner.column, corner.row);
+    public static CellArea Around((int column, int row) corner) => new(corner.column, corner.row, corner.column, corner.row);
 
     /// <summary>Whether a floor lies so low over this height that it rests on the ground.</summary>
     public bool IsCovered(int column, int row, int height) =>

@@ -11,20 +11,28 @@ public static class MapPosts
     /// <param name="floor">One of the floors above the first.</param>
     public static IEnumerable<Post> Under(MapPlan plan, MapFloor floor)
     {
-        for (int column = floor.left; column <= floor.right; column += 1)
+        for (int column = floor.left; column <= floor.right; column++)
             for (int row = floor.top; row <= floor.bottom; row++)
             {
-                var around = new[] { (column - 1, row - 1), (column, row - 1), (column - 1, row), (column, row) };
-                var above = around.Select(cell => floor[cell.Item1, cell.Item2]).Where(cell => cell.IsFloor).ToArray();
-                if (above is not [var corner] || plan.floors.Any(other => other != floor && CarriesAt(other, column, row, corner.Height))) continue;
-                int foot = around.SelectMany(cell => plan.Standing(cell.Item1, cell.Item2)).Select(place => place.height).Where(height => height < corner.Height).DefaultIfEmpty(corner.Height).Max();
-                if (corner.Height - foot >= LeastHeight && column % 2 == 0) yield return new(column, row, foot, corner.Height);
+                if (column % 2 != 0 || CellsAround(floor, column, row).Where(cell => cell.IsFloor).ToArray() is not [var above]) continue;
+                if (plan.floors.Any(other => other != floor && Carries(other, column, row, above.Height))) continue;
+                int foot = CellsBelow(plan, column, row, above.Height).DefaultIfEmpty(above.Height).Max();
+                if (above.Height - foot >= LeastHeight) yield return new(column, row, foot, above.Height);
             }
     }
 
+    static IEnumerable<MapCell> CellsAround(MapFloor floor, int column, int row) =>
+        [floor[column - 1, row - 1], floor[column, row - 1], floor[column - 1, row], floor[column, row]];
+
+    static IEnumerable<int> CellsBelow(MapPlan plan, int column, int row, int height) =>
+        from floor in plan.floors
+        from cell in CellsAround(floor, column, row)
+        where cell.IsFloor && cell.Height < height
+        select cell.Height;
+
     /// <summary>Whether a wall ends at this corner, or the ground beside it is as high.</summary>
-    static bool CarriesAt(MapFloor floor, int column, int row, int height) =>
+    static bool Carries(MapFloor floor, int column, int row, int height) =>
         floor.NorthOf(column, row) > Border.Low || floor.NorthOf(column - 1, row) > Border.Low
         || floor.WestOf(column, row) > Border.Low || floor.WestOf(column, row - 1) > Border.Low
-        || new[] { floor[column - 1, row - 1], floor[column, row - 1], floor[column - 1, row], floor[column, row] }.Any(cell => cell.Ground != MapCell.Air && cell.Height == height);
+        || CellsAround(floor, column, row).Any(cell => cell.Ground != MapCell.Air && cell.Height == height);
 }

@@ -7,6 +7,7 @@ namespace Korvessa.Content;
 public sealed class MapReader
 {
     const int CellWidth = 4; // with the border before it
+    const string Shifted = "a character is missing or too many before it";
 
     readonly MapPlan plan;
     readonly string[] lines;
@@ -114,7 +115,7 @@ public sealed class MapReader
             if (text[at] == MapLegend.Lamp) sheet.lamps.Add((sheet.left + column, sheet.top + row));
             else if (text[at] != MapLegend.Corner)
             {
-                Fault(at + 1, $"expected a corner dot, found '{text[at]}': a character is missing or too many before it");
+                Fault(at + 1, $"expected a corner dot, found '{text[at]}': {Shifted}");
                 return;
             }
             if (column == columns) break;
@@ -123,7 +124,13 @@ public sealed class MapReader
             if (read == null) Fault(at + 2, $"expected \"---\", \"-o-\", \":::\" or nothing between two corners, found \"{border}\"");
             sheet.SetNorth(sheet.left + column, sheet.top + row, read ?? Border.None);
         }
-        if (text.Length > columns * CellWidth + 1) Fault(columns * CellWidth + 2, $"expected the end of the line, as it is {columns} cells wide above");
+        CheckEnd(text, columns);
+    }
+
+    void CheckEnd(string text, int columns)
+    {
+        int end = columns * CellWidth + 1;
+        if (text.Length > end) Fault(end + 1, $"expected the end of the line, as it is {columns} cells wide above");
     }
 
     void ReadCells(MapFloor sheet, int row, bool isOnly)
@@ -136,7 +143,7 @@ public sealed class MapReader
             Border? border = text[at] switch { ' ' => Border.None, '|' => Border.Wall, 'o' => Border.Window, ':' => Border.Low, _ => null };
             if (border == null)
             {
-                Fault(at + 1, $"expected '|', 'o', ':' or nothing between two cells, found '{text[at]}': a character is missing or too many before it");
+                Fault(at + 1, $"expected '|', 'o', ':' or nothing between two cells, found '{text[at]}': {Shifted}");
                 return;
             }
             sheet.SetWest(sheet.left + column, sheet.top + row, border.Value);
@@ -145,7 +152,7 @@ public sealed class MapReader
             if (ReadCell(sheet, ground, thing, height, isOnly) is { } cell) sheet[sheet.left + column, sheet.top + row] = cell;
             else Fault(at + 2, $"expected a ground, a thing and a height, found \"{ground}{thing}{height}\"");
         }
-        if (text.Length > columns * CellWidth + 1) Fault(columns * CellWidth + 2, $"expected the end of the line, as it is {columns} cells wide above");
+        CheckEnd(text, columns);
     }
 
     /// <returns>Null if these three characters are no cell.</returns>

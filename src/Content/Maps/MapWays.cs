@@ -25,7 +25,9 @@ public static class MapWays
     public static Way? Find(MapPlan plan, MapFloor floor, (int column, int row) at)
     {
         var cell = floor[at.column, at.row];
-        return cell.Thing == MapLegend.Ring ? Climb(plan, floor, at, cell.Height) : Over(plan, floor, at, cell.Height, MapLegend.Direction(cell.Thing));
+        return cell.Thing == MapLegend.Ring
+            ? Climb(plan, floor, at, cell.Height)
+            : Over(plan, floor, at, cell.Height, MapLegend.Direction(cell.Thing));
     }
 
     /// <summary>A ladder if the ground there is higher, else a leap over a gap of one cell, else a leap down.</summary>
@@ -36,7 +38,10 @@ public static class MapWays
         var there = plan.Standing(next.column, next.row).ToList();
         // A ladder may lean against a wall, but leads over no railing.
         if (there.Find(other => other.height >= height + 2) is ({ } upper, var above))
-            return upper.Towards(next.column, next.row, (-way.x, -way.y)) == Border.None ? new(LinkKind.Ladder, floor, at, height, next, above) : null;
+        {
+            bool isOpen = upper.Towards(next.column, next.row, (-way.x, -way.y)) == Border.None;
+            return isOpen ? new(LinkKind.Ladder, floor, at, height, next, above) : null;
+        }
         if (floor.Towards(at.column, at.row, way) != Border.None || there.Exists(other => Math.Abs(other.height - height) < 2)) return null;
         foreach (var (_, landing) in plan.Standing(beyond.column, beyond.row))
             if (Math.Abs(landing - height) < 2) return new(LinkKind.Jump, floor, at, height, beyond, landing);

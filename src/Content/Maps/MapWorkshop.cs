@@ -32,7 +32,10 @@ public sealed class MapWorkshop : Workshop
         defended = [.. Marks(plan, MapLegend.OccupyAndDefend)],
         blocks = MapBlocks.Of(plan),
         links = [.. MapWays.All(plan).Select(way => way.Link)],
-        changes = [.. plan.only.Select(change => new LocationChange { locations = change.locations, blocks = MapBlocks.OfChange(plan, change.sheet) })],
+        changes = [.. plan.only.Select(change => new LocationChange
+        {
+            locations = change.locations, blocks = MapBlocks.OfChange(plan, change.sheet),
+        })],
     };
 
     static IEnumerable<Vector3> Marks(MapPlan plan, params char[] marks) =>

@@ -7,8 +7,10 @@ public class MapReaderTests
     static readonly string market = File.ReadAllText(Path.Combine(RealContent.Root(), "content/maps/map1.txt"));
 
     /// <summary>Slips of an author's pen on one line of the market: what stood there, what stands there now.</summary>
-    [TestCase(20, ".---.-o-.---.:::", ".--.-o-.---.:::", "map1.txt:20:53: expected a corner dot, found '-': a character is missing or too many before it")]
-    [TestCase(20, ".---.-o-.---.:::", ".-+-.-o-.---.:::", "map1.txt:20:50: expected \"---\", \"-o-\", \":::\" or nothing between two corners, found \"-+-\"")]
+    [TestCase(20, ".---.-o-.---.:::", ".--.-o-.---.:::",
+        "map1.txt:20:53: expected a corner dot, found '-': a character is missing or too many before it")]
+    [TestCase(20, ".---.-o-.---.:::", ".-+-.-o-.---.:::",
+        "map1.txt:20:50: expected \"---\", \"-o-\", \":::\" or nothing between two corners, found \"-+-\"")]
     [TestCase(15, ",3", ",Z", "map1.txt:15:14: expected a ground, a thing and a height, found \",Z \"")]
     [TestCase(4, "walls timber", "walls paper", "map1.txt:4:7: expected timber, stone, found \"paper\"")]
     [TestCase(35, "  v  ", "  >  ", "map1.txt:35:35: the way '>' leads nowhere")]

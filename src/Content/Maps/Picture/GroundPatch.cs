@@ -37,7 +37,9 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
     Color EarthAt(float x, float z)
     {
         var soil = ground.SoilAt(x, z);
-        float share = soil.IsPaved ? Math.Clamp((MapGround.Wear(x, z) - 0.72f) * 6, 0, 1) : Noise.At(x * 0.9f, z * 0.9f) * 0.75f + Noise.At(x * 3.1f, z * 3.1f) * 0.25f;
+        float share = soil.IsPaved
+            ? Math.Clamp((MapGround.Wear(x, z) - 0.72f) * 6, 0, 1)
+            : Noise.At(x * 0.9f, z * 0.9f) * 0.75f + Noise.At(x * 3.1f, z * 3.1f) * 0.25f;
         var (column, row) = MapGround.CellAt(x, z);
         int depth = Math.Max(0, plan.Bottom.level - plan.Bottom[column, row].Height);
         return depth == 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth).Toned(1 - 0.05f * depth);
@@ -92,7 +94,8 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
         for (float x = -MapGround.Half; x < MapGround.Half - 0.1f;)
         {
             int cells = (int)MathF.Round((x + MapGround.Half) / deep);
-            float wide = cells % 2 == (int)number / 2 % 2 && chance.Happens(0.4f) ? 2 * deep : deep, middle = x + wide / 2, tone = chance.Range(0, 1f);
+            float wide = cells % 2 == (int)number / 2 % 2 && chance.Happens(0.4f) ? 2 * deep : deep;
+            float middle = x + wide / 2, tone = chance.Range(0, 1f);
             var color = Color.Mix(chance.Pick(Palette.Stones), chance.Pick(Palette.Cobbles), 0.5f);
             x += wide;
             if (tone < 0.03f || !Fits(middle, z, wide, Paving.Flagstones, out float height)) continue;
@@ -125,7 +128,8 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
                 float size = bench.Chance.Range(0.1f, 0.26f);
                 var color = bench.Chance.Happens(0.12f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones);
                 bench.Trim(Shape.Box(new Vector3(size * 1.3f, size * 0.7f, size), BoxSides.Below).Worn(bench.Chance, size * 0.18f),
-                    Bench.Turned(bench.Chance.Range(0f, 180f), at with { Y = at.Y + size * 0.15f }), new(Color.Mix(color, soil.Light, 0.5f).Toned(0.85f), Finish.Stone, 0.03f));
+                    Bench.Turned(bench.Chance.Range(0f, 180f), at with { Y = at.Y + size * 0.15f }),
+                        new(Color.Mix(color, soil.Light, 0.5f).Toned(0.85f), Finish.Stone, 0.03f));
                 break;
             case Paving.Pebbles:
                 float wide = bench.Chance.Range(0.08f, 0.18f);
@@ -133,7 +137,8 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
                     new(Color.Mix(soil.Light, bench.Chance.Pick(Palette.Stones), 0.4f), Finish.Stone, 0.03f, 0.12f));
                 break;
             case Paving.Tufts when MapGround.Wear(at.X, at.Z) < 0.75f:
-                for (int blade = 0; blade < 2; blade++) Tuft.Blade(bench, at + new Vector3(bench.Chance.Either(0.08f), 0, bench.Chance.Either(0.08f)), soil);
+                for (int blade = 0; blade < 2; blade++)
+                    Tuft.Blade(bench, at + new Vector3(bench.Chance.Either(0.08f), 0, bench.Chance.Either(0.08f)), soil);
                 break;
         }
     }

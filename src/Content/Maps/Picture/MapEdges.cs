@@ -4,19 +4,16 @@ namespace Korvessa.Content;
 public sealed class MapEdges(MapPlan plan, Site site)
 {
     const float WaterWall = 1.3f;
+    static readonly (int x, int y)[] ways = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
     readonly MapGround ground = new(plan);
 
-    static readonly (int x, int y)[] ways = [(0, -1), (0, 1), (-1, 0), (1, 0)];
-
     public void Build(MapFloor tile)
     {
-        foreach (var (area, height) in MapBlocks.Areas<int>(tile, place => tile[place.column, place.row] is { Ground: MapCell.Water } cell ? cell.Height : null))
-            site.Put(new Water { width = (area.right - area.left) * Measures.Cell, depth = (area.bottom - area.top) * Measures.Cell },
-                MapGround.X(area.left), MapGround.Z(area.bottom), y: height * Measures.Step);
-        foreach (var (area, height) in MapBlocks.Areas<int>(tile, place => tile[place.column, place.row] is { Ground: '=' } cell ? cell.Height : null))
-            site.Put(new Deck { width = (area.right - area.left) * Measures.Cell, depth = (area.bottom - area.top) * Measures.Cell, raised = false, worn = 0.05f, tone = plan.Char },
-                MapGround.X(area.left), MapGround.Z(area.bottom), y: height * Measures.Step);
+        foreach (var (area, height) in tile.AreasOf(MapCell.Water))
+            site.Put(new Water { width = area.Width, depth = area.Depth }, area.Corner(height));
+        foreach (var (area, height) in tile.AreasOf('='))
+            site.Put(new Deck { width = area.Width, depth = area.Depth, raised = false, worn = 0.05f, tone = plan.Char }, area.Corner(height));
         foreach (var way in ways)
             foreach (var (stretch, edge) in Stretch.Along(tile, way, Sort))
                 site.Put(Face(stretch.Length, edge), stretch.Place with { Y = edge.Height * Measures.Step });
@@ -56,7 +53,8 @@ public sealed class MapEdges(MapPlan plan, Site site)
         return edge.Drop switch
         {
             1 when edge.Here == ',' && plan.path == "rubble" => new Bank(Soil.Of(plan.path)) { length = length },
-            1 when edge.IsBeside && !isPlanked => plan.ground == "earth" ? new RockFace { length = length, height = height } : new Ledge { length = length, height = height },
+            1 when edge.IsBeside && !isPlanked => plan.ground == "earth" ? new RockFace { length = length, height = height }
+                : new Ledge { length = length, height = height },
             1 when edge.IsBeside => new PlankFace { length = length, height = height },
             1 when isPlanked || edge.There == '=' => new Treads { length = length, ofWood = true },
             1 when edge.Here == '_' || edge.There == '_' => new Treads { length = length },
@@ -71,8 +69,11 @@ public sealed class MapEdges(MapPlan plan, Site site)
     Piece WallBelowDeck(float length, float height)
     {
         int windows = (int)(length / (2 * Measures.Cell));
-        Opening[] openings = [.. Enumerable.Range(0, windows).Select(i => Opening.Window((i + 0.5f) * length / windows, i % 3 == 1 ? Filling.LitGlass : Filling.DarkGlass, 0.62f, 0.95f, 1.7f))];
-        return new Lowered(height, plan.walls == "stone" ? new StoneWall { length = length, height = height - 0.05f, thickness = 0.26f, blind = true, openings = openings }
+        var openings = new Opening[windows];
+        for (int i = 0; i < windows; i++)
+            openings[i] = Opening.Window((i + 0.5f) * length / windows, i % 3 == 1 ? Filling.LitGlass : Filling.DarkGlass, 0.62f, 0.95f, 1.7f);
+        return new Lowered(height, plan.walls == "stone"
+            ? new StoneWall { length = length, height = height - 0.05f, thickness = 0.26f, blind = true, openings = openings }
             : new FrameWall { length = length, height = height - 0.05f, blind = true, openings = openings });
     }
 

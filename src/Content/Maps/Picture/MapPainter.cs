@@ -38,22 +38,24 @@ public sealed class MapPainter
         site.Put(new GroundPatch(plan, left, top, left + Tile, top + Tile), Place.Origin);
         new MapEdges(plan, site).Build(tile);
         new MapWalls(plan, site).Build(tile);
-        var things = new MapThings(plan, site);
-        things.Build(tile);
-        things.Strew(tile);
+        new MapThings(plan, site).Build(tile);
+        new MapLadders(plan, site).Build(tile);
+        new MapTrifles(plan, site).Build(tile);
     }
 
     void PaintHouses()
     {
-        foreach (var (area, _) in MapBlocks.Areas<bool>(plan.Bottom, place => plan.Bottom[place.column, place.row].Ground == MapCell.House ? true : null))
+        foreach (var (area, level) in plan.Bottom.AreasOf(MapCell.House))
         {
-            var site = NewSite();
-            var (wide, deep) = ((area.right - area.left) * Measures.Cell, (area.bottom - area.top) * Measures.Cell);
             int foot = plan.FootOf(plan.Bottom, area);
-            float height = foot * Measures.Step;
-            bool isTurned = deep > wide;
-            site.Put(new Cottage { width = Math.Max(wide, deep), depth = Math.Min(wide, deep), ofStone = plan.walls == "stone", cellar = (foot - plan.Bottom.level) * Measures.Step },
-                isTurned ? new Place(MapGround.X(area.left), MapGround.Z(area.top), 90, height) : new Place(MapGround.X(area.left), MapGround.Z(area.bottom), 0, height));
+            // Its ridge runs along its longer side.
+            var house = new Cottage
+            {
+                width = Math.Max(area.Width, area.Depth), depth = Math.Min(area.Width, area.Depth),
+                ofStone = plan.walls == "stone", cellar = (foot - level) * Measures.Step,
+            };
+            var corner = area.Corner(foot);
+            NewSite().Put(house, area.Depth > area.Width ? corner with { Z = MapGround.Z(area.Top), Yaw = 90 } : corner);
         }
     }
 
@@ -63,6 +65,7 @@ public sealed class MapPainter
         new MapDecks(plan, site).Build(floor);
         new MapWalls(plan, site).Build(floor);
         new MapThings(plan, site).Build(floor);
+        new MapLadders(plan, site).Build(floor);
     }
 
     void PaintAddition(MapFloor sheet)

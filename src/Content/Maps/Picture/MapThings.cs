@@ -1,58 +1,27 @@
 namespace Korvessa.Content;
 
-/// <summary>Builds the things that stand about on a floor, and the ladders, rings and planks of its ways.</summary>
+/// <summary>Builds the things that stand about on a floor.</summary>
 public sealed class MapThings(MapPlan plan, Site site)
 {
     public void Build(MapFloor floor)
     {
         foreach (var (area, (letter, height, _)) in MapBlocks.ThingsOn(plan, floor))
-        {
-            bool isInWater = plan.Bottom[area.left, area.top].Ground == MapCell.Water;
-            var (columns, rows) = (area.right - area.left, area.bottom - area.top);
-            float x = MapGround.X((area.left + area.right) / 2f), z = MapGround.Z((area.top + area.bottom) / 2f), y = height * Measures.Step;
-            float aside = Measures.Cell - MapLegend.WidthOf(letter) / Carving.Metre;
-            float wide = columns * Measures.Cell - aside, deep = rows * Measures.Cell - aside;
-            if (IsOnePiece(letter))
-            {
-                // Long pieces are made along their own x.
-                bool isTurned = deep > wide;
-                if (isTurned) (wide, deep) = (deep, wide);
-                site.Put(OnePiece(letter, wide, deep, MapBlocks.TopOf(plan, area, letter, height) / Carving.Metre - y), x, z, isTurned ? 90 : 0, y);
-                continue;
-            }
-            for (int column = area.left; column < area.right; column++)
-                for (int row = area.top; row < area.bottom; row++)
-                    foreach (var (piece, place) in Group(letter, column * 7 + row * 3, isInWater))
-                        site.Put(piece, new Place(MapGround.X(column + 0.5f), MapGround.Z(row + 0.5f), 0, y).ToSite(place));
-        }
-        foreach (var way in MapWays.All(plan).Where(way => way.Floor == plan.FloorOf(floor) && Holds(floor, way))) PutWay(way);
+            if (IsOnePiece(letter)) PutOne(area, letter, height);
+            else
+                foreach (var (column, row) in area.Cells)
+                    foreach (var (piece, place) in Group(letter, column * 7 + row * 3, plan.Bottom[column, row].Ground == MapCell.Water))
+                        site.Put(piece, new Place(MapGround.X(column + 0.5f), MapGround.Z(row + 0.5f), 0, height * Measures.Step).ToSite(place));
     }
 
-    /// <summary>Puts small things where four open cells meet, so that nobody ever stands in one.</summary>
-    public void Strew(MapFloor tile)
+    void PutOne(CellArea area, char letter, int height)
     {
-        string[] kinds = Trifle.On(plan.ground, plan.path);
-        foreach (var (column, row) in tile.Places)
-        {
-            int number = (int)(Noise.Speck(column, row * 3 + plan.name.Length) * 1000);
-            if (number > 170 || !IsOpen(column, row)) continue;
-            float away = 0.12f * Measures.Cell;
-            site.Put(new Trifle(kinds[number % kinds.Length]), MapGround.X(column) + away * (number % 3 - 1), MapGround.Z(row) + away * (number % 5 / 2f - 1), number * 7, plan.Bottom[column, row].Height * Measures.Step);
-        }
+        float aside = Measures.Cell - MapLegend.WidthOf(letter) / Carving.Metre, foot = height * Measures.Step;
+        float wide = area.Width - aside, deep = area.Depth - aside, high = MapBlocks.TopOf(plan, area, letter, height) / Carving.Metre - foot;
+        var middle = new Place(MapGround.X((area.Left + area.Right) / 2f), MapGround.Z((area.Top + area.Bottom) / 2f), 0, foot);
+        // Long pieces are made along their own x.
+        if (deep > wide) site.Put(OnePiece(letter, deep, wide, high), middle with { Yaw = 90 });
+        else site.Put(OnePiece(letter, wide, deep, high), middle);
     }
-
-    bool IsOpen(int column, int row)
-    {
-        if (column == 0 || row == 0 || plan.Bottom.lamps.Contains((column, row))) return false;
-        var here = plan.Bottom[column, row];
-        foreach (var (x, y) in new[] { (column, row), (column - 1, row), (column, row - 1), (column - 1, row - 1) })
-            if (plan.Bottom[x, y] is var cell && (!cell.IsFloor || cell.Height != here.Height || cell.Thing != ' ' || cell.Ground == '=')) return false;
-        return plan.Bottom.NorthOf(column, row) == Border.None && plan.Bottom.NorthOf(column - 1, row) == Border.None
-            && plan.Bottom.WestOf(column, row) == Border.None && plan.Bottom.WestOf(column, row - 1) == Border.None;
-    }
-
-    static bool Holds(MapFloor part, MapWays.Way way) =>
-        way.From.column >= part.left && way.From.column < part.right && way.From.row >= part.top && way.From.row < part.bottom;
 
     static bool IsOnePiece(char letter) => letter is 'G' or 'A' or 'R' or 'M' or 'o' or 's' or 'h' or 'P';
 
@@ -108,43 +77,9 @@ public sealed class MapThings(MapPlan plan, Site site)
         }
     }
 
-    void PutWay(MapWays.Way way)
-    {
-        var (x, z) = (way.To.column - way.From.column, way.To.row - way.From.row);
-        var direction = Vector3.Normalize(new Vector3(x, 0, -z));
-        float yaw = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
-        var from = new Vector3(MapGround.X(way.From.column + 0.5f), way.FromHeight * Measures.Step, MapGround.Z(way.From.row + 0.5f));
-        var edge = from + direction * (Measures.Cell / 2);
-        float rise = (way.ToHeight - way.FromHeight) * Measures.Step;
-        switch (way.Kind)
-        {
-            case LinkKind.Ladder:
-                var foot = edge - direction * 0.48f;
-                site.Put(new Ladder { height = rise, lean = 0.26f }, foot.X, foot.Z, yaw, foot.Y);
-                break;
-            case LinkKind.Climb:
-                site.Put(new IronRing(), edge.X, edge.Z, yaw, edge.Y + rise - 0.2f);
-                break;
-            default:
-                // A worn board shows where others have jumped.
-                site.Put(new Springboard(), edge.X, edge.Z, yaw, edge.Y);
-                break;
-        }
-    }
-
     /// <summary>A piece that begins at its corner, put down by its middle.</summary>
     sealed class Centred(Piece piece, float wide, float deep) : Piece
     {
         public override void Build(Bench bench) => bench.Put(piece, -wide / 2, -deep / 2);
-    }
-
-    /// <summary>A board over an edge, towards +z.</summary>
-    sealed class Springboard : Piece
-    {
-        public override void Build(Bench bench)
-        {
-            foreach (int side in new[] { -1, 1 })
-                bench.Trim(Shape.Box(0.24f, 0.06f, 0.9f), Bench.Turned(side * 2, new(side * 0.13f, 0.03f, -0.12f)), new(bench.Chance.Pick(Palette.Planks).Toned(1.1f), Finish.WoodAlongZ, 0.02f));
-        }
     }
 }

@@ -7,43 +7,42 @@ public sealed class MapWalls(MapPlan plan, Site site)
     {
         // Each border belongs to the cell south or east of it, so cells beyond the last row and column are asked too.
         var around = new MapFloor(floor.left, floor.top, floor.right - floor.left + 1, floor.bottom - floor.top + 1);
-        foreach (var (stretch, sort) in Stretch.Along(around, (0, -1), (cell, beyond) => Sort(floor, floor.NorthOf(cell.column, cell.row), cell, beyond)))
+        foreach (var (stretch, sort) in Stretch.Along(around, (0, -1),
+            (cell, beyond) => Sort(floor, floor.NorthOf(cell.column, cell.row), cell, beyond)))
             Put(stretch, sort, cell => floor.NorthOf(cell.column, cell.row));
-        foreach (var (stretch, sort) in Stretch.Along(around, (-1, 0), (cell, beyond) => Sort(floor, floor.WestOf(cell.column, cell.row), cell, beyond)))
+        foreach (var (stretch, sort) in Stretch.Along(around, (-1, 0),
+            (cell, beyond) => Sort(floor, floor.WestOf(cell.column, cell.row), cell, beyond)))
             Put(stretch, sort, cell => floor.WestOf(cell.column, cell.row));
         foreach (var lamp in floor.lamps)
-            site.Put(new StreetLamp { height = 2.5f }, new Place(MapGround.X(lamp.column), MapGround.Z(lamp.row), 45 + 90 * ((lamp.column + lamp.row) % 4),
-                plan.FootOf(plan.FloorOf(floor), MapPlan.Around(lamp)) * Measures.Step));
+        {
+            int turn = 45 + 90 * ((lamp.column + lamp.row) % 4), foot = plan.FootOf(plan.FloorOf(floor), MapPlan.Around(lamp));
+            site.Put(new StreetLamp { height = 2.5f }, MapGround.X(lamp.column), MapGround.Z(lamp.row), turn, foot * Measures.Step);
+        }
     }
 
     /// <returns>Whether the wall is low, on which height it stands, and whether on planks.</returns>
     (bool isLow, int height, bool onPlanks)? Sort(MapFloor floor, Border border, (int column, int row) one, (int column, int row) other)
     {
         if (border == Border.None) return null;
-        var sheet = plan.IsAddition(floor) ? plan.Bottom : floor;
-        var grounds = new[] { one, other }.Select(place => sheet == floor && !Holds(floor, place) ? plan.Bottom[place.column, place.row] : sheet[place.column, place.row])
-            .Where(cell => cell.IsFloor).ToArray();
-        if (floor.level != plan.Bottom.level || !grounds.Any())
-            grounds = [.. new[] { one, other }.Select(place => floor[place.column, place.row]).Where(cell => cell.IsFloor)];
+        var grounds = plan.GroundsBeside(floor, one, other).ToArray();
         int height = grounds.Select(cell => cell.Height).DefaultIfEmpty(floor.level).Max();
         return (border == Border.Low, height, grounds.Any(cell => cell.Ground == '=' && cell.Height == height));
     }
-
-    static bool Holds(MapFloor floor, (int column, int row) place) =>
-        place.column >= floor.left && place.column < floor.right && place.row >= floor.top && place.row < floor.bottom;
 
     void Put(Stretch stretch, (bool isLow, int height, bool onPlanks) sort, Func<(int column, int row), Border> border)
     {
         var place = stretch.Place with { Y = sort.height * Measures.Step };
         // Stretches that face east or north run backwards over their cells.
         var cells = place.Yaw is 180 or -90 ? stretch.Cells.Reverse() : stretch.Cells;
-        site.Put(sort.isLow ? Low(stretch.Length, sort.onPlanks, plan.low == "hedge" && sort.height > MapPlan.HeadRoom ? "stone" : plan.low) : Whole(stretch.Length, [.. cells.Select(border)]), place);
+        site.Put(sort.isLow ? Low(stretch.Length, sort.onPlanks, plan.low == "hedge" && sort.height > MapPlan.HeadRoom ? "stone" : plan.low)
+            : Whole(stretch.Length, [.. cells.Select(border)]), place);
     }
 
     Piece Whole(float length, Border[] borders)
     {
         Opening[] openings = [.. Enumerable.Range(0, borders.Length).Where(i => borders[i] == Border.Window)
-            .Select(i => new Opening((i + 0.5f) * Measures.Cell, Measures.Cell * 0.8f, Measures.Low - 0.05f, MapBlocks.WindowHead / Carving.Metre - 0.1f))];
+            .Select(i => new Opening((i + 0.5f) * Measures.Cell, Measures.Cell * 0.8f, Measures.Low - 0.05f,
+                MapBlocks.WindowHead / Carving.Metre - 0.1f))];
         if (plan.walls == "timber") return new FrameWall { length = length, openings = openings };
         return new StoneWall { length = length, openings = openings, thickness = 0.38f };
     }

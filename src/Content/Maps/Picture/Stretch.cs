@@ -7,7 +7,8 @@ public readonly record struct Stretch(Place Place, IReadOnlyList<(int column, in
 
     /// <summary>The sides of cells that face one way, joined as long as they are of one sort.</summary>
     /// <param name="sort">Asked for each cell and the neighbour beyond its side; null where nothing is to be built.</param>
-    public static IEnumerable<(Stretch stretch, T sort)> Along<T>(MapFloor area, (int x, int y) way, Func<(int column, int row), (int column, int row), T?> sort)
+    public static IEnumerable<(Stretch stretch, T sort)> Along<T>(MapFloor area, (int x, int y) way, Func<(int column, int row),
+        (int column, int row), T?> sort)
         where T : struct
     {
         bool isRow = way.x == 0;

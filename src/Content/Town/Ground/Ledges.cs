@@ -1,6 +1,7 @@
 namespace Korvessa.Content;
 
-/// <summary>A retaining wall below the edge of higher ground, with edge stones on top. It runs along x at the edge's height, its outside towards -z.</summary>
+/// <summary>A retaining wall below the edge of higher ground, with edge stones on top. It runs along x at the edge's height, its outside towards
+/// -z.</summary>
 public sealed class Ledge : Piece
 {
     public float length, height = 1.2f;
@@ -11,7 +12,8 @@ public sealed class Ledge : Piece
         int stones = Math.Max(1, (int)MathF.Round(length / 0.8f));
         float each = length / stones;
         for (int i = 0; i < stones; i++)
-            bench.Course(new((i + 0.5f) * each, -coping / 2, 0.13f), new(each - 0.025f, coping + 0.02f, 0.36f), bench.Chance.Pick(Palette.Stones).Toned(0.95f), bench.Chance.Either(0.8f));
+            bench.Course(new((i + 0.5f) * each, -coping / 2, 0.13f), new(each - 0.025f, coping + 0.02f, 0.36f),
+                bench.Chance.Pick(Palette.Stones).Toned(0.95f), bench.Chance.Either(0.8f));
         bench.Put(new StoneWall { length = length, height = height - coping, thickness = 0.26f, blind = true }, new Place(0, 0.15f, 0, -height));
     }
 }
@@ -42,7 +44,8 @@ public sealed class RockFace : Piece
             float size = bench.Chance.Range(0.16f, 0.4f);
             var at = new Vector3(bench.Chance.Range(0.2f, length - 0.2f), -height * bench.Chance.Range(0.1f, 1), 0);
             bench.Trim(Shape.Box(size * 1.4f, size, size).Worn(bench.Chance, size * 0.2f),
-                Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.6f), bench.Chance.Either(0.5f), bench.Chance.Either(0.4f)) * Matrix4x4.CreateTranslation(at with { Z = -0.02f }),
+                Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.6f), bench.Chance.Either(0.5f),
+                    bench.Chance.Either(0.4f)) * Matrix4x4.CreateTranslation(at with { Z = -0.02f }),
                 Bench.Masonry(Color.Mix(bench.Chance.Pick(Palette.Stones), Color.Hex("6B5946"), 0.6f)));
         }
     }
@@ -60,7 +63,8 @@ public sealed class PlankFace : Piece
         for (int i = 0; i < planks; i++)
         {
             float shorter = bench.Chance.Range(0, 0.06f);
-            bench.Trim(Shape.Box(new(each - 0.02f, height - shorter, 0.07f), BoxSides.Back | BoxSides.Below), new Vector3((i + 0.5f) * each, (shorter - height) / 2 - 0.02f, 0.04f),
+            bench.Trim(Shape.Box(new(each - 0.02f, height - shorter, 0.07f), BoxSides.Back | BoxSides.Below),
+                new Vector3((i + 0.5f) * each, (shorter - height) / 2 - 0.02f, 0.04f),
                 new(bench.Chance.Pick(Palette.Planks).Toned(0.82f), Finish.WoodUp, 0.02f, 0.1f));
         }
         bench.Lath(new(0, -0.1f, 0), new(length, -0.1f, 0), 0.09f, 0.18f, bench.Chance.Pick(Palette.Timber));
@@ -87,8 +91,10 @@ public sealed class Treads : Piece
             for (int block = 0; block < blocks; block++)
             {
                 Vector3 at = new((block + 0.5f) * each, top - high / 2 + 0.01f, middle), size = new(each - 0.02f, high, Tread + 0.02f);
-                if (ofWood) bench.Trim(Shape.Box(size, BoxSides.Below | BoxSides.Back), at, new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f, 0.08f));
-                else bench.Course(at, size, Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), 0.35f), hidden: BoxSides.Below | BoxSides.Back);
+                if (ofWood) bench.Trim(Shape.Box(size, BoxSides.Below | BoxSides.Back), at,
+                    new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f, 0.08f));
+                else bench.Course(at, size, Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), 0.35f),
+                    hidden: BoxSides.Below | BoxSides.Back);
             }
         }
     }
@@ -105,7 +111,8 @@ public sealed class Bank(Soil soil) : Piece
     {
         Color Earth(Vector3 at) => soil.At(bench.Noise(at, 0.9f) * 0.8f + 0.1f).Toned(0.92f);
         // The foot is longer than the edge, so that banks meet round a corner.
-        Vector3 At(float u, float v) => new(u * length + (2 * u - 1) * Reach * (1 - v), -(height + 0.06f) * (1 - v) - 0.05f, 0.06f - (Reach + 0.06f) * (1 - v));
+        Vector3 At(float u, float v) => new(u * length + (2 * u - 1) * Reach * (1 - v), -(height + 0.06f) * (1 - v) - 0.05f,
+            0.06f - (Reach + 0.06f) * (1 - v));
         bench.Cover(Math.Max(2, (int)(length * 2)), 2, (u, v) =>
         {
             var at = At(u, v);
@@ -121,8 +128,10 @@ public sealed class Bank(Soil soil) : Piece
         {
             float size = bench.Chance.Range(0.12f, 0.3f);
             bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.16f),
-                Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f), bench.Chance.Either(0.6f)) * Matrix4x4.CreateTranslation(At(bench.Chance.Range(0f, 1f), bench.Chance.Range(0f, 0.9f))),
-                Bench.Masonry(Color.Mix(bench.Chance.Happens(0.15f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones), soil.Light, 0.35f).Toned(0.9f)));
+                Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f),
+                    bench.Chance.Either(0.6f)) * Matrix4x4.CreateTranslation(At(bench.Chance.Range(0f, 1f), bench.Chance.Range(0f, 0.9f))),
+                Bench.Masonry(Color.Mix(bench.Chance.Happens(0.15f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones), soil.Light,
+                    0.35f).Toned(0.9f)));
         }
     }
 }

@@ -40,7 +40,8 @@ public sealed class BareTree : Piece
         for (int i = 0; i < branches; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / branches + bench.Chance.Range(0f, 1f));
-            Branch(bench, knees[i % 2 == 0 ? 3 : 2], Vector3.Normalize(way * 0.8f + new Vector3(cos, 0.35f, sin)), radius * 0.42f, length * 0.66f, forks - 1);
+            Branch(bench, knees[i % 2 == 0 ? 3 : 2], Vector3.Normalize(way * 0.8f + new Vector3(cos, 0.35f, sin)), radius * 0.42f, length * 0.66f,
+                forks - 1);
         }
     }
 }
@@ -89,7 +90,8 @@ public sealed class Tomb : Piece
         bench.Stone(new(0, 0.08f, 0), new(width, 0.16f, depth), stone.Toned(0.85f));
         bench.Stone(new(0, 0.48f, 0), new(width * 0.8f, 0.66f, depth * 0.72f), stone);
         bench.Stone(new(bench.Chance.Either(0.05f), 0.88f, 0), new(width, 0.15f, depth * 0.9f), stone.Toned(1.08f), bench.Chance.Either(5));
-        bench.Add(Shape.Loft(4, 1, [new(0, width * 0.3f, depth * 0.3f), new(0.14f, width * 0.16f, depth * 0.1f)]), new Vector3(0, 0.95f, 0), Bench.Masonry(stone));
+        bench.Add(Shape.Loft(4, 1, [new(0, width * 0.3f, depth * 0.3f), new(0.14f, width * 0.16f, depth * 0.1f)]), new Vector3(0, 0.95f, 0),
+            Bench.Masonry(stone));
     }
 
     void Headstones(Bench bench)
@@ -98,8 +100,10 @@ public sealed class Tomb : Piece
         {
             float high = bench.Chance.Range(0.95f, 1.2f), wide = width * 0.23f;
             var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.12f), bench.Chance.Either(0.1f), bench.Chance.Either(0.07f));
-            bench.Add(Shape.Prism(0.2f, new(-wide, 0), new(wide, 0), new(wide, high * 0.78f), new(wide * 0.5f, high), new(-wide * 0.5f, high), new(-wide, high * 0.78f)),
-                lean * Matrix4x4.CreateTranslation(side * width * 0.25f, -0.05f, bench.Chance.Either(0.12f)), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+            bench.Add(Shape.Prism(0.2f, new(-wide, 0), new(wide, 0), new(wide, high * 0.78f), new(wide * 0.5f, high), new(-wide * 0.5f, high),
+                new(-wide, high * 0.78f)),
+                lean * Matrix4x4.CreateTranslation(side * width * 0.25f, -0.05f, bench.Chance.Either(0.12f)),
+                    Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         }
         bench.Stone(new(0, 0.09f, 0), new(width, 0.18f, depth * 0.85f), Palette.Stones[3].Toned(0.8f));
     }

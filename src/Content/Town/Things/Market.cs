@@ -13,17 +13,22 @@ public sealed class Counter : Piece
         const float top = 0.78f;
         var cloth = bench.Chance.Pick(cloths);
         bench.Add(Shape.Box(width, 0.06f, depth), new Vector3(0, top, 0), new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX));
-        bench.Trim(Shape.Box(new(width - 0.06f, top - 0.12f, depth - 0.06f), BoxSides.Below | BoxSides.Above), new Vector3(0, top / 2, 0), new(cloth, Finish.Plaster, 0.03f));
+        bench.Trim(Shape.Box(new(width - 0.06f, top - 0.12f, depth - 0.06f), BoxSides.Below | BoxSides.Above), new Vector3(0, top / 2, 0),
+            new(cloth, Finish.Plaster, 0.03f));
         bench.Trim(Shape.Box(width + 0.02f, 0.03f, depth * 0.6f), new Vector3(0, top + 0.035f, 0), new(cloth.Toned(1.15f), Finish.Plaster));
         int boxes = Math.Max(2, (int)(width / 0.4f));
         for (int i = 0; i < boxes; i++)
         {
             var at = new Vector3((i + 0.5f) * width / boxes - width / 2, top + 0.05f, bench.Chance.Either(depth * 0.18f));
             float high = bench.Chance.Range(0.12f, 0.24f);
-            bench.Trim(Shape.Box(width / boxes - 0.07f, high, depth * 0.5f), at with { Y = at.Y + high / 2 }, new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f));
+            bench.Trim(Shape.Box(width / boxes - 0.07f, high, depth * 0.5f), at with { Y = at.Y + high / 2 },
+                new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f));
             var ware = bench.Chance.Pick(goods);
             for (int piece = 0; piece < 5; piece++)
-                bench.Trim(Shape.Ball(5, 2, new(0.08f, 0.075f, 0.08f)), at + new Vector3(bench.Chance.Either(0.09f), high + 0.04f, bench.Chance.Either(depth * 0.17f)), new(ware, Variation: 0.14f));
+            {
+                var aside = new Vector3(bench.Chance.Either(0.09f), high + 0.04f, bench.Chance.Either(depth * 0.17f));
+                bench.Trim(Shape.Ball(5, 2, new(0.08f, 0.075f, 0.08f)), at + aside, new(ware, Variation: 0.14f));
+            }
         }
         bench.Stop(new(0, 0.57f, 0), new(width, 1.14f, depth));
     }
@@ -42,12 +47,21 @@ public sealed class Booth : Piece
         float eaves = height * 0.74f;
         foreach (int x in new[] { -1, 1 })
             foreach (int z in new[] { -1, 1 })
-                bench.Lath(new(x * width / 2, 0, z * depth / 2), new(x * width / 2, eaves + 0.06f, z * depth / 2), 0.08f, 0.08f, bench.Chance.Pick(Palette.Timber));
+                bench.Lath(new(x * width / 2, 0, z * depth / 2), new(x * width / 2, eaves + 0.06f, z * depth / 2), 0.08f, 0.08f,
+                    bench.Chance.Pick(Palette.Timber));
         foreach (var (yaw, length, away) in new[] { (0f, width, depth), (90, depth, width), (180, width, depth), (270, depth, width) })
         {
             var side = Bench.Turned(yaw, default);
-            Stripes(bench, side, length, (u, v) => new((u - 0.5f) * length, 0.04f + v * (eaves - 0.04f), -away / 2 + 0.05f * MathF.Sin(u * MathF.Tau * 2.5f) * (1 - v)), cloth);
-            Stripes(bench, side, length, (u, v) => new((u - 0.5f) * (length + 0.16f) * (1 - 0.94f * v), eaves - 0.02f + (height - eaves) * v * (1.25f - 0.25f * v), -(away / 2 + 0.09f) * (1 - 0.94f * v)), cloth.Toned(1.1f));
+            // The walls hang in folds; the roof's slopes meet in a point.
+            Vector3 Wall(float u, float v) =>
+                new((u - 0.5f) * length, 0.04f + v * (eaves - 0.04f), 0.05f * MathF.Sin(u * MathF.Tau * 2.5f) * (1 - v) - away / 2);
+            Vector3 Slope(float u, float v)
+            {
+                float narrower = 1 - 0.94f * v, up = v * (1.25f - 0.25f * v);
+                return new((u - 0.5f) * (length + 0.16f) * narrower, eaves - 0.02f + (height - eaves) * up, -(away / 2 + 0.09f) * narrower);
+            }
+            Stripes(bench, side, length, Wall, cloth);
+            Stripes(bench, side, length, Slope, cloth.Toned(1.1f));
         }
         bench.Cast(Shape.Box(width, eaves, depth), new Vector3(0, eaves / 2, 0));
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));
@@ -80,7 +94,9 @@ public sealed class Barrow : Piece
             bench.Trim(Shape.Turned(6, new(-0.07f, 0.09f), new(0.07f, 0.09f)), wheel, Bench.Iron());
         }
         for (int i = 0; i < 7; i++)
-            bench.Add(Shape.Ball(7, 3, new(0.2f, 0.15f, 0.26f)), Bench.Turned(i * 57, new(-0.32f + i % 4 * 0.2f, i < 4 ? 0.62f : 0.88f, i < 4 ? bench.Chance.Either(0.15f) : bench.Chance.Either(0.08f))),
+            bench.Add(Shape.Ball(7, 3, new(0.2f, 0.15f, 0.26f)),
+                Bench.Turned(i * 57, new(-0.32f + i % 4 * 0.2f, i < 4 ? 0.62f : 0.88f, i < 4 ? bench.Chance.Either(0.15f)
+                : bench.Chance.Either(0.08f))),
                 new(Color.Hex(i % 2 == 0 ? "9C8A68" : "7E6D52"), Finish.Plaster));
         bench.Stop(new(0, 0.57f, 0), new(0.97f, 1.14f, 0.97f));
     }

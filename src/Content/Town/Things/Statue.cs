@@ -15,11 +15,13 @@ public sealed class Statue : Piece
         bench.Stone(new(0, 0.89f, 0), new(0.76f, 0.12f, 0.76f), Palette.Stones[2]);
         var at = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(bench.Chance.Either(0.15f)) * Matrix4x4.CreateTranslation(0, plinth, 0);
         // A robe to the ground, shoulders, a hooded head.
-        bench.Add(Shape.Loft(8, 0.15f, [new(0, 0.3f, 0.26f), new(0.12f, 0.27f, 0.24f), new(0.75f, 0.2f, 0.17f), new(1.1f, 0.25f, 0.17f), new(1.36f, 0.27f, 0.16f), new(1.46f, 0.13f, 0.12f)]), at, stone);
+        bench.Add(Shape.Loft(8, 0.15f, [new(0, 0.3f, 0.26f), new(0.12f, 0.27f, 0.24f), new(0.75f, 0.2f, 0.17f), new(1.1f, 0.25f, 0.17f),
+            new(1.36f, 0.27f, 0.16f), new(1.46f, 0.13f, 0.12f)]), at, stone);
         bench.Trim(Shape.Turned(7, new(1.42f, 0.1f), new(1.52f, 0.15f, 0.16f), new(1.68f, 0.15f, 0.17f), new(1.8f, 0.07f, 0.09f)), at, stone);
         foreach (int side in new[] { -1, 1 })
         {
-            var (shoulder, elbow, hand) = (new Vector3(side * 0.26f, 1.32f, 0), new Vector3(side * 0.3f, 1.02f, -0.08f), new Vector3(side * 0.05f, 0.9f, -0.27f));
+            var (shoulder, elbow, hand) = (new Vector3(side * 0.26f, 1.32f, 0), new Vector3(side * 0.3f, 1.02f, -0.08f),
+                new Vector3(side * 0.05f, 0.9f, -0.27f));
             bench.Trim(Shape.Turned(6, new(-0.17f, 0.085f), new(0.17f, 0.07f)), Bench.Between(shoulder, elbow) * at, stone);
             bench.Trim(Shape.Turned(6, new(-0.17f, 0.075f), new(0.17f, 0.05f)), Bench.Between(elbow, hand) * at, stone);
         }
@@ -40,7 +42,8 @@ public sealed class Pillar : Piece
         int drums = Math.Max(1, (int)MathF.Round((height - 0.5f) / 0.5f));
         float each = (height - 0.48f) / drums;
         for (int i = 0; i < drums; i++)
-            bench.Trim(Shape.Turned(10, new(0.01f, 0.28f - i * 0.008f), new(each - 0.01f, 0.275f - i * 0.008f)), Bench.Turned(bench.Chance.Range(0f, 30f), new(0, 0.26f + i * each, 0)),
+            bench.Trim(Shape.Turned(10, new(0.01f, 0.28f - i * 0.008f), new(each - 0.01f, 0.275f - i * 0.008f)),
+                Bench.Turned(bench.Chance.Range(0f, 30f), new(0, 0.26f + i * each, 0)),
                 Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         bench.Stone(new(0, height - 0.11f, 0), new(0.74f, 0.22f, 0.74f), bench.Chance.Pick(Palette.Stones).Toned(1.05f));
         bench.Cast(Shape.Turned(6, new(0, 0.26f), new(height - 0.2f, 0.24f)), Vector3.Zero);
@@ -62,9 +65,11 @@ public sealed class Boulder : Piece
             float share = lumps == 1 ? 0 : i / (lumps - 1f), high = height * (i == lumps / 2 ? 1 : bench.Chance.Range(0.5f, 0.85f));
             var at = new Vector3((share - 0.5f) * (width - 0.7f), 0, (bench.Chance.Range(0f, 1f) - 0.5f) * Math.Max(0.1f, depth - 0.8f));
             float wide = Math.Min(0.66f, Math.Min(width, depth) * 0.58f);
-            var rock = Shape.Turned(7, new(-0.1f, wide), new(high * 0.25f, wide * 1.02f, wide * 0.95f), new(high * 0.6f, wide * 0.92f, wide * 0.86f, 0.04f),
+            var rock = Shape.Turned(7, new(-0.1f, wide), new(high * 0.25f, wide * 1.02f, wide * 0.95f),
+                new(high * 0.6f, wide * 0.92f, wide * 0.86f, 0.04f),
                 new(high * 0.88f, wide * 0.72f, wide * 0.62f, 0.06f), new(high, wide * 0.42f, wide * 0.36f, 0.08f)).Worn(bench.Chance, 0.1f);
-            bench.Add(rock, Bench.Turned(bench.Chance.Range(0f, 360f), at), new(color.Toned(bench.Chance.Range(0.88f, 1.1f)), Finish.Stone, 0.06f, 0.12f));
+            bench.Add(rock, Bench.Turned(bench.Chance.Range(0f, 360f), at),
+                new(color.Toned(bench.Chance.Range(0.88f, 1.1f)), Finish.Stone, 0.06f, 0.12f));
         }
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));
     }

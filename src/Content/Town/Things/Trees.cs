@@ -22,7 +22,8 @@ public sealed class LeafyTree : Piece
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + bench.Chance.Range(0f, 1f));
             float away = i == 0 ? 0 : 0.42f, size = bench.Chance.Range(0.42f, 0.6f);
-            Leaves(bench, new(cos * away, height * (i == 0 ? 0.86f : bench.Chance.Range(0.58f, 0.76f)), sin * away), new(size, size * 0.78f, size), Color.Hex("3F4A2A"), Color.Hex("6B7340"));
+            Leaves(bench, new(cos * away, height * (i == 0 ? 0.86f : bench.Chance.Range(0.58f, 0.76f)), sin * away), new(size, size * 0.78f, size),
+                Color.Hex("3F4A2A"), Color.Hex("6B7340"));
         }
     }
 
@@ -32,7 +33,8 @@ public sealed class LeafyTree : Piece
         for (int i = 0; i < 4; i++)
         {
             float share = i / 3f, wide = 0.5f - 0.3f * share;
-            Leaves(bench, new(bench.Chance.Either(0.05f), height * (0.26f + 0.58f * share), bench.Chance.Either(0.05f)), new(wide, height * 0.2f, wide), Color.Hex("232D22"), Color.Hex("42503A"));
+            Leaves(bench, new(bench.Chance.Either(0.05f), height * (0.26f + 0.58f * share), bench.Chance.Either(0.05f)),
+                new(wide, height * 0.2f, wide), Color.Hex("232D22"), Color.Hex("42503A"));
         }
     }
 

@@ -20,11 +20,13 @@ public sealed class Trifle(string kind) : Piece
         switch (kind)
         {
             case "basket":
-                bench.Add(Shape.Turned(8, new(0, 0.13f), new(0.2f, 0.18f), new(0.21f, 0.14f)), Vector3.Zero, new(Palette.Rope.Toned(0.8f), Finish.WoodAlongX));
+                bench.Add(Shape.Turned(8, new(0, 0.13f), new(0.2f, 0.18f), new(0.21f, 0.14f)), Vector3.Zero,
+                    new(Palette.Rope.Toned(0.8f), Finish.WoodAlongX));
                 Heap(bench, 0.09f, 0.2f, 5, 0.06f, bench.Chance.Pick(flowers));
                 break;
             case "bucket":
-                bench.Add(Shape.Turned(8, new(0, 0.11f), new(0.24f, 0.15f), new(0.24f, 0.12f), new(0.14f, 0.11f)), Vector3.Zero, new(bench.Chance.Pick(Palette.Planks), Finish.WoodUp));
+                bench.Add(Shape.Turned(8, new(0, 0.11f), new(0.24f, 0.15f), new(0.24f, 0.12f), new(0.14f, 0.11f)), Vector3.Zero,
+                    new(bench.Chance.Pick(Palette.Planks), Finish.WoodUp));
                 bench.Trim(Shape.Turned(8, new(0.15f, 0.148f), new(0.19f, 0.15f)), Vector3.Zero, Bench.Iron());
                 break;
             case "straw":
@@ -33,7 +35,8 @@ public sealed class Trifle(string kind) : Piece
             case "cabbages": Heap(bench, 0.2f, 0.05f, 6, 0.1f, Color.Hex("66733F")); break;
             case "rope":
                 for (int i = 0; i < 3; i++)
-                    bench.Trim(Shape.Turned(9, new(0, 0.21f - i * 0.02f), new(0.025f, 0.235f - i * 0.02f), new(0.05f, 0.21f - i * 0.02f)), new Vector3(0, i * 0.045f, 0), new(Palette.Rope.Toned(0.9f - i * 0.05f), Finish.Plaster));
+                    bench.Trim(Shape.Turned(9, new(0, 0.21f - i * 0.02f), new(0.025f, 0.235f - i * 0.02f), new(0.05f, 0.21f - i * 0.02f)),
+                        new Vector3(0, i * 0.045f, 0), new(Palette.Rope.Toned(0.9f - i * 0.05f), Finish.Plaster));
                 break;
             case "candles":
                 for (int i = 0; i < 4; i++)
@@ -41,7 +44,8 @@ public sealed class Trifle(string kind) : Piece
                     var at = new Vector3(bench.Chance.Either(0.16f), 0, bench.Chance.Either(0.16f));
                     float high = bench.Chance.Range(0.08f, 0.2f);
                     bench.Trim(Shape.Turned(6, new(0, 0.04f), new(high, 0.032f)), at, new(Color.Hex("CFC3A2"), Finish.Varnish, 0.01f));
-                    bench.Trim(Shape.Turned(4, new(0, 0.012f), new(0.03f, 0.02f), new(0.08f, 0.002f)), at with { Y = high }, new(Color.Hex("FFC060"), Finish.Fire, 0.005f));
+                    bench.Trim(Shape.Turned(4, new(0, 0.012f), new(0.03f, 0.02f), new(0.08f, 0.002f)), at with { Y = high },
+                        new(Color.Hex("FFC060"), Finish.Fire, 0.005f));
                 }
                 break;
             case "beam":
@@ -54,11 +58,14 @@ public sealed class Trifle(string kind) : Piece
                 break;
             case "cross":
                 var lean = Matrix4x4.CreateRotationZ(bench.Chance.Either(0.2f));
-                bench.Add(Shape.Box(0.08f, 0.62f, 0.06f), Matrix4x4.CreateTranslation(0, 0.28f, 0) * lean, new(bench.Chance.Pick(Palette.Planks), Finish.WoodUp));
-                bench.Trim(Shape.Box(0.34f, 0.07f, 0.05f), Matrix4x4.CreateTranslation(0, 0.42f, -0.02f) * lean, new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX));
+                bench.Add(Shape.Box(0.08f, 0.62f, 0.06f), Matrix4x4.CreateTranslation(0, 0.28f, 0) * lean,
+                    new(bench.Chance.Pick(Palette.Planks), Finish.WoodUp));
+                bench.Trim(Shape.Box(0.34f, 0.07f, 0.05f), Matrix4x4.CreateTranslation(0, 0.42f, -0.02f) * lean,
+                    new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX));
                 goto case "mound";
             case "mound":
-                bench.Trim(Shape.Loft(8, 0.3f, [new(-0.05f, 0.26f, 0.5f), new(0.07f, 0.2f, 0.42f), new(0.11f, 0.08f, 0.25f)]), new Vector3(0, 0, -0.5f), new(Color.Hex("5A4C3A"), Finish.Plaster, 0.03f));
+                bench.Trim(Shape.Loft(8, 0.3f, [new(-0.05f, 0.26f, 0.5f), new(0.07f, 0.2f, 0.42f), new(0.11f, 0.08f, 0.25f)]),
+                    new Vector3(0, 0, -0.5f), new(Color.Hex("5A4C3A"), Finish.Plaster, 0.03f));
                 break;
             case "flowers":
                 var color = bench.Chance.Pick(flowers);
@@ -84,10 +91,12 @@ public sealed class Trifle(string kind) : Piece
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float away = spread * MathF.Sqrt(i / (float)count);
-            bench.Trim(Shape.Ball(6, 3, new Vector3(size, size * 0.85f, size)).Worn(bench.Chance, size * 0.14f), new Vector3(cos * away, height + size * 0.6f, sin * away), new(color, Finish.Plaster, 0.02f, 0.16f));
+            bench.Trim(Shape.Ball(6, 3, new Vector3(size, size * 0.85f, size)).Worn(bench.Chance, size * 0.14f),
+                new Vector3(cos * away, height + size * 0.6f, sin * away), new(color, Finish.Plaster, 0.02f, 0.16f));
         }
     }
 
     static void Lie(Bench bench, float spread, Vector3 size, Color color, float height) =>
-        bench.Trim(Shape.Box(size), Bench.Turned(bench.Chance.Range(0f, 180f), new(bench.Chance.Either(spread), height, bench.Chance.Either(spread))), new(color, Finish.WoodAlongX, 0.015f, 0.1f));
+        bench.Trim(Shape.Box(size), Bench.Turned(bench.Chance.Range(0f, 180f),
+            new(bench.Chance.Either(spread), height, bench.Chance.Either(spread))), new(color, Finish.WoodAlongX, 0.015f, 0.1f));
 }

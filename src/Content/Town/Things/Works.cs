@@ -19,8 +19,10 @@ public sealed class Crib : Piece
             {
                 float aside = -away + number * 2 * away / (logs - 1), over = bench.Chance.Range(0, 0.1f);
                 var (half, middle) = (length / 2 + over, (i + 0.5f) * each);
-                var (from, to) = isAlongX ? (new Vector3(-half, middle, aside), new Vector3(half, middle, aside)) : (new(aside, middle, -half), new(aside, middle, half));
-                bench.Lath(from, to, log * 1.05f, each * 0.98f, bench.Chance.Pick(bench.Chance.Happens(0.3f) ? Palette.Planks : Palette.Timber).Toned(1.12f), 0.04f, 0.016f);
+                var (from, to) = isAlongX ? (new Vector3(-half, middle, aside), new Vector3(half, middle, aside))
+                    : (new(aside, middle, -half), new(aside, middle, half));
+                bench.Lath(from, to, log * 1.05f, each * 0.98f,
+                    bench.Chance.Pick(bench.Chance.Happens(0.3f) ? Palette.Planks : Palette.Timber).Toned(1.12f), 0.04f, 0.016f);
             }
         }
         // Full of rubble, so that nobody shoots through.
@@ -39,8 +41,10 @@ public sealed class Barge : Piece
     public override void Build(Bench bench)
     {
         float water = Measures.WaterLevel, half = length / 2, side = width / 2;
-        var hull = Shape.Prism(0.36f, new(-half, -side * 0.72f), new(-half * 0.8f, -side), new(half * 0.7f, -side), new(half, -side * 0.3f), new(half, side * 0.3f), new(half * 0.7f, side), new(-half * 0.8f, side), new(-half, side * 0.72f));
-        bench.Add(hull, Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, water + 0.08f, 0), new(Palette.Planks[3], Finish.WoodAlongX, 0.04f));
+        var hull = Shape.Prism(0.36f, new(-half, -side * 0.72f), new(-half * 0.8f, -side), new(half * 0.7f, -side), new(half, -side * 0.3f),
+            new(half, side * 0.3f), new(half * 0.7f, side), new(-half * 0.8f, side), new(-half, side * 0.72f));
+        bench.Add(hull, Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, water + 0.08f, 0),
+            new(Palette.Planks[3], Finish.WoodAlongX, 0.04f));
         int stacks = Math.Max(1, (int)MathF.Round(length / Measures.Cell));
         for (int i = 0; i < stacks; i++)
         {
@@ -62,10 +66,12 @@ public sealed class Bale : Piece
 
     public override void Build(Bench bench)
     {
-        bench.Add(Shape.Loft(8, 0.7f, [new(0, width * 0.47f, depth * 0.47f), new(height * 0.2f, width / 2, depth / 2), new(height * 0.8f, width / 2, depth / 2), new(height, width * 0.44f, depth * 0.44f)]),
+        bench.Add(Shape.Loft(8, 0.7f, [new(0, width * 0.47f, depth * 0.47f), new(height * 0.2f, width / 2, depth / 2),
+            new(height * 0.8f, width / 2, depth / 2), new(height, width * 0.44f, depth * 0.44f)]),
             Vector3.Zero, new(bench.Chance.Pick(cloths), Finish.Plaster, 0.05f));
         foreach (int side in new[] { -1, 1 })
-            bench.Trim(Shape.Box(0.035f, height + 0.03f, depth + 0.03f), new Vector3(side * width * 0.24f, height / 2, 0), new(Palette.Rope, Finish.WoodAlongZ, 0.01f));
+            bench.Trim(Shape.Box(0.035f, height + 0.03f, depth + 0.03f), new Vector3(side * width * 0.24f, height / 2, 0),
+                new(Palette.Rope, Finish.WoodAlongZ, 0.01f));
     }
 }
 
@@ -76,7 +82,8 @@ public sealed class RubbleHeap : Piece
 
     public override void Build(Bench bench)
     {
-        bench.Add(Shape.Loft(7, 0.3f, [new(-0.05f, width * 0.5f, depth * 0.5f), new(height * 0.45f, width * 0.38f, depth * 0.38f), new(height * 0.85f, width * 0.15f, depth * 0.15f)]).Worn(bench.Chance, 0.06f),
+        bench.Add(Shape.Loft(7, 0.3f, [new(-0.05f, width * 0.5f, depth * 0.5f), new(height * 0.45f, width * 0.38f, depth * 0.38f),
+            new(height * 0.85f, width * 0.15f, depth * 0.15f)]).Worn(bench.Chance, 0.06f),
             Vector3.Zero, new(Color.Hex("57503F"), Finish.Stone, 0.05f));
         for (int i = (int)(22 * width * depth); i > 0; i--)
         {
@@ -84,8 +91,10 @@ public sealed class RubbleHeap : Piece
             float away = MathF.Sqrt(bench.Chance.Range(0f, 1f)), size = bench.Chance.Range(0.16f, 0.34f);
             var at = Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f), bench.Chance.Either(0.6f))
                 * Matrix4x4.CreateTranslation(cos * away * width * 0.42f, (1 - away) * height * 0.88f + 0.08f, sin * away * depth * 0.42f);
-            if (i % 8 == 0) bench.Trim(Shape.Box(bench.Chance.Range(0.5f, 0.9f), 0.11f, 0.1f), at, new(bench.Chance.Pick(Palette.Timber), Finish.WoodAlongX));
-            else bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.14f), at, new(i % 5 == 0 ? Palette.Brick : bench.Chance.Pick(Palette.Stones), Finish.Stone, 0.03f));
+            if (i % 8 == 0) bench.Trim(Shape.Box(bench.Chance.Range(0.5f, 0.9f), 0.11f, 0.1f), at,
+                new(bench.Chance.Pick(Palette.Timber), Finish.WoodAlongX));
+            else bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.14f), at,
+                new(i % 5 == 0 ? Palette.Brick : bench.Chance.Pick(Palette.Stones), Finish.Stone, 0.03f));
         }
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));
     }
@@ -100,8 +109,9 @@ public sealed class IronRing : Piece
         bench.Trim(Shape.Box(0.16f, 0.16f, 0.06f), new Vector3(0, 0, 0), Bench.Iron(0.02f));
         for (int i = 0; i < parts; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / parts);
-            bench.Trim(Shape.Box(0.13f, 0.05f, 0.05f), Matrix4x4.CreateRotationZ(i * MathF.Tau / parts + MathF.PI / 2) * Matrix4x4.CreateTranslation(cos * 0.15f, sin * 0.15f - 0.15f, -0.07f), Bench.Iron(0.015f));
+            float angle = i * MathF.Tau / parts;
+            var at = new Vector3(MathF.Cos(angle) * 0.15f, MathF.Sin(angle) * 0.15f - 0.15f, -0.07f);
+            bench.Trim(Shape.Box(0.13f, 0.05f, 0.05f), Matrix4x4.CreateRotationZ(angle + MathF.PI / 2) * Matrix4x4.CreateTranslation(at), Bench.Iron(0.015f));
         }
     }
 }

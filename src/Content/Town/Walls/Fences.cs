@@ -17,7 +17,8 @@ public sealed class PlankFence : Piece
             {
                 if (bench.Chance.Happens(0.04f)) continue;
                 float middle = (bay + 0.5f) * length / posts, tilt = bench.Chance.Either(0.012f);
-                bench.Trim(Shape.Box(length / posts, each - 0.035f, 0.06f), Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(middle, 0.06f + (i + 0.5f) * each, 0),
+                bench.Trim(Shape.Box(length / posts, each - 0.035f, 0.06f),
+                    Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(middle, 0.06f + (i + 0.5f) * each, 0),
                     new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f, 0.1f));
             }
         bench.Cast(Shape.Box(length, height - 0.1f, 0.05f), new Vector3(length / 2, height / 2, 0));
@@ -38,7 +39,8 @@ public sealed class IronFence : Piece
         for (int i = 0; i < bars; i++)
         {
             float x = (i + 0.5f) * length / bars;
-            bench.Trim(Shape.Turned(4, new(foot, 0.022f), new(height - 0.1f, 0.022f), new(height - 0.08f, 0.04f), new(height + 0.06f, 0.003f)), new Vector3(x, 0, 0), Bench.Iron(0.008f));
+            bench.Trim(Shape.Turned(4, new(foot, 0.022f), new(height - 0.1f, 0.022f), new(height - 0.08f, 0.04f), new(height + 0.06f, 0.003f)),
+                new Vector3(x, 0, 0), Bench.Iron(0.008f));
         }
         foreach (float rail in new[] { foot + 0.12f, height - 0.2f })
             bench.Trim(Shape.Box(length, 0.05f, 0.05f), new Vector3(length / 2, rail, 0), Bench.Iron());

@@ -61,7 +61,8 @@ public sealed class BattleScene : Scene
         for (int i = 0; i < BattleZone.Count; i++)
         {
             int opposite = BattleZone.Opposite(i);
-            (map.spawns[i].startingEdge, map.spawns[i].oppositeEdge, map.spawns[i].oppositeSpawn) = (map.edges[i], map.edges[opposite], map.spawns[opposite]);
+            var zone = map.spawns[i];
+            (zone.startingEdge, zone.oppositeEdge, zone.oppositeSpawn) = (map.edges[i], map.edges[opposite], map.spawns[opposite]);
         }
     }
 
@@ -87,15 +88,16 @@ public sealed class BattleScene : Scene
         // Roofs before the ground: what they hide is then never drawn.
         foreach (var stage in picture.covers) thing.Add(Cover(stage));
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
-        for (int i = 0; i < picture.changes.Length; i++)
-            map.locationObstacles.Find(obstacles => obstacles.location == field.changes[i].locations[0])!.objects!.With(new StageView { stage = picture.changes[i] });
+        foreach (var (change, stage) in field.changes.Zip(picture.changes))
+            map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });
         Add(new LightView { light = Light.Lantern with { Reach = 70 } });
     }
 
     /// <summary>A house or an upper floor, which the camera can make see-through when it finds it in its way.</summary>
     static SceneObject Cover(Stage stage)
     {
-        var (low, high) = (stage.solids.Select(mesh => mesh.low).Aggregate(Vector3.Min), stage.solids.Select(mesh => mesh.high).Aggregate(Vector3.Max));
+        var (low, high) = (stage.solids.Select(mesh => mesh.low).Aggregate(Vector3.Min),
+            stage.solids.Select(mesh => mesh.high).Aggregate(Vector3.Max));
         return new SceneObject("cover") { layer = Layers.Ghost }
             .With(new StageView { stage = stage }, new BoxCollider { Centre = (low + high) / 2, Size = high - low }, new MapGhost());
     }

@@ -10,7 +10,8 @@ public sealed class BattlefieldPicture : Asset, IBinaryAsset<BattlefieldPicture>
     /// <summary>What is added at some locations, in the order of the map's changes.</summary>
     public Stage[] changes = [];
 
-    public static BattlefieldPicture Read(BinaryReader reader) => new() { ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader) };
+    public static BattlefieldPicture Read(BinaryReader reader) =>
+        new() { ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader) };
 
     public void Write(BinaryWriter writer)
     {
