@@ -29,9 +29,10 @@ public sealed class Simulation
     public string Difference => Battle.Get<PlaybackManager>()?.Difference ?? "";
 
     /// <summary>Fights the battle in this world.</summary>
-    public BattleReport Run(World world)
+    /// <param name="watch">Called before each frame of the fight.</param>
+    public BattleReport Run(World world, Action? watch = null)
     {
-        var watch = Stopwatch.StartNew();
+        long start = Stopwatch.GetTimestamp();
         Scenario.Create(mission);
         foreach (var warband in warbands) BattleController.Prepare(warband);
         BattleController.playbackMode = recording == null ? PlaybackMode.Simulation : PlaybackMode.Historic;
@@ -41,10 +42,14 @@ public sealed class Simulation
         bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() == GameState.Playing, MostSeconds);
         if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
         Battle = BattleController.Current!;
-        IsDecided = world.RunUntil(() => Battle.GetState() == GameState.GameOver || Battle.GetRuleset().Round > MostRounds, MostSeconds)
-            && Battle.GetState() == GameState.GameOver;
+        world.RunUntil(() =>
+        {
+            watch?.Invoke();
+            return Battle.GetState() == GameState.GameOver || Battle.GetRuleset().Round > MostRounds;
+        }, MostSeconds);
+        IsDecided = Battle.GetState() == GameState.GameOver;
         end = BattleTale.Checksum(Battle.GetRuleset());
-        return Report(watch.Elapsed.TotalMilliseconds);
+        return Report(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     BattleReport Report(double milliseconds)
