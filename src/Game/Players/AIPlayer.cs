@@ -49,6 +49,11 @@ public sealed class AIPlayer : Player
             case ScenarioType.Occupy:
                 if (GroundToTake(character, goals) is { } ground) list.Add(new(AIObjectiveType.Map, ground.Host));
                 break;
+            case ScenarioType.HiddenTreasure:
+                if (character.CarriesTreasure) AddGoals();
+                else list.Add(new(AIObjectiveType.Map, FindTreasure() ?? enemyAvgPos));
+                if (character.CarriesTreasure && !character.inCombat) return list; // nothing on the way is worth a fight
+                break;
             case ScenarioType.Breakthrough when defender: break;
             case ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind: AddGoals(); break;
             default:
@@ -61,6 +66,10 @@ public sealed class AIPlayer : Player
 
         void AddGoals() => list.AddRange(goals.Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host)));
     }
+
+    /// <summary>The chest, once somebody has found it and while nobody carries it.</summary>
+    SceneObject? FindTreasure() =>
+        World.FindAllByTag("Pickup").FirstOrDefault(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true });
 
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
     Objective? GroundToTake(Character character, List<Objective> zones)
