@@ -2,6 +2,32 @@ namespace Korvessa;
 
 public partial class GameController
 {
+    /// <summary>Starts the battle that the scenario is bound to.</summary>
+    public void LoadGame()
+    {
+        Save(false);
+        inMatch = true;
+        if (CurrentBundleVersion.channel != "prod") MatchRecorder.SaveMatches = true;
+        activeWarband?.Missions.Clear();
+        LevelManager.LoadMap(Scenario.Instance!.map);
+    }
+
+    /// <summary>Starts the replay of a kept battle.</summary>
+    /// <param name="timestamp">When it was fought, which is also its name.</param>
+    public void LoadMatchHistory(long timestamp)
+    {
+        var record = MatchRecorder.LoadRecord(timestamp);
+        if (record.FindFault() is { } fault)
+        {
+            Log.Error($"the recording {timestamp} can't be played: {fault}");
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.replay.damaged"), DialogType.Close);
+            return;
+        }
+        inMatch = true;
+        BattleController.BindReplay(record);
+        LevelManager.LoadMap(record.map);
+    }
+
     /// <summary>A battle begins: whoever stays in bed has one less to miss.</summary>
     public void StartedBattle()
     {

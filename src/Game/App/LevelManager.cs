@@ -10,9 +10,12 @@ public class LevelManager : Component
     {
         internal float progress;
         internal LevelManager? running;
+        internal double startTime;
     }
 
     static readonly WorldSlot<State> state = new(() => new());
+
+    bool opensBattle;
 
     /// <summary>How far the change has come, 0 to 1.</summary>
     public static float progress
@@ -35,6 +38,24 @@ public class LevelManager : Component
     {
         if (CreateInstance() is { } manager) manager.Run(manager.Change(name));
     }
+
+    /// <summary>Replaces everything by a battle map. The loading page stays until the battle can be seen.</summary>
+    public static void LoadMap(string map)
+    {
+        if (CreateInstance() is not { } manager) return;
+        manager.opensBattle = true;
+        state.Value.startTime = World.Current.clock.RealTime;
+        manager.Run(manager.Change(map));
+    }
+
+    /// <summary>The battle has taken the place of the loading page.</summary>
+    public static void LoadFinished()
+    {
+        Log.Info($"loadTime: {(World.Current.clock.RealTime - state.Value.startTime) * 1000:0}");
+        RemoveLoadScreen();
+    }
+
+    public static void RemoveLoadScreen() => World.Current.Find<LoadingScreen>()?.Close();
 
     static LevelManager? CreateInstance()
     {
@@ -86,7 +107,7 @@ public class LevelManager : Component
     void Cleanup()
     {
         state.Value.running = null;
-        if (World.Scenes.Any(ShowsSomething)) World.Find<LoadingScreen>()?.Close();
+        if (!opensBattle && World.Scenes.Any(ShowsSomething)) RemoveLoadScreen();
         Host.Destroy();
     }
 

@@ -25,7 +25,11 @@ sealed class ReplayCommand : DataCommand
 
     static MatchRecord Read(string file)
     {
-        try { return Json.Read<MatchRecord>(File.ReadAllText(file)); }
+        try
+        {
+            var record = Json.Read<MatchRecord>(File.ReadAllText(file));
+            return record.FindFault() is { } fault ? throw new CommandException($"{file} can't be played: {fault}") : record;
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
             throw new CommandException($"{file} can't be read as a recording: {error.Message}");

@@ -92,8 +92,9 @@ public sealed partial class BattleController
     IEnumerator<Wait> Intro()
     {
         yield return Wait.Seconds(1);
-        if (GetLocalPlayer() is { } local && Scenario.Instance!.GetObjectives(local) is { Count: > 0 } goals)
-            yield return Wait.For(view.FocusObjectives(goals));
+        List<Objective> goals = [.. Scenario.Instance!.GetObjectives(GetLocalPlayer())];
+        if (GoalOfAttackers() is { } theirs) goals.Add(theirs);
+        yield return Wait.For(view.FocusObjectives(goals));
         if (playbackMode != PlaybackMode.Normal) StartPlaying();
         else GameUI.Current?.SetContinueEnabled(true);
     }
@@ -115,9 +116,20 @@ public sealed partial class BattleController
     {
         var scenario = Scenario.Instance!;
         foreach (var goal in scenario.GetObjectives(GetLocalPlayer())) goal.SetVisible(true);
-        if (scenario.type is not (ScenarioType.StreetFight or ScenarioType.HiddenTreasure) || players.Count < 2) return;
+        if (GoalOfAttackers() is { } theirs) Mark(theirs, players[1]);
+        if (scenario.type is not (ScenarioType.StreetFight or ScenarioType.HiddenTreasure)) return;
         bool swapped = scenario.type == ScenarioType.StreetFight;
         for (int i = 0; i < 2; i++)
-            if (players[i].spawn?.Get<Objective>() is { } home) home.ChangeColour(players[swapped ? 1 - i : i]);
+            if (players[i].spawn?.Get<Objective>() is { } home) Mark(home, players[swapped ? 1 - i : i]);
+
+        static void Mark(Objective goal, Player side)
+        {
+            goal.SetVisible(true);
+            goal.ChangeColour(side);
+        }
     }
+
+    /// <summary>The edge that the player has to keep the others from.</summary>
+    Objective? GoalOfAttackers() => Scenario.Instance is { type: ScenarioType.Breakthrough } scenario && scenario.GetDefender() == 0
+        ? players[1].spawn?.oppositeEdge?.Get<Objective>() : null;
 }

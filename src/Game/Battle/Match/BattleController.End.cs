@@ -65,6 +65,7 @@ public sealed partial class BattleController
         EventManager.Trigger("RemoveBattleMusic");
         GameController.MatchFinished();
         tutorialBattle = false;
+        MenuSystem.LoadMenuScreen(playbackMode == PlaybackMode.Normal ? "results" : "warband", record: false);
         playbackMode = PlaybackMode.Normal;
     }
 

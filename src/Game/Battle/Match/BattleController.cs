@@ -1,3 +1,4 @@
+using QN.Tech;
 using QN.Util;
 
 namespace Korvessa;
@@ -43,6 +44,14 @@ public sealed partial class BattleController : Component
         set => settings.Value.tutorialBattle = value;
     }
 
+    /// <summary>Has the next battle that loads be this recorded one.</summary>
+    public static void BindReplay(MatchRecord record)
+    {
+        (playbackMode, matchRecord) = (PlaybackMode.Historic, record);
+        Scenario.Create(record.GetMission());
+        Scenario.Instance!.map = record.map;
+    }
+
     public static BattleController? Current => current.ValueOrNull is { IsGone: false } controller ? controller : null;
 
     readonly GameRandom rand = new();
@@ -70,6 +79,18 @@ public sealed partial class BattleController : Component
         current.Value = this;
         view = Get<BattleView>()!;
         injuryResolver = Get<InjuryResolver>()!;
+        if (ApplicationEventManager.Instance is { } application) application.pauseEvent += KeepRecording;
+    }
+
+    protected override void Destroyed()
+    {
+        if (ApplicationEventManager.Instance is { } application) application.pauseEvent -= KeepRecording;
+    }
+
+    /// <summary>Who puts the game away may never come back to it.</summary>
+    static void KeepRecording(bool isPaused)
+    {
+        if (isPaused) MatchRecorder.SaveRecord();
     }
 
     protected override void Started() => Start(StartBattle());

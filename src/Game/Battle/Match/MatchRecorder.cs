@@ -17,6 +17,17 @@ public class MatchRecord
     public int defender;
     public List<ActionData> events = [];
 
+    /// <returns>Why no battle can be made of this recording, or null if one can.</returns>
+    public string? FindFault()
+    {
+        if (warbands.Count < 2) return $"it has {warbands.Count} warbands";
+        if (warbands.Find(warband => WarbandTemplate.GetWarbandTypeFromString(warband.type) == WarbandType.None) is { } unknown)
+            return $"there is no faction \"{unknown.type}\"";
+        if ((uint)defender >= warbands.Count) return $"no side has the number {defender}";
+        if (Scenario.GetLocationsForID(locationId) == null) return $"there is no location {locationId}";
+        return Kinds.Find<Scene>(map) == null ? $"there is no map \"{map}\"" : null;
+    }
+
     public MissionData GetMission() => new()
     {
         locationId = locationId, time = time, scenarioType = scenarioType, defender = defender, seed = seed,

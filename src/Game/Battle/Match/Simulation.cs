@@ -33,10 +33,7 @@ public sealed class Simulation
     public BattleReport Run(World world, Action? watch = null)
     {
         long start = Stopwatch.GetTimestamp();
-        Scenario.Create(mission);
-        foreach (var warband in warbands) BattleController.Prepare(warband);
-        BattleController.playbackMode = recording == null ? PlaybackMode.Simulation : PlaybackMode.Historic;
-        BattleController.matchRecord = recording;
+        Bind();
         var before = BattleController.Current;
         world.LoadScene(Scenario.Instance!.map);
         bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() == GameState.Playing, MostSeconds);
@@ -49,7 +46,20 @@ public sealed class Simulation
         }, MostSeconds);
         IsDecided = Battle.GetState() == GameState.GameOver;
         end = BattleTale.Checksum(Battle.GetRuleset());
+        Battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
         return Report(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
+
+    void Bind()
+    {
+        if (recording != null)
+        {
+            BattleController.BindReplay(recording);
+            return;
+        }
+        BattleController.playbackMode = PlaybackMode.Simulation;
+        Scenario.Create(mission);
+        foreach (var warband in warbands) BattleController.Prepare(warband);
     }
 
     BattleReport Report(double milliseconds)

@@ -21,11 +21,12 @@ public sealed partial class BattleView
     void SetupMove()
     {
         var (actor, player) = (Actor, Actor.player);
-        actor.GetMoveController().NotifyOnce(_ =>
+        var arrived = OfThisAction(() =>
         {
             actor.StopMove();
             FinishAction();
         });
+        actor.GetMoveController().NotifyOnce(_ => arrived());
         bool hides = player.WillHide(actor, currentAction!.endPosition, out var seen);
         var before = actor.hiddenState;
         actor.Move(currentAction.endPosition);
@@ -84,10 +85,10 @@ public sealed partial class BattleView
         if (IsFirstSeen(shooter.player, before, shooter.hiddenState)) AnimateEnemySpotted(shooter.player);
         shooter.LookAt(victim.Position);
         var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
-        void Shoot() => After(shooter, model => model.PlayRangedAttackAnimation(aim), DisplayAttackResult);
+        var shoot = OfThisAction(() => After(shooter, model => model.PlayRangedAttackAnimation(aim), DisplayAttackResult));
         var (from, to) = shooter.player.IsLocal ? (shooter, victim) : (victim, shooter);
-        if (Camera is { } camera) camera.FocusFire(from.Position, to.Position + chest, Shoot);
-        else Start(Later(Shoot));
+        if (Camera is { } camera) camera.FocusFire(from.Position, to.Position + chest, shoot);
+        else Start(Later(Wait.Frame, shoot));
     }
 
     /// <summary>Shows on the target what the action did to it, and ends the action.</summary>

@@ -31,7 +31,7 @@ public sealed partial class BattleView
 
     public void UpdateStatusBars(List<Player> players) { }
 
-    public void FadeIn() { }
+    public void FadeIn() => LevelManager.LoadFinished();
 
     public void StartGame() { }
 

@@ -8,10 +8,14 @@ namespace Korvessa;
 /// </summary>
 public sealed partial class BattleView : Component
 {
+    /// <summary>No action takes that long: whoever waits for its end would wait for ever.</summary>
+    const double MostSeconds = 90;
+
     readonly Dictionary<string, Action> handlers = [];
     readonly Dictionary<string, DialogueTable> dialogCache = [];
     BattleController battleController = null!;
     Ruleset ruleset = null!;
+    double began;
 
     public Action? finishedCallback;
 
@@ -51,8 +55,7 @@ public sealed partial class BattleView : Component
     /// <summary>Shows one action. A kind that is not shown ends at once.</summary>
     public void AnimateAction(ActionData data)
     {
-        currentAction = data;
-        Animating = true;
+        (currentAction, Animating, began) = (data, true, World.clock.Time);
         if (handlers.TryGetValue(data.type, out var handler)) handler();
         else FinishAction();
     }
@@ -64,29 +67,41 @@ public sealed partial class BattleView : Component
         finishedCallback?.Invoke();
     }
 
-    void FinishAfter(float seconds) => Start(Finish(seconds));
-
-    IEnumerator<Wait> Finish(float seconds)
+    protected override void Update()
     {
-        yield return Wait.Seconds(seconds);
+        if (!Animating || World.clock.Time - began < MostSeconds) return;
+        Log.Error($"the action \"{currentAction!.type}\" of {Actor.Name} never came to its end");
         FinishAction();
     }
+
+    /// <summary>What belongs to the action that is shown now, and does nothing once that has ended.</summary>
+    Action OfThisAction(Action step)
+    {
+        var shown = currentAction;
+        return () =>
+        {
+            if (Animating && currentAction == shown) step();
+        };
+    }
+
+    void FinishAfter(float seconds) => Start(Later(Wait.Seconds(seconds), OfThisAction(FinishAction)));
 
     /// <summary>Goes on when a model has finished its movement; without a model there is nothing to wait for.</summary>
     void After(Character character, Action<AnimatedCharacter> movement, Action then)
     {
+        then = OfThisAction(then);
         if (character.GetAnimator() is not { } model)
         {
-            Start(Later(then));
+            Start(Later(Wait.Frame, then));
             return;
         }
         model.onFinished += then;
         movement(model);
     }
 
-    static IEnumerator<Wait> Later(Action then)
+    static IEnumerator<Wait> Later(Wait wait, Action then)
     {
-        yield return Wait.Frame;
+        yield return wait;
         then();
     }
 
