@@ -7,10 +7,7 @@ namespace Korvessa;
 [Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6")]
 public sealed class BattleScene : Scene
 {
-    const float GoalSize = 12, EdgeLength = 24, EdgeDepth = 4, Height = 16, HeldRadius = 3, PickupRange = 28;
-
-    /// <summary>How far the map reaches from its middle.</summary>
-    const float Half = 32;
+    const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;
 
     Battlefield field = null!;
 
@@ -48,13 +45,12 @@ public sealed class BattleScene : Scene
         for (int i = 0; i < BattleZone.Count; i++)
         {
             var place = field.zones[i];
-            var edge = thing.Add(new SceneObject($"edge {i + 1}")
-            {
-                LocalPosition = new(MathF.CopySign(Half - EdgeLength / 2, place.X), place.Y, MathF.CopySign(Half - EdgeDepth / 2, place.Z)),
-            }.With(new BoxCollider { Size = new(EdgeLength, Height, EdgeDepth) }, new Edge(), new Box()));
+            var strip = BattleZone.EdgeBehind(place);
+            var edge = thing.Add(new SceneObject($"edge {i + 1}") { LocalPosition = strip.Centre }
+                .With(new BoxCollider { Size = strip.Size }, new Edge(), new Box()));
             map.edges.Add(edge.Get<Edge>()!);
             var zone = thing.Add(FacingMiddle(new SceneObject($"zone {i + 1}"), place).With(
-                new BoxCollider { Size = new(GoalSize, Height, GoalSize) }, new Box(),
+                new BoxCollider { Size = new(GoalSize, GoalHeight, GoalSize) }, new Box(),
                 new Spawn { range = BattleZone.Range, availableScenarios = BattleZone.Scenarios(i), defender = true }));
             map.spawns.Add(zone.Get<Spawn>()!);
         }

@@ -11,6 +11,13 @@ public static class BattleZone
     // Ground to hold lies half-way between the first two, and a hunt's first pieces lie in their corners.
     const ScenarioType HeldGround = ScenarioType.Occupy | ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
 
+    const float MapHalf = 32, EdgeLength = 24, EdgeDepth = 4, EdgeHeight = 16;
+
+    /// <summary>The strip of the map's border behind a zone: there one retreats, and there the others break through.</summary>
+    public static Bounds EdgeBehind(Vector3 zone) => Bounds.Around(
+        new(MathF.CopySign(MapHalf - EdgeLength / 2, zone.X), zone.Y, MathF.CopySign(MapHalf - EdgeDepth / 2, zone.Z)),
+        new Vector3(EdgeLength, EdgeHeight, EdgeDepth) / 2);
+
     public static int Opposite(int zone) => zone ^ 1;
 
     /// <summary>Whether the ground to hold is meant for those who begin here.</summary>

@@ -6,7 +6,7 @@ public sealed class BattlefieldProof : IDisposable
     /// <summary>Eight warriors and eight pets take their places one by one.</summary>
     const int MostFighters = 16;
     const int LeastFinds = 3;
-    const float ChestDistance = 48;
+    const float ChestDistance = 48, MostAdvantage = 0.15f;
     /// <summary>Two ways are two if one may block the other for some cells around, but near their ends.</summary>
     const float BlockedWidth = 2, NearEnds = 11;
 
@@ -49,6 +49,7 @@ public sealed class BattlefieldProof : IDisposable
         if (faults.Count > 0) return;
         for (int zone = 0; zone < BattleZone.Count; zone++)
             foreach (var (name, goal) in Goals(zone)) FindTwoWays($"{name} from zone {zone + 1}", map.zones[zone], goal);
+        CompareWays();
         CountFinds();
         if (map.occupied.Length < 2) faults.Add("there are not two grounds to occupy");
         if (map.defended.Length % 2 == 0) faults.Add($"there are {map.defended.Length} grounds to defend, so a battle for them may end in a draw");
@@ -56,10 +57,15 @@ public sealed class BattlefieldProof : IDisposable
 
     void Deploy(int zone)
     {
-        int places = 0;
+        int places = 0, onEdge = 0;
+        var edge = BattleZone.EdgeBehind(map.zones[zone]);
         for (int cell = 0; cell < ground.CellCount; cell++)
+        {
             if (Vector3.Distance(ground.Cell(cell), map.zones[zone]) <= BattleZone.Range) places++;
+            if (edge.Contains(ground.Cell(cell))) onEdge++;
+        }
         if (places < MostFighters) faults.Add($"zone {zone + 1} has {places} places, fewer than {MostFighters}");
+        if (onEdge < MostFighters) faults.Add($"the edge behind zone {zone + 1} has {onEdge} places, fewer than {MostFighters}");
     }
 
     /// <summary>Where a side that begins in this zone may have to go, in any kind of battle.</summary>
@@ -85,6 +91,18 @@ public sealed class BattlefieldProof : IDisposable
         Walking.FindPath(from, to, other);
         if (other.Status != PathStatus.Complete) faults.Add($"there is only one way to {what}");
         foreach (var block in blocks) block.DestroyNow();
+    }
+
+    /// <summary>What both sides have to hold may not lie much nearer to one of them.</summary>
+    void CompareWays()
+    {
+        foreach (var place in map.occupied)
+        {
+            Walking.FindPath(map.zones[0], place, path);
+            Walking.FindPath(map.zones[1], place, other);
+            if (MathF.Abs(path.Length - other.Length) > MostAdvantage * MathF.Max(path.Length, other.Length))
+                faults.Add($"the ground at {place} is {path.Length:0} from zone 1 but {other.Length:0} from zone 2");
+        }
     }
 
     static Vector3 Along(WalkPath path, float length)
