@@ -27,7 +27,7 @@ public abstract partial class Player
         var kinds = warbandData.GetTemplate()!;
         var kind = kinds.GetWarriorTemplate(record.ActiveTemplate)!;
         var thing = battleController.GetCharacterTemplate(kind.characterTemplate)!.Build();
-        if (owner != null) thing.Add(new Creature(owner));
+        if (owner != null) thing.Add(new Creature(owner, isPet: true));
         Host.Add(thing);
         var character = thing.Get<Character>()!;
         character.player = this;

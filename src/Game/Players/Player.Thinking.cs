@@ -6,9 +6,6 @@ public abstract partial class Player
     internal MoveGrid MoveGrid => moveGrid;
     internal Pathfinder? Pathfinder => pathfinder;
 
-    /// <summary>How many pieces of quellite still lie about.</summary>
-    public int QuelliteLeft => World.FindAllByTag("Pickup").Count(thing => thing.Get<Pickup>() is { type: "quellite", pickedUp: false });
-
     /// <summary>Whether a person plays it, here or elsewhere.</summary>
     public virtual bool IsPerson => false;
 

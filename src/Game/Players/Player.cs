@@ -3,9 +3,11 @@ using QN.Util;
 namespace Korvessa;
 
 /// <summary>The beast or spirit that fights beside a warrior.</summary>
-public sealed class Creature(Character? owner) : Component
+/// <param name="isPet">Its owner brought it along; others are called during the battle, and nobody misses them after it.</param>
+public sealed class Creature(Character? owner, bool isPet = false) : Component
 {
     public readonly Character? owner = owner;
+    public readonly bool isPet = isPet;
 }
 
 /// <summary>

@@ -13,6 +13,9 @@ public sealed partial class InjuryResolver : Component
     readonly GameRandom rand = new();
     BattleController battleController = null!;
 
+    /// <summary>Whoever falls while this is set meets that fate, and nothing is rolled.</summary>
+    public BaseResult forcedResult = BaseResult.Invalid;
+
     public GameRandom GetRNG() => rand;
 
     protected override void Created()
@@ -23,13 +26,14 @@ public sealed partial class InjuryResolver : Component
 
     protected override void Destroyed() => EventManager.Unsubscribe("updateinjuryresult", UpdateInjuryResult);
 
-    public BaseResult ResolveOutOfAction(Character character)
+    public BaseResult ResolveOutOfAction(Character character) =>
+        character.injuryResult = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
+
+    BaseResult DrawFate(Character character)
     {
         bool underdog = character.player.IsPerson && battleController.IsUnderdog(character.player);
         int rollMod = underdog ? 0 : HarshnessOf(character);
-        var result = (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod)!;
-        character.injuryResult = result;
-        return result;
+        return (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod)!;
     }
 
     /// <summary>Milder for a side that faces a stronger one, harsher the deeper the warrior fell.</summary>
@@ -64,7 +68,7 @@ public sealed partial class InjuryResolver : Component
 
     static void TellOwner(Character creature, BaseResult result)
     {
-        if (creature.Get<Creature>()?.owner is not { } owner) return;
+        if (creature.Get<Creature>() is not { isPet: true, owner: { } owner }) return;
         var report = owner.player.warbandData.GetBattleResult(owner.data.id);
         if (result == BaseResult.Dead)
         {

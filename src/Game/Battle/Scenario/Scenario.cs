@@ -23,6 +23,10 @@ public sealed partial class Scenario : Component
     /// <summary>How many pieces of quellite were laid out in this battle.</summary>
     public int quelliteCount;
 
+    /// <summary>How many pieces lie about now, those in the bags of the fallen included. What the treasure chest holds is not known.</summary>
+    public static int CountQuelliteLeft() => World.Current.FindAllByTag("Pickup").Sum(thing =>
+        thing.Get<Pickup>() is { pickedUp: false, type: not "treasure" } pickup ? pickup.ItemCount("quellite") : 0);
+
     public static Scenario? Instance => instance.ValueOrNull;
 
     public bool DataLoaded => data != null;

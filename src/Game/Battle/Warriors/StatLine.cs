@@ -41,6 +41,14 @@ public sealed class StatLine : Component
         CanRun = data.CanRun;
     }
 
+    /// <summary>Makes lasting what the abilities that say so add now.</summary>
+    public void ApplyPersistentAbilities(Character owner, CharacterData data, List<Ability> abilities)
+    {
+        for (int i = 0; i < stats.Length; i++)
+            foreach (var ability in abilities)
+                if (ability.persistent) stats[i] = ability.ApplyToStat(owner, data, (Characteristic)i, stats[i]);
+    }
+
     /// <summary>The characteristic that content calls by this word, or None.</summary>
     public static Characteristic GetStatFromString(string val) => (Characteristic)Array.IndexOf(statStrings, val);
 

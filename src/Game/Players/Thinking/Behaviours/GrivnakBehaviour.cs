@@ -16,7 +16,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
     float Haste(MoveCell cell, in Aim aim)
     {
         float score = aim.Distance < cell.length ? 1 - Math.Min(runLength, aim.Distance) / runLength : 0;
-        if (Side.QuelliteLeft >= 3) return score;
+        if (shardsLeft >= 3) return score;
         return score - Danger(cell) + (cell.length > walklength ? Cover(cell) : 0);
     }
 

@@ -8,6 +8,8 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
 {
     readonly List<Character> marksmen = [];
     protected int runLength, walklength;
+    /// <summary>Pieces of quellite on the ground; of interest only where they are hunted.</summary>
+    protected int shardsLeft;
 
     protected virtual float LeastChance => 15;
     protected virtual float CoverHaste => 0.1f;
@@ -19,6 +21,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         base.Prepare();
         runLength = character.GetRun();
         walklength = character.GetMove();
+        shardsLeft = Scene == ScenarioType.QuelliteHunt ? Scenario.CountQuelliteLeft() : 0;
         foreach (var cell in Grid.GetMoveList()) cell.danger = float.NaN;
         marksmen.Clear();
         foreach (var opponent in Side.GetOpponents())

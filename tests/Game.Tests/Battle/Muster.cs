@@ -1,0 +1,74 @@
+using Korvessa.Content;
+using QN.Platform;
+
+namespace Korvessa.Tests.Battle;
+
+/// <summary>
+/// Two small warbands on the practice field, made of the few kinds of warrior in the folder Content beside this file.
+/// All stand in their places, and nothing happens until a test lets it. Give numbers and gifts to warriors as needed.
+/// </summary>
+sealed class Muster : IDisposable
+{
+    internal static readonly Lazy<BundleSource> Content = new(() =>
+    {
+        var source = new BundleSource();
+        var packer = new Packer(Path.Combine(RealContent.Root(), "tests/Game.Tests/Battle/Content"), "", Packer.AllWorkshops());
+        foreach (string name in new[] { "core", "abilities", "items", "skills", "warbands" }) source.Add(packer.Make(name));
+        return source;
+    });
+
+    internal readonly World world = MakeWorld();
+
+    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start)
+    {
+        BattleController.playbackMode = PlaybackMode.Simulation;
+        Scenario.Create(new MissionData { scenarioType = scenario, time = time, seed = 7 });
+        BattleController.Prepare(Warband(world, "vandmark", tall));
+        BattleController.Prepare(Warband(world, "grivnak", small));
+        world.LoadScene(Scenario.Instance!.map);
+        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Intro, 60), "the battle never came to its first turn");
+    }
+
+    internal static World MakeWorld()
+    {
+        var world = new World { bundles = Content.Value };
+        FileSystem.Initialise(new GenericFS());
+        DataWorld.Finish(world, GameData.Load());
+        DataWorld.Finish(world, Scenario.Init());
+        DataWorld.Finish(world, Ruleset.LoadData());
+        return world;
+    }
+
+    internal static WarbandData Warband(World world, string faction, string kinds)
+    {
+        var template = WarbandTemplate.Instance!.GetWarbandTemplate(faction)!;
+        var warband = new WarbandData { type = faction, name = template.name };
+        warband.SetTemplate(template);
+        foreach (string kind in kinds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var warrior = warband.AddCharacter(template.GenerateCharacter(kind));
+            warrior.nick += $" {warrior.id + 1}";
+        }
+        DataWorld.Finish(world, warband.RefreshCharacterAttributes());
+        return warband;
+    }
+
+    internal BattleController Battle => BattleController.Current!;
+    internal Ruleset Rules => Battle.GetRuleset();
+    internal Player Tall => Battle.GetPlayer(0);
+    internal Player Small => Battle.GetPlayer(1);
+
+    /// <summary>A warrior by its place in the warband, put somewhere on the field.</summary>
+    internal Character At(Player side, int number, float x, float z)
+    {
+        var warrior = side.characters[number];
+        warrior.Position = new(x, 0, z);
+        warrior.RefreshCoverState();
+        return warrior;
+    }
+
+    /// <summary>Has the rules draw these numbers from 0 to 100 next.</summary>
+    internal void Roll(params int[] draws) => Rules.GetRNG().Seed = Dice.Seed(draws);
+
+    public void Dispose() => world.Dispose();
+}
