@@ -1,0 +1,89 @@
+namespace Korvessa.Tests.Battle;
+
+public class ReplayTests
+{
+    static World Open(int stepsPerSecond = 20)
+    {
+        var world = DataWorld.Make();
+        world.stepsPerSecond = stepsPerSecond;
+        DataWorld.Finish(world, Ruleset.LoadData());
+        DataWorld.Finish(world, Scenario.Init());
+        return world;
+    }
+
+    static string Fight(World world, ScenarioType type, int seed)
+    {
+        Simulation battle = null!;
+        DataWorld.Finish(world, new BattleSeries { scenarios = [type], size = 5 }.Prepare(seed, prepared => battle = prepared));
+        return Fight(world, battle);
+    }
+
+    static string Fight(World world, Simulation battle)
+    {
+        battle.Run(world);
+        Assert.That(battle.IsDecided);
+        Assert.That(battle.Difference, Is.Empty);
+        return BattleTale.Tell(battle.Battle.GetRuleset());
+    }
+
+    static MatchRecord Recording => Json.Read<MatchRecord>(Json.Write(MatchRecorder.CurrentRecord!));
+
+    /// <summary>Neither the length of a frame nor what was fought before may change anything, and a recording tells all.</summary>
+    [Test]
+    public void ABattleGoesAlikeEachTime([Values] ScenarioType type)
+    {
+        string end;
+        MatchRecord recording;
+        using (var world = Open(stepsPerSecond: 5)) (end, recording) = (Fight(world, type, 7), Recording);
+        using (var world = Open(stepsPerSecond: 60))
+        {
+            Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
+            Assert.That(Fight(world, type, 7), Is.EqualTo(end));
+        }
+    }
+
+    [Test]
+    public void WhatDoesNotFitIsLeftOutOfAReplay()
+    {
+        using var world = Open();
+        string end = Fight(world, ScenarioType.Skirmish, 3);
+        var recording = Recording;
+        ActionData[] strange =
+        [
+            new() { type = "dance", index = 0 }, new() { type = "move", index = 99 }, new() { type = "attack", index = 0 },
+            new() { type = "attack", index = 0, targets = [new() { index = -1 }] }, new() { type = "item", index = 0, selectedItem = 7 },
+            new() { type = "spell", index = 0, selectedSpell = 3 }, new() { type = "move", index = 0, endPosition = new(float.NaN, 0, 0) },
+        ];
+        for (int i = 0; i < strange.Length; i++) recording.events.Insert(10 * i, strange[i]);
+        int leftOut = 0;
+        world.log.Written += line => leftOut += line.Text.Contains("is left out") ? 1 : 0;
+        Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
+        Assert.That(leftOut, Is.EqualTo(strange.Length));
+    }
+
+    [Test]
+    public void ARecordingThatBreaksOffEndsItsReplay()
+    {
+        using var world = Open();
+        Fight(world, ScenarioType.Skirmish, 3);
+        var recording = Recording;
+        recording.events.RemoveRange(50, recording.events.Count - 50);
+        var replay = new Simulation(recording);
+        Assert.That(replay.Run(world).winner, Is.Empty);
+        Assert.That(replay.Battle.GetState(), Is.EqualTo(GameState.GameOver));
+        Assert.That(world.log.Lines.Select(line => line.Text), Has.Member("the recording ends before its battle"));
+    }
+
+    [Test]
+    public void RecordingsAreKeptAsFiles()
+    {
+        using var world = Open();
+        MatchRecorder.SaveMatches = true;
+        Fight(world, ScenarioType.Skirmish, 3);
+        var fought = MatchRecorder.CurrentRecord!;
+        FileSystem.WriteFile(FileSystem.persistentDataPath + "/match/1.json", "{ \"seed\": 5, ");
+        Assert.That(MatchRecorder.GetRecords().Select(record => (record.timestamp, record.events.Count)), Is.EqualTo(new[] { (fought.timestamp, fought.events.Count) }));
+        MatchRecorder.DeleteRecord(fought.timestamp);
+        Assert.That(MatchRecorder.LoadRecord(fought.timestamp).FindFault(), Is.Not.Null);
+    }
+}
