@@ -3,17 +3,20 @@ namespace Korvessa.Tests.Battle;
 /// <summary>Loaded dice: finds the seeds whose streams begin as a test wants it.</summary>
 static class Dice
 {
-    const int Sides = 101;
+    /// <summary>Any draw that passes whatever has a chance of 20, or fails whatever has no more than 90.</summary>
+    internal const int Low = -1, High = -2;
 
-    /// <summary>A seed that first gives these numbers, each from 0 to 100. Three take a while to find, four too long.</summary>
+    /// <summary>A seed that first gives these numbers, each from 0 to 100. Two exact ones are found at once, three take a while.</summary>
     internal static int Seed(params int[] draws)
     {
         for (int seed = 1; ; seed++)
         {
             var stream = new GameRandom(seed);
-            if (Array.TrueForAll(draws, draw => stream.Range(0, Sides) == draw)) return seed;
+            if (Array.TrueForAll(draws, wish => Fits(stream.Range(0, 101), wish))) return seed;
         }
     }
+
+    static bool Fits(int draw, int wish) => wish switch { Low => draw <= 20, High => draw > 90, _ => draw == wish };
 
     internal static GameRandom Rolling(params int[] draws) => new(Seed(draws));
 }
