@@ -67,6 +67,24 @@ sealed class Muster : IDisposable
         return warrior;
     }
 
+    /// <summary>Begins the first turn, that of the tall ones' first warrior if all are equally quick. Time still stands.</summary>
+    internal Character Begin()
+    {
+        Battle.StartPlaying();
+        return Rules.ActiveCharacter;
+    }
+
+    /// <summary>Lets everybody do nothing until a round begins.</summary>
+    internal void PassUntilRound(int round)
+    {
+        while (Rules.Round < round) Rules.EndTurn();
+    }
+
+    internal MoveGrid Grid => world.FindByTag("MoveGrid")!.Get<MoveGrid>()!;
+
+    /// <summary>The types of all records since the battle began.</summary>
+    internal string Told => string.Join(' ', MatchRecorder.CurrentRecord!.events.Select(action => action.type));
+
     /// <summary>Has the rules draw these numbers from 0 to 100 next.</summary>
     internal void Roll(params int[] draws) => Rules.GetRNG().Seed = Dice.Seed(draws);
 
