@@ -19,11 +19,13 @@ sealed class Muster : IDisposable
 
     internal readonly World world = MakeWorld();
 
-    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start)
+    /// <param name="isPlayed">The tall ones are led by the player at this device, not by the computer.</param>
+    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start, bool isPlayed = false)
     {
-        BattleController.playbackMode = PlaybackMode.Simulation;
+        BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : PlaybackMode.Simulation;
         Scenario.Create(new MissionData { scenarioType = scenario, time = time, seed = 7 });
-        BattleController.Prepare(Warband(world, "vandmark", tall));
+        if (isPlayed) GameController.Instance.activeWarband = Warband(world, "vandmark", tall);
+        else BattleController.Prepare(Warband(world, "vandmark", tall));
         BattleController.Prepare(Warband(world, "grivnak", small));
         world.LoadScene(Scenario.Instance!.map);
         Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Intro, 60), "the battle never came to its first turn");

@@ -1,6 +1,9 @@
 namespace Korvessa.Tests.Battle;
 
-/// <summary>Flat ground with two walls, and a zone in each of two corners.</summary>
+/// <summary>
+/// Flat ground with a high wall and a low one. In each of two corners lies a zone with an edge behind it, and between
+/// them three grounds to occupy and one to defend.
+/// </summary>
 [Kind("practice field")]
 sealed class PracticeField : Scene
 {
@@ -30,12 +33,22 @@ sealed class PracticeField : Scene
         foreach (var spawn in spawns) field.Add(spawn.Host);
         (spawns[0].oppositeSpawn, spawns[1].oppositeSpawn) = (spawns[1], spawns[0]);
         map.spawns.AddRange(spawns);
+        foreach (int side in (ReadOnlySpan<int>)[0, 1]) map.edges.Add(field.Add(Border(side == 0 ? -30 : 30)).Get<Edge>()!);
+        foreach (int side in (ReadOnlySpan<int>)[0, 1]) (spawns[side].startingEdge, spawns[side].oppositeEdge) = (map.edges[side], map.edges[1 - side]);
+        foreach (int x in (ReadOnlySpan<int>)[-15, 1, 15]) field.Add(HeldGround("OccupyObjective", x, 15));
+        field.Add(HeldGround("DefendObjective", 1, -1));
         for (int i = 0; i < 8; i++)
             field.Add(new SceneObject($"spot {i}") { Tag = "PickupSpawn", LocalPosition = new(4 * i - 13, 0, 13 - 4 * i) });
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
         Add(new BattleControllerTemplate().Build());
         yield break;
     }
+
+    static SceneObject Border(float z) =>
+        new SceneObject("edge") { LocalPosition = new(0, 0, z) }.With(new BoxCollider { Size = new(64, 16, 4) }, new Edge(), new Box());
+
+    static SceneObject HeldGround(string tag, float x, float z) =>
+        new SceneObject($"ground at {x}") { Tag = tag, LocalPosition = new(x, 0, z) }.With(new OccupyObjective());
 
     static Spawn Zone(float x, float z, float yaw)
     {

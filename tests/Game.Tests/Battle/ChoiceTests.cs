@@ -1,0 +1,105 @@
+namespace Korvessa.Tests.Battle;
+
+/// <summary>
+/// What the computer does where a person would not have to think. A warrior runs 16 far; its foe stands in the open, seen
+/// by all.
+/// </summary>
+public class ChoiceTests
+{
+    [TestCase("merc", 2, "", ExpectedResult = "Attack")]
+    [TestCase("merc", 2, "has struck already", ExpectedResult = "None")]
+    [TestCase("merc", 12, "", ExpectedResult = "Charge, ends 2 away")]
+    [TestCase("merc", 12, "foe is hidden", ExpectedResult = "Move, ends nearer")]
+    [TestCase("merc", 30, "", ExpectedResult = "Move, ends nearer")]
+    [TestCase("merc", 12, "has a bow", ExpectedResult = "Fire")]
+    [TestCase("merc", 12, "has a bow and has walked", ExpectedResult = "Fire")]
+    [TestCase("merc", 12, "has a bow, foe is fighting", ExpectedResult = "Charge, ends 2 away")] // no arrows into a crowd
+    [TestCase("merc", 12, "has an empty crossbow", ExpectedResult = "Charge, ends 2 away")]
+    [TestCase("zombie", 12, "foe is hidden", ExpectedResult = "Move, ends nearer")]
+    [TestCase("dog", 30, "", ExpectedResult = "None")] // nobody to follow, nobody to bite
+    [TestCase("dog", 12, "", ExpectedResult = "Charge, ends 2 away")]
+    [TestCase("rat", 12, "is nearly dead", ExpectedResult = "Move, ends farther")]
+    [TestCase("unheard of", 2, "", ExpectedResult = "None")]
+    public string TheComputerChooses(string behaviour, int distance, string how)
+    {
+        using var muster = new Muster("plain", "plain plain");
+        muster.At(muster.Small, 1, 25, 25).HitPoints = -5;
+        var foe = muster.At(muster.Small, 0, -21, -21);
+        var warrior = muster.At(muster.Tall, 0, -21 + distance, -21);
+        Arrange(muster.Begin(), foe, how);
+        muster.Grid.BuildMoveList(warrior);
+
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, behaviour);
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        return Tell(mind.calculatedAction, foe, distance);
+    }
+
+    static void Arrange(Character warrior, Character foe, string how)
+    {
+        foe.hiddenState = how.EndsWith("foe is hidden") ? HiddenState.Hint : HiddenState.Visible;
+        if (how.EndsWith("fighting")) foe.AddToCombatList(foe);
+        if (how == "has struck already") warrior.ClearActions();
+        if (how == "is nearly dead") warrior.HitPoints = 1;
+        if (how == "has an empty crossbow") warrior.AddAction("reload");
+        if (!how.StartsWith("has a bow")) return;
+        warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "bow", range = 20, strength = 30 });
+        warrior.AddAction("range");
+        if (how.EndsWith("has walked")) warrior.ClearAction("move");
+    }
+
+    static string Tell(WeightedAction choice, Character foe, int distance)
+    {
+        float left = Vector3.Distance(choice.Position, foe.Position);
+        return choice.Action switch
+        {
+            BehaviourActions.Charge => $"Charge, ends {left:0} away",
+            BehaviourActions.Move => $"Move, ends {(left < distance ? "nearer" : "farther")}",
+            _ => $"{choice.Action}",
+        };
+    }
+
+    [Test]
+    public void AWalkerNeverRuns()
+    {
+        using var muster = new Muster("plain", "plain");
+        muster.At(muster.Small, 0, -21, -21).hiddenState = HiddenState.Visible;
+        var warrior = muster.At(muster.Tall, 0, 15, -21);
+        muster.Begin();
+        muster.Grid.BuildMoveList(warrior);
+        foreach (var (behaviour, longest) in new[] { ("darksoul", warrior.GetRun()), ("zombie", warrior.GetMove()) })
+        {
+            var mind = AIBehaviour.AddBehaviour(warrior.Host, behaviour);
+            mind.Init(muster.Battle);
+            mind.CalcActions();
+            Assert.That(mind.calculatedAction.Length, Is.EqualTo(longest).Within(0.01f), behaviour);
+        }
+    }
+
+    /// <summary>What a side cares for depends on why it came.</summary>
+    [TestCase(ScenarioType.Skirmish, ExpectedResult = "Self Friendly Map Character")]
+    [TestCase(ScenarioType.StreetFight, ExpectedResult = "Self Friendly Map Character")]
+    [TestCase(ScenarioType.Breakthrough, ExpectedResult = "Self Friendly Character")] // it defends
+    [TestCase(ScenarioType.QuelliteHunt, ExpectedResult = "Self Friendly Pickup Character")]
+    public string ObjectivesOf(ScenarioType scenario)
+    {
+        using var muster = new Muster("plain plain", "plain", scenario);
+        muster.Begin();
+        return string.Join(' ', muster.Tall.GetObjectives(muster.Tall.characters[0]).Select(objective => objective.Type));
+    }
+
+    [Test]
+    public void GroundThatIsHeldByTwoNeedsOnlyOne()
+    {
+        using var muster = new Muster("plain plain", "plain", ScenarioType.Occupy);
+        muster.Begin();
+        var ground = Scenario.Instance!.GetObjectives(null)[0].Host;
+        var guard = muster.At(muster.Tall, 0, ground.Position.X, ground.Position.Z);
+        Assert.That(Goals(), Is.Empty, "alone it stays");
+        muster.At(muster.Tall, 1, ground.Position.X, ground.Position.Z + 2);
+        Assert.That(Goals(), Has.Count.EqualTo(1).And.No.Member(ground.name));
+
+        List<string> Goals() => [.. muster.Tall.GetObjectives(guard)
+            .Where(objective => objective.Type == AIObjectiveType.Map).Select(objective => objective.Target.name)];
+    }
+}

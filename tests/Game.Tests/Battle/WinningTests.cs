@@ -1,0 +1,123 @@
+namespace Korvessa.Tests.Battle;
+
+/// <summary>Small warriors begin around (-22, -22), tall ones around (22, 22), or the other way round: the zone tells.</summary>
+public class WinningTests
+{
+    /// <summary>A battle for this goal, with everybody standing where no goal is.</summary>
+    static Muster Meet(ScenarioType scenario, ScenarioTime time = ScenarioTime.Start)
+    {
+        var muster = new Muster("plain plain", "plain plain", scenario, time);
+        muster.Begin();
+        foreach (int i in (ReadOnlySpan<int>)[0, 1])
+        {
+            muster.At(muster.Tall, i, 4 * i + 1, 1);
+            muster.At(muster.Small, i, 4 * i + 1, 5);
+        }
+        return muster;
+    }
+
+    static string Winner(Muster muster) => Scenario.Instance!.CheckWinCondition(muster.Battle.GetPlayers())
+        ? Scenario.Instance.GetWinningPlayer(muster.Battle.GetPlayers())!.warbandData.type : "nobody";
+
+    static void Go(Muster muster, Player side, int number, SceneObject to) => muster.At(side, number, to.Position.X, to.Position.Z);
+
+    static SceneObject Home(Player side) => side.spawn!.Host;
+
+    [TestCase(ScenarioType.Skirmish, "routed", ExpectedResult = "grivnak")]
+    [TestCase(ScenarioType.Skirmish, "fallen", ExpectedResult = "grivnak")]
+    [TestCase(ScenarioType.Skirmish, "one fallen", ExpectedResult = "nobody")]
+    [TestCase(ScenarioType.Occupy, "routed", ExpectedResult = "grivnak")] // whatever they came for
+    [TestCase(ScenarioType.Skirmish, "both routed", ExpectedResult = "nobody")]
+    public string TheLastOnesStanding(ScenarioType scenario, string how)
+    {
+        using var muster = Meet(scenario);
+        if (how.EndsWith("routed")) muster.Tall.SetRouted(true);
+        if (how == "both routed") muster.Small.SetRouted(true);
+        foreach (var warrior in muster.Tall.characters.Take(how switch { "fallen" => 2, "one fallen" => 1, _ => 0 })) warrior.HitPoints = -9;
+        return Winner(muster);
+    }
+
+    [Test]
+    public void AStreetFightIsWonWhereTheOthersBegan()
+    {
+        using var muster = Meet(ScenarioType.StreetFight);
+        Go(muster, muster.Small, 0, Home(muster.Small));
+        Assert.That(Winner(muster), Is.EqualTo("nobody"));
+        Go(muster, muster.Small, 0, Home(muster.Tall));
+        muster.Small.characters[0].HitPoints = -9;
+        Assert.That(Winner(muster), Is.EqualTo("nobody"), "whoever lies there has not arrived");
+        Go(muster, muster.Small, 1, Home(muster.Tall));
+        Assert.That(Winner(muster), Is.EqualTo("grivnak"));
+    }
+
+    [Test]
+    public void ATreasureHasToComeHome()
+    {
+        using var muster = Meet(ScenarioType.HiddenTreasure);
+        var finder = muster.Tall.characters[0];
+        Go(muster, muster.Tall, 0, Home(muster.Tall));
+        Assert.That(Winner(muster), Is.EqualTo("nobody"));
+        finder.AddCollectedItem(new Pickup { type = "treasure" });
+        Assert.That(Winner(muster), Is.EqualTo("vandmark"));
+        Assert.That(Scenario.Instance!.GetXP(finder), Is.EqualTo(2));
+        Assert.That(muster.Tall.warbandData.GetBattleResult(finder.data.id).xpAwards, Is.EqualTo((string[])["+2 xp (Treasure bonus)"]));
+    }
+
+    [Test]
+    public void AHuntNeedsEveryPiece()
+    {
+        using var muster = Meet(ScenarioType.QuelliteHunt, ScenarioTime.Middle);
+        int pieces = Scenario.Instance!.quelliteCount;
+        Assert.That(pieces, Is.InRange(2, 4).And.EqualTo(Scenario.CountQuelliteLeft()));
+        for (int i = 0; i < pieces; i++)
+        {
+            Assert.That(Winner(muster), Is.EqualTo("nobody"));
+            var piece = new Pickup { type = "quellite" };
+            piece.AddToContents("quellite");
+            muster.Small.characters[i % 2].AddCollectedItem(piece);
+        }
+        Assert.That(Winner(muster), Is.EqualTo("grivnak"));
+    }
+
+    [Test]
+    public void TheFarEdgeIsForThoseWhoAttack()
+    {
+        using var muster = Meet(ScenarioType.Breakthrough);
+        Assert.That((muster.Tall.defender, Scenario.Instance!.GetObjectives(muster.Tall)), Is.EqualTo((true, new List<Objective>())));
+        Go(muster, muster.Tall, 0, muster.Tall.spawn!.oppositeEdge!.Host);
+        Assert.That(Winner(muster), Is.EqualTo("nobody"));
+        Go(muster, muster.Small, 0, muster.Small.spawn!.oppositeEdge!.Host);
+        Assert.That(Winner(muster), Is.EqualTo("grivnak"));
+        Assert.That(muster.Small.characters.ConvertAll(Scenario.Instance.GetXP), Is.EqualTo((int[])[1, 0]));
+    }
+
+    [Test]
+    public void GroundCountsAfterTheEighthRound()
+    {
+        using var muster = Meet(ScenarioType.Occupy);
+        var scenario = Scenario.Instance!;
+        var grounds = scenario.GetObjectives(null);
+        Assert.That(grounds, Has.Count.InRange(2, 3));
+        Go(muster, muster.Small, 0, grounds[0].Host);
+        muster.PassUntilRound(8);
+        Assert.That(Winner(muster), Is.EqualTo("nobody"));
+        muster.PassUntilRound(9);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Playing), "the last turn of round 8 was still in round 8");
+        Assert.That(Winner(muster), Is.EqualTo("grivnak"));
+
+        muster.Small.isWinner = false;
+        Go(muster, muster.Tall, 0, grounds[0].Host);
+        Assert.That(Winner(muster), Is.EqualTo("nobody"), "one each: nobody holds it");
+        Go(muster, muster.Tall, 1, grounds[0].Host);
+        Assert.That((Winner(muster), scenario.GetOccupyObjectiveState(muster.Battle.GetPlayers(), grounds[0]).most), Is.EqualTo(("vandmark", 2)));
+        Assert.That(scenario.GetContestedObjectives(muster.Tall, muster.Battle.GetPlayers(), grounds), Does.Not.Contain(grounds[0]));
+    }
+
+    [Test]
+    public void WhoeverStaysHomeBringsAPieceOfTheFind()
+    {
+        using var muster = Meet(ScenarioType.DefendTheFind);
+        Go(muster, muster.Tall, 0, Home(muster.Tall));
+        Assert.That(muster.Tall.characters.ConvertAll(Scenario.Instance!.GetShards), Is.EqualTo((int[])[1, 0]));
+    }
+}
