@@ -39,8 +39,8 @@ sealed class Warbands : Workshop
         var faction = (JsonObject)written.DeepClone();
         faction.Remove("leader", out var leader);
         faction["leaderTemplate"] = Asset(name, leader!.GetValue<string>());
-        faction.Remove(Hired, out var hired);
-        faction["hiredTemplates"] = new JsonArray([.. (hired?.GetValue<string>() ?? "").Split(' ').Select(id => Asset(Hired, id))]);
+        faction["hiredTemplates"] = new JsonArray([.. Words(faction, Hired, " ").Select(id => Asset(Hired, id))]);
+        faction.Remove(Hired);
         var people = table.Where(row => row.Key != "all").ToLookup(row => row.Value!["type"]?.GetValue<string>() == nameof(WarriorType.Creature), row => Asset(name, row.Key));
         faction["creatureTemplates"] = new JsonArray([.. people[true]]);
         faction["templates"] = new JsonArray([.. people[false]]);

@@ -59,13 +59,15 @@ public partial class GameController
         int score = GetShardScore(dice);
         foreach (var warrior in player.GetCharacters()) score = warrior.ApplyAbilities("shardscore", score);
 
-        bool findsNothing = mission.time == ScenarioTime.End || scenario.type == ScenarioType.QuelliteHunt
-            || player.defender && scenario.type == ScenarioType.DefendTheFind;
-        int found = collected + (findsNothing ? 0 : Math.Max(0, (score + 9) / 10));
+        if (player.defender && scenario.type == ScenarioType.DefendTheFind) score = 0;
+        bool isPickedClean = mission.time == ScenarioTime.End || scenario.type == ScenarioType.QuelliteHunt;
+        int found = collected + (isPickedClean ? 0 : Math.Max(0, (score + 9) / 10));
         if (found == 0 && player.isWinner) found = 1;
         if (mission.online) found++;
         if (mission.campaign && player.isWinner) found += player.warbandData.currentMission <= 10 ? 1 : 2;
         Pay(activeWarband!, found);
+        Metrics.CustomEvent("shardsAwarded", ("isWinner", player.isWinner), ("shardDice", dice), ("shardScore", score),
+            ("shardCount", found), ("shardsCollected", collected));
         return found;
     }
 

@@ -31,9 +31,12 @@ public partial class GameController
             RandomiseShopContents(activeWarband!, false);
             yield break;
         }
-        if (playerData is not { IsValid: true }) playerData = PlayerData.Create();
+        KnownPlayer();
         Save(false);
     }
+
+    /// <summary>The player's record; a new one if there is none that is worth keeping.</summary>
+    PlayerData KnownPlayer() => playerData is { IsValid: true } known ? known : playerData = PlayerData.Create();
 
     /// <returns>Whether the player has a warband to go on with.</returns>
     public bool Load()
@@ -49,15 +52,12 @@ public partial class GameController
     {
         playerData = new PlayerData();
         playerData.Load();
-        if (playerData.IsValid) return;
-        playerData = PlayerData.Create();
-        TellOfSave(playerData.Save());
+        if (!playerData.IsValid) TellOfSave(KnownPlayer().Save());
     }
 
     public void LoadWarband(int slot)
     {
-        playerData ??= PlayerData.Create();
-        playerData.activeSlot = slot;
+        KnownPlayer().activeSlot = slot;
         activeWarband?.ClearCharacterAttributes();
         Take(slot);
         MenuSystem.SelectedCharacter = null;
@@ -86,17 +86,17 @@ public partial class GameController
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.slots"), DialogType.Close);
             return false;
         }
-        playerData ??= PlayerData.Create();
+        var player = KnownPlayer();
         if (activeWarband != null)
         {
-            bool isSaved = SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
+            bool isSaved = SaveData.SaveWarbandData(player.activeSlot, activeWarband);
             TellOfSave(isSaved);
             if (!isSaved) return false;
         }
 
         rand.Seed = GameRandom.GetSeedFromTime();
         if (WarbandTemplate.Instance?.GenerateStartingWarband(type) is not { } founded) return false;
-        playerData.activeSlot = free;
+        player.activeSlot = free;
         activeWarband = founded;
         SeedAnew(founded);
         HirePool.GenerateCharacters(founded);

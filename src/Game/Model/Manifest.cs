@@ -7,13 +7,7 @@ public abstract class Manifest<T> : Asset where T : Asset
 
     Dictionary<string, T>? map;
 
-    public T? GetEntry(string name) => (map ??= Map()).GetValueOrDefault(name);
-
     // Several worlds share the list, so the map is put in its place when it is whole.
-    Dictionary<string, T> Map()
-    {
-        var byName = new Dictionary<string, T>(entries.Count);
-        foreach (var entry in entries) byName.TryAdd(entry.AssetName, entry);
-        return byName;
-    }
+    public T? GetEntry(string name) =>
+        (map ??= entries.DistinctBy(entry => entry.AssetName).ToDictionary(entry => entry.AssetName)).GetValueOrDefault(name);
 }

@@ -1,3 +1,5 @@
+using Korvessa.Tests.Battle;
+
 namespace Korvessa.Tests;
 
 public class ItemTests
@@ -33,6 +35,15 @@ public class ItemTests
         var owner = new CharacterData();
         if (level == ItemLevel.Master) owner.IncreaseItemLevel(item.type);
         return string.Join("; ", Equipment.GetItemAttributes(owner, item));
+    }
+
+    [TestCase(false, ExpectedResult = 2)]
+    [TestCase(true, ExpectedResult = 1)] // a second one in another pouch does nothing
+    public int HelpsInABattle(bool oneUse)
+    {
+        using var muster = new Muster();
+        var draught = new ConsumableItemData { ability = "healing", oneUse = oneUse };
+        return Enumerable.Range(0, 2).Count(_ => draught.Activate(muster.Tall.characters[0]));
     }
 
     [Test]

@@ -68,6 +68,17 @@ public class RepairTests
         Assert.That(ghoul.items.GetSlotItem(ItemSlot.Armour), Does.StartWith("ghoul_unarmoured_"));
     }
 
+    [TestCase(false, ExpectedResult = "first_night soup_bowl tournament_cup")] // perhaps the player is on a train
+    [TestCase(true, ExpectedResult = "soup_bowl tournament_cup")]
+    public string KeepsTheIcons(bool serverHasAnswered)
+    {
+        using var world = DataWorld.Make();
+        if (serverHasAnswered) AccountData.Account = new AccountData { account_id = 3, icons = [new() { asset = "tournament_cup" }] };
+        var warband = DataWorld.Found(world, "undead", seed: 1, size: 1);
+        warband.iconStash.AddRange(["first_night", "soup_bowl", "tournament_cup", "face_of_last_year"]);
+        return string.Join(' ', Load(world, warband).iconStash);
+    }
+
     [Test]
     public void WithoutItsListsTheGameTakesNothingAway()
     {

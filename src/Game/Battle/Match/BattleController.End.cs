@@ -78,7 +78,7 @@ public sealed partial class BattleController
 
     public int GetHighestPower(Player player)
     {
-        int own = Shards.Thresholding(player.GetRating());
+        int own = WarbandApi.WarbandThresholding(player.GetRating());
         if (player.IsPerson && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return Math.Max(own, opponent.power);
         return Math.Max(own, players.Max(other => other.GetRating()));
     }
@@ -87,7 +87,7 @@ public sealed partial class BattleController
 
     public void AwardXP(Player player)
     {
-        int bonus = Ruleset.GetXPBonus(Shards.Thresholding(player.GetRating()), GetAverageOpponentRating(player));
+        int bonus = Ruleset.GetXPBonus(WarbandApi.WarbandThresholding(player.GetRating()), GetAverageOpponentRating(player));
         foreach (var warrior in player.GetSentient())
             if (!warrior.HasTag("noxp") && warrior.injuryResult != BaseResult.Dead) AwardXP(player, warrior, bonus);
     }

@@ -39,7 +39,7 @@ public sealed partial class InjuryResolver : Component
     /// <summary>Milder for a side that faces a stronger one, harsher the deeper the warrior fell.</summary>
     int HarshnessOf(Character character)
     {
-        float threshold = Shards.Thresholding(character.player.GetRating());
+        float threshold = WarbandApi.WarbandThresholding(character.player.GetRating());
         int depth = Math.Abs(character.HitPoints + character.GetStatLine().KnockDownWounds);
         return (int)MathF.Round((1 - battleController.GetHighestPower(character.player) / threshold) * 100 + depth);
     }

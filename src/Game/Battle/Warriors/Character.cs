@@ -52,6 +52,8 @@ public sealed partial class Character : Component
     // This battle.
     readonly List<Character> combatants = [];
     readonly List<Pickup> collectedItems = [];
+    /// <summary>Ids of what it ate, drank or lit.</summary>
+    public readonly List<string> usedItems = [];
     public DamageType lastDamage;
     /// <summary>Set by a terror: it flees when its next turn starts.</summary>
     public bool shouldFlee;

@@ -111,10 +111,12 @@ public class ConsumableItemData : ItemData
     public bool oneUse;
 
     /// <summary>Gives its ability to whoever uses it in battle.</summary>
+    /// <returns>False if it works only once, and has.</returns>
     public bool Activate(Character character)
     {
-        if (AbilityManager.Get(ability) is not { } gift || !gift.Activate(character)) return false;
-        character.AddAbility(gift);
+        if (oneUse && character.usedItems.Contains(AssetName)) return false;
+        character.usedItems.Add(AssetName);
+        if (AbilityManager.Get(ability) is { } gift && gift.Activate(character)) character.AddAbility(gift);
         return true;
     }
 }

@@ -8,18 +8,8 @@ public class ItemManifest : Asset
 
     Dictionary<string, ItemManifestEntry>? byName;
 
-    public ItemManifestEntry? GetEntry(string name)
-    {
-        byName ??= Map();
-        return byName.GetValueOrDefault(name);
-    }
-
-    Dictionary<string, ItemManifestEntry> Map()
-    {
-        var map = new Dictionary<string, ItemManifestEntry>(entries.Count);
-        foreach (var entry in entries) map.TryAdd(entry.name, entry);
-        return map;
-    }
+    public ItemManifestEntry? GetEntry(string name) =>
+        (byName ??= entries.DistinctBy(entry => entry.name).ToDictionary(entry => entry.name)).GetValueOrDefault(name);
 }
 
 public class ItemManifestEntry

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using QN.Tech;
+using QN.Util;
 
 namespace Korvessa;
 
@@ -65,7 +66,7 @@ public class PlayerData
         json["showTutorial"] = showTutorial;
         json["showHints"] = showHints;
         json["tutorialStarted"] = tutorialStarted;
-        foreach (var (name, list) in Lists()) json[name] = new JsonArray([.. list.Select(text => JsonValue.Create(text))]);
+        foreach (var (name, list) in Lists()) json[name] = JsonUtil.SerializeList(list);
         json["fateToDisplay"] = fateToDisplay;
     }
 
@@ -82,7 +83,7 @@ public class PlayerData
         foreach (var (name, list) in Lists())
         {
             list.Clear();
-            if (json[name] is JsonArray saved) list.AddRange(saved.Select(text => text!.GetValue<string>()));
+            JsonUtil.DeserializeList(json[name] as JsonArray, list);
         }
     }
 

@@ -26,11 +26,15 @@ static class SaveRepair
     {
         foreach (string icon in warband.iconStash.ToArray())
         {
-            if (icons.GetEntry(icon) is { } known && (!known.rewarded || AccountData.Account.IconAvailable(icon, warband.GetId()))) continue;
+            if (icons.GetEntry(icon) is { } known && !IsTakenBack(known, warband)) continue;
             warband.iconStash.Remove(icon);
             if (warband.customIcon == icon) warband.customIcon = "";
         }
     }
+
+    // Before the server has answered nobody knows what the account was given.
+    static bool IsTakenBack(CustomIconData icon, WarbandData warband) =>
+        icon.rewarded && AccountData.IsKnown && !AccountData.Account.IconAvailable(icon.AssetName, warband.GetId());
 
     static void RepairWarriors(WarbandData warband, WarbandTemplateData template)
     {

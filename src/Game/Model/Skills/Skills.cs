@@ -60,18 +60,12 @@ public static class Skills
 
     static void UnlockSkill(CharacterData warrior, SkillData skill, List<SkillData> chain)
     {
-        if (chain.Contains(skill)) return; // skills that teach each other would go on for ever
-        chain.Add(skill);
         if (!warrior.skills.Contains(skill.id)) warrior.skills.Add(skill.id);
-        if (skill.type == SkillType.Possession) return;
+        // Skills that teach each other would go on for ever.
+        if (skill.type == SkillType.Possession || chain.Contains(skill)) return;
         foreach (var unlock in skill.unlocks)
-        {
-            if (unlock.type == SkillType.SkillUnlock)
-            {
-                if (FindSkill(unlock.data, warrior.TreeTypes) is { } taught) UnlockSkill(warrior, taught, chain);
-            }
-            else Apply(warrior, skill, unlock);
-        }
+            if (unlock.type != SkillType.SkillUnlock) Apply(warrior, skill, unlock);
+            else if (FindSkill(unlock.data, warrior.TreeTypes) is { } taught) UnlockSkill(warrior, taught, [.. chain, skill]);
     }
 
     static void Apply(CharacterData warrior, SkillData skill, UnlockData unlock)
@@ -124,13 +118,13 @@ public static class Skills
     public static void RefreshItemUnlocks(CharacterData warrior) =>
         ApplyAgain(warrior, SkillType.ItemUnlock, SkillType.ItemLevelUnlock);
 
-    public static void RefreshTreeUnlocks(CharacterData warrior) => ApplyAgain(warrior, SkillType.TreeUnlock, SkillType.TreeUnlock);
+    public static void RefreshTreeUnlocks(CharacterData warrior) => ApplyAgain(warrior, SkillType.TreeUnlock);
 
-    static void ApplyAgain(CharacterData warrior, SkillType first, SkillType second)
+    static void ApplyAgain(CharacterData warrior, params ReadOnlySpan<SkillType> types)
     {
         foreach (var skill in Owned(warrior))
             foreach (var unlock in skill.unlocks)
-                if (unlock.type == first || unlock.type == second) Apply(warrior, skill, unlock);
+                if (types.Contains(unlock.type)) Apply(warrior, skill, unlock);
     }
 
     public static int CalculateLevel(int xp) => Experience.Level(xp);

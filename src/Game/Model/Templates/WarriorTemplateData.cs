@@ -59,7 +59,7 @@ public partial class WarriorTemplateData : Asset
     public string GetDescription() => Localisation.GetString($"t.{TextId}.description");
 
     // Two factions are led by a captain, and only one of them has a warrant.
-    internal string TextId => id == "captain" && AssetName.StartsWith("witchhunters") ? "witchhunters_captain" : id;
+    internal string TextId => id == "captain" && AssetName.StartsWith("witchhunters", StringComparison.Ordinal) ? "witchhunters_captain" : id;
 
     public StatTemplateData? GetStatData(Characteristic stat) => stats.Find(range => range.stat == stat);
 

@@ -4,9 +4,6 @@ namespace Korvessa;
 public static class Shards
 {
     /// <summary>The most that the dice of so many warriors can bring.</summary>
-    /// <summary>What a warband counts for among others: the weak count for less.</summary>
-    public static int Thresholding(int power) => power >= 100 ? power : (int)(0.6f * power);
-
     public static int Potential(int warriors) => (6 * warriors + 9) / 10;
 
     /// <summary>Each further shard is worth less than the one before.</summary>

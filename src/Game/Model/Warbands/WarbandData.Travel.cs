@@ -2,13 +2,10 @@ namespace Korvessa;
 
 public partial class WarbandData
 {
-    /// <summary>The content version of this build; the server compares it.</summary>
-    const int BundleVersion = 133;
-
     /// <summary>The warband as it travels. The warriors are copies; the stashes stay the warband's own lists.</summary>
     public WarbandApiData CopyToApiData() => new()
     {
-        id = GetId(), version = version, seed = seed, bundle = BundleVersion,
+        id = GetId(), version = version, seed = seed, bundle = Loader.GetBundleVersion(),
         name = name, type = type, race = race,
         shards = totalShards, shardsToSell = shards, gold = gold,
         canSellShards = canSellShards, canDonate = canDonate, canPickMission = canPickMission,
