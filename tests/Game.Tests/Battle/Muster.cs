@@ -20,10 +20,10 @@ sealed class Muster : IDisposable
     internal readonly World world = MakeWorld();
 
     /// <param name="isPlayed">The tall ones are led by the player at this device, not by the computer.</param>
-    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start, bool isPlayed = false)
+    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start, bool isPlayed = false, int seed = 7)
     {
         BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : PlaybackMode.Simulation;
-        Scenario.Create(new MissionData { scenarioType = scenario, time = time, seed = 7 });
+        Scenario.Create(new MissionData { scenarioType = scenario, time = time, seed = seed });
         if (isPlayed) GameController.Instance.activeWarband = Warband(world, "vandmark", tall);
         else BattleController.Prepare(Warband(world, "vandmark", tall));
         BattleController.Prepare(Warband(world, "grivnak", small));

@@ -1,0 +1,100 @@
+namespace Korvessa.Tests.Battle;
+
+public class AbilityTests
+{
+    /// <summary>Each ability of the game finds its class, and its class can be asked anything at home without a battle.</summary>
+    [Test]
+    public void TheCampMayAskEveryAbilityAnything()
+    {
+        using var world = DataWorld.Make();
+        var warrior = DataWorld.Found(world, "vandmark", 1).characters[0];
+        var abilities = ((AbilityManifest)world.bundles.Read("abilities", "ability_manifest")!).entries;
+        Assert.That(abilities, Has.Count.GreaterThan(60));
+        foreach (var ability in abilities)
+        {
+            Assert.That(ability.GetType(), Is.Not.EqualTo(typeof(Ability)), ability.AssetName);
+            foreach (var stat in Enum.GetValues<Characteristic>()) ability.ApplyToStat(null, warrior, stat, 0);
+            foreach (string key in new[] { "weight", "shots", "ranged_strength", "spell_bonus", "armour_penalty", "leaderrange", "itemrarity", "itemcost" })
+                ability.Apply(null, warrior, key, 10);
+            Assert.That(ability.Activate(null));
+        }
+    }
+
+    [TestCase(15, true, ExpectedResult = 7)]
+    [TestCase(-15, true, ExpectedResult = -7)]
+    [TestCase(15, false, ExpectedResult = 15)]
+    public int WhatHelpsNowAndThenCountsHalf(int bonus, bool conditional) =>
+        new SimpleStatAbility { conditional = conditional, stats = [new() { stat = Characteristic.Strength, bonus = bonus }] }
+            .GetPowerStatBonus(new CharacterData(), Characteristic.Strength, 0);
+
+    /// <summary>The last one that answers for itself decides; later ones may add to it.</summary>
+    [Test]
+    public void AnswersAreHandedOn()
+    {
+        using var muster = new Muster();
+        var warrior = muster.Tall.characters[0];
+        foreach (bool value in new[] { true, false }) warrior.AddAbility(new SimpleBoolAbility { key = "reroll", value = value });
+        foreach (Ability ability in new Ability[] { new RendingClawsAbility(), new PerfectKillerAbility() }) warrior.AddAbility(ability);
+        Assert.That((warrior.ApplyAbilities("reroll", false), warrior.ApplyAbilities("enemy_defence", 70)), Is.EqualTo((false, 35)));
+    }
+
+    [TestCase(0, ExpectedResult = "standing")]
+    [TestCase(-1, ExpectedResult = "stunned")]
+    [TestCase(-2, ExpectedResult = "out of action")]
+    public string HardToKill(int hitPoints)
+    {
+        using var muster = new Muster();
+        var warrior = muster.Tall.characters[0];
+        warrior.GetStatLine().Wounds = 4;
+        warrior.AddAbility(new HardToKillAbility());
+        warrior.HitPoints = hitPoints;
+        return warrior.isOutOfAction() ? "out of action" : warrior.isStunned() ? "stunned" : "standing";
+    }
+
+    static readonly object[] moments =
+    [
+        new object[] { new BerserkerAbility(), "charging", "20 2" },
+        new object[] { new BerserkerAbility(), "", "30 1" },
+        new object[] { new ChargeAbility(), "charging", "45 1" },
+        new object[] { new CombatAttacksAbility(), "fighting two", "30 2" },
+        new object[] { new CombatAttacksAbility(), "fighting one", "30 1" },
+        new object[] { new PitFighterAbility(), "in cover", "40 1" },
+        new object[] { new TentacleAbility { stats = [new() { stat = Characteristic.Attacks, bonus = 1 }, new() { stat = Characteristic.WeaponSkill, bonus = 5 }] }, "", "25 1" },
+    ];
+
+    /// <summary>Weapon Skill and Attacks of a plain warrior, at the moment for which the ability waits and at others.</summary>
+    [TestCaseSource(nameof(moments))]
+    public void ItsMomentComes(Ability ability, string when, string expected)
+    {
+        using var muster = new Muster();
+        var warrior = muster.At(muster.Tall, 0, when == "in cover" ? -5 : 21, -9);
+        warrior.AddAbility(ability);
+        warrior.charging = when == "charging";
+        for (int i = 0; i < (when == "fighting two" ? 2 : when == "fighting one" ? 1 : 0); i++) warrior.AddToCombatList(muster.Small.characters[i]);
+        Assert.That($"{warrior.GetWeaponSkill()} {warrior.GetAttacks()}", Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void AnOgreWithoutCompanyLosesTheThread()
+    {
+        using var muster = new Muster("plain plain", "plain");
+        var ogre = muster.At(muster.Tall, 0, 1, -21);
+        ogre.AddAbility(new OgreStupidityAbility());
+        muster.At(muster.Tall, 1, 21, 21);
+        ogre.StartTurn();
+        Assert.That(ogre.GetMentalState(), Is.EqualTo(MentalState.Stupid));
+        muster.At(muster.Tall, 1, 3, -21);
+        ogre.StartTurn();
+        Assert.That(ogre.GetMentalState(), Is.EqualTo(MentalState.None));
+    }
+
+    [Test]
+    public void AHerbHealsAndIsUsedUp()
+    {
+        using var muster = new Muster();
+        var warrior = muster.Tall.characters[0];
+        warrior.HitPoints = 1;
+        var herb = (ConsumableItemData)muster.world.bundles.Read("items", "herb")!;
+        Assert.That((herb.Activate(warrior), warrior.HitPoints), Is.EqualTo((true, 10)));
+    }
+}
