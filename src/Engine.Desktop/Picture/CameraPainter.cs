@@ -4,14 +4,13 @@ namespace Korvessa.Engine.Desktop;
 /// Draws what one camera shows. The town is drawn only when the camera has moved; at rest each frame renews no more
 /// than the patches where something may have stirred.
 /// </summary>
-sealed class CameraPainter(Studio studio) : IDisposable
+sealed class CameraPainter : IDisposable
 {
-    /// <summary>While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.</summary>
-    const float MovingScale = 2 / 3f;
-
-    readonly Town town = new(studio);
-    readonly Figures figures = new(studio);
-    readonly Overlay overlay = new(studio);
+    readonly Studio studio;
+    readonly Town town;
+    readonly Refinement refinement;
+    readonly Figures figures;
+    readonly Overlay overlay;
     readonly List<ShownFigure> seen = [];
     readonly KeptTown kept = new();
 
@@ -23,6 +22,12 @@ sealed class CameraPainter(Studio studio) : IDisposable
     /// <summary>Frames since this camera was last drawn.</summary>
     public int idle;
 
+    public CameraPainter(Studio studio)
+    {
+        (this.studio, town, figures, overlay) = (studio, new(studio), new(studio), new(studio));
+        refinement = new(studio, town);
+    }
+
     /// <param name="scale">How much finer, or coarser, than the finished picture the scene is drawn.</param>
     /// <param name="smooth">Whether slanting edges are smoothed.</param>
     /// <returns>The finished picture. It may be smaller than wanted.</returns>
@@ -31,7 +36,8 @@ sealed class CameraPainter(Studio studio) : IDisposable
         idle = 0;
         SetSize(shot.camera.Size, scale);
         var change = kept.Compare(shot);
-        var canvas = change == KeptTown.Change.Camera && last != null ? Moving : Resting;
+        // While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.
+        var canvas = change == KeptTown.Change.Camera && last != null && Driver.IsSoftware ? Moving : Resting;
         bool isNew = change != KeptTown.Change.None || canvas != last;
         last = canvas;
 
@@ -42,10 +48,12 @@ sealed class CameraPainter(Studio studio) : IDisposable
             shadows.DrawTown(shot);
         }
         shadows.Restore();
-        if (isNew) town.Draw(shot, canvas.town);
+        if (isNew) town.Draw(shot, shot.ToPicture, canvas.town);
         if (canvas.KeepsTown) Driver.CopyDepth(canvas.town, canvas.scene, canvas.scene.Whole);
 
         canvas.patches.Begin(all: isNew);
+        if (isNew) refinement.Restart();
+        else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
@@ -60,8 +68,7 @@ sealed class CameraPainter(Studio studio) : IDisposable
 
     Canvas Resting => resting ??= new Canvas(studio, size * scale, size, keepsTown: true);
 
-    Canvas Moving => !Driver.IsSoftware ? Resting
-        : moving ??= new Canvas(studio, size * scale * MovingScale, size * MovingScale, keepsTown: false);
+    Canvas Moving => moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), keepsTown: false);
 
     void SetSize(Vector2 size, float scale)
     {

@@ -14,7 +14,7 @@ sealed unsafe class Studio : IDisposable
     public readonly Textures textures;
     public readonly Meshes meshes = new();
     public readonly Shader town = new("town.vert", "town.frag"), townSeenThrough = new("town.vert", "town.frag", "SEE_THROUGH");
-    public readonly Shader join = new("screen.vert", "join.frag"), copy = new("screen.vert", "copy.frag");
+    public readonly Shader join = new("screen.vert", "join.frag"), copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
     public readonly Shader near = new("figure.vert", "figure.frag"), far = new("figure.vert", "figure.frag", "FAR");
     public readonly Shader hatch = new("figure.vert", "hatch.frag", "SHAPE"), water = new("water.vert", "water.frag");
     public readonly Shader townShape = new("shape.vert", "shape.frag"), figureShape = new("figure.vert", "shape.frag", "SHAPE");

@@ -3,7 +3,8 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Draws built places and their water as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
 sealed class Town(Studio studio)
 {
-    public void Draw(Shot shot, Target to)
+    /// <param name="toPicture">The shot's own, or one that shows a part of it.</param>
+    public void Draw(Shot shot, in Matrix4x4 toPicture, Target to)
     {
         to.Begin();
         studio.BeginSolids();
@@ -12,19 +13,19 @@ sealed class Town(Studio studio)
         foreach (var stage in shot.stages)
         {
             var shader = stage.View.isSeeThrough ? studio.townSeenThrough : studio.town;
-            if (shader != inUse) Begin(inUse = shader, shot);
+            if (shader != inUse) Begin(inUse = shader, shot, toPicture);
             shader.Set("place", stage.Place);
-            foreach (var solid in stage.Stage.solids) Draw(shot, stage.Place, studio.meshes.Of(solid, inPlots: true));
+            foreach (var solid in stage.Stage.solids) Draw(stage.Place * toPicture, studio.meshes.Of(solid, inPlots: true));
         }
-        DrawWater(shot);
+        DrawWater(shot, toPicture);
     }
 
-    static void Draw(Shot shot, in Matrix4x4 place, MeshBuffer solid)
+    static void Draw(in Matrix4x4 toPicture, MeshBuffer solid)
     {
         int first = 0, count = 0;
         foreach (var plot in solid.Plots)
         {
-            if (!shot.SeesAt(place, plot.Low, plot.High)) continue;
+            if (!Shot.Sees(plot.Low, plot.High, toPicture)) continue;
             if (plot.First != first + count)
             {
                 solid.Draw(first, count);
@@ -36,9 +37,9 @@ sealed class Town(Studio studio)
         Driver.StartFilling();
     }
 
-    void DrawWater(Shot shot)
+    void DrawWater(Shot shot, in Matrix4x4 toPicture)
     {
-        Begin(studio.water, shot);
+        Begin(studio.water, shot, toPicture);
         studio.water.Set("eye", shot.Eye);
         foreach (var stage in shot.stages)
         {
@@ -47,11 +48,11 @@ sealed class Town(Studio studio)
         }
     }
 
-    static void Begin(Shader shader, Shot shot)
+    static void Begin(Shader shader, Shot shot, in Matrix4x4 toPicture)
     {
         shader.Use();
         shader.SetLight(shot.light);
-        shader.Set("toPicture", shot.ToPicture);
+        shader.Set("toPicture", toPicture);
     }
 
     /// <summary>Finishes some parts of the town's pictures in another target of the same size.</summary>

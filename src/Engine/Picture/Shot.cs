@@ -59,10 +59,8 @@ public sealed class Shot(Camera camera)
     /// <summary>Whether any of the box between two corners can be in the picture.</summary>
     public bool Sees(Vector3 low, Vector3 high) => Sees(low, high, ToPicture);
 
-    /// <summary>The same for a box that stands at a place of its own.</summary>
-    public bool SeesAt(in Matrix4x4 place, Vector3 low, Vector3 high) => Sees(low, high, place * ToPicture);
-
-    static bool Sees(Vector3 low, Vector3 high, in Matrix4x4 toPicture)
+    /// <summary>The same for any picture, and for a box that is brought to it from a place of its own.</summary>
+    public static bool Sees(Vector3 low, Vector3 high, in Matrix4x4 toPicture)
     {
         var middle = Vector4.Transform(new Vector4((low + high) / 2, 1), toPicture);
         var half = (high - low) / 2;

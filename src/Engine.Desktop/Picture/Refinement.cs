@@ -1,0 +1,46 @@
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>
+/// While the camera rests, the town is drawn again at twice the size, a part in each frame, and shrunk: so its edges
+/// become smooth at hardly any cost.
+/// </summary>
+sealed class Refinement(Studio studio, Town town)
+{
+    int next;
+
+    /// <summary>The size of a target that holds one part, at twice the size, of a picture.</summary>
+    public static Vector2 PartOf(Vector2 picture) => new(2 * MathF.Ceiling(picture.X / 3), 2 * MathF.Ceiling(picture.Y / 3));
+
+    public void Restart() => next = 0;
+
+    /// <summary>Refines the next part of a picture of the town, and says which; an empty one when all is done.</summary>
+    /// <param name="part">Of the size that <see cref="PartOf"/> tells; what it held is lost.</param>
+    public Area Improve(Shot shot, Target picture, Target part)
+    {
+        int width = part.Width / 2, height = part.Height / 2;
+        int columns = (picture.Width + width - 1) / width, rows = (picture.Height + height - 1) / height;
+        if (next >= columns * rows) return default;
+        int x = next % columns * width, y = next / columns * height;
+        next++;
+
+        // The part's middle and half its size, where the whole picture runs from -1 to 1.
+        var half = new Vector2(width, height) / picture.Size;
+        var middle = new Vector2(2 * x + width, 2 * y + height) / picture.Size - Vector2.One;
+        var enlarged = Matrix4x4.Identity;
+        (enlarged.M11, enlarged.M22, enlarged.M41, enlarged.M42) = (1 / half.X, 1 / half.Y, -middle.X / half.X, -middle.Y / half.Y);
+        town.Draw(shot, shot.ToPicture * enlarged, part);
+        Shrink(part, picture, new(x, y, width, height));
+        return new(x, y, Math.Min(width, picture.Width - x), Math.Min(height, picture.Height - y));
+    }
+
+    void Shrink(Target part, Target picture, Area area)
+    {
+        picture.Begin();
+        studio.BeginFlat();
+        Studio.Lay(Slot.Picture, part.Colours[0]);
+        Studio.Lay(Slot.Lit, part.Colours[1]);
+        studio.shrink.Use();
+        studio.shrink.Set("area", new Vector4(area.X, area.Y, area.Width, area.Height) / new Vector4(picture.Size, picture.Width, picture.Height));
+        studio.Fill([area], picture.Size);
+    }
+}
