@@ -27,6 +27,6 @@ sealed class WarbandCommand : DataCommand
         string kind = warband.GetTemplate()!.GetWarriorTemplate(warrior.ActiveTemplate)!.GetLabel();
         var arms = warrior.items.All().Where(place => !place.IsEmpty).Select(place => Localisation.GetString("t.item.name." + place.item));
         string asked = warrior.leader ? "leads" : $"{price} gold";
-        return FormattableString.Invariant($"  {warrior.GetName(),-18} {kind,-18} power {warrior.GetPowerLevel(),5:0.0}  {asked,9}  {string.Join(", ", arms)}");
+        return FormattableString.Invariant($"  {warrior.GetName(),-20} {kind,-18} power {warrior.GetPowerLevel(),5:0.0}  {asked,9}  {string.Join(", ", arms)}");
     }
 }

@@ -42,10 +42,11 @@ sealed class WarbandFaults(ContentCheck check)
 
     void LookAtStats(WarriorTemplateData kind, string place)
     {
+        // Pets appear in the middle of live battles, where both players have to get the same one.
+        check.Unless(kind.type != WarriorType.Creature || kind.equipment.Count == 1, place, "a creature's equipment can't be drawn");
         foreach (var range in kind.stats)
         {
             check.Unless(range.min <= range.max, place, $"{range.stat} from {range.min} to {range.max} is upside down");
-            // Pets appear in the middle of live battles, where both players have to get the same one.
             check.Unless(kind.type != WarriorType.Creature || range.min == range.max, place, $"a creature's {range.stat} can't be drawn");
         }
         check.Unless(kind.GetStatData(Characteristic.Wounds) is { min: > 0 }, place, "it has no wounds to lose");
