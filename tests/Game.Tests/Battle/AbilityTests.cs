@@ -2,6 +2,9 @@ namespace Korvessa.Tests.Battle;
 
 public class AbilityTests
 {
+    static readonly string[] questions =
+        ["weight", "shots", "ranged_strength", "spell_bonus", "armour_penalty", "leaderrange", "itemrarity", "itemcost"];
+
     /// <summary>Each ability of the game finds its class, and its class can be asked anything at home without a battle.</summary>
     [Test]
     public void TheCampMayAskEveryAbilityAnything()
@@ -14,8 +17,7 @@ public class AbilityTests
         {
             Assert.That(ability.GetType(), Is.Not.EqualTo(typeof(Ability)), ability.AssetName);
             foreach (var stat in Enum.GetValues<Characteristic>()) ability.ApplyToStat(null, warrior, stat, 0);
-            foreach (string key in new[] { "weight", "shots", "ranged_strength", "spell_bonus", "armour_penalty", "leaderrange", "itemrarity", "itemcost" })
-                ability.Apply(null, warrior, key, 10);
+            foreach (string key in questions) ability.Apply(null, warrior, key, 10);
             Assert.That(ability.Activate(null));
         }
     }
@@ -59,8 +61,11 @@ public class AbilityTests
         new object[] { new CombatAttacksAbility(), "fighting two", "30 2" },
         new object[] { new CombatAttacksAbility(), "fighting one", "30 1" },
         new object[] { new PitFighterAbility(), "in cover", "40 1" },
-        new object[] { new TentacleAbility { stats = [new() { stat = Characteristic.Attacks, bonus = 1 }, new() { stat = Characteristic.WeaponSkill, bonus = 5 }] }, "", "25 1" },
+        new object[] { Held(Characteristic.WeaponSkill, 5), "", "25 1" },
+        new object[] { Held(Characteristic.Attacks, 1), "", "30 1" }, // never the last of it
     ];
+
+    static TentacleAbility Held(Characteristic stat, int bonus) => new() { stats = [new() { stat = stat, bonus = bonus }] };
 
     /// <summary>Weapon Skill and Attacks of a plain warrior, at the moment for which the ability waits and at others.</summary>
     [TestCaseSource(nameof(moments))]

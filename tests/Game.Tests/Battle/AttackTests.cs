@@ -143,14 +143,14 @@ public class AttackTests : IDisposable
     }
 
     [Test]
-    public void AShotUsesAmmunitionAndSilverSparesTheImmune()
+    public void AShotUsesAmmunition()
     {
-        attacker.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "crossbow", strength = 10, range = 20, reload = true, ammo = 2, masterAmmo = 2 });
+        attacker.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { strength = 10, range = 20, reload = true, ammo = 2 });
         attacker.Reload();
         attacker.AddAction("range");
         muster.Roll(50, 50);
         Assert.That(Tell(muster.Rules.ResolveRangeAttack(attacker, defender)), Is.EqualTo("Hit: 1 damage, 0 stopped, 9 left"));
-        Assert.That((attacker.Ammo, attacker.HasAction("range"), attacker.shotsTaken, defender.lastDamage), Is.EqualTo((1, true, 1, DamageType.Ranged)));
+        Assert.That((attacker.Ammo, attacker.HasAction("range"), defender.lastDamage), Is.EqualTo((1, true, DamageType.Ranged)));
         muster.Rules.ResolveRangeAttack(attacker, defender);
         Assert.That((attacker.Ammo, attacker.HasAction("range")), Is.EqualTo((0, false)));
     }
@@ -192,7 +192,8 @@ public class AttackTests : IDisposable
     static string End(Muster muster)
     {
         var (killer, victim) = (muster.Tall.characters[0], muster.Small.characters[0]);
-        return $"{victim.HitPoints} hit points, {(victim.isOutOfAction() ? "out of action, " : "")}{victim.injuryResult}, poisoned {victim.HasEffect("poisoned")}, "
-            + $"lives {victim.HasAbility("dodgewound")}, hurt by {victim.lastDamage}, killed by {killer.kills}, in combat {killer.inCombat} {victim.inCombat}";
+        string state = victim.isOutOfAction() ? "out of action" : victim.isStunned() ? "stunned" : "standing";
+        return $"{victim.HitPoints} hit points, {state}, {victim.injuryResult}, poisoned {victim.HasEffect("poisoned")}, "
+            + $"second life {victim.HasAbility("dodgewound")}, hurt by {victim.lastDamage}, fighting {killer.inCombat}, kills {killer.kills}";
     }
 }

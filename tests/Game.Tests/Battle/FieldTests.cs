@@ -54,7 +54,7 @@ public class FieldTests
         using var muster = new Muster("plain", "plain plain");
         muster.Begin();
         var carrier = muster.Tall.characters[0];
-        DataWorld.Finish(muster.world, Pickup.Spawn("treasure", carrier.Position + new Vector3(9, 0, 0), 0, chest => carrier.AddCollectedItem(chest)));
+        DataWorld.Finish(muster.world, Pickup.Spawn("treasure", Vector3.Zero, 0, carrier.AddCollectedItem));
         foreach (int gold in (ReadOnlySpan<int>)[4, 5]) carrier.AddCollectedItem(new Pickup { gold = gold });
         carrier.HitPoints = -5;
         carrier.Die();

@@ -26,7 +26,8 @@ public class InjuryTests : IDisposable
         }
     }
 
-    static string Stats(CharacterData record) => string.Join(' ', record.stats.history.Select(change => $"{change.stat} {change.amount} \"{change.data}\""));
+    static string Stats(CharacterData record) =>
+        string.Join(' ', record.stats.history.Select(change => $"{change.stat} {change.amount} \"{change.data}\""));
 
     // The table's weights add up to 65.
     [TestCase(0, 50, ExpectedResult = "misses 1, Stupid")]

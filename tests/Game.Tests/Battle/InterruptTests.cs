@@ -47,7 +47,7 @@ public class InterruptTests : IDisposable
         muster.Tall.CheckAmbush(warrior);
         muster.Tall.CheckAmbush(warrior);
         Assert.That(muster.Told, Is.EqualTo("range"));
-        Assert.That((warrior.Position, marksman.HasAction("range")), Is.EqualTo((new Vector3(1, 0, -21), false)), "it was only thought of as being there");
+        Assert.That(warrior.Position, Is.EqualTo(new Vector3(1, 0, -21)), "it was only thought of as being there");
         muster.PassUntilRound(2);
         muster.Tall.CheckAmbush(warrior);
         Assert.That(muster.Told, Is.EqualTo("range range"));

@@ -11,7 +11,8 @@ public class KeptFightTests
     [Test]
     public void GoesAsItWent()
     {
-        string file = Path.Combine(RealContent.Root(), "tests/Game.Tests/Battle/Content/fight.txt"), now = Path.Combine(RealContent.Root(), "artifacts/fight.txt");
+        string file = Path.Combine(RealContent.Root(), "tests/Game.Tests/Battle/Content/fight.txt");
+        string now = Path.Combine(RealContent.Root(), "artifacts/fight.txt");
         string kept = File.ReadAllText(file), told = Fight();
         if (told != kept) File.WriteAllText(now, told);
         Assert.That(told.Split('\n'), Is.EqualTo(kept.Split('\n')), $"if this is right, copy {now} over {file}");
@@ -28,7 +29,8 @@ public class KeptFightTests
             var state = BattleTale.Tell(muster.Rules).Split('\n');
             foreach (string change in state.Except(before)) tale.Append("    ").Append(change).Append('\n');
             before = state;
-            Assert.That(muster.world.RunUntil(() => records.Count > told || muster.Battle.GetState() == GameState.GameOver, 600), "the fight stopped");
+            bool goesOn = muster.world.RunUntil(() => records.Count > told || muster.Battle.GetState() == GameState.GameOver, 600);
+            Assert.That(goesOn, "the fight stopped");
             for (; told < records.Count; told++)
                 if (records[told].type != "finish") tale.Append(Tell(records[told], muster.Rules)).Append('\n');
         }
@@ -40,7 +42,9 @@ public class KeptFightTests
         var tale = new StringBuilder($"{rules.Round}, {rules.GetRNG().CallCount} throws: {rules.GetCharacter(action.index)!.Name} {action.type}");
         if (action.result) tale.Append(", true");
         if (action.mentalState != MentalState.None) tale.Append($", {action.mentalState}");
-        if (action.type == "move") tale.Append(FormattableString.Invariant($", {action.moveRate} {action.moveDistance} to {action.endPosition.X} {action.endPosition.Z}{(action.charging ? ", charging" : "")}"));
+        if (action.type == "move")
+            tale.Append(FormattableString.Invariant($", {action.moveRate} {action.moveDistance} to {action.endPosition.X} {action.endPosition.Z}"))
+                .Append(action.charging ? ", charging" : "");
         foreach (var hit in action.targets)
             tale.Append($"; {rules.GetCharacter(hit.index)!.Name} {hit.attackResult}, {hit.damage} damage, {hit.stopped} stopped")
                 .Append(hit.critical ? ", critical" : "").Append(hit.parried ? ", parried" : "").Append(hit.poisoned ? ", poisoned" : "");

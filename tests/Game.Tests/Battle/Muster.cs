@@ -20,7 +20,8 @@ sealed class Muster : IDisposable
     internal readonly World world = MakeWorld();
 
     /// <param name="isPlayed">The tall ones are led by the player at this device, not by the computer.</param>
-    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish, ScenarioTime time = ScenarioTime.Start, bool isPlayed = false, int seed = 7)
+    internal Muster(string tall = "plain plain plain", string small = "plain plain plain", ScenarioType scenario = ScenarioType.Skirmish,
+        ScenarioTime time = ScenarioTime.Start, bool isPlayed = false, int seed = 7)
     {
         BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : PlaybackMode.Simulation;
         Scenario.Create(new MissionData { scenarioType = scenario, time = time, seed = seed });

@@ -33,8 +33,8 @@ sealed class PracticeField : Scene
         foreach (var spawn in spawns) field.Add(spawn.Host);
         (spawns[0].oppositeSpawn, spawns[1].oppositeSpawn) = (spawns[1], spawns[0]);
         map.spawns.AddRange(spawns);
-        foreach (int side in (ReadOnlySpan<int>)[0, 1]) map.edges.Add(field.Add(Border(side == 0 ? -30 : 30)).Get<Edge>()!);
-        foreach (int side in (ReadOnlySpan<int>)[0, 1]) (spawns[side].startingEdge, spawns[side].oppositeEdge) = (map.edges[side], map.edges[1 - side]);
+        foreach (int z in (ReadOnlySpan<int>)[-30, 30]) map.edges.Add(field.Add(Border(z)).Get<Edge>()!);
+        (spawns[0].startingEdge, spawns[0].oppositeEdge) = (spawns[1].oppositeEdge, spawns[1].startingEdge) = (map.edges[0], map.edges[1]);
         foreach (int x in (ReadOnlySpan<int>)[-15, 1, 15]) field.Add(HeldGround("OccupyObjective", x, 15));
         field.Add(HeldGround("DefendObjective", 1, -1));
         for (int i = 0; i < 8; i++)

@@ -36,8 +36,8 @@ public sealed class SignOfTovrinAbility : Ability
     const WarbandType unholy = WarbandType.Possessed | WarbandType.Undead;
 
     public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "attackerwsmod" && owner?.enemy is { } attacker && (attacker.data.warband & unholy) != 0 && !attacker.attackedOpponents.Contains(owner)
-            ? val / 2 : val;
+        type == "attackerwsmod" && owner?.enemy is { } attacker && (attacker.data.warband & unholy) != 0
+            && !attacker.attackedOpponents.Contains(owner) ? val / 2 : val;
 }
 
 [Kind(nameof(AugurRighteousFuryAbility))]

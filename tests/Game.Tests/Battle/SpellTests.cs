@@ -1,0 +1,78 @@
+namespace Korvessa.Tests.Battle;
+
+public class SpellTests
+{
+    /// <summary>Hurts its target by 3, if the words come out right.</summary>
+    sealed class HarshWord : Spell
+    {
+        internal int shown;
+
+        public override ActionData Resolve(Character caster, Character? target)
+        {
+            var action = Attempt();
+            var hurt = action.AddTarget(target!);
+            if (action.result) hurt.damage = 3;
+            ApplySpellDamage(hurt, caster, target!);
+            return Battle.AddAction(action);
+        }
+
+        public override void Animate(BattleView view)
+        {
+            shown++;
+            RefreshHidden(view);
+            AnimateFail(view, "magic_fail", 1.5f);
+        }
+    }
+
+    static HarshWord Learn(Character caster, HarshWord spell)
+    {
+        var own = (HarshWord)Spell.Get(spell, caster)!;
+        caster.spells.Add(own);
+        return own;
+    }
+
+    [TestCase(100, 0, ExpectedResult = 100)]
+    [TestCase(60, 25, ExpectedResult = 35)]
+    [TestCase(20, 45, ExpectedResult = -25)]
+    [TestCase(150, 0, ExpectedResult = 100)]
+    public int ArmourSpoilsTheWords(int difficulty, int armour)
+    {
+        using var muster = new Muster();
+        var caster = muster.Tall.characters[0];
+        caster.SetSlotItem(ItemSlot.Armour, new ArmourItemData { stats = [new() { stat = Characteristic.Defence, baseValue = armour }] });
+        var thrown = Learn(caster, new HarshWord { difficulty = difficulty, applyArmourPenalty = false });
+        Assert.That(thrown.GetDifficulty(), Is.EqualTo(Math.Min(100, difficulty)));
+        return Learn(caster, new HarshWord { difficulty = difficulty }).GetDifficulty();
+    }
+
+    [TestCase(50, false, ExpectedResult = "Hit, 3 damage, 7 left")]
+    [TestCase(51, false, ExpectedResult = "Miss, 0 damage, 10 left")]
+    [TestCase(50, true, ExpectedResult = "Resisted, 0 damage, 10 left")]
+    public string WordsHurt(int draw, bool immune)
+    {
+        using var muster = new Muster();
+        var (caster, target) = (muster.Begin(), muster.Small.characters[0]);
+        if (immune) target.AddAbility(new SimpleBoolAbility { key = "magicimmune", value = true });
+        var spell = Learn(caster, new HarshWord { difficulty = 50 });
+        muster.Roll(draw);
+        var action = spell.Resolve(caster, target);
+        Assert.That((spell.IsAvailable(), muster.Rules.GetRNG().CallCount), Is.EqualTo((false, 1)), "one spell a turn, one throw a spell");
+        return $"{action.targets[0].attackResult}, {action.targets[0].damage} damage, {target.HitPoints} left";
+    }
+
+    [Test]
+    public void AFailureIsSeenForAMomentAndThenTheBattleGoesOn()
+    {
+        using var muster = new Muster();
+        var caster = muster.Begin();
+        var spell = Learn(caster, new HarshWord { difficulty = -1 });
+        caster.lastUsedSpell = 0;
+        spell.Resolve(caster, muster.Small.characters[0]);
+        muster.Battle.ProcessActions();
+        var view = muster.Battle.Get<BattleView>()!;
+        Assert.That((view.Animating, spell.shown), Is.EqualTo((true, 1)));
+        muster.world.Run(seconds: 1.4);
+        Assert.That(view.currentAction!.type, Is.EqualTo("spell"));
+        Assert.That(muster.world.RunUntil(() => !view.Animating || view.currentAction!.type != "spell", 1));
+    }
+}
