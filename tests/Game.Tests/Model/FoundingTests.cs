@@ -18,6 +18,19 @@ public class FoundingTests
         }
     }
 
+    /// <summary>Whoever makes new warriors stronger has to look at the places too, or new players skip half of them.</summary>
+    [TestCase("vandmark")]
+    [TestCase("grivnak")]
+    [TestCase("undead")]
+    [TestCase("witchhunters")]
+    public void ThreeNewWarriorsBeginTheCampaignAtItsBeginning(string faction)
+    {
+        using var world = DataWorld.Make();
+        DataWorld.Finish(world, Scenario.Init());
+        for (int seed = 0; seed < 20; seed++)
+            Assert.That(Scenario.GetClosestLocation(DataWorld.Found(world, faction, seed, size: 3)), Is.InRange(4, 8), $"seed {seed}");
+    }
+
     [Test]
     public void TheSameSeedGivesTheSameWarband()
     {
