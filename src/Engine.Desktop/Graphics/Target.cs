@@ -17,6 +17,9 @@ sealed unsafe class Target : IDisposable
     public uint[] Colours { get; }
     public uint Depth { get; }
 
+    /// <summary>The first of its colours, as the library's own drawing wants it.</summary>
+    public Texture2D Texture => new() { Id = Colours[0], Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+
     public Vector2 Size => new(Width, Height);
     public Vector2 PixelSize => new(1f / Width, 1f / Height);
     public Area Whole => new(0, 0, Width, Height);
@@ -54,6 +57,13 @@ sealed unsafe class Target : IDisposable
     {
         Rlgl.EnableFramebuffer(Id);
         Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Without any glow.</summary>
+    public void Clear(Vector3 colour)
+    {
+        colour = colour * 255 + new Vector3(0.5f);
+        Clear((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 0);
     }
 
     public void Clear(byte red, byte green, byte blue, byte alpha)

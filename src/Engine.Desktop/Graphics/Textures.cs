@@ -8,34 +8,30 @@ public sealed unsafe class Textures : IDisposable
     const int Smaller = 0x2801, Larger = 0x2800, AcrossX = 0x2802, AcrossY = 0x2803;
     const int Linear = 0x2601, LinearAndShrunk = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
 
-    readonly Dictionary<Image, Texture2D> loaded = [], photographs = [];
+    readonly Dictionary<Image, Texture2D> loaded = [];
+    readonly Photographs photographs = new();
+    Texture2D standIn;
 
     /// <summary>The texture of a picture, its first row uppermost. One that can't be read is told in the log and shows as a grey square.</summary>
     public Texture2D Of(Image image)
     {
-        if (photographs.TryGetValue(image, out var texture)) return texture;
-        if (!loaded.TryGetValue(image, out texture)) loaded[image] = texture = Load(image);
+        if (image.png.Length == 0) return photographs.Find(image)?.Texture ?? StandIn;
+        if (!loaded.TryGetValue(image, out var texture)) loaded[image] = texture = Load(image);
         return texture;
     }
 
-    /// <summary>Shows what a camera has drawn for an image without a file of its own. The texture stays the camera's.</summary>
-    internal void Show(Image image, Target photograph) => photographs[image] = new Texture2D
-    {
-        Id = photograph.Colours[0], Width = photograph.Width, Height = photograph.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-    };
+    /// <summary>What cameras draw for images without a file.</summary>
+    internal Photographs Photographs => photographs;
 
-    internal void Forget(Image image) => photographs.Remove(image);
-
-    static Texture2D Load(Image image)
+    Texture2D Load(Image image)
     {
-        if (image.png.Length == 0) return StandIn(); // its camera has not looked yet
         Raylib_cs.Image read;
         fixed (byte* file = image.png)
         fixed (byte* kind = ".png\0"u8) read = Raylib.LoadImageFromMemory((sbyte*)kind, file, image.png.Length);
         if (read.Data == null)
         {
             Log.Error($"a picture of {image.width}x{image.height} can't be read: its {image.png.Length} bytes are no PNG file");
-            return StandIn();
+            return StandIn;
         }
         if (read.Width != image.width || read.Height != image.height)
             Log.Warning($"a picture should have {image.width}x{image.height} pixels, but its file has {read.Width}x{read.Height}");
@@ -45,7 +41,10 @@ public sealed unsafe class Textures : IDisposable
         return texture;
     }
 
-    static Texture2D StandIn()
+    // Made once, and shared by all that is missing.
+    Texture2D StandIn => standIn.Id != 0 ? standIn : standIn = MakeStandIn();
+
+    static Texture2D MakeStandIn()
     {
         uint grey = 0xFF6A6E72;
         return Load(&grey, 1, 1, repeats: false, shrinks: false);
@@ -81,7 +80,8 @@ public sealed unsafe class Textures : IDisposable
 
     public void Dispose()
     {
-        foreach (var texture in loaded.Values) Rlgl.UnloadTexture(texture.Id);
+        foreach (uint texture in loaded.Values.Append(standIn).Select(texture => texture.Id).Distinct()) Rlgl.UnloadTexture(texture);
         loaded.Clear();
+        photographs.Dispose();
     }
 }

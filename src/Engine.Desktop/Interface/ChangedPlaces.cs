@@ -9,7 +9,8 @@ sealed class ChangedPlaces
     readonly List<Rect> places = [];
 
     /// <summary>In units; they may touch but never overlap.</summary>
-    public ReadOnlySpan<Rect> Between(List<InterfaceItem> items)
+    /// <param name="renewed">Pictures that look other than before.</param>
+    public ReadOnlySpan<Rect> Between(List<InterfaceItem> items, HashSet<Image> renewed)
     {
         places.Clear();
         Span<InterfaceItem> old = before.AsSpan(), now = items.AsSpan();
@@ -21,6 +22,8 @@ sealed class ChangedPlaces
             if (!sameCount || old[i] != now[i]) Add(Extent.Of(old[i]));
         for (int i = start; i < now.Length - end; i++)
             if (!sameCount || old[i] != now[i]) Add(Extent.Of(now[i]));
+        foreach (ref readonly var item in now)
+            if (item.picture != null && renewed.Contains(item.picture)) Add(Extent.Of(item));
         before.Clear();
         before.AddRange(items);
         return places.AsSpan();

@@ -22,7 +22,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     public void Draw(InterfaceDrawing drawing, Vector2 window)
     {
         Fit(drawing, window);
-        if (version != drawing.version) Renew(drawing);
+        if (version != drawing.version || textures.Photographs.fresh.Count > 0) Renew(drawing);
         version = drawing.version;
 
         Rlgl.DisableFramebuffer();
@@ -51,7 +51,8 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         Sort(drawing.items);
         kept!.Begin();
         Rlgl.EnableScissorTest();
-        foreach (var place in changes.Between(drawing.items)) Renew(drawing.items, place);
+        foreach (var place in changes.Between(drawing.items, textures.Photographs.fresh)) Renew(drawing.items, place);
+        textures.Photographs.fresh.Clear();
         Rlgl.DisableScissorTest();
     }
 

@@ -42,7 +42,7 @@ sealed class CameraPainter : IDisposable
         last = canvas;
 
         // Copies wait for all that is being drawn, so they come first.
-        if (shadows == null || change == KeptTown.Change.Town)
+        if (shadows == null || change == KeptTown.Change.Town || shot.stages.Count == 0)
         {
             shadows ??= new Shadows(studio, shot.stages.Count == 0 ? 512 : Driver.IsSoftware ? 1536 : 2048);
             shadows.DrawTown(shot);

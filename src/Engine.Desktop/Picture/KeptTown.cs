@@ -8,13 +8,14 @@ sealed class KeptTown
     readonly List<(Stage stage, Matrix4x4 place, bool isSeeThrough)> stages = [];
     Matrix4x4 toPicture;
     Light light;
+    Color backdrop;
 
     public Change Compare(Shot shot)
     {
-        bool sameTown = light == shot.light && stages.Count == shot.stages.Count;
+        bool sameTown = light == shot.light && backdrop == shot.camera.backdrop && stages.Count == shot.stages.Count;
         for (int i = 0; sameTown && i < stages.Count; i++) sameTown = stages[i] == Key(shot.stages[i]);
         bool sameCamera = toPicture == shot.ToPicture;
-        (toPicture, light) = (shot.ToPicture, shot.light);
+        (toPicture, light, backdrop) = (shot.ToPicture, shot.light, shot.camera.backdrop);
         if (sameTown) return sameCamera ? Change.None : Change.Camera;
         stages.Clear();
         foreach (var stage in shot.stages) stages.Add(Key(stage));

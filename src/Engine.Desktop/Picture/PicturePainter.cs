@@ -9,7 +9,6 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
 
     readonly Studio studio = new(textures, grain);
     readonly Dictionary<Camera, CameraPainter> painters = [];
-    readonly Dictionary<Image, Target> photographs = [];
     readonly List<Camera> left = [];
 
     /// <summary>How much finer (up to 2) or coarser (down to 0.25) than the window the scene is drawn.</summary>
@@ -31,7 +30,11 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
         var camera = shot.camera;
         if (!painters.TryGetValue(camera, out var painter)) painters[camera] = painter = new CameraPainter(studio);
         var finished = painter.Draw(shot, Math.Clamp(scale, 0.25f, 2), smooth);
-        if (camera.target is { } image) Develop(finished, image);
+        if (camera.target is { } image)
+        {
+            Develop(finished, image);
+            if (camera.takesOne) camera.IsEnabled = false;
+        }
         else
         {
             Rlgl.DisableFramebuffer();
@@ -43,14 +46,12 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     /// <summary>Gives the interface a picture like any other.</summary>
     void Develop(Target finished, Image image)
     {
-        if (!photographs.TryGetValue(image, out var photograph) || photograph.Size != finished.Size)
-        {
-            photograph?.Dispose();
-            photographs[image] = photograph = new Target(finished.Width, finished.Height, 1);
-            textures.Show(image, photograph);
-        }
+        var photograph = textures.Photographs.Develop(image);
         photograph.Begin();
         studio.Copy(finished, upsideDown: true);
+        if (!image.shrinks) return;
+        Textures.Shrink(photograph.Colours[0], photograph.Width, photograph.Height);
+        Textures.Smooth(photograph.Colours[0], repeats: false, shrinks: true);
     }
 
     void DropUnused()
@@ -59,11 +60,6 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
             if (++painter.idle > FramesToKeep || !camera.Exists()) left.Add(camera);
         foreach (var camera in left)
         {
-            if (camera.target is { } image && photographs.Remove(image, out var photograph))
-            {
-                textures.Forget(image);
-                photograph.Dispose();
-            }
             if (painters.Remove(camera, out var painter)) painter.Dispose();
         }
         left.Clear();
@@ -72,7 +68,6 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     public void Dispose()
     {
         foreach (var painter in painters.Values) painter.Dispose();
-        foreach (var photograph in photographs.Values) photograph.Dispose();
         studio.Dispose();
     }
 }

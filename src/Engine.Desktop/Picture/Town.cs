@@ -8,7 +8,7 @@ sealed class Town(Studio studio)
     {
         to.Begin();
         studio.BeginSolids();
-        to.Clear(14, 12, 12, 0);
+        to.Clear(Film.LightOf(shot.camera.backdrop));
         Shader? inUse = null;
         foreach (var stage in shot.stages)
         {

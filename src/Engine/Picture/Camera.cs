@@ -17,6 +17,12 @@ public sealed class Camera : Component
     /// <summary>Where the picture goes: the window, or an image made by <see cref="Image.Canvas"/>.</summary>
     public Image? target;
 
+    /// <summary>For portraits: once it has drawn its image the camera switches itself off. Switch it on for another.</summary>
+    public bool takesOne;
+
+    /// <summary>What is seen where nothing stands; it darkens towards the corners.</summary>
+    public Color backdrop = Color.Hex("050505");
+
     /// <summary>How far the upper and lower parts of the picture lose their sharpness, as in a close photograph of something small: 0 to 1.</summary>
     public float softness = 1;
 

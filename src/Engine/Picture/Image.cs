@@ -11,7 +11,7 @@ public sealed class Image : Asset, IBinaryAsset<Image>
     public byte[] png = [];
 
     /// <summary>An empty picture as a camera's target. The interface shows it like any other.</summary>
-    public static Image Canvas(int width, int height) => new() { width = width, height = height };
+    public static Image Canvas(int width, int height) => new() { width = width, height = height, shrinks = true };
 
     public static Image Read(BinaryReader reader) => new()
     {
