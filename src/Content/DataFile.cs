@@ -12,13 +12,13 @@ static class DataFile
     internal static void Add(BundleWriter bundle, string asset, string text)
     {
         var json = JsonNode.Parse(text, documentOptions: lenient);
-        if (json is not JsonObject record || !record.Remove("kind", out var kind))
-        {
-            bundle.Add(asset, text); // a table or list that the game reads itself
-            return;
-        }
-        Add(bundle, asset, kind!.GetValue<string>(), record);
+        if (json is JsonObject record && record.ContainsKey("kind")) Add(bundle, asset, record);
+        else bundle.Add(asset, text); // a table or list that the game reads itself
     }
+
+    /// <summary>Adds a record that says by "kind" which class it is.</summary>
+    internal static Asset Add(BundleWriter bundle, string asset, JsonObject record) => record.Remove("kind", out var kind)
+        ? Add(bundle, asset, kind!.GetValue<string>(), record) : throw new InvalidDataException("it has no \"kind\"");
 
     /// <returns>The record as the game will read it, but for the other assets that it refers to.</returns>
     internal static Asset Add(BundleWriter bundle, string asset, string kind, JsonObject record)

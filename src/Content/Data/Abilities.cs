@@ -11,22 +11,12 @@ sealed class Abilities : Workshop
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        var faults = new Faults();
         var names = new JsonArray();
-        foreach (string file in content.Files("abilities", "*.json"))
-            foreach (var (id, ability) in Table.Read(content, file))
-                faults.Try($"content/{file}: {id}", () =>
-                {
-                    Add(bundle, id, ability);
-                    names.Add($"{Bundle},{id}");
-                });
-        faults.End();
+        Table.ReadAll(content, "abilities", (id, _, ability) =>
+        {
+            DataFile.Add(bundle, id, ability);
+            names.Add($"{Bundle},{id}");
+        });
         DataFile.Add(bundle, "ability_manifest", "abilities", new JsonObject { ["entries"] = names });
-    }
-
-    static void Add(BundleWriter bundle, string id, JsonObject ability)
-    {
-        if (!ability.Remove("kind", out var kind)) throw new InvalidDataException("it has no \"kind\"");
-        DataFile.Add(bundle, id, kind!.GetValue<string>(), ability);
     }
 }

@@ -12,12 +12,11 @@ sealed class CustomIcons : Workshop
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         var names = new JsonArray();
-        foreach (string file in content.Files(Bundle, "*.json"))
-            foreach (var (id, icon) in Table.Read(content, file))
-            {
-                DataFile.Add(bundle, id, "icon", icon);
-                names.Add($"{Bundle},{id}");
-            }
+        Table.ReadAll(content, Bundle, (id, _, icon) =>
+        {
+            DataFile.Add(bundle, id, "icon", icon);
+            names.Add($"{Bundle},{id}");
+        });
         DataFile.Add(bundle, "iconmanifest", "icons", new JsonObject { ["entries"] = names });
     }
 }

@@ -15,18 +15,11 @@ sealed class Items : Workshop
     public override void Make(BundleWriter bundle, ContentFolder content) => Add(bundle, content, (_, _, _) => { });
 
     /// <summary>Writes the items into a bundle, and tells of each one's id, file and definition.</summary>
-    internal static void Add(BundleWriter bundle, ContentFolder content, Action<string, string, ItemData> told)
-    {
-        var faults = new Faults();
-        foreach (string file in content.Files(Folder, "*.json"))
-            foreach (var (id, item) in Table.Read(content, file))
-                faults.Try($"content/{file}: {id}", () => told(id, file, Add(bundle, id, item)));
-        faults.End();
-    }
+    internal static void Add(BundleWriter bundle, ContentFolder content, Action<string, string, ItemData> told) =>
+        Table.ReadAll(content, Folder, (id, file, item) => told(id, file, Add(bundle, id, item)));
 
     static ItemData Add(BundleWriter bundle, string id, JsonObject item)
     {
-        if (!item.Remove("kind", out var kind)) throw new InvalidDataException("it has no \"kind\"");
         item.TryAdd("icon", $"icons,{item["type"]}");
         if (item["model"]?.GetValue<string>() is { } model)
         {
@@ -34,7 +27,7 @@ sealed class Items : Workshop
             if (item.Remove("themes", out var themes)) item["variantSets"] = Looks(model, themes!.GetValue<string>());
             item.TryAdd("variants", new JsonArray([.. ArmourWorkshop.Cuts(model).Select(cut => new JsonObject { ["key"] = cut.wearer, ["model"] = cut.model })]));
         }
-        var made = (ItemData)DataFile.Add(bundle, id, kind!.GetValue<string>(), item);
+        var made = (ItemData)DataFile.Add(bundle, id, item);
         CheckModels(made);
         return made;
     }

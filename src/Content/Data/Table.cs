@@ -22,7 +22,15 @@ static class Table
         }
     }
 
-    internal static IEnumerable<(string id, JsonObject record)> Read(ContentFolder content, string file) => Rows(Open(content, file), file);
+    /// <summary>Hands over every record of a folder with its id and file. What is wrong with them is told together.</summary>
+    internal static void ReadAll(ContentFolder content, string folder, Action<string, string, JsonObject> use)
+    {
+        var faults = new Faults();
+        foreach (string file in content.Files(folder, "*.json"))
+            foreach (var (id, record) in Rows(Open(content, file), file))
+                faults.Try($"content/{file}: {id}", () => use(id, file, record));
+        faults.End();
+    }
 
     internal static IEnumerable<(string id, JsonObject record)> Rows(JsonObject table, string file)
     {
