@@ -41,18 +41,22 @@ public partial class GameController
     /// <returns>Whether the player has a warband to go on with.</returns>
     public bool Load()
     {
-        playerData = new PlayerData();
-        playerData.Load();
-        if (!playerData.IsValid) return false;
-        Take(playerData.activeSlot);
+        if (!ReadPlayer().IsValid) return false;
+        Take(playerData!.activeSlot);
         return activeWarband != null;
     }
 
     public void LoadPlayerData()
     {
+        if (!ReadPlayer().IsValid) TellOfSave(KnownPlayer().Save());
+    }
+
+    PlayerData ReadPlayer()
+    {
         playerData = new PlayerData();
-        playerData.Load();
-        if (!playerData.IsValid) TellOfSave(KnownPlayer().Save());
+        if (playerData.Load() == FileState.Damaged)
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.player.damaged"), DialogType.Close);
+        return playerData;
     }
 
     public void LoadWarband(int slot)

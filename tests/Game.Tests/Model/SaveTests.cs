@@ -108,6 +108,19 @@ public class SaveTests
     }
 
     [Test]
+    public void ADamagedPlayerIsToldAndBeginsAnew()
+    {
+        string path = files.Folder + "/playerData.dat";
+        files.Write(path, "my shopping list");
+        using var world = DataWorld.Make(files);
+        GameController.Instance.LoadPlayerData();
+        world.Run(frames: 10);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.player.damaged")));
+        Assert.That(GameController.GetPlayerData()!.IsValid);
+        Assert.That(files.List(files.Folder).Where(file => file != path).Select(files.Read), Does.Contain("my shopping list"));
+    }
+
+    [Test]
     public void ATiredDiscLosesNothing()
     {
         var disc = new StubbornDisc(files);

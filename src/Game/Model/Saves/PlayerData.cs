@@ -109,7 +109,8 @@ public class PlayerData
         return DataFile.WriteText(GetFilePath(), json.ToJsonString());
     }
 
-    public void Load()
+    /// <summary>Fills the record from its file. A damaged one is put aside.</summary>
+    public FileState Load()
     {
         string path = GetFilePath();
         var state = DataFile.ReadText(path, out string text);
@@ -124,5 +125,6 @@ public class PlayerData
         }
         memory.Value.isUnreadable = state == FileState.Unreadable;
         if (state == FileState.Damaged) DataFile.SetAside(path);
+        return state;
     }
 }
