@@ -19,18 +19,19 @@ public class StartPageTests
         Assert.That(world.Shows("t.menu.quit"), "the page never came");
         Picture("start.png");
 
+        string question = Localisation.GetString("t.dialog.quit");
         using var hands = new RealHands("Korvessa");
         void LittleWhile() => Pass(0.2);
         for (int i = 0; i < 4; i++) hands.Strike(Down, LittleWhile); // the first only shows where the focus is
         hands.Strike(Enter, LittleWhile);
-        Assert.That(world.Shows("t.dialog.quit"), "the keys did not open the question");
+        Assert.That(world.Shows(question), "the keys did not open the question");
         Picture("quit.png");
         hands.Strike(Escape, LittleWhile);
         Pass(0.5);
-        Assert.That(world.Shows("t.dialog.quit"), Is.False);
+        Assert.That(world.Shows(question), Is.False);
 
         hands.Click(200, 415, LittleWhile);
-        Assert.That(world.Shows("t.dialog.quit"), "the mouse did not open the question");
+        Assert.That(world.Shows(question), "the mouse did not open the question");
 
         IEnumerator<Wait> Begin()
         {
