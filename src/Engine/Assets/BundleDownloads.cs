@@ -23,6 +23,7 @@ public sealed class BundleFetch : IWaitable
 public sealed class BundleDownloads : WorldPart
 {
     BundleList? list;
+    bool hasArrived;
 
     /// <summary>Called with the name of each bundle before its address is formed; may set <see cref="baseAddress"/>.</summary>
     public Action<string>? choosesAddress;
@@ -35,9 +36,11 @@ public sealed class BundleDownloads : WorldPart
 
     public string Cache => CacheIn(World.storage.Folder);
 
-    public bool IsReady => list != null;
+    /// <summary>Whether the server has sent the bundle with the list.</summary>
+    public bool IsReady => hasArrived;
 
-    public IEnumerable<string> Names => list?.bundles.Select(bundle => bundle.name) ?? [];
+    /// <summary>All bundles on the list; null if there was no list in what the server sent.</summary>
+    public IEnumerable<string>? Names => list?.bundles.Select(bundle => bundle.name);
 
     public static string CacheIn(string folder) => $"{folder}/bundles";
 
@@ -61,7 +64,7 @@ public sealed class BundleDownloads : WorldPart
     /// <summary>Forgets the list and what was opened, as before <see cref="Initialise"/>.</summary>
     public void Reset()
     {
-        list = null;
+        (list, hasArrived) = (null, false);
         World.bundles.Reset();
     }
 
@@ -117,7 +120,8 @@ public sealed class BundleDownloads : WorldPart
     void ReadList(byte[] data)
     {
         using var file = new Bundle(BundleList.Home, new MemoryStream(data), new Lock());
-        list = file.Read(BundleList.Name) as BundleList ?? throw new InvalidDataException("the server's list of bundles is empty");
+        list = file.Read(BundleList.Name) as BundleList;
+        hasArrived = true;
     }
 
     static string ChecksumOf(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));

@@ -41,7 +41,6 @@ public partial class GameController
     void ListenToApplication()
     {
         if (ApplicationEventManager.Instance is not { } application) return;
-        application.focusEvent += Focus;
         application.pauseEvent += Pause;
         application.quitEvent += Quit;
     }
@@ -49,12 +48,9 @@ public partial class GameController
     void StopListeningToApplication()
     {
         if (!ApplicationEventManager.Instance.Exists()) return;
-        ApplicationEventManager.Instance.focusEvent -= Focus;
         ApplicationEventManager.Instance.pauseEvent -= Pause;
         ApplicationEventManager.Instance.quitEvent -= Quit;
     }
-
-    void Focus(bool focus) => hasFocus = focus;
 
     void Pause(bool isPaused)
     {

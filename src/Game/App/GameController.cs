@@ -20,7 +20,7 @@ public partial class GameController : Component
     public GameRandom rand = new();
 
     RunningTask? starting;
-    bool toldOfFailedSave, hasFocus;
+    bool toldOfFailedSave;
 
     public static GameController Instance => instance.ValueOrNull ?? Make();
 
@@ -46,7 +46,7 @@ public partial class GameController : Component
 
     public static WarbandData? GetActiveWarband() => InstanceOrNull?.activeWarband;
 
-    public static bool HasFocus => InstanceOrNull?.hasFocus == true;
+    public static bool HasFocus => World.Current.Part<Application>().HasFocus;
 
     public static bool InMatch() => InstanceOrNull?.inMatch == true;
 

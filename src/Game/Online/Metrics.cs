@@ -4,4 +4,7 @@ namespace Korvessa;
 public static class Metrics
 {
     public static void CustomEvent(string name, params ReadOnlySpan<(string name, object value)> values) { }
+
+    /// <summary>Tells how far players get before the game has begun.</summary>
+    public static void Progress(string step) => CustomEvent("initialLoadProgress", (step, true));
 }

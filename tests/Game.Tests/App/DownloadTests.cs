@@ -103,6 +103,14 @@ public class DownloadTests
     }
 
     [Test]
+    public void AServerWithoutAListIsNotBlamedOnTheConnection()
+    {
+        server.files[$"alpha/{BundleList.Home}.bundle"] = new BundleWriter(BundleList.Home).ToBytes();
+        using var world = Open();
+        Assert.That(world.RunUntil(() => world.Shows("could not read asset manifest"), seconds: 10));
+    }
+
+    [Test]
     public void WithoutAServerThePlayerIsAskedToTryAgain()
     {
         server.broken = "alpha";

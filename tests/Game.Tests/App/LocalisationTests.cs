@@ -69,18 +69,4 @@ public class LocalisationTests
         Assert.That((Localisation.GetString("t.greeting"), Localisation.CurrentLang, GameSettings.GetString("lang", "")), Is.EqualTo(("Bonjour", "fr", "fr")));
         Assert.That(world.log.Errors, Does.Contain("failed to load translation_" + lang));
     }
-
-    [Test]
-    public void AllNineLanguagesSayWhatTheFirstScreensShow()
-    {
-        using var world = new World { bundles = RealContent.Bundles("translation") };
-        foreach (string lang in Localisation.available)
-        {
-            var table = (TranslationTable)world.bundles.Read("translation", "translation_" + lang)!;
-            var english = (TranslationTable)world.bundles.Read("translation", "translation_en")!;
-            Assert.That(english.texts.Keys.Where(IsOnFirstScreens).Except(table.texts.Keys), Is.Empty, lang);
-        }
-
-        static bool IsOnFirstScreens(string key) => key.StartsWith("t.menu.") || key.StartsWith("t.button.") || key.StartsWith("t.dialog.button.");
-    }
 }

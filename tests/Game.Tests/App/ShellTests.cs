@@ -48,22 +48,26 @@ public class ShellTests
     {
         using var world = Open();
         world.Add(new ExitBehaviour());
-        PressPause(world);
+        Strike(world, Key.Pause);
         Assert.That(world.Shows("Leave the city"), Is.False);
 
         MenuSystem.LoadMenuScreen(new MenuScreenSettings("start", "test_place"), record: true);
         world.RunUntil(() => !LevelManager.loading, seconds: 5);
-        for (int i = 0; i < 2; i++) PressPause(world);
-        world.Press("Cancel");
+        for (int i = 0; i < 2; i++) Strike(world, Key.Pause);
+        Strike(world, Key.Escape);
         world.Run(seconds: 1);
         Assert.That((world.Shows("Leave the city"), world.Part<Application>().wantsToQuit), Is.EqualTo((false, false)));
+
+        Strike(world, Key.Pause);
+        world.Press("Quit");
+        Assert.That(world.Part<Application>().wantsToQuit, Is.True);
     }
 
-    static void PressPause(World world)
+    static void Strike(World world, Key key)
     {
         foreach (bool isDown in new[] { true, false })
         {
-            world.Part<Input>().ReportKey(Key.Pause, isDown);
+            world.Part<Input>().ReportKey(key, isDown);
             world.Run(frames: 1);
         }
     }

@@ -12,6 +12,22 @@ public class StartTests
         return world;
     }
 
+    [TestCase(Key.K)]
+    [TestCase(Key.Space)] // a button of the menus too
+    public void AnyKeyEndsTheLogo(Key key)
+    {
+        using var world = StartGame(new MemoryStorage());
+        world.RunUntil(() => world.Find<LogoDisplay>().Exists(), seconds: 5);
+        double begin = world.clock.RealTime;
+        for (int i = 0; i < 6; i++)
+        {
+            world.Part<Input>().ReportKey(key, isDown: i % 2 == 0);
+            world.Run(frames: 1);
+        }
+        Assert.That(world.RunUntil(() => !world.Find<LogoDisplay>().Exists(), seconds: 5));
+        Assert.That(world.clock.RealTime - begin, Is.LessThan(1));
+    }
+
     [Test]
     public void LeadsThroughTheLogoToTheFirstPage()
     {

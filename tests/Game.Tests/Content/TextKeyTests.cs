@@ -6,17 +6,20 @@ public partial class TextKeyTests
 {
     /// <summary>A key without a text would be shown to the player as it stands.</summary>
     [Test]
-    public void EveryTextThatCodeNamesIsWritten()
+    public void EveryTextThatCodeNamesIsWritten() => Assert.That(Missing("en", "."), Is.Empty);
+
+    [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
+    public void ThePagesSpeakEveryLanguage(string lang) => Assert.That(Missing(lang, "Ui").Concat(Missing(lang, "App")), Is.Empty);
+
+    static IEnumerable<string> Missing(string lang, string room)
     {
-        var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_en")!;
-        var missing =
-            from file in Directory.GetFiles(Path.Combine(RealContent.Root(), "src", "Game"), "*.cs", SearchOption.AllDirectories)
+        var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!;
+        return from file in Directory.GetFiles(Path.Combine(RealContent.Root(), "src", "Game", room), "*.cs", SearchOption.AllDirectories)
             from line in File.ReadLines(file)
             where !line.TrimStart().StartsWith("///")
             from Match key in Key().Matches(line)
             where !table.texts.ContainsKey(key.Groups[1].Value.Replace('_', '.'))
             select $"{key.Groups[1].Value} in {Path.GetFileName(file)}";
-        Assert.That(missing, Is.Empty);
     }
 
     [GeneratedRegex("\"(t\\.[\\w.]*\\w)\"")]

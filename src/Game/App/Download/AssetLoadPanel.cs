@@ -45,6 +45,7 @@ public sealed class AssetLoadPanel : Screen
         }
         yield return Wait.Frame;
         Loader.DestroyInstance();
+        Metrics.Progress("assetBundleLoaded");
         World.bundles.Reset(); // newer ones may lie in the cache now
         World.LoadScene("init");
     }

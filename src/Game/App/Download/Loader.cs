@@ -79,6 +79,7 @@ public class Loader : Component
         }
         Downloads.choosesAddress = SetBundleURL;
         SetBundleURL("");
+        Metrics.Progress("assetBundleStarted");
         LoadBundleData();
         Start(Initialise());
     }
@@ -116,10 +117,16 @@ public class Loader : Component
         if (!Downloads.IsReady)
         {
             Log.Error("could not download asset manifest for " + BundleList.Home);
-            Fail();
+            Fail(NoConnection);
             yield break;
         }
-        assetBundles = [.. Downloads.Names];
+        if (Downloads.Names is not { } names)
+        {
+            Log.Error($"failed to load {BundleList.Name} from {BundleList.Home} bundle");
+            Fail("could not read asset manifest");
+            yield break;
+        }
+        assetBundles = [.. names];
         foreach (string bundle in assetBundles)
         {
             yield return Wait.For(Download(bundle));
@@ -133,16 +140,22 @@ public class Loader : Component
         var fetch = Downloads.Download(bundle);
         do
         {
-            ProgressText = string.Create(CultureInfo.InvariantCulture, $"Downloading {bundle} bundle {fetch.Percent}%");
+            Tell(fetch.Percent);
             yield return Wait.Frame;
         }
         while (!fetch.IsDone);
-        if (fetch.Error == "") yield break;
+        if (fetch.Error == "")
+        {
+            Tell(100);
+            yield break;
+        }
         Log.Error($"bundle {bundle} can't be had: {fetch.Error}");
-        Fail();
+        Fail(NoConnection);
+
+        void Tell(int percent) => ProgressText = $"Downloading {bundle} bundle {percent}%";
     }
 
-    void Fail() => (error, errorMsg) = (true, NoConnection);
+    void Fail(string message) => (error, errorMsg) = (true, message);
 
     /// <summary>A file that can't be read counts as version 0.</summary>
     public void LoadBundleData()

@@ -20,11 +20,7 @@ public sealed class LaunchOptions
     public static LaunchOptions Read(string[] args)
     {
         var options = new LaunchOptions();
-        for (int i = 0; i < args.Length; i += 2)
-        {
-            if (i + 1 == args.Length) throw new FormatException($"{args[i]} needs a value behind it");
-            options.Set(args[i], args[i + 1]);
-        }
+        for (int i = 0; i < args.Length; i += 2) options.Set(args[i], i + 1 < args.Length ? args[i + 1] : "");
         return options;
     }
 
@@ -43,6 +39,7 @@ public sealed class LaunchOptions
             case "--picture": picture = value; break;
             default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --bundles and --picture");
         }
+        if (value == "") throw new FormatException($"{name} needs a value behind it");
     }
 
     // Who can change what is fetched could change the game, so only this computer may do without encryption.

@@ -74,13 +74,13 @@ public sealed class LogoDisplay : Screen
 
     public void SkipLogos()
     {
+        if (hasEnded) return; // one key can be a button too, and a second may follow
         StopAllTasks();
         LoadNext();
     }
 
     void LoadNext()
     {
-        if (hasEnded) return;
         hasEnded = true;
         LevelManager.Load("init");
         Host.KeepAcrossScenes();
