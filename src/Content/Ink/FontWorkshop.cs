@@ -16,5 +16,6 @@ public sealed class FontWorkshop : Workshop
         }
         using var capitals = new TextFace("numbers");
         bundle.Add("title", TitleFace.Cut(capitals));
+        bundle.Add("title.tr", TitleFace.Cut(capitals, turkish: true));
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class Interface : WorldPart
     /// <summary>Turns a key of the text table into its words. A key without words shows itself.</summary>
     public Func<string, string?>? texts;
 
+    /// <summary>Type faces that others stand in for, as a language may ask for letters of its own.</summary>
+    public readonly Dictionary<string, string> facesInstead = [];
+
     /// <summary>Something to be heard: "focus", "press", "refused" or what the pressed control's style names.</summary>
     public event Action<string>? Cued;
 
@@ -121,6 +124,7 @@ public sealed partial class Interface : WorldPart
     /// <summary>A type face of the bundle "fonts". Where it is missing letters still have a width, but can't be drawn.</summary>
     public Font Font(string face)
     {
+        face = facesInstead.GetValueOrDefault(face, face);
         if (!fonts.TryGetValue(face, out var font)) fonts[face] = font = Read<Font>("fonts", face) ?? noFont;
         return font;
     }

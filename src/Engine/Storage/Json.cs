@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
@@ -22,6 +23,11 @@ public static class Json
 
     public static object Read(Type type, ReadOnlySpan<byte> utf8) =>
         JsonSerializer.Deserialize(utf8, type, compact) ?? throw Nothing(type);
+
+    /// <summary>An object member by member, for a record that looks at each by itself.</summary>
+    /// <exception cref="JsonException">The text is no JSON object, or has a member twice.</exception>
+    public static JsonObject ReadObject(string text) =>
+        JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject ?? throw new JsonException("expected a JSON object");
 
     /// <summary>For what authors write by hand: a member that the record doesn't know is an error too.</summary>
     public static object ReadStrictly(Type type, string text) =>

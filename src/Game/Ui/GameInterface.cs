@@ -10,7 +10,11 @@ public static class GameInterface
         ui.skin = Look.Skin;
         Localisation.Init();
         ui.texts = key => Localisation.GetString(key);
-        Localisation.Instance!.Switched += ui.TextsChanged;
+        Localisation.Instance!.Switched += () =>
+        {
+            ui.facesInstead["title"] = Localisation.CurrentLang == "tr" ? "title.tr" : "title";
+            ui.TextsChanged();
+        };
         world.Part<Input>().Add(BattleInput.Map());
         SoundStage.PrepareMixer(world.Part<SoundMixer>());
     }

@@ -77,8 +77,10 @@ public class GameSettingsTests
 
     [TestCase("no Base64!")]
     [TestCase("H4sIAAAAAAAAAw==")]
+    [TestCase("""{"a":1,"a":2}""")]
     public void AFileThatCantBeReadIsSetAside(string damaged)
     {
+        if (damaged[0] == '{') damaged = CompressedString.Encode(damaged);
         files.Write(Path, damaged);
         using var world = StartGame();
         GameSettings.Instance.Save();

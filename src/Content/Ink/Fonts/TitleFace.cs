@@ -17,11 +17,13 @@ static class TitleFace
     /// <summary>The cuts take a little of the room between letters.</summary>
     const float Spacing = 10, SmallSpacing = 6;
 
-    public static Engine.Font Cut(TextFace face)
+    /// <param name="turkish">There the dot of an i stays on its capital, for without it the letter is another one.</param>
+    public static Engine.Font Cut(TextFace face, bool turkish = false)
     {
         var letters = new SortedDictionary<int, Letter>();
         foreach (int letter in face.Letters)
             letters[letter] = Cut(face, Capital(letter) is var capital && face.Has(capital) ? capital : letter, letter);
+        if (turkish) letters['i'] = Cut(face, 'İ', 'i');
 
         var font = new Engine.Font { capitals = Height / TextFace.Em, file = FontFile.Write(letters, TextFace.Em) };
         foreach (var (code, letter) in letters) font.widths[code] = letter.Width / (float)TextFace.Em;

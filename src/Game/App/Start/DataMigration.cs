@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Korvessa;
 
 /// <summary>Carries over the saves of the first versions, which were plain JSON.</summary>
@@ -34,8 +36,12 @@ public class DataMigration : Component
 
     static bool IsRecord(string text)
     {
-        try { return System.Text.Json.Nodes.JsonNode.Parse(text) is System.Text.Json.Nodes.JsonObject; }
-        catch (System.Text.Json.JsonException) { return false; }
+        try
+        {
+            Json.ReadObject(text);
+            return true;
+        }
+        catch (JsonException) { return false; }
     }
 
     public static void DeleteFile(string path)

@@ -116,7 +116,7 @@ public class PlayerData
         var state = DataFile.ReadText(path, out string text);
         if (state == FileState.Fine)
         {
-            try { Deserialize(JsonNode.Parse(text) as JsonObject ?? throw new JsonException("expected an object")); }
+            try { Deserialize(Json.ReadObject(text)); }
             catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
             {
                 Log.Error($"{path} is damaged: {error.Message}");

@@ -77,8 +77,7 @@ public class GameSettings
         if (!FileSystem.FileExists(path)) return;
         try
         {
-            Deserialize(JsonNode.Parse(CompressedString.Decode(FileSystem.ReadFile(path)!)) as JsonObject
-                ?? throw new JsonException("expected a JSON object"));
+            Deserialize(Json.ReadObject(CompressedString.Decode(FileSystem.ReadFile(path)!)));
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or JsonException or IOException or UnauthorizedAccessException)
         {
