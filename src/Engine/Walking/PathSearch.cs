@@ -10,12 +10,13 @@ sealed class PathSearch
     const float Worthwhile = 1e-4f; // a detour over a corner on the straight line must not win by rounding
 
     readonly SpotQueue queue = new();
-    readonly List<Carved> carved = [];
+    readonly List<Carved> rooms = [], carved = []; // those that the obstacles take, and those that this search minds
     readonly List<Ground.Spot> guests = []; // numbered after the ground's own spots: the start, the target, corners of obstacles
     Ground ground = Ground.Empty;
     float[] lengths = [];
     int[] before = [];
     bool[] isLink = [], isSettled = [];
+    Ground.Spot origin;
     int start, target;
     float limit;
     uint areas;
@@ -27,12 +28,21 @@ sealed class PathSearch
     /// <summary>Sets out from a place on the ground.</summary>
     public void Begin(Ground ground, Ground.Spot from, uint areas, List<WalkObstacle> obstacles)
     {
-        (this.ground, this.areas) = (ground, areas);
+        (this.ground, this.areas, origin) = (ground, areas, from);
+        rooms.Clear();
+        foreach (var obstacle in obstacles)
+            if (obstacle.carves && obstacle.Carved is var room && !room.Contains(from.Position)) rooms.Add(room); // whoever stands in one may leave it
+    }
+
+    void Restart()
+    {
         queue.Clear();
         guests.Clear();
-        start = ground.CellAt(from);
-        if (start == Nothing) start = AddGuest(from);
-        Carve(obstacles, from.Position);
+        start = ground.CellAt(origin);
+        if (start == Nothing) start = AddGuest(origin);
+        foreach (var room in carved)
+            for (int corner = 0; corner < 4; corner++)
+                if (ground.TryFind(room.Corner(corner), out var spot) && !IsIn(carved, spot.Position)) AddGuest(spot);
 
         int count = ground.SpotCount + guests.Count + 1; // and a target
         if (lengths.Length < count)
@@ -52,19 +62,9 @@ sealed class PathSearch
         return ground.SpotCount + guests.Count - 1;
     }
 
-    void Carve(List<WalkObstacle> obstacles, Vector3 from)
+    static bool IsIn(List<Carved> rooms, Vector3 point)
     {
-        carved.Clear();
-        foreach (var obstacle in obstacles)
-            if (obstacle.carves && obstacle.Carved is var room && !room.Contains(from)) carved.Add(room); // whoever stands in one may leave it
-        foreach (var room in carved)
-            for (int corner = 0; corner < 4; corner++)
-                if (ground.TryFind(room.Corner(corner), out var spot) && !IsCarved(spot.Position)) AddGuest(spot);
-    }
-
-    bool IsCarved(Vector3 point)
-    {
-        foreach (ref readonly var room in carved.AsSpan())
+        foreach (ref readonly var room in rooms.AsSpan())
             if (room.Contains(point)) return true;
         return false;
     }
@@ -72,6 +72,9 @@ sealed class PathSearch
     /// <summary>Finds the ways to all cells that are no longer than the limit.</summary>
     public void FindAll(float limit)
     {
+        carved.Clear();
+        carved.AddRange(rooms);
+        Restart();
         (this.limit, target) = (limit, Nothing);
         Spread(start);
         while (queue.TryTake(out _, out int spot))
@@ -81,13 +84,41 @@ sealed class PathSearch
     /// <summary>Finds the way to one place; false if there is none.</summary>
     public bool Find(Ground.Spot to, out int found)
     {
-        limit = float.PositiveInfinity;
-        found = target = AddGuest(to);
-        if (IsCarved(to.Position)) return false;
-        Spread(start);
-        while (queue.TryTake(out float value, out int spot) && value < limit)
-            if (!isSettled[spot]) Spread(spot);
-        return lengths[target] < float.PositiveInfinity;
+        found = Nothing;
+        if (IsIn(rooms, to.Position)) return false;
+        // Few obstacles lie on the way, and each costs time. So a way is searched as if there were none, and again with those that it met.
+        carved.Clear();
+        do
+        {
+            Restart();
+            limit = float.PositiveInfinity;
+            found = target = AddGuest(to);
+            Spread(start);
+            while (queue.TryTake(out float value, out int spot) && value < limit)
+                if (!isSettled[spot]) Spread(spot);
+            if (!(lengths[target] < float.PositiveInfinity)) return false;
+        }
+        while (MeetsObstacles());
+        return true;
+    }
+
+    /// <summary>Whether the way that was found leads through obstacles; the next search minds them.</summary>
+    bool MeetsObstacles()
+    {
+        int minded = carved.Count;
+        foreach (ref readonly var room in rooms.AsSpan())
+            if (LeadsThrough(room)) carved.Add(room);
+        return carved.Count > minded;
+    }
+
+    bool LeadsThrough(in Carved room)
+    {
+        for (int spot = target; before[spot] != Nothing; spot = before[spot])
+        {
+            var (here, there) = (Spot(before[spot]).Position, Spot(spot).Position);
+            if (isLink[spot] ? room.Contains(there) : room.Blocks(here, there)) return true;
+        }
+        return false;
     }
 
     /// <summary>Goes on from a spot to all that a straight way or a link leads to.</summary>
@@ -124,7 +155,7 @@ sealed class PathSearch
         if (!ground.LeadsOver(from, areas, out int to)) return;
         var there = Spot(to).Position;
         float length = lengths[from] + Exact.Distance(Spot(from).Position, there);
-        if (length <= limit && length < lengths[to] && !IsCarved(there)) Reach(to, length, from, byLink: true);
+        if (length <= limit && length < lengths[to] && !IsIn(carved, there)) Reach(to, length, from, byLink: true);
     }
 
     void Offer(int to, float length, int from)
