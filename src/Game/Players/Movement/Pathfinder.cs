@@ -12,8 +12,7 @@ public sealed class Pathfinder : Component
     public bool SearchPath(WalkAgent agent, Vector3 target, float distance, out WalkPath found)
     {
         found = path;
-        bool near = World.Part<Walking>().FindNearest(target, distance, out var goal);
-        return agent.FindPath(near ? goal : target, path) && near && path.Corners.Length > 0;
+        return World.Part<Walking>().FindNearest(target, distance, out var goal) && agent.FindPath(goal, path) && path.Corners.Length > 0;
     }
 
     /// <summary>A free cell in a box that an object carries: the scenario draws two numbers for each try.</summary>

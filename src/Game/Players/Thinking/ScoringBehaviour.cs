@@ -4,6 +4,7 @@ namespace Korvessa;
 public abstract class ScoringBehaviour : AIBehaviour
 {
     readonly List<WeightedAction> candidates = [];
+    readonly List<MoveCell> here = [];
 
     /// <summary>Lists what could be done for an objective, each with its base weight.</summary>
     protected abstract void AddCandidates(AIObjective objective, List<WeightedAction> list);
@@ -35,10 +36,11 @@ public abstract class ScoringBehaviour : AIBehaviour
         candidates.Clear();
         AddCandidates(objective, candidates);
         if (candidates.Count == 0) return null;
-        var target = GetMoveTarget(objective);
+        // A way is searched only for who may walk: most of the time of a decision goes into that.
+        var target = HasCandidate(BehaviourActions.Move, NoAction) ? GetMoveTarget(objective) : objective.Target.Position;
         var aim = new Aim(objective, objective.Target.Get<Character>(), target, Vector3.Distance(character.Position, target));
         WeightedAction? best = null;
-        foreach (var cell in Grid.GetMoveList())
+        foreach (var cell in PlacesToAct())
         {
             cell.actions.Clear();
             foreach (ref readonly var candidate in candidates.AsSpan())
@@ -56,6 +58,17 @@ public abstract class ScoringBehaviour : AIBehaviour
             if (best == null || cell.actions[0].Weight > best.Value.Weight) best = cell.actions[0];
         }
         return best ?? (WaitsOtherwise ? new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position } : null);
+    }
+
+    /// <summary>Blows, spells and waiting are for where the warrior stands; all else is scored at every cell.</summary>
+    List<MoveCell> PlacesToAct()
+    {
+        foreach (var candidate in candidates.AsSpan())
+            if (candidate.Action is not (BehaviourActions.None or BehaviourActions.Reload or BehaviourActions.Attack or BehaviourActions.Spell))
+                return Grid.GetMoveList();
+        here.Clear();
+        if (homeCell != null) here.Add(homeCell);
+        return here;
     }
 
     /// <summary>Whether the foe could be struck from a cell at the end of a charge.</summary>
