@@ -16,18 +16,22 @@ public sealed class Sight : WorldPart
         spare.AddRange(shots);
         shots.Clear();
         foreach (var camera in cameras) Insert(ShotOf(camera));
+        spare.Clear();
         foreach (var shot in shots) shot.Take(views);
         return shots;
     }
 
-    // A camera keeps its shot, so that what was worked out for the last frame can be kept with it.
+    // A camera keeps its shot, whose lists have grown to what it sees.
     Shot ShotOf(Camera camera)
     {
-        int place = spare.FindIndex(shot => shot.camera == camera);
-        if (place < 0) return new Shot(camera);
-        var shot = spare[place];
-        spare.RemoveAt(place);
-        return shot;
+        for (int i = 0; i < spare.Count; i++)
+        {
+            if (spare[i].camera != camera) continue;
+            var shot = spare[i];
+            spare.RemoveAt(i);
+            return shot;
+        }
+        return new Shot(camera);
     }
 
     void Insert(Shot shot)
