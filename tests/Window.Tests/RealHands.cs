@@ -5,7 +5,7 @@ namespace Korvessa.Tests;
 /// <summary>Sends real key and mouse events to a window of the X server, as a player's hands would.</summary>
 sealed unsafe partial class RealHands : IDisposable
 {
-    const int KeyPress = 2, KeyRelease = 3, ButtonPress = 4, ButtonRelease = 5, MotionNotify = 6;
+    const int KeyPress = 2, KeyRelease = 3, ButtonPress = 4, ButtonRelease = 5, MotionNotify = 6, ClientMessage = 33;
 
     // The event as the X library lays it out on machines of 64 bits; keys, buttons and motion share it.
     [StructLayout(LayoutKind.Explicit, Size = 192)]
@@ -16,6 +16,10 @@ sealed unsafe partial class RealHands : IDisposable
         [FieldOffset(24)] public nint display;
         [FieldOffset(32)] public nint window;
         [FieldOffset(40)] public nint root;
+        // What a window manager has to say.
+        [FieldOffset(40)] public nint topic;
+        [FieldOffset(48)] public int format;
+        [FieldOffset(56)] public nint message;
         [FieldOffset(64)] public int x;
         [FieldOffset(68)] public int y;
         [FieldOffset(84)] public uint button;
@@ -61,6 +65,18 @@ sealed unsafe partial class RealHands : IDisposable
         meanwhile();
     }
 
+    /// <summary>Presses the button in the window's frame that closes it.</summary>
+    public void Close()
+    {
+        var sent = new Event
+        {
+            type = ClientMessage, display = display, window = window,
+            topic = XInternAtom(display, "WM_PROTOCOLS", 0), format = 32, message = XInternAtom(display, "WM_DELETE_WINDOW", 0),
+        };
+        Assert.That(XSendEvent(display, window, 0, 0, &sent), Is.Not.Zero);
+        XSync(display, 0);
+    }
+
     void Send(int type, nint mask, int x, int y, uint button)
     {
         var sent = new Event { type = type, display = display, window = window, root = root, x = x, y = y, button = button, isSameScreen = 1 };
@@ -77,5 +93,6 @@ sealed unsafe partial class RealHands : IDisposable
     [LibraryImport("libX11.so.6")] private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
     [LibraryImport("libX11.so.6")] private static partial uint XKeysymToKeycode(nint display, nuint symbol);
     [LibraryImport("libX11.so.6")] private static partial int XSendEvent(nint display, nint window, int propagate, nint mask, Event* sent);
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyIfThere);
     [LibraryImport("libX11.so.6")] private static partial int XSync(nint display, int discard);
 }
