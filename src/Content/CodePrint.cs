@@ -1,6 +1,8 @@
+using System.Collections.Concurrent;
 using System.IO.Hashing;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Korvessa.Content;
@@ -16,20 +18,32 @@ sealed class CodePrint
 
     const BindingFlags All = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
-    readonly HashSet<MemberInfo> seen = [];
-    readonly Queue<MethodBase> toRead = [];
-    readonly SortedSet<string> prints = new(StringComparer.Ordinal);
+    /// <summary>What each type and method says, and what it leads to: most workshops share most of it.</summary>
+    static readonly ConcurrentDictionary<MemberInfo, CodePrint> known = new();
+
+    readonly UInt128 own;
+    readonly HashSet<MemberInfo> uses = [];
 
     /// <summary>Changes with any line of the program: while it is the same, no closer look is needed.</summary>
     internal static string OfProgram() => string.Join(' ', OwnAssemblies().Select(assembly => assembly.ManifestModule.ModuleVersionId));
 
     internal static string Of(Type workshop)
     {
-        var print = new CodePrint();
-        print.Use(workshop);
-        while (print.toRead.TryDequeue(out var method)) print.Read(method);
-        return Convert.ToHexStringLower(XxHash128.Hash(Encoding.UTF8.GetBytes(string.Join('\n', print.prints))));
+        var reached = new List<MemberInfo> { workshop };
+        var seen = new HashSet<MemberInfo>(reached);
+        var prints = new List<UInt128>();
+        for (int i = 0; i < reached.Count; i++)
+        {
+            var print = known.GetOrAdd(reached[i], static member => new(member));
+            prints.Add(print.own);
+            reached.AddRange(print.uses.Where(seen.Add));
+        }
+        prints.Sort(); // reflection promises no order
+        return Convert.ToHexStringLower(XxHash128.Hash(MemoryMarshal.AsBytes(prints.AsSpan())));
     }
+
+    CodePrint(MemberInfo member) =>
+        own = XxHash128.HashToUInt128(Encoding.UTF8.GetBytes(member is Type type ? Read(type) : Read((MethodBase)member)));
 
     static IEnumerable<Assembly> OwnAssemblies()
     {
@@ -40,18 +54,13 @@ sealed class CodePrint
 
     static bool IsOurs(Type type) => type.Assembly.GetName().Name!.StartsWith("Korvessa");
 
-    /// <summary>Whoever has a thing of this type may call, through a base class or interface, whatever it overrides.</summary>
     void Use(Type? type)
     {
         if (type == null) return;
         foreach (var argument in type.GetGenericArguments()) if (!argument.IsGenericParameter) Use(argument);
         if (type.HasElementType) Use(type.GetElementType());
         if (type.IsGenericType) type = type.GetGenericTypeDefinition();
-        if (!IsOurs(type) || !seen.Add(type)) return;
-        Use(type.BaseType);
-        if (type.TypeInitializer is { } start) Use(start);
-        foreach (var method in type.GetMethods(All)) if (method.IsVirtual) Use(method);
-        foreach (var field in type.GetFields(All)) prints.Add($"{type} {field}"); // their order and size are part of what is saved
+        if (IsOurs(type)) uses.Add(type);
     }
 
     void Use(MethodBase method)
@@ -61,8 +70,7 @@ sealed class CodePrint
             foreach (var argument in method.GetGenericArguments()) if (!argument.IsGenericParameter) Use(argument);
         if (method.IsGenericMethod && method.DeclaringType == typeof(Kinds)) UseKinds(method.GetGenericArguments()[0]);
         if (method.DeclaringType is not { IsArray: false } owner || !IsOurs(owner)) return; // arrays of ours with several ranks have methods without code
-        var written = (MethodBase)owner.Module.ResolveMethod(method.MetadataToken)!;
-        if (seen.Add(written)) toRead.Enqueue(written);
+        uses.Add(owner.Module.ResolveMethod(method.MetadataToken)!);
     }
 
     /// <summary>Classes found by the names they are marked with are called without being mentioned.</summary>
@@ -73,9 +81,18 @@ sealed class CodePrint
                 foreach (var constructor in type.GetConstructors(All)) Use(constructor);
     }
 
-    void Read(MethodBase method)
+    /// <summary>Whoever has a thing of this type may call, through a base class or interface, whatever it overrides.</summary>
+    string Read(Type type)
     {
-        if (method.GetMethodBody() is not { } body) return;
+        Use(type.BaseType);
+        if (type.TypeInitializer is { } start) Use(start);
+        foreach (var method in type.GetMethods(All)) if (method.IsVirtual) Use(method);
+        return $"{type}: {string.Join(", ", type.GetFields(All).Select(field => $"{field}"))}"; // their order and size are part of what is saved
+    }
+
+    string Read(MethodBase method)
+    {
+        if (method.GetMethodBody() is not { } body) return "";
         var code = body.GetILAsByteArray()!;
         var told = new StringBuilder($"{method.DeclaringType} {method}:");
         for (int at = 0; at < code.Length;)
@@ -89,7 +106,7 @@ sealed class CodePrint
             else told.Append(Convert.ToHexString(code, at, size));
             at += size;
         }
-        prints.Add(told.ToString());
+        return told.ToString();
     }
 
     static bool Names(OperandType operand) =>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.IO.Hashing;
 using System.Security.Cryptography;
@@ -42,7 +43,8 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
                 : CodePrint.Of(workshop.GetType());
 
         foreach (var workshop in all.Where(workshop => workshop.Draws)) MakeOne(workshop);
-        Parallel.ForEach(all.Where(workshop => !workshop.Draws), MakeOne);
+        // One by one, or somebody would take two slow ones while others have nothing left to do.
+        Parallel.ForEach(Partitioner.Create(all.Where(workshop => !workshop.Draws), EnumerablePartitionerOptions.NoBuffering), MakeOne);
         RemoveOthers(register);
         if (faults.Count == 0) WriteList(register);
         Write(RegisterFile, Encoding.UTF8.GetBytes(Json.Write(register, indented: true)));

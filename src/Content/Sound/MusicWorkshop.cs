@@ -3,14 +3,16 @@ namespace Korvessa.Content;
 /// <summary>The music. The layers of the battle are of one length and are meant to sound together.</summary>
 public sealed class MusicWorkshop : Workshop
 {
+    static readonly Dictionary<string, Func<SoundClip>> pieces = new()
+    {
+        ["theme"] = () => CampMusic.Record(loops: false), ["camp"] = () => CampMusic.Record(loops: true),
+        ["battle_calm"] = BattleMusic.RecordCalm, ["battle_alert"] = BattleMusic.RecordAlert, ["battle_panic"] = BattleMusic.RecordPanic,
+    };
+
     public override string Bundle => "music";
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        bundle.Add("theme", CampMusic.Record(loops: false));
-        bundle.Add("camp", CampMusic.Record(loops: true));
-        bundle.Add("battle_calm", BattleMusic.RecordCalm());
-        bundle.Add("battle_alert", BattleMusic.RecordAlert());
-        bundle.Add("battle_panic", BattleMusic.RecordPanic());
+        foreach (var (name, clip) in pieces.AsParallel().Select(piece => (piece.Key, piece.Value()))) bundle.Add(name, clip);
     }
 }
