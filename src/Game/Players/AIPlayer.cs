@@ -5,7 +5,10 @@ public sealed class AIPlayer : Player
 {
     public bool canMove = true, canAttack = true, canShoot = true;
 
+    const int Searching = 3;
+
     SceneObject enemyAvgPos = null!;
+    List<SceneObject>? places;
 
     protected override void Created()
     {
@@ -51,7 +54,7 @@ public sealed class AIPlayer : Player
                 break;
             case ScenarioType.HiddenTreasure:
                 if (character.CarriesTreasure) AddGoals();
-                else list.Add(new(AIObjectiveType.Map, FindTreasure() ?? enemyAvgPos));
+                else list.Add(new(AIObjectiveType.Map, FindTreasure() ?? PlaceToSearch(character) ?? enemyAvgPos));
                 if (character.CarriesTreasure && !character.inCombat) return list; // nothing on the way is worth a fight
                 break;
             case ScenarioType.Breakthrough when defender: break;
@@ -70,6 +73,16 @@ public sealed class AIPlayer : Player
     /// <summary>The chest, once somebody has found it and while nobody carries it.</summary>
     SceneObject? FindTreasure() =>
         World.FindAllByTag("Pickup").FirstOrDefault(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true });
+
+    /// <summary>Every third warrior looks where a chest could lie and none of its side has been.</summary>
+    SceneObject? PlaceToSearch(Character character)
+    {
+        places ??= [.. Scenario.PlacesForChest(battleController.GetPlayers())];
+        places.RemoveAll(place => characters.Exists(friend => !friend.isOutOfAction()
+            && Vector3.Distance(friend.Position, place.Position) <= friend.GetAwarenessRange()));
+        return characters.IndexOf(character) % Searching != 0 ? null
+            : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
+    }
 
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
     Objective? GroundToTake(Character character, List<Objective> zones)

@@ -98,8 +98,15 @@ public sealed partial class Scenario
     }
 
     /// <summary>A point far from where both sides begin.</summary>
-    public SceneObject? FindSpawnInCentre(Map battleMap) => TakeSpawn(pickupSpawns.FindIndex(spot => BattleController.Current!.GetPlayers()
-        .TrueForAll(player => Vector3.Distance(spot.Position, player.spawn!.Host.Position) >= ChestDistance)));
+    public SceneObject? FindSpawnInCentre(Map battleMap) =>
+        TakeSpawn(pickupSpawns.FindIndex(spot => SuitsChest(spot, BattleController.Current!.GetPlayers())));
+
+    static bool SuitsChest(SceneObject spot, List<Player> sides) =>
+        sides.TrueForAll(side => Vector3.Distance(spot.Position, side.spawn!.Host.Position) >= ChestDistance);
+
+    /// <summary>Where the treasure may lie, as far as anybody can know.</summary>
+    public static IEnumerable<SceneObject> PlacesForChest(List<Player> sides) =>
+        World.Current.FindAllByTag("PickupSpawn").Where(spot => SuitsChest(spot, sides));
 
     SceneObject? FindSpawnInQuadrant(int quadrant)
     {
