@@ -5,8 +5,6 @@ public sealed class AIPlayer : Player
 {
     public bool canMove = true, canAttack = true, canShoot = true;
 
-    const int Searching = 3;
-
     SceneObject enemyAvgPos = null!;
     List<SceneObject>? places;
 
@@ -58,6 +56,9 @@ public sealed class AIPlayer : Player
                 if (character.CarriesTreasure && !character.inCombat) return list; // nothing on the way is worth a fight
                 break;
             case ScenarioType.Breakthrough when defender: break;
+            case ScenarioType.Breakthrough when IsErrand(character) && !character.inCombat:
+                AddGoals();
+                return list;
             case ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind: AddGoals(); break;
             default:
                 AddGoals();
@@ -74,14 +75,16 @@ public sealed class AIPlayer : Player
     SceneObject? FindTreasure() =>
         World.FindAllByTag("Pickup").FirstOrDefault(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true });
 
-    /// <summary>Every third warrior looks where a chest could lie and none of its side has been.</summary>
+    /// <summary>Every third warrior minds the goal of the battle before the enemy.</summary>
+    bool IsErrand(Character character) => characters.IndexOf(character) % 3 == 0;
+
+    /// <summary>Where a chest could lie and none of its side has been.</summary>
     SceneObject? PlaceToSearch(Character character)
     {
         places ??= [.. Scenario.PlacesForChest(battleController.GetPlayers())];
         places.RemoveAll(place => characters.Exists(friend => !friend.isOutOfAction()
             && Vector3.Distance(friend.Position, place.Position) <= friend.GetAwarenessRange()));
-        return characters.IndexOf(character) % Searching != 0 ? null
-            : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
+        return !IsErrand(character) ? null : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
     }
 
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
