@@ -63,7 +63,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
         ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? (5, 7) : (0, 6),
         ScenarioType.Occupy => (0, IsInGoal(foe) ? 4 : 2),
         ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
-        ScenarioType.DefendTheFind => (0, Side.defender && !IsInGoal(foe) ? 1 : 3),
+        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 1 : 3),
         _ => (1, 3),
     };
 

@@ -78,7 +78,7 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
         ScenarioType.QuelliteHunt => (0, 6),
         ScenarioType.Occupy => IsInGoal(foe) ? (1, 3) : (0, 2),
         ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
-        ScenarioType.DefendTheFind => (0, Side.defender && !IsInGoal(foe) ? 1 : 3),
+        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 1 : 3),
         _ => (1, 3),
     };
 }

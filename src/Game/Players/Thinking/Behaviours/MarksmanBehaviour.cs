@@ -108,6 +108,9 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     protected bool IsInGoal(Character warrior) =>
         Scenario.Instance!.GetObjectives(Side).Exists(goal => goal.CharacterInBounds(warrior));
 
+    /// <summary>Whether it stands on the ground that its side defends, and the foe does not.</summary>
+    protected bool WouldLeavePost(Character foe) => Side.defender && IsInGoal(character) && !IsInGoal(foe);
+
     protected bool CanFire(Character foe) => character.GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon
         && (weapon.closeCombat ? character.inCombat : !character.inCombat && !foe.inCombat);
 }

@@ -15,7 +15,7 @@ public sealed class NecroBehaviour : GrivnakBehaviour
         ScenarioType.StreetFight => (0, 3),
         ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? (2, 3.5f) : (0, 3),
         ScenarioType.Occupy => (0, IsInGoal(foe) ? 3 : 0),
-        ScenarioType.DefendTheFind => (0, Side.defender && !IsInGoal(foe) ? 0 : 3),
+        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 0 : 3),
         _ => base.Approach(foe),
     };
 
