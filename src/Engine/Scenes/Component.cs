@@ -30,7 +30,7 @@ public abstract class Component
         {
             if (isEnabled == value) return;
             isEnabled = value;
-            World.Settle(this);
+            if (created) World.Settle(this);
         }
     }
 

@@ -24,7 +24,7 @@ public class Scene
     public SceneObject Add(SceneObject thing)
     {
         thing.SetParent(null, keepPlace: false);
-        roots.Add(thing);
+        thing.StandAmong(roots);
         if (isOpen) World.Enter(thing, this);
         return thing;
     }
@@ -35,12 +35,6 @@ public class Scene
         Add(new SceneObject(typeof(T).Name) { component });
         return component;
     }
-
-    /// <summary>Takes in an object that was put below one of this scene's.</summary>
-    internal void Take(SceneObject thing)
-    {
-        if (isOpen) World.Enter(thing, this);
-    }
 }
 
 /// <summary>A scene on its way in or out: a task can wait for it, a bar can show its progress.</summary>
@@ -50,5 +44,9 @@ public sealed class SceneWork : IWaitable
 
     public Scene Scene { get; }
     public bool IsDone { get; internal set; }
+
+    /// <summary>Whether the scene could not be built. Those that it was to replace are still there.</summary>
+    public bool HasFailed { get; internal set; }
+
     public float Progress => IsDone ? 1 : Math.Clamp(Scene.progress, 0, 1);
 }

@@ -11,6 +11,7 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     internal readonly List<SceneObject> children = [];
     internal readonly List<Component> components = [];
     internal int order; // how many objects stood in the world before this one
+    List<SceneObject>? siblings;
     string tag = "";
     bool isActive = true;
 
@@ -85,15 +86,22 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     public void SetParent(SceneObject? parent, bool keepPlace = true)
     {
         if (parent == Parent) return;
+        for (var above = parent; above != null; above = above.Parent)
+            if (above == this) throw new ArgumentException($"{this} can't stand below itself, as it would below {parent}");
         var (position, rotation) = keepPlace ? (Position, Rotation) : default;
-        (Parent?.children ?? Scene?.roots)?.Remove(this);
         Parent = parent;
-        if (parent != null) parent.children.Add(this);
-        else Scene?.roots.Add(this);
+        StandAmong(parent?.children ?? Scene?.roots);
         PlaceChanged();
         if (keepPlace) (Position, Rotation) = (position, rotation);
-        if (parent?.Scene is { } scene && scene != Scene) scene.Take(this);
+        if (parent?.Scene is { } scene && scene != Scene) scene.World.Enter(this, scene);
         else if (Scene != null) World.Settle(this);
+    }
+
+    internal void StandAmong(List<SceneObject>? others)
+    {
+        siblings?.Remove(this);
+        siblings = others;
+        others?.Add(this);
     }
 
     /// <summary>The first component of this kind on the object itself.</summary>
@@ -105,16 +113,28 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     }
 
     /// <summary>All components of this kind on the object and below it, its own first, then depth first.</summary>
-    public IEnumerable<T> GetAll<T>(bool inactiveToo = false) where T : class
+    public List<T> GetAll<T>(bool inactiveToo = false) where T : class
     {
-        if (!isActive && !inactiveToo) yield break;
-        foreach (var component in components)
-            if (component is T found) yield return found;
-        foreach (var child in children)
-            foreach (var found in child.GetAll<T>(inactiveToo)) yield return found;
+        var found = new List<T>();
+        Collect(this);
+        return found;
+
+        void Collect(SceneObject thing)
+        {
+            if (!thing.isActive && !inactiveToo) return;
+            found.AddRange(thing.components.OfType<T>());
+            foreach (var child in thing.children) Collect(child);
+        }
     }
 
-    public T? GetBelow<T>(bool inactiveToo = false) where T : class => GetAll<T>(inactiveToo).FirstOrDefault();
+    /// <summary>The first of them.</summary>
+    public T? GetBelow<T>(bool inactiveToo = false) where T : class
+    {
+        if (!isActive && !inactiveToo) return null;
+        var found = Get<T>();
+        for (int i = 0; found == null && i < children.Count; i++) found = children[i].GetBelow<T>(inactiveToo);
+        return found;
+    }
 
     /// <summary>The nearest component of this kind on the object or above it.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();

@@ -6,19 +6,17 @@ public sealed partial class World
     readonly Roll updating = new(Hooks.Update), lateUpdating = new(Hooks.LateUpdate);
     readonly List<Component> fresh = [];
     readonly List<object> condemned = [];
+    readonly List<SceneObject> objects = []; // in the order in which they were built; the dead leave at the end of the frame
     readonly Dictionary<string, List<SceneObject>> byTag = [];
     int objectCount;
-
-    /// <summary>All objects of the loaded scenes and those that outlive them, in the order in which they were built.</summary>
-    IEnumerable<SceneObject> Everything =>
-        scenes.Append(KeptScene).SelectMany(scene => scene.roots).SelectMany(WithAllBelow).OrderBy(thing => thing.order);
+    bool hasDead;
 
     static IEnumerable<SceneObject> WithAllBelow(SceneObject thing) =>
         thing.children.SelectMany(WithAllBelow).Prepend(thing);
 
     /// <summary>The active objects with this tag, in the order in which the scene was built.</summary>
-    public IEnumerable<SceneObject> FindAllByTag(string tag) =>
-        byTag.TryGetValue(tag, out var tagged) ? tagged.Where(thing => thing.IsActiveHere) : [];
+    public List<SceneObject> FindAllByTag(string tag) =>
+        byTag.TryGetValue(tag, out var tagged) ? tagged.FindAll(thing => thing.IsActiveHere) : [];
 
     public SceneObject? FindByTag(string tag)
     {
@@ -28,13 +26,28 @@ public sealed partial class World
         return null;
     }
 
-    public SceneObject? FindByName(string name) =>
-        Everything.FirstOrDefault(thing => thing.name == name && thing.IsActiveHere);
+    public SceneObject? FindByName(string name)
+    {
+        foreach (var thing in objects.AsSpan())
+            if (thing.name == name && thing.IsActiveHere) return thing;
+        return null;
+    }
 
-    public IEnumerable<T> FindAll<T>(bool inactiveToo = false) where T : class =>
-        Everything.Where(thing => inactiveToo || thing.IsActiveHere).SelectMany(thing => thing.components).OfType<T>();
+    /// <summary>All components of this kind in the world, in the order in which their objects were built.</summary>
+    public List<T> FindAll<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var thing in objects.AsSpan())
+            if (thing.IsActiveHere || inactiveToo && !thing.IsGone) found.AddRange(thing.components.OfType<T>());
+        return found;
+    }
 
-    public T? Find<T>(bool inactiveToo = false) where T : class => FindAll<T>(inactiveToo).FirstOrDefault();
+    public T? Find<T>(bool inactiveToo = false) where T : class
+    {
+        foreach (var thing in objects.AsSpan())
+            if (thing.Get<T>() is { } found && (thing.IsActiveHere || inactiveToo && !thing.IsGone)) return found;
+        return null;
+    }
 
     internal void EnterTag(SceneObject thing)
     {
@@ -62,6 +75,7 @@ public sealed partial class World
             thing.Scene = scene;
             if (!isNew) continue;
             thing.order = objectCount++;
+            objects.Add(thing);
             EnterTag(thing);
         }
         foreach (var thing in entered)
@@ -78,7 +92,7 @@ public sealed partial class World
 
     void CreateOnce(Component component)
     {
-        if (component.created) return;
+        if (component.created || component.IsGone) return;
         component.created = true;
         Call(component, Hooks.Created);
     }
@@ -157,6 +171,8 @@ public sealed partial class World
             }
         }
         condemned.Clear();
+        if (hasDead) objects.RemoveAll(thing => thing.IsGone);
+        hasDead = false;
     }
 
     internal void DestroyNow(SceneObject thing)
@@ -165,13 +181,14 @@ public sealed partial class World
         while (thing.children.Count > 0) DestroyNow(thing.children[^1]);
         for (int i = thing.components.Count - 1; i >= 0; i--) Remove(thing.components[i]);
         Untag(thing);
-        (thing.Parent?.children ?? thing.Scene?.roots)?.Remove(thing);
-        thing.IsGone = true;
+        thing.StandAmong(null);
+        thing.IsGone = hasDead = true;
     }
 
     void Remove(Component component)
     {
         if (component.IsGone) return;
+        component.IsGone = true; // at once, for its last calls may destroy more
         tasks.StopAll(component);
         if (component.running)
         {
@@ -181,7 +198,6 @@ public sealed partial class World
             Call(component, Hooks.Disabled);
         }
         if (component.created) Call(component, Hooks.Destroyed);
-        component.IsGone = true;
     }
 
     /// <summary>A fault in one component is told with its name and stops no other.</summary>
@@ -203,7 +219,7 @@ public sealed partial class World
         }
         catch (Exception error)
         {
-            Log.Error($"{component} failed in {hook}: {error}");
+            Log.Fault($"{component} failed in {hook}", error);
         }
     }
 }
