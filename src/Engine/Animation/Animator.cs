@@ -96,11 +96,11 @@ public sealed class Animator(ClipBook clips) : Component
         if (told is { } before)
         {
             told = null;
-            Left?.Invoke(before);
+            Left.Tell(before);
             if (playing != mine) yield break;
         }
         told = clip;
-        Entered?.Invoke(clip);
+        Entered.Tell(clip);
         do
         {
             foreach (var (time, name) in clip.events)
@@ -109,7 +109,7 @@ public sealed class Animator(ClipBook clips) : Component
                 if (time > passed) yield return Wait.Seconds(time - passed);
                 passed = Math.Max(passed, time);
                 if (name == Clip.Finished) Finish();
-                else Happened?.Invoke(name);
+                else Happened.Tell(name);
             }
             if (playing != mine || clip is { Loops: true, events.Length: 0 }) yield break;
             yield return Wait.Seconds(clip.seconds - passed);
@@ -125,7 +125,7 @@ public sealed class Animator(ClipBook clips) : Component
     void Finish()
     {
         isFinished = true;
-        Finished?.Invoke();
+        Finished.Tell();
     }
 
     /// <summary>How the figure holds itself now.</summary>

@@ -68,9 +68,11 @@ public sealed class BundleDownloads : WorldPart
         World.bundles.Reset();
     }
 
-    static IEnumerator<Wait> Finish(BundleFetch fetch, IEnumerator<Wait> work)
+    IEnumerator<Wait> Finish(BundleFetch fetch, IEnumerator<Wait> work)
     {
-        yield return Wait.For(work);
+        var working = World.tasks.Start(work);
+        yield return Wait.For(working);
+        if (working.HasFailed) fetch.Error = "it failed by a fault of the game";
         fetch.IsDone = true;
     }
 

@@ -69,7 +69,7 @@ public sealed partial class Input
         ReportGamepadGone(id);
         var gamepad = new Gamepad(id, name);
         gamepads.Add(gamepad);
-        Connected?.Invoke(gamepad);
+        Connected.Tell(gamepad);
         return gamepad;
     }
 
@@ -78,7 +78,7 @@ public sealed partial class Input
         if (gamepads.Find(gamepad => gamepad.Id == id) is not { } gone) return;
         gamepads.Remove(gone);
         ForgetActions(); // what was held on it has not been let go on purpose
-        Disconnected?.Invoke(gone);
+        Disconnected.Tell(gone);
     }
 
     public void ReportGamepad(int id, PadButton button, bool isDown)

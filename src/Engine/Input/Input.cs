@@ -83,7 +83,7 @@ public sealed partial class Input : WorldPart
         // By number: whoever hears of an action may change the mode or add a map.
         for (int i = 0; i < actions.Count; i++)
             if (actions[i].map.Mode == mode && actions[i].Pass(this, World.clock.RealFrameTime))
-                Acted?.Invoke(actions[i].Event);
+                Acted.Tell(actions[i].Event);
     }
 
     void ListActions()

@@ -31,15 +31,13 @@ public abstract class Container : Control, IEnumerable<Control>
     protected override void Refresh()
     {
         shown.Clear();
-        foreach (var child in children) child.Enter(this, Screen!, shown);
+        foreach (var child in children) child.Join(this, Screen!, shown);
     }
 
     protected override void DrawContent(Pen pen)
     {
-        var before = pen.manner;
         if (ground != null) pen.Lay(ground.Coat, Place);
         DrawChildren(pen);
-        pen.manner = before;
     }
 
     protected virtual void DrawChildren(Pen pen)

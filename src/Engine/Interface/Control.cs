@@ -53,6 +53,15 @@ public abstract class Control
 
     internal double ShownSince { get; private set; }
 
+    /// <summary>Joins what its parent shows. If a function that the screen gave it fails, it is left out, and all else stays.</summary>
+    internal void Join(Control? parent, Screen screen, List<Control> shown)
+    {
+        try { Enter(parent, screen, shown); }
+        catch (Exception error) { Fail(screen, error); }
+    }
+
+    void Fail(Screen? screen, Exception error) => Log.Fault($"{GetType().Name} in {screen?.GetType().Name} can't be shown", error);
+
     /// <summary>Joins what its parent shows, unless it is invisible.</summary>
     internal virtual void Enter(Control? parent, Screen screen, List<Control> shown)
     {
@@ -77,7 +86,9 @@ public abstract class Control
         // Rows ask without a limit and then with one, at each level anew: kept apart, or the work doubles with each level.
         ref var kept = ref float.IsInfinity(room) ? ref free : ref tight;
         if (kept.look == Ui.look && kept.room == room) return kept.size;
-        var content = MeasureContent(room);
+        var content = Vector2.Zero;
+        try { content = MeasureContent(room); }
+        catch (Exception error) { Fail(Screen, error); }
         kept = new(Ui.look, room, new(width ?? Math.Max(minWidth, content.X), height ?? content.Y));
         return kept.size;
     }
@@ -92,10 +103,10 @@ public abstract class Control
 
     internal void Draw(Pen pen)
     {
-        if (entrance == null) { DrawContent(pen); return; }
         var before = pen.manner;
-        entrance.Move(pen, this);
-        DrawContent(pen);
+        entrance?.Move(pen, this);
+        try { DrawContent(pen); }
+        catch (Exception error) { Fail(Screen, error); }
         pen.manner = before;
     }
 

@@ -84,6 +84,6 @@ public sealed partial class Interface
         (held, heldByKey, isPulling) = (null, false, false);
         if (control == null) return;
         try { control.PointerReleased(isInside && control.IsShown); }
-        catch (Exception error) { Log.Error($"pressing {control.GetType().Name} in {control.Screen?.GetType().Name} failed: {error}"); }
+        catch (Exception error) { Log.Fault($"pressing {control.GetType().Name} in {control.Screen?.GetType().Name} failed", error); }
     }
 }

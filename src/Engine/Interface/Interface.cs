@@ -47,7 +47,7 @@ public sealed partial class Interface : WorldPart
     /// <summary>Makes all controls look up their words again, as after a change of language.</summary>
     public void TextsChanged() => TextsVersion++;
 
-    public void Tell(string cue) => Cued?.Invoke(cue);
+    public void Tell(string cue) => Cued.Tell(cue);
 
     protected internal override void Opened()
     {
@@ -112,7 +112,7 @@ public sealed partial class Interface : WorldPart
         foreach (var screen in screens)
         {
             screen.shown.Clear();
-            screen.root.Enter(null, screen, screen.shown);
+            screen.root.Join(null, screen, screen.shown);
             screen.root.Arrange(new(0, 0, Size.X, Size.Y));
         }
         KeepFocus();

@@ -51,10 +51,11 @@ public sealed class Pen
         style = (int)style.Kind, first = style.First, second = style.Second, grain = 1.37f * place.X + 0.83f * place.Y,
     });
 
-    /// <summary>Draws one of the interface's pictures; nothing while there is none of this name.</summary>
+    /// <summary>Draws one of the interface's pictures, or a pale square if there is none of this name.</summary>
     public void Picture(string name, Rect place, Color color)
     {
         if (ui.Picture(name, place.Height) is { } picture) Picture(picture, place, color);
+        else Surface(SurfaceStyle.Flat(color.Faded(0.3f), 3), place);
     }
 
     public void Picture(Image picture, Rect place, Color color) =>

@@ -52,9 +52,7 @@ public sealed class Group : Pile
 
     protected override void DrawContent(Pen pen)
     {
-        var before = pen.manner;
         pen.manner.opacity *= opacity;
         base.DrawContent(pen);
-        pen.manner = before;
     }
 }

@@ -37,7 +37,7 @@ public abstract class Pressable : Control
     {
         if (children.Count == 0) children.Add(Usual());
         inside.Clear();
-        content.Enter(this, Screen!, inside);
+        content.Join(this, Screen!, inside);
     }
 
     protected override Vector2 MeasureContent(float room)
@@ -50,10 +50,8 @@ public abstract class Pressable : Control
 
     protected override void DrawContent(Pen pen)
     {
-        var before = pen.manner;
         pen.Lay(coat.Towards(CoatNow(out float seconds), seconds, Ui.World.clock.RealTime), Place);
         content.Draw(pen);
-        pen.manner = before;
     }
 
     Coat CoatNow(out float seconds)
@@ -89,7 +87,6 @@ public abstract class Pressable : Control
         Ui.Tell(Style.Cue);
         Press();
     }
-
 }
 
 /// <summary>A coat on its way from one state to the next.</summary>

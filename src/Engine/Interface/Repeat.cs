@@ -20,7 +20,7 @@ public sealed class Repeat<T>(Func<IEnumerable<T>> things, Func<T, Control> make
         else
             foreach (var thing in now) Keep(thing);
         before.Clear();
-        foreach (var (_, control) in made) control!.Enter(parent, screen, shown);
+        foreach (var (_, control) in made) control!.Join(parent, screen, shown);
     }
 
     void Keep(T thing)

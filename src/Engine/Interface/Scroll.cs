@@ -30,7 +30,9 @@ public sealed class Scroll : Container
 
     protected override void DrawContent(Pen pen)
     {
+        var before = pen.manner;
         base.DrawContent(pen);
+        pen.manner = before;
         if (Furthest <= 0) return;
         float part = Place.Height / length, barLength = Math.Max(24, Place.Height * part);
         pen.Surface(SurfaceStyle.Flat(pen.Soft.Faded(0.6f), BarWidth / 2),

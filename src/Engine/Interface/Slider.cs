@@ -22,12 +22,10 @@ public sealed class Slider(Func<float> value, Action<float> change) : Control
     {
         float share = Share, x = Place.X + KnobSize / 2 + share * (Place.Width - KnobSize);
         pen.Surface(SurfaceStyle.Bar(Ui.skin.Bar.Faded(IsEnabled ? 1 : 0.3f), share), new(Place.X, Place.Centre.Y - 5, Place.Width, 10));
-        var before = pen.manner;
         var style = Ui.skin.Knob;
         var next = !IsEnabled ? style.Disabled : Ui.IsHeld(this) ? style.Pressed
             : Ui.IsHovered(this) || Ui.Focused == this ? style.Hover : style.Normal;
         pen.Lay(coat.Towards(next, 0.08f, Ui.World.clock.RealTime), new(x - KnobSize / 2, Place.Centre.Y - KnobSize / 2, KnobSize, KnobSize));
-        pen.manner = before;
     }
 
     internal override Control? At(Vector2 point) => Place.Contains(point) ? this : null;

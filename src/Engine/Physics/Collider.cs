@@ -71,11 +71,7 @@ public abstract class Collider : Component
         Physics.Remove(this);
     }
 
-    internal void TellEntered(Collider other)
-    {
-        try { Entered?.Invoke(other); }
-        catch (Exception error) { Log.Error($"{this} failed when {other} entered: {error}"); }
-    }
+    internal void TellEntered(Collider other) => Entered.Tell(other);
 }
 
 /// <summary>A sphere. Of an uneven scale the greatest part counts.</summary>

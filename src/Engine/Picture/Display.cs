@@ -32,6 +32,6 @@ public sealed class Display : WorldPart
     {
         if (size == Size || size.X < 1 || size.Y < 1) return;
         Size = size;
-        Resized?.Invoke();
+        Resized.Tell();
     }
 }

@@ -53,7 +53,8 @@ public sealed class Shot(Camera camera)
         var eye = camera.Host;
         (Eye, Forward, Right, Up) = (eye.Position, eye.Forward, eye.Right, eye.Up);
         foreach (var view in views.AsSpan())
-            if ((camera.layers >> view.Host.layer & 1) != 0) view.Describe(this);
+            try { if ((camera.layers >> view.Host.layer & 1) != 0) view.Describe(this); }
+            catch (Exception error) { Log.Fault($"{view} can't be shown", error); }
     }
 
     /// <summary>Whether any of the box between two corners can be in the picture.</summary>

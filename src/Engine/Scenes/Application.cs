@@ -29,20 +29,20 @@ public sealed class Application : WorldPart
     {
         if (HasFocus == hasFocus) return;
         HasFocus = hasFocus;
-        FocusChanged?.Invoke(hasFocus);
+        FocusChanged.Tell(hasFocus);
     }
 
     public void ReportPause(bool isPaused)
     {
         if (IsPaused == isPaused) return;
         IsPaused = isPaused;
-        PauseChanged?.Invoke(isPaused);
+        PauseChanged.Tell(isPaused);
     }
 
     public void ReportCloseAsked()
     {
         if (CloseAsked == null) wantsToQuit = true;
-        else CloseAsked();
+        else CloseAsked.Tell();
     }
 
     /// <summary>Called once the program ends, for whatever reason: a second call does nothing.</summary>
@@ -50,6 +50,6 @@ public sealed class Application : WorldPart
     {
         if (hasQuit) return;
         hasQuit = wantsToQuit = true;
-        Quit?.Invoke();
+        Quit.Tell();
     }
 }

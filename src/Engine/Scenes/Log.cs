@@ -11,6 +11,12 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
 
+    /// <summary>Tells of a fault that was caught so that all else goes on. One that comes back, as in each frame, is told once.</summary>
+    internal static void Fault(string what, Exception error)
+    {
+        if (World.CurrentOrNull?.log.IsNew($"{what} {error.StackTrace}") != false) Error($"{what}: {error}");
+    }
+
     static void Write(LogLevel level, string text)
     {
         if (World.CurrentOrNull is { } world) world.log.Add(new LogLine(level, text));
@@ -23,6 +29,7 @@ public sealed class WorldLog
     const int Kept = 1000;
 
     readonly Queue<LogLine> lines = new();
+    readonly HashSet<string> faults = [];
 
     /// <summary>Told of every line, on the thread that wrote it.</summary>
     public event Action<LogLine>? Written;
@@ -30,6 +37,8 @@ public sealed class WorldLog
     public IEnumerable<LogLine> Lines => lines;
 
     public IEnumerable<string> Errors => lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+
+    internal bool IsNew(string fault) => faults.Add(fault);
 
     internal void Add(LogLine line)
     {

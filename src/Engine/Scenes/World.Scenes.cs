@@ -52,8 +52,15 @@ public sealed partial class World
 
     IEnumerator<Wait> Load(SceneWork work, bool over)
     {
-        yield return Wait.For(work.Scene.Build());
+        var building = tasks.Start(work.Scene.Build());
+        yield return Wait.For(building);
         yield return Wait.EndOfFrame;
+        if (building.HasFailed)
+        {
+            Log.Error($"the scene \"{work.Scene.Name}\" can't be built, so nothing changes");
+            work.IsDone = work.HasFailed = true;
+            yield break;
+        }
         if (!over) while (scenes.Count > 0) Close(scenes[^1]);
         Open(work.Scene);
         work.IsDone = true;
@@ -86,8 +93,7 @@ public sealed partial class World
     {
         while (thing.Parent != null) thing = thing.Parent;
         if (thing.Scene == KeptScene) return;
-        thing.Scene!.roots.Remove(thing);
-        KeptScene.roots.Add(thing);
+        thing.StandAmong(KeptScene.roots);
         MoveTo(thing, KeptScene);
 
         static void MoveTo(SceneObject thing, Scene scene)

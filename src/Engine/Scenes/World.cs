@@ -81,16 +81,27 @@ public sealed partial class World : IDisposable
         try
         {
             clock.Advance(realSeconds);
-            foreach (var part in parts.AsSpan()) part.BeforeFrame();
+            CallParts(isBefore: true);
             StartNewComponents();
             UpdateComponents();
             tasks.RunFrame();
             LateUpdateComponents();
-            foreach (var part in parts.AsSpan()) part.AfterFrame();
+            CallParts(isBefore: false);
             tasks.RunEndOfFrame();
             BuryDestroyed();
         }
         finally { current = before; }
+    }
+
+    void CallParts(bool isBefore)
+    {
+        foreach (var part in parts.AsSpan())
+            try
+            {
+                if (isBefore) part.BeforeFrame();
+                else part.AfterFrame();
+            }
+            catch (Exception error) { Log.Fault($"{part.GetType().Name} failed {(isBefore ? "before" : "after")} a frame", error); }
     }
 
     /// <summary>Turns the clock as fast as the machine allows.</summary>
@@ -113,6 +124,7 @@ public sealed partial class World : IDisposable
         var before = current;
         current = this;
         DestroyEverything();
+        tasks.StopAll();
         for (int i = parts.Count - 1; i >= 0; i--) parts[i].Closed();
         current = before == this ? below : before;
     }

@@ -87,7 +87,12 @@ public sealed class SoundMixer : WorldPart
     internal void Start(SoundSource source, float delay)
     {
         if (output == null) return;
-        source.voice = output.NewVoice(source.clip!, source.pitch, source.loops, delay);
+        try { source.voice = output.NewVoice(source.clip!, source.pitch, source.loops, delay); }
+        catch (InvalidDataException error)
+        {
+            Log.Fault($"{source} can't play {source.clip}", error);
+            return; // it is busy for as long as it would sound, so that whoever waits for its end goes on
+        }
         source.voice.strength = Strength(source.group);
         started.Add(source.voice);
         if (!playing.Contains(source)) playing.Add(source);

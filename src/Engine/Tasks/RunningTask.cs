@@ -18,6 +18,11 @@ public sealed class RunningTask : IWaitable
 
     public bool IsDone { get; private set; }
 
+    /// <summary>Whether it ended by a fault, which stands in the log.</summary>
+    public bool HasFailed { get; private set; }
+
+    internal string Owner => owner?.ToString() ?? "the world";
+
     /// <summary>Ends the task where it waits; its <c>finally</c> blocks run. A task that stops itself finishes its step first.</summary>
     public void Stop()
     {
@@ -54,7 +59,8 @@ public sealed class RunningTask : IWaitable
         }
         catch (Exception error)
         {
-            Log.Error($"a task of {owner?.ToString() ?? "the world"} failed: {error}");
+            HasFailed = true;
+            Log.Fault($"a task of {Owner} failed", error);
         }
         finally { isStepping = false; }
         IsDone = true;
@@ -79,7 +85,7 @@ public sealed class RunningTask : IWaitable
         }
         catch (Exception error)
         {
-            Log.Error($"cleaning up after a task of {owner?.ToString() ?? "the world"} failed: {error}");
+            Log.Fault($"cleaning up after a task of {Owner} failed", error);
         }
         step = null;
         runner.Ended(this);

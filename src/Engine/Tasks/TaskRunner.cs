@@ -23,9 +23,9 @@ public sealed class TaskRunner(World world)
         var started = new RunningTask(this, task, owner);
         if (owner != null)
         {
-            if (!owner.Host.IsActiveHere)
+            if (owner.IsGone || !owner.Host.IsActiveHere)
             {
-                Log.Error($"{owner} can't start a task: its object is switched off");
+                Log.Error($"{owner} can't start a task: {(owner.IsGone ? "it is gone" : "its object is switched off")}");
                 started.Stop();
                 return started;
             }
@@ -43,6 +43,14 @@ public sealed class TaskRunner(World world)
         // From the last to the first: each leaves the list as it ends.
         for (int i = (owner.tasks?.Count ?? 0) - 1; i >= 0; i--)
             if (i < owner.tasks!.Count) owner.tasks[i].Stop();
+    }
+
+    /// <summary>Ends every task of the world. Who waited for another joins the sleepers when that ends.</summary>
+    internal void StopAll()
+    {
+        foreach (var task in polled.Concat(endOfFrame).ToList()) task.Stop();
+        while (reallySleeping.TryDequeue(out var task, out _)) task.Stop();
+        while (sleeping.TryDequeue(out var task, out _)) task.Stop();
     }
 
     internal void Ended(RunningTask task)
@@ -98,7 +106,7 @@ public sealed class TaskRunner(World world)
         try { return RunningTask.IsOver(task.wait); }
         catch (Exception error)
         {
-            Log.Error($"a task of {task.owner?.ToString() ?? "the world"} waits for something that failed: {error}");
+            Log.Fault($"a task of {task.Owner} waits for something that failed", error);
             task.Stop();
             return false;
         }

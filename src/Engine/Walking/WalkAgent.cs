@@ -100,7 +100,7 @@ public sealed partial class WalkAgent : Component
         }
         if (walked < end) return;
         Stop();
-        Arrived?.Invoke();
+        Arrived.Tell();
     }
 
     /// <summary>Carries the object along the current stretch; false if something on the way put it elsewhere.</summary>

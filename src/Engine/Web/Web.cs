@@ -13,7 +13,8 @@ public sealed class Web : WorldPart
     /// <summary>Answers in place of the network; for tests.</summary>
     public HttpMessageInvoker? answersInstead;
 
-    public WebRequest Get(string address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
+    public WebRequest Get(string address) => Uri.TryCreate(address, UriKind.Absolute, out var place)
+        ? Send(new HttpRequestMessage(HttpMethod.Get, place)) : WebRequest.Refused($"\"{address}\" is no web address");
 
     public WebRequest Send(HttpRequestMessage message)
     {

@@ -28,6 +28,9 @@ public sealed class WebRequest : IWaitable
 
     public string Text => Encoding.UTF8.GetString(Data);
 
+    /// <summary>One that is never sent.</summary>
+    internal static WebRequest Refused(string why) => new() { IsDone = true, answer = (0, why, []) };
+
     public void Cancel() => stop.Cancel();
 
     internal void Begin(HttpMessageInvoker server, HttpRequestMessage message) => work = Task.Run(() => Ask(server, message));
@@ -52,10 +55,7 @@ public sealed class WebRequest : IWaitable
             if (!response.IsSuccessStatusCode) answer.error = $"{answer.status} {response.ReasonPhrase}";
         }
         catch (OperationCanceledException) { answer.error = $"{message.RequestUri} did not answer in time"; }
-        catch (Exception error) when (error is HttpRequestException or IOException or InvalidOperationException or NotSupportedException)
-        {
-            answer.error = error.Message;
-        }
+        catch (Exception error) { answer.error = error.Message; } // whatever it is, no failure may look like an empty answer
     }
 
     async Task<byte[]> Read(Stream stream)

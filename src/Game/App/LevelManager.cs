@@ -15,7 +15,7 @@ public class LevelManager : Component
 
     static readonly WorldSlot<State> state = new(() => new());
 
-    bool opensBattle;
+    bool opensBattle, hasFailed;
 
     /// <summary>How far the change has come, 0 to 1.</summary>
     public static float progress
@@ -95,13 +95,15 @@ public class LevelManager : Component
     IEnumerator<Wait> Open(string name, bool over)
     {
         var work = World.LoadScene(name, over);
-        if (work == null) Log.Error("failed to load : " + name);
         while (work is { IsDone: false })
         {
             if (name != Loading) progress = work.Progress;
             yield return Wait.Frame;
         }
         if (name != Loading) progress = 1;
+        if (work is { HasFailed: false }) yield break;
+        Log.Error("failed to load : " + name);
+        hasFailed = true;
     }
 
     void Cleanup()
@@ -109,6 +111,7 @@ public class LevelManager : Component
         state.Value.running = null;
         if (!opensBattle && World.Scenes.Any(ShowsSomething)) RemoveLoadScreen();
         Host.Destroy();
+        if (opensBattle && hasFailed) MenuSystem.LoadMenuScreen("start", record: false); // instead of a bar that stays full for ever
     }
 
     static bool ShowsSomething(Scene scene) =>

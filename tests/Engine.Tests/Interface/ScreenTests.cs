@@ -185,4 +185,19 @@ public class ScreenTests
         screen.gold++;
         Assert.That(ui.Draw(new(1920, 1080)).version, Is.EqualTo(version + 1));
     }
+
+    [Test]
+    public void AFaultyControlIsLeftOutAndTheScreenGoesOn()
+    {
+        Patient? nobody = null;
+        int presses = 0;
+        world.Open(new Page(
+            new Label(() => nobody!.Name),
+            new Bar(() => nobody!.Name.Length),
+            new Button("t.yes", () => presses++) { children = { new Label("t.yes"), new Picture(() => nobody!.Name) } }));
+        for (int i = 0; i < 3; i++) world.Part<Interface>().Draw(new(1280, 720));
+        world.Press("t.yes");
+        Assert.That(presses, Is.EqualTo(1));
+        Assert.That(world.log.Errors.Select(error => error.Split(' ')[0]).Distinct(), Is.EquivalentTo(new[] { "Label", "Bar", "Picture" }));
+    }
 }

@@ -134,7 +134,127 @@ public class SceneTests
         var counter = world.Add(new Counter());
         world.Run(frames: 3);
         Assert.That(counter.frames, Is.EqualTo(3));
-        Assert.That(world.log.Errors, Has.Exactly(3).Contains("Faulty on clock tower").And.Contains("no hands"));
+        Assert.That(world.log.Errors, Has.One.Contains("Faulty on clock tower").And.Contains("no hands"));
+    }
+
+    [Test]
+    public void AFaultInOneListenerKeepsNothingFromTheOthers()
+    {
+        bool isSaved = false;
+        var application = world.Part<Application>();
+        application.Quit += () => throw new InvalidOperationException("no hands");
+        application.Quit += () => isSaved = true;
+        application.ReportQuit();
+        Assert.That(isSaved);
+        Assert.That(world.log.Errors.Single(), Does.Contain("Quit").And.Contain("no hands"));
+    }
+
+    class Spawner : Component
+    {
+        public Latecomer? child;
+        protected override void Update() => child ??= World.Add(new Latecomer());
+    }
+
+    class Latecomer : Component
+    {
+        public readonly List<string> calls = [];
+        protected override void Started() => calls.Add("started");
+        protected override void Update() => calls.Add("update");
+        protected override void LateUpdate() => calls.Add("late");
+    }
+
+    [Test]
+    public void WhoComesInTheMiddleOfAFrameStartsWithTheNext()
+    {
+        var spawner = world.Add(new Spawner());
+        world.Run(frames: 1);
+        Assert.That(spawner.child!.calls, Is.Empty);
+        world.Run(frames: 1);
+        Assert.That(spawner.child.calls, Is.EqualTo(new[] { "started", "update", "late" }));
+    }
+
+    [Test]
+    public void AComponentCanBeMadeSwitchedOff()
+    {
+        var counter = world.Add(new Counter { IsEnabled = false });
+        world.Run(frames: 2);
+        counter.IsEnabled = true;
+        world.Run(frames: 1);
+        Assert.That(counter.frames, Is.EqualTo(1));
+    }
+
+    class Stubborn : Component
+    {
+        protected override void Destroyed()
+        {
+            Host.DestroyNow();
+            IsEnabled = false;
+            Start(Nothing());
+
+            static IEnumerator<Wait> Nothing() { while (true) yield return Wait.Frame; }
+        }
+    }
+
+    [Test]
+    public void WhatGoesGoesOnceAndStartsNothingNew()
+    {
+        var thing = world.Add(new SceneObject("stubborn") { new Stubborn(), new SceneObject("child") { new Stubborn() } });
+        thing.DestroyNow();
+        Assert.That((thing.Exists(), world.Find<Stubborn>(inactiveToo: true)), Is.EqualTo((false, (Stubborn?)null)));
+        Assert.That(world.log.Errors, Has.Exactly(2).Contains("can't start a task: it is gone"));
+    }
+
+    [Test]
+    public void WhoeverLooksForThingsMayChangeThem()
+    {
+        for (int i = 0; i < 3; i++) world.Add(new SceneObject("egg") { new Counter() }).Tag = "egg";
+        foreach (var egg in world.FindAllByTag("egg")) egg.DestroyNow();
+        foreach (var counter in world.FindAll<Counter>()) Assert.Fail("all are gone");
+        Assert.That(world.FindByName("egg"), Is.Null);
+    }
+
+    class Attic : Scene
+    {
+        protected override IEnumerator<Wait> Build()
+        {
+            var (lamp, shelf) = (Add(new SceneObject("lamp")), Add(new SceneObject("shelf")));
+            lamp.SetParent(shelf);
+            yield break;
+        }
+    }
+
+    [Test]
+    public void AnObjectStandsInOnePlaceHoweverOftenItIsMoved()
+    {
+        world.Add(new SceneObject("floor"));
+        var work = world.LoadScene(new Attic(), over: true);
+        world.Run(frames: 2);
+        Assert.That(work.Scene.Roots.Select(thing => thing.name), Is.EqualTo(new[] { "shelf" }));
+        var lamp = world.FindByName("lamp")!;
+        world.ActiveScene.Add(lamp);
+        world.UnloadScene(work.Scene);
+        world.Run(frames: 1);
+        Assert.That((lamp.Exists(), lamp.Parent, world.ActiveScene.Roots.Count), Is.EqualTo((true, (SceneObject?)null, 2)));
+        Assert.That(() => lamp.SetParent(lamp.Add(new SceneObject("flame"))), Throws.ArgumentException);
+    }
+
+    class Ruin : Scene
+    {
+        protected override IEnumerator<Wait> Build()
+        {
+            yield return Wait.Frame;
+            throw new InvalidDataException("the plan is torn");
+        }
+    }
+
+    [Test]
+    public void ASceneThatCantBeBuiltLeavesTheOthersStanding()
+    {
+        var old = world.Add(new SceneObject("old"));
+        var work = world.LoadScene(new Ruin());
+        world.Run(frames: 3);
+        Assert.That((work.IsDone, work.HasFailed, old.Exists()), Is.EqualTo((true, true, true)));
+        Assert.That(string.Join("", world.log.Errors), Does.Contain("the plan is torn"));
     }
 
     [Test]

@@ -17,6 +17,18 @@ public class SoundTests
     }
 
     [Test]
+    public void ADamagedSoundIsSilentButLastsItsTime()
+    {
+        using var world = new World();
+        world.Part<SoundMixer>().output = new SoundOutput();
+        var source = world.Add(new SoundSource { clip = new SoundClip { seconds = 1, qoa = new byte[40] } });
+        source.Play();
+        world.Run(frames: 1);
+        Assert.That((source.IsPlaying, Hear(world, 0.1f).Max()), Is.EqualTo((true, 0f)));
+        Assert.That(world.log.Errors.Single(), Does.Contain("SoundSource can't play"));
+    }
+
+    [Test]
     public void WithoutADeviceAClipLastsItsTime()
     {
         using var world = new World();

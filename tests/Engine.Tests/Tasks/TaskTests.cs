@@ -152,6 +152,37 @@ public class TaskTests
         Assert.That(said, Is.EqualTo(new[] { "update", "late", "end" }));
     }
 
+    [Test]
+    public void AllTasksAreCleanedUpAtTheEndOfTheWorld()
+    {
+        using (var other = new World())
+        {
+            var sleeper = other.tasks.Start(Careful(Wait.Seconds(9)));
+            foreach (var wait in new[] { Wait.Frame, Wait.RealSeconds(9), Wait.EndOfFrame, Wait.For(sleeper) }) other.tasks.Start(Careful(wait));
+        }
+        Assert.That(said, Has.Count.EqualTo(5));
+
+        IEnumerator<Wait> Careful(Wait wait)
+        {
+            try { yield return wait; }
+            finally { said.Add("cleaned up"); }
+        }
+    }
+
+    [TestCase(20)]
+    [TestCase(7)]
+    public void AMovementBeginsAtOnceAndEndsExactlyAtItsEnd(int stepsPerSecond)
+    {
+        world.stepsPerSecond = stepsPerSecond;
+        var shares = new List<float>();
+        var movement = host.Start(Tween.Over(0.5f, Easing.Spring, shares.Add));
+        Assert.That(shares, Is.EqualTo(new[] { 0f }));
+        world.Run(seconds: 0.4);
+        Assert.That((movement.IsDone, shares.Max() > 1), Is.EqualTo((false, true)), "a spring swings past its end");
+        world.Run(seconds: 0.2);
+        Assert.That((movement.IsDone, shares[^1]), Is.EqualTo((true, 1f)));
+    }
+
     class Speaker : Component
     {
         public List<string> said = [];

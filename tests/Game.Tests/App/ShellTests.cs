@@ -31,6 +31,16 @@ public class ShellTests
     }
 
     [Test]
+    public void ABattleWhoseMapIsMissingLeadsBackToTheFirstPage()
+    {
+        using var world = Open();
+        world.bundles = new BundleSource();
+        LevelManager.LoadMap("map1");
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start" && !LevelManager.loading, seconds: 5));
+        Assert.That(world.log.Errors, Does.Contain("failed to load : map1"));
+    }
+
+    [Test]
     public void APageOverTheSameBackdropLeavesItStanding()
     {
         using var world = Open();
