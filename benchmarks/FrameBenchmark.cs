@@ -19,7 +19,6 @@ sealed class FrameBenchmark : Benchmark
         world.log.Written += line => Console.WriteLine($"  {line.Text}");
         var camera = BuildCity(world);
         using var window = Window.Open("Korvessa");
-        if (window == null) return;
         world.Part<Display>().frameLimit = 1000;
         for (int round = 0; round < Rounds; round++)
         {

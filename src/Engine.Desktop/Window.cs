@@ -18,19 +18,14 @@ public sealed unsafe class Window : IDisposable
 
     Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
 
-    /// <summary>Opens the window, or says in the log why it can't.</summary>
-    public static Window? Open(string title, int width = 1280, int height = 720)
+    /// <summary>Opens the window. Where there can be none the log says why, and the program ends.</summary>
+    public static Window Open(string title, int width = 1280, int height = 720)
     {
         var grain = Task.Run(Grain.Make);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         RaylibLog.Listen();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-        {
-            Log.Error("No window can be opened: the system has no screen to show it on, or no graphics driver with OpenGL 3.3.");
-            return null;
-        }
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(640, 360);
         Driver.Ask();

@@ -21,7 +21,6 @@ GameInterface.Prepare(world);
 world.LoadScene("entry");
 if (options.picture != null) world.tasks.Start(TakePicture(options.picture));
 using var window = Window.Open("Korvessa");
-if (window == null) return 1;
 window.Show(world);
 world.credentials.Finish();
 return 0;

@@ -58,7 +58,7 @@ public class ControlPictures
     {
         using var world = new World { bundles = BundleSource.Shipped() };
         world.Part<Interface>().skin = Look.Skin;
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         world.Open(new Gallery());
         Picture("controls.png");
         world.Open(new Dialog("Leave the battle?", "Your warband withdraws. Wounded warriors may be left behind, and the quellite stays with the enemy.",

@@ -24,7 +24,7 @@ public class InterfacePaintingTests
     [Test]
     public void ChangedPlacesLookAsIfAllWereDrawnAnew()
     {
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         using var world = WorldWith(new Tally(3));
         Pass(seconds: 1, world, window);
         var before = PictureOf(world, window, "before.png");

@@ -43,7 +43,7 @@ public class SceneryTests
     [Test]
     public void WhoWalksAwayLeavesNoTrace()
     {
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         var (world, figure) = City();
         using var _ = world;
         Pass(window, world, 3);
@@ -70,7 +70,7 @@ public class SceneryTests
     [Test]
     public void AnotherSizeGivesAnotherPicture()
     {
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         var (world, _) = City();
         using var __ = world;
         Pass(window, world, 2);
@@ -85,7 +85,7 @@ public class SceneryTests
     [Test]
     public void ADamagedPictureIsToldAndTheGameGoesOn()
     {
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         using var world = new World();
         world.Open(new Poster(new Image { width = 8, height = 8, png = [1, 2, 3] }));
         Pass(window, world, 3);

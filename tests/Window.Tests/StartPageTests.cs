@@ -13,7 +13,7 @@ public class StartPageTests
     {
         using var world = new World { bundles = BundleSource.Shipped() };
         GameInterface.Prepare(world);
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         world.tasks.Start(Begin());
         Pass(5);
         Assert.That(world.Shows("t.menu.quit"), "the page never came");

@@ -8,7 +8,7 @@ public class WindowTests
     [Test]
     public void ClosingTheWindowAsksTheWorldFirst()
     {
-        using var window = Window.Open("Korvessa")!;
+        using var window = Window.Open("Korvessa");
         using var world = new World();
         var application = world.Part<Application>();
         int asked = 0;

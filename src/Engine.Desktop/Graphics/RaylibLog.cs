@@ -13,7 +13,15 @@ static unsafe class RaylibLog
     static void Hear(int level, sbyte* format, sbyte* values)
     {
         string text = Logging.GetLogMessage((nint)format, (nint)values);
+        if (text.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) GiveUp();
         if (level >= (int)TraceLogLevel.Error) Log.Error(text);
         else Log.Warning(text);
+    }
+
+    // Without a window the library goes on all the same and crashes a moment later.
+    static void GiveUp()
+    {
+        Log.Error("No window can be opened: the system has no screen to show it on, or no graphics driver with OpenGL 3.3.");
+        Environment.Exit(1);
     }
 }
