@@ -27,6 +27,7 @@ public sealed partial class WalkAgent
         Host.Position = LinkEnd;
         IsOnLink = false;
         walked = Current.End;
+        if (turnsObject) Host.Yaw = YawAt(walked);
         EnterNextStretch();
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class WalkAgent : Component
     /// <summary>Told once when it has come to the end of its path.</summary>
     public event Action? Arrived;
 
+    /// <summary>Told when it has come to a link that it does not cross by itself.</summary>
+    public event Action? LinkReached;
+
     /// <summary>Whether it has a path and has not come to its end.</summary>
     public bool IsWalking { get; private set; }
 
@@ -91,6 +94,7 @@ public sealed partial class WalkAgent : Component
             if (current.Link != Floor.None && !crossesLinks)
             {
                 IsOnLink = true;
+                LinkReached?.Invoke();
                 return;
             }
             float next = MathF.Min(goal, current.End);

@@ -21,6 +21,20 @@ public sealed class MoveController : Component
     {
         agent = Get<WalkAgent>()!;
         agent.Arrived += Arrive;
+        agent.LinkReached += Cross;
+    }
+
+    /// <summary>A figure takes its time to climb or leap; without one the warrior is over at once.</summary>
+    void Cross()
+    {
+        var kind = World.Part<Walking>().ground.Links[agent.NextLink].kind;
+        if (Get<Character>()?.GetAnimator() is { } figure) figure.Cross(kind, agent.LinkEnd, Land);
+        else Land();
+    }
+
+    void Land()
+    {
+        if (agent.IsOnLink) agent.CompleteLink();
     }
 
     /// <summary>Tells the next arrival, and no other, to this listener.</summary>

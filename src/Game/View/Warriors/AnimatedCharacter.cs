@@ -85,6 +85,7 @@ public sealed partial class AnimatedCharacter : Component
     void Happen(string moment)
     {
         if (moment is "FootstepLeft" or "FootstepRight" && showParticles) EventManager.Trigger("step", Host);
+        if (moment == "Climb") SetItemVisibility(false, true);
         Hear(moment);
     }
 }

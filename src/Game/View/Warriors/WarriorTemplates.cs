@@ -11,7 +11,7 @@ public sealed class WarriorTemplate : Template
         var middle = new Vector3(0, Height / 2, 0);
         var warrior = new SceneObject("warrior")
         {
-            new StatLine(), new WalkAgent { movesObject = false }, new MoveController(),
+            new StatLine(), new WalkAgent { movesObject = false, crossesLinks = false }, new MoveController(),
             new WalkObstacle { radius = Radius, height = Height, centre = middle },
             new CapsuleCollider { Radius = Radius, Height = Height, Centre = middle }, new Character(),
             new SceneObject("marker") { new CharacterMarker() },
