@@ -4,11 +4,13 @@ using QN.Tech;
 
 namespace Korvessa.Tests;
 
-/// <summary>Leaves pictures of a fight between two computers, to be looked at after a change of figures, movements or maps.</summary>
+/// <summary>Leaves one picture of each kind of action in a fight, to be looked at after a change of figures, movements or maps.</summary>
 [NonParallelizable]
 public class BattlePictures
 {
-    const int Seed = 7, Rounds = 9;
+    const int Seed = 7, Rounds = 5;
+
+    readonly SceneObject eye = new("eye") { new Camera() };
 
     [Test]
     public void AFightOnTheMarket()
@@ -16,62 +18,66 @@ public class BattlePictures
         using var world = new World { bundles = BundleSource.Shipped() };
         GameInterface.Prepare(world);
         using var window = Window.Open("Korvessa")!;
-        world.tasks.Start(Begin());
-        window.Frame(world, 0.05);
-        Pass(() => BattleController.Current?.GetState() == GameState.Playing);
+        world.tasks.Start(Begin(world));
+        window.Frame(world, 0.05); // from now on there is something to see
+        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Playing, 60), "the battle never began");
+        world.Add(eye);
 
         var battle = BattleController.Current!;
         var view = battle.Get<BattleView>()!;
-        var eye = new SceneObject("eye") { new Camera() };
-        world.Add(eye);
         var seen = new HashSet<string>();
-        int number = 0;
-        ActionData? last = null;
-        Pass(() =>
+        world.RunUntil(() =>
         {
-            if (view.currentAction is { } action && action != last)
+            if (view.currentAction is { } action && seen.Add(Name(action)))
             {
-                last = action;
-                if (seen.Add(action.type + (action.targets.FirstOrDefault()?.attackResult.ToString() ?? "")))
-                    for (int i = 0; i < 8; i++) Picture(action, i);
+                string name = Name(action);
+                world.Run(seconds: 0.5);
+                LookAt(action, battle.GetMap());
+                world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures/battle", $"{name}.png");
+                window.Frame(world, 0.05);
             }
             return battle.GetRuleset().Round > Rounds || battle.GetState() == GameState.GameOver;
-        });
+        }, 10_000);
+        Assert.That(seen, Has.Count.GreaterThan(5));
+        Assert.That(world.log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text), Is.Empty);
+    }
 
-        void Picture(ActionData action, int part)
-        {
-            var actor = action.character!;
-            var victim = action.targets.FirstOrDefault()?.target ?? actor;
-            var middle = (actor.Position + victim.Position) / 2 + new Vector3(0, 1.5f, 0);
-            eye.Position = middle + new Vector3(-5, 5.5f, -5);
-            eye.LookAt(middle);
-            battle.GetMap().UpdateGhostChecker(middle);
-            battle.GetMap().HideMapPieces(eye.Position, middle - eye.Position, eye.Rotation, Vector3.Distance(eye.Position, middle), Layers.Mask(Layers.Ghost));
-            world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures/battle", $"{number++:000} {action.type} {action.targets.FirstOrDefault()?.attackResult} {part}.png");
-            window.Frame(world, 0.05);
-            world.Run(frames: 2);
-        }
+    /// <summary>What is done and what comes of it; on a ladder or over a gap, how the figure moves.</summary>
+    static string Name(ActionData action)
+    {
+        var figure = action.character!.GetAnimator()!;
+        bool isCrossing = figure.Host.Position != action.character.Position;
+        return isCrossing ? figure.Get<Animator>()!.Current!.name : $"{action.type} {action.targets.FirstOrDefault()?.attackResult}".Trim();
+    }
 
-        void Pass(Func<bool> until)
-        {
-            for (int frames = 0; frames < 100_000 && !until(); frames++) world.Run(frames: 1);
-        }
+    /// <summary>Goes round the action until nothing stands between.</summary>
+    void LookAt(ActionData action, Map map)
+    {
+        var actor = action.character!.GetAnimator()!.Host;
+        var other = action.targets.FirstOrDefault()?.target!.Host ?? actor;
+        var middle = (actor.Position + other.Position) / 2 + new Vector3(0, 1.5f, 0);
+        var places = Enumerable.Range(0, 12).Select(hour => middle + Vector3.Transform(new(0, 6, -7.5f), Turns.AboutY(30 * hour))).ToList();
+        uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
+        eye.Position = places.Find(place => map.World.Part<Physics>().IsClear(place, middle, walls)) is var free && free != default ? free : places[0];
+        eye.LookAt(middle);
+        map.UpdateGhostChecker(middle);
+        map.HideMapPieces(eye.Position, middle - eye.Position, eye.Rotation, Vector3.Distance(eye.Position, middle), Layers.Mask(Layers.Ghost));
+    }
 
-        IEnumerator<Wait> Begin()
+    static IEnumerator<Wait> Begin(World world)
+    {
+        FileSystem.Initialise(new GenericFS());
+        yield return Wait.For(Localisation.Load());
+        yield return Wait.For(GameData.Load());
+        yield return Wait.For(Scenario.Init());
+        BattleController.playbackMode = PlaybackMode.Simulation;
+        foreach (string faction in new[] { "vandmark", "grivnak" })
         {
-            FileSystem.Initialise(new GenericFS());
-            yield return Wait.For(Localisation.Load());
-            yield return Wait.For(GameData.Load());
-            yield return Wait.For(Scenario.Init());
-            BattleController.playbackMode = PlaybackMode.Simulation;
-            foreach (string faction in new[] { "vandmark", "grivnak" })
-            {
-                var founding = new Founding(faction, Seed);
-                yield return Wait.For(founding.Run());
-                BattleController.Prepare(founding.Warband!);
-            }
-            Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = 1, seed = Seed });
-            world.LoadScene("map1");
+            var founding = new Founding(faction, Seed);
+            yield return Wait.For(founding.Run());
+            BattleController.Prepare(founding.Warband!);
         }
+        Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = 1, seed = Seed });
+        world.LoadScene(Scenario.Instance!.map);
     }
 }

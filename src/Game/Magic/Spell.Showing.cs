@@ -21,13 +21,7 @@ public partial class Spell
         CameraScript.Current?.SetTarget(caster.Position + new Vector3(0, 3, 0));
         InfoDisplay.ShowInfo("Failed", caster.Position);
         caster.GetAnimator()?.SetTrigger(state);
-        view.Start(Finish(view, delay));
-    }
-
-    static IEnumerator<Wait> Finish(BattleView view, float delay)
-    {
-        yield return Wait.Seconds(delay);
-        view.FinishAction();
+        view.DelayedFinish(delay);
     }
 
     protected void PlaySound(SoundClip? clip, float delay) => owner.Host.GetBelow<CharacterSound>()?.PlaySound(clip, 1, delay);

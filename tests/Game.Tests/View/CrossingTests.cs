@@ -10,7 +10,7 @@ public class CrossingTests
         centre = new(x, height - 0.5f, 1), half = new(1, 0.5f, 1), rotation = Quaternion.Identity, layer = Layers.Ground, walkable = true,
     };
 
-    /// <summary>The figure's height half-way tells whether it climbs; the warrior waits at the link meanwhile.</summary>
+    /// <returns>The movement of the figure while its warrior waited at the link.</returns>
     [TestCase(LinkKind.Ladder, 4.5f, true, ExpectedResult = "climb")]
     [TestCase(LinkKind.Ladder, -4.5f, true, ExpectedResult = "climb")]
     [TestCase(LinkKind.Climb, 4.5f, true, ExpectedResult = "climb")]
@@ -19,13 +19,13 @@ public class CrossingTests
     public string IsCrossedOnce(LinkKind kind, float height, bool hasFigure)
     {
         var there = new Vector3(5, height, 1);
-        using var world = DataWorld.Make(bundles: hasFigure ? BundleSource.Shipped() : null);
+        using var world = new World();
         world.Part<Walking>().ground = new Ground([Slab(1, 0), Slab(5, height)], [new GroundLink(kind, here, there)]);
         var thing = new WarriorTemplate().Build();
         thing.Position = here;
         world.Add(thing);
         var warrior = thing.Get<Character>()!;
-        if (hasFigure) warrior.SwapAnimator(FigureOf(world, thing));
+        if (hasFigure) Figures.Give(warrior);
 
         int arrivals = 0;
         string shown = "";
@@ -45,11 +45,5 @@ public class CrossingTests
         Assert.That((arrivals, warrior.Position), Is.EqualTo((1, there)));
         Assert.That(warrior.GetAnimator()?.Host.Position ?? there, Is.EqualTo(there));
         return shown;
-    }
-
-    static AnimatedCharacter FigureOf(World world, SceneObject thing)
-    {
-        DataWorld.Finish(world, AnimatedCharacter.LoadRig(DataWorld.Found(world, "vandmark", 1).characters[0], thing, true, null));
-        return thing.GetBelow<AnimatedCharacter>()!;
     }
 }

@@ -9,8 +9,6 @@ public sealed class HiddenTreasure : Component
     /// <summary>How often the chest may still move.</summary>
     public int respawnCount = 10;
 
-    public SoundClip? foundAudio;
-
     Pickup pickup = null!;
     BattleController? controller;
 
@@ -61,7 +59,7 @@ public sealed class HiddenTreasure : Component
         if (!pickup.Visible)
         {
             pickup.SetPickupVisibility(true);
-            TrackManager.PlaySoundEffect(foundAudio);
+            Sounds.Play("chest");
         }
         EventManager.Trigger("treasure_found");
     }

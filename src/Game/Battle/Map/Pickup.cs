@@ -10,7 +10,8 @@ public sealed partial class Pickup : Component
     /// <summary>It stays where it is, grey, when it was taken.</summary>
     public bool persistent;
     public int gold;
-    public SoundClip? clip;
+    /// <summary>The sound of its being taken.</summary>
+    public string sound = "coins";
     /// <summary>There is nothing to be had here, or not yet.</summary>
     public bool pickedUp;
 
@@ -45,7 +46,7 @@ public sealed partial class Pickup : Component
         pickedUp = true;
         Activate(false);
         character.AddCollectedItem(this);
-        TrackManager.PlaySoundEffect(clip);
+        Sounds.Play(sound);
         controller?.PickupCollected(this, character);
     }
 

@@ -16,7 +16,11 @@ public abstract class PickupTemplate(string type, float radius = 1) : Template
 [Kind("battle/quellite")]
 public sealed class QuelliteTemplate() : PickupTemplate("quellite")
 {
-    protected override void Fill(Pickup pickup) => pickup.AddToContents("quellite");
+    protected override void Fill(Pickup pickup)
+    {
+        pickup.sound = "quellite";
+        pickup.AddToContents("quellite");
+    }
 }
 
 [Kind("battle/bag"), Kind("battle/satchel"), Kind("battle/strongbox"), Kind("battle/urn")]
@@ -25,6 +29,8 @@ public sealed class ContainerTemplate() : PickupTemplate("container");
 [Kind("battle/treasure")]
 public sealed class TreasureTemplate() : PickupTemplate("treasure")
 {
+    protected override void Fill(Pickup pickup) => pickup.sound = "chest";
+
     public override SceneObject Build()
     {
         var chest = base.Build();

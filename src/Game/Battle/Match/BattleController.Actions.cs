@@ -84,6 +84,7 @@ public sealed partial class BattleController
         EventManager.Trigger("StopMenu");
         EventManager.Trigger("PlayBattleMusic");
         view.FadeIn();
+        Sounds.Play("battle_start");
         ShowGoals();
         GetLocalPlayer()?.AlignCamera();
         Start(Intro());
@@ -92,9 +93,8 @@ public sealed partial class BattleController
     IEnumerator<Wait> Intro()
     {
         yield return Wait.Seconds(1);
-        List<Objective> goals = [.. Scenario.Instance!.GetObjectives(GetLocalPlayer())];
-        if (GoalOfAttackers() is { } theirs) goals.Add(theirs);
-        yield return Wait.For(view.FocusObjectives(goals));
+        yield return Wait.For(view.FocusObjectives(Scenario.Instance!.GetObjectives(GetLocalPlayer())));
+        if (GoalOfAttackers() is { } theirs) yield return Wait.For(view.FocusObjective(theirs));
         if (playbackMode != PlaybackMode.Normal) StartPlaying();
         else GameUI.Current?.SetContinueEnabled(true);
     }

@@ -15,7 +15,7 @@ public sealed partial class BattleView
         }
         if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
         else Name("t.battle.msg.leadership.failed");
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     void SetupMove()
@@ -62,7 +62,7 @@ public sealed partial class BattleView
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
         Camera?.SetTarget(actor.Host);
-        After(actor, model => model.PlayAttackAnimation(), DisplayAttackResult);
+        After(actor, () => actor.GetAnimator()?.PlayAttackAnimation(), DisplayAttackResult);
     }
 
     void ReportMentalState(MentalState state)
@@ -85,10 +85,11 @@ public sealed partial class BattleView
         if (IsFirstSeen(shooter.player, before, shooter.hiddenState)) AnimateEnemySpotted(shooter.player);
         shooter.LookAt(victim.Position);
         var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
-        var shoot = OfThisAction(() => After(shooter, model => model.PlayRangedAttackAnimation(aim), DisplayAttackResult));
         var (from, to) = shooter.player.IsLocal ? (shooter, victim) : (victim, shooter);
-        if (Camera is { } camera) camera.FocusFire(from.Position, to.Position + chest, shoot);
-        else Start(Later(Wait.Frame, shoot));
+        if (Camera is { } camera) camera.FocusFire(from.Position, to.Position + chest, OfThisAction(Shoot));
+        else Later(Wait.Frame, Shoot);
+
+        void Shoot() => After(shooter, () => shooter.GetAnimator()?.PlayRangedAttackAnimation(aim), DisplayAttackResult);
     }
 
     /// <summary>Shows on the target what the action did to it, and ends the action.</summary>
@@ -105,13 +106,10 @@ public sealed partial class BattleView
         switch (outcome.attackResult)
         {
             case AttackResult.Hit or AttackResult.Deflected or AttackResult.Stunned:
-                After(victim, model => model.SetTrigger("attacked 0"), FinishAction);
+                After(victim, () => victim.GetAnimator()?.SetTrigger("attacked 0"), FinishAction);
                 break;
-            case AttackResult.OutOfAction:
-                After(victim, _ => { }, FinishAction);
-                victim.Die();
-                break;
-            default: FinishAfter(1); break;
+            case AttackResult.OutOfAction: After(victim, victim.Die, FinishAction); break;
+            default: DelayedFinish(1); break;
         }
     }
 
@@ -123,7 +121,7 @@ public sealed partial class BattleView
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
         bool rises = stands && Actor.CanStun;
         if (rises) Actor.GetAnimator()?.SetTrigger("recover");
-        FinishAfter(rises ? 2.5f : 1);
+        DelayedFinish(rises ? 2.5f : 1);
     }
 
     void FollowEnemy()
@@ -136,14 +134,14 @@ public sealed partial class BattleView
         FollowEnemy();
         bool resisted = currentAction!.result;
         Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
-        if (resisted) FinishAfter(1);
+        if (resisted) DelayedFinish(1);
         else DisplayAttackResult();
     }
 
     void AnimateReloadAction()
     {
         Float("t.battle.msg.reload", Actor.Position);
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     /// <summary>A spell shows itself, and ends the action too.</summary>
@@ -151,6 +149,6 @@ public sealed partial class BattleView
     {
         var spells = Actor.spells;
         if ((uint)Actor.lastUsedSpell < spells.Count) spells[Actor.lastUsedSpell].Animate(this);
-        else FinishAfter(1);
+        else DelayedFinish(1);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class BattleView
             Speak(Actor, "rally" + many);
             Actor.GetAnimator()?.TriggerTaunt();
         }
-        FinishAfter(3);
+        DelayedFinish(3);
     }
 
     void AnimateFleeAction()
@@ -40,7 +40,7 @@ public sealed partial class BattleView
             Speak(Actor, "flee");
         }
         Name("t.battle.msg.flee");
-        FinishAfter(3);
+        DelayedFinish(3);
     }
 
     void AnimateStupidState()
@@ -51,19 +51,19 @@ public sealed partial class BattleView
             BattleController.ShowHint("stupid");
             Name("t.battle.msg.stupid");
         }
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     void AnimateFrenzyState()
     {
         Name(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     void AnimateBrokenState()
     {
         if (currentAction!.result) Name("t.battle.msg.fleeing");
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     void AnimateEnemySpottedAction()
@@ -73,17 +73,16 @@ public sealed partial class BattleView
             FinishAction();
             return;
         }
-        Camera?.SetTarget(Outcome.target!.Host);
-        bool canSpeak = !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
-        Announce(Outcome.target!.player, canSpeak ? Actor : null);
-        Start(ReturnFromSighting());
-    }
-
-    IEnumerator<Wait> ReturnFromSighting()
-    {
-        yield return Wait.Seconds(SpeechSeconds);
-        Camera?.SetTarget(Actor.Host);
-        FinishAction();
+        var stranger = Outcome.target!;
+        Camera?.SetTarget(stranger.Host);
+        // Strangers who show themselves in their own turn don't announce it.
+        bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
+        Announce(stranger.player, canSpeak ? Actor : null);
+        Later(Wait.Seconds(SpeechSeconds), () =>
+        {
+            Camera?.SetTarget(Actor.Host);
+            FinishAction();
+        });
     }
 
     /// <summary>The first sighting of the enemy while something else is shown.</summary>
@@ -109,7 +108,7 @@ public sealed partial class BattleView
         if ((uint)Actor.lastUsedItem < EquipmentData.POUCH_COUNT && Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
             Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
         MessageDisplay.ShowQueue();
-        FinishAfter(1);
+        DelayedFinish(1);
     }
 
     public void AnimateHint(Character character)

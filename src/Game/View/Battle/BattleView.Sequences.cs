@@ -27,6 +27,12 @@ public sealed partial class BattleView
         }
     }
 
+    public IEnumerator<Wait> FocusObjective(Objective objective)
+    {
+        Camera?.SetTarget(objective.Host);
+        yield return Wait.Seconds(3);
+    }
+
     public CharacterDialog? GetCharacterHUD(int index) => GameUI.Current?.GetCharacterHUD(index);
 
     public void UpdateStatusBars(List<Player> players) { }

@@ -84,25 +84,27 @@ public sealed partial class BattleView : Component
         };
     }
 
-    void FinishAfter(float seconds) => Start(Later(Wait.Seconds(seconds), OfThisAction(FinishAction)));
+    /// <summary>Ends the action after so many seconds.</summary>
+    public void DelayedFinish(float delay) => Later(Wait.Seconds(delay), FinishAction);
 
-    /// <summary>Goes on when a model has finished its movement; without a model there is nothing to wait for.</summary>
-    void After(Character character, Action<AnimatedCharacter> movement, Action then)
+    void Later(Wait wait, Action then)
     {
         then = OfThisAction(then);
-        if (character.GetAnimator() is not { } model)
+        Start(Pause());
+
+        IEnumerator<Wait> Pause()
         {
-            Start(Later(Wait.Frame, then));
-            return;
+            yield return wait;
+            then();
         }
-        model.onFinished += then;
-        movement(model);
     }
 
-    static IEnumerator<Wait> Later(Wait wait, Action then)
+    /// <summary>Begins a movement and goes on when the warrior's figure has finished it. Without a figure there is nothing to wait for.</summary>
+    void After(Character character, Action movement, Action then)
     {
-        yield return wait;
-        then();
+        if (character.GetAnimator() is { Host.IsActiveHere: true } figure) figure.onFinished += OfThisAction(then);
+        else Later(Wait.Frame, then);
+        movement();
     }
 
     static void Say(string key, params ReadOnlySpan<(string, object)> values) => MessageDisplay.Show(Localisation.GetString(key, values));

@@ -15,7 +15,10 @@ public static class Sounds
         return names.Where(name => name.Contains('.')).ToLookup(name => name[..name.LastIndexOf('.')]);
     }
 
-    public static void Play(string name) => World.Current.tasks.Start(LoadAndPlay(name));
+    public static void Play(string name)
+    {
+        if (World.Current.Part<SoundMixer>().output != null) World.Current.tasks.Start(LoadAndPlay(name));
+    }
 
     static IEnumerator<Wait> LoadAndPlay(string name)
     {
