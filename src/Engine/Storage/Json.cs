@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
@@ -19,15 +18,14 @@ public static class Json
     static readonly JsonSerializerOptions strict = new(compact) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     /// <exception cref="JsonException">The text is no JSON, or does not fit the record.</exception>
-    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, compact) ?? throw Nothing(typeof(T));
+    public static T Read<T>(string text)
+    {
+        try { return JsonSerializer.Deserialize<T>(text, compact) ?? throw Nothing(typeof(T)); }
+        catch (ArgumentException error) { throw new JsonException(error.Message, error); } // a JSON object with a member twice
+    }
 
     public static object Read(Type type, ReadOnlySpan<byte> utf8) =>
         JsonSerializer.Deserialize(utf8, type, compact) ?? throw Nothing(type);
-
-    /// <summary>An object member by member, for a record that looks at each by itself.</summary>
-    /// <exception cref="JsonException">The text is no JSON object, or has a member twice.</exception>
-    public static JsonObject ReadObject(string text) =>
-        JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject ?? throw new JsonException("expected a JSON object");
 
     /// <summary>For what authors write by hand: a member that the record doesn't know is an error too.</summary>
     public static object ReadStrictly(Type type, string text) =>
@@ -45,6 +43,7 @@ public static class Json
         WriteIndented = indented,
         NewLine = "\n",
         AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
         ReadCommentHandling = JsonCommentHandling.Skip,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,

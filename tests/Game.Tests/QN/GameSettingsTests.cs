@@ -85,7 +85,7 @@ public class GameSettingsTests
         using var world = StartGame();
         GameSettings.Instance.Save();
         Assert.That(files.List(files.Folder).Select(files.Read), Does.Contain(damaged).And.Exactly(2).Items);
-        Assert.That(world.log.Errors.Single(), Does.Contain("set aside"));
+        Assert.That(world.log.Errors.Single(), Does.Contain("is damaged"));
     }
 
     [Test]

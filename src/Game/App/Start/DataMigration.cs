@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Korvessa;
 
@@ -38,7 +39,7 @@ public class DataMigration : Component
     {
         try
         {
-            Json.ReadObject(text);
+            Json.Read<JsonObject>(text);
             return true;
         }
         catch (JsonException) { return false; }

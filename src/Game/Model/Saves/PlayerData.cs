@@ -113,10 +113,10 @@ public class PlayerData
     public FileState Load()
     {
         string path = GetFilePath();
-        var state = DataFile.ReadText(path, out string text);
+        var state = DataFile.Read<JsonObject>(path, out var json);
         if (state == FileState.Fine)
         {
-            try { Deserialize(Json.ReadObject(text)); }
+            try { Deserialize(json!); }
             catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
             {
                 Log.Error($"{path} is damaged: {error.Message}");

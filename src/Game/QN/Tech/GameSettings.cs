@@ -1,5 +1,5 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using Korvessa;
 
 namespace QN.Tech;
 
@@ -59,40 +59,17 @@ public class GameSettings
 
     public void Save()
     {
-        try
-        {
-            var json = new JsonObject();
-            Serialize(json);
-            FileSystem.WriteFile(GetDataFile(), CompressedString.Encode(Json.Write(json)));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"the settings could not be saved: {error.Message}");
-        }
+        var json = new JsonObject();
+        Serialize(json);
+        DataFile.Write(GetDataFile(), json);
     }
 
+    /// <summary>Reads the file, if there is one. One that can't be read is put aside, or the next save would replace it.</summary>
     public void Load()
     {
-        string path = GetDataFile();
-        if (!FileSystem.FileExists(path)) return;
-        try
-        {
-            Deserialize(Json.ReadObject(CompressedString.Decode(FileSystem.ReadFile(path)!)));
-        }
-        catch (Exception error) when (error is FormatException or InvalidDataException or JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} can't be read and is set aside: {error.Message}");
-            SetAside(path);
-        }
-    }
-
-    static void SetAside(string path)
-    {
-        try { FileSystem.SetAside(path); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} could not be set aside: {error.Message}");
-        }
+        var state = DataFile.Read<JsonObject>(GetDataFile(), out var json);
+        if (state == FileState.Fine) Deserialize(json!);
+        else if (state != FileState.Missing) DataFile.SetAside(GetDataFile());
     }
 
     public void Serialize(JsonObject json)
