@@ -86,4 +86,23 @@ public class ReplayTests
         MatchRecorder.DeleteRecord(fought.timestamp);
         Assert.That(MatchRecorder.LoadRecord(fought.timestamp).FindFault(), Is.Not.Null);
     }
+
+    [Test]
+    public void AKeptBattleIsSeenAgainAndPaysNothing()
+    {
+        using var world = Open();
+        MatchRecorder.SaveMatches = true;
+        string end = Fight(world, ScenarioType.Skirmish, 3);
+        var game = GameController.Instance;
+        game.activeWarband = DataWorld.Found(world, "vandmark", 5);
+        string before = Json.Write(game.activeWarband);
+        var fought = BattleController.Current;
+
+        game.LoadMatchHistory(MatchRecorder.CurrentRecord!.timestamp);
+        Assert.That(world.RunUntil(() => BattleController.Current is { } battle && battle != fought && battle.GetState() == GameState.GameOver, 100_000));
+        Assert.That(BattleTale.Tell(BattleController.Current!.GetRuleset()), Is.EqualTo(end));
+        Assert.That(world.RunUntil(() => !GameController.InMatch(), 10), "it never came back to the menus");
+        Assert.That(BattleController.playbackMode, Is.EqualTo(PlaybackMode.Normal));
+        Assert.That(Json.Write(game.activeWarband), Is.EqualTo(before));
+    }
 }

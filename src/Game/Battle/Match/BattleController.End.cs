@@ -55,6 +55,7 @@ public sealed partial class BattleController
         ProcessCollectedItems(local);
         GameController.Instance.Save(true);
         view.GameOver(winner, shards, bonusGold, players);
+        ReportMission("missionCompleted", ("isWinner", local.isWinner), ("missionLength", GameLength));
     }
 
     public int CalcReward(Player? player) => player == null ? 0 : GameController.Instance.CalculatePlayerReward(player);
@@ -143,6 +144,13 @@ public sealed partial class BattleController
             result?.items.Add(entry.name);
             warband.AddItem(entry.name, SlotData.NoTheme);
         }
+    }
+
+    static void ReportMission(string name, params ReadOnlySpan<(string, object)> values)
+    {
+        var (scenario, mission) = (Scenario.Instance!, Scenario.Instance!.GetMission()!);
+        Metrics.CustomEvent(name, [.. values, ("isTutorial", tutorialBattle), ("online", mission.online), ("missionName", scenario.type),
+            ("missionTime", mission.time), ("mapName", scenario.map), ("locationId", mission.locationId), ("customMission", mission.custom)]);
     }
 
     internal void ReportAttack(ActionData action, string kind, int hits)

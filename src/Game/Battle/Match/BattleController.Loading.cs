@@ -86,10 +86,11 @@ public sealed partial class BattleController
             if (player != defender) player.SpawnCharacters(map.GetSpawn());
     }
 
-    static void BookBattle()
+    void BookBattle()
     {
         GameController.GetActiveWarband()!.AddToVisited(Scenario.Instance!.GetMission()!.locationId);
         GameController.Instance.StartedBattle();
         GameController.Instance.Save(true);
+        ReportMission("missionStarted", ("enemyScore", enemyRating));
     }
 }

@@ -1,3 +1,5 @@
+using QN.Tech;
+
 namespace Korvessa;
 
 /// <summary>Who fights: the player's warband, and where its opponents come from.</summary>
@@ -24,9 +26,11 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> CreateAIPlayer()
     {
-        var warband = FetchWarband();
+        var warband = aiWarband = FetchWarband();
         Remember(warband);
         yield return Wait.For(warband.RefreshCharacterAttributes());
+        opponentName = warband.name == Localisation.GetString(warband.GetTemplate()?.name ?? "") ? "" : warband.name;
+        enemyRating = warband.GetTotalPowerLevel();
         AddSide("AIPlayer", new AIPlayer { canMove = AICanMove, canAttack = AICanAttack, canShoot = AICanShoot }).Init(this, warband);
     }
 
@@ -40,12 +44,32 @@ public sealed partial class BattleController
     WarbandData FetchWarband()
     {
         if (prepared.ValueOrNull is { Count: > 0 } given) return given.Dequeue();
-        if (Scenario.Instance!.GetMission()!.opponent is { Valid: true } opponent) return FromRecord(opponent);
-        var pool = GameController.GetActiveWarband()?.Pool;
-        if (usePool && pool is { Count: > 0 }) return FromRecord(pool[RandomUtil.Range(0, pool.Count)]);
+        if (FindOpponent() is { } record)
+        {
+            opponentID = record.id;
+            return FromRecord(record);
+        }
         Log.Info("playing procgen warband");
         int size = AIWarbandSize < 0 ? RandomUtil.Range(3, 6) : AIWarbandSize;
         return Repaired(WarbandTemplate.Instance!.CreateAIWarband(size));
+    }
+
+    /// <summary>The warband of another player, if one is meant or may come.</summary>
+    WarbandApiData? FindOpponent()
+    {
+        if (playbackMode == PlaybackMode.Comparison) return NextToCompare();
+        if (Scenario.Instance!.GetMission()!.opponent is { Valid: true } opponent) return opponent;
+        var pool = GameController.GetActiveWarband()?.Pool;
+        return usePool && pool is { Count: > 0 } ? pool[RandomUtil.Range(0, pool.Count)] : null;
+    }
+
+    /// <summary>A comparison lets the warbands of one file fight each other, in their order and from the first again.</summary>
+    WarbandApiData? NextToCompare()
+    {
+        var list = PoolData.Load(FileSystem.persistentDataPath + "/compare.json").list;
+        if (list.Count > 0) return list[comparisonIndex++ % list.Count];
+        Log.Error("there are no warbands to compare in compare.json");
+        return null;
     }
 
     static readonly WorldSlot<Queue<WarbandData>> prepared = new(() => []);

@@ -74,6 +74,16 @@ public sealed partial class BattleController : Component
     /// <summary>How many warriors a made-up opponent has; below zero chance decides.</summary>
     public int AIWarbandSize = -1;
 
+    /// <summary>The computer's warband.</summary>
+    public WarbandData? aiWarband;
+    /// <summary>The name that its player gave the other warband; empty if nobody did.</summary>
+    public string opponentName = "";
+    /// <summary>The other warband's id on the server, or -1.</summary>
+    public int opponentID = -1;
+    public int enemyRating;
+
+    int comparisonIndex;
+
     protected override void Created()
     {
         current.Value = this;
