@@ -11,7 +11,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     /// <summary>Pieces of quellite on the ground; of interest only where they are hunted.</summary>
     protected int shardsLeft;
 
-    protected virtual float LeastChance => 15;
+    protected virtual int LeastChance => 15;
     protected virtual float CoverHaste => 0.1f;
 
     protected override bool WaitsOtherwise => true;
@@ -73,23 +73,23 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     /// <summary>The shot from here; or the step to a cell from which it could be made, for a later decision.</summary>
     float ScoreFire(float weight, MoveCell cell, Character foe)
     {
-        if (cell == homeCell && Side.CanShootOpponent(character, foe)) return Shot(weight, cell, foe);
-        if (!cell.IsUsable || !character.HasAction("move") || !HasCandidate(BehaviourActions.Move, above: 0)) return NoAction;
+        int chance = cell == homeCell ? ChanceToHit(foe) : cell.IsUsable ? ChanceFrom(cell, foe) : 0;
+        return chance < LeastChance ? NoAction : weight + chance * 0.01f - Danger(cell);
+    }
+
+    int ChanceToHit(Character foe) => Side.CanShootOpponent(character, foe) ? Rules.GetRangeToHit(character, foe) : 0;
+
+    int ChanceFrom(MoveCell cell, Character foe)
+    {
+        if (!character.HasAction("move") || !HasCandidate(BehaviourActions.Move, above: 0)) return 0;
         var rate = character.GetMoveRate(cell.length);
-        if (character.GetSlotRangeItem(ItemSlot.LeftHand) is not { } weapon || rate > weapon.moveRate) return NoAction;
+        if (character.GetSlotRangeItem(ItemSlot.LeftHand) is not { } weapon || rate > weapon.moveRate) return 0;
 
         var before = (character.Position, character.lastMoveRate, character.lastMoveDistance);
         (character.Position, character.lastMoveRate, character.lastMoveDistance) = (cell.position, rate, (int)cell.length);
-        bool can = !Rules.OpponentInCombatRange(character, foe) && Side.CanShootOpponent(character, foe);
-        float score = can ? Shot(weight, cell, foe) : NoAction;
+        int chance = Rules.OpponentInCombatRange(character, foe) ? 0 : ChanceToHit(foe);
         (character.Position, character.lastMoveRate, character.lastMoveDistance) = before;
-        return score;
-    }
-
-    float Shot(float weight, MoveCell cell, Character foe)
-    {
-        int chance = Rules.GetRangeToHit(character, foe);
-        return chance < LeastChance ? NoAction : weight + chance * 0.01f - Danger(cell);
+        return chance;
     }
 
     float ScoreSpell(in WeightedAction candidate, Character? target)
