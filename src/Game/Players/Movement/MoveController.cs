@@ -55,6 +55,7 @@ public sealed class MoveController : Component
         target = World.Part<Walking>().FindNearest(point, 1, out var near) ? near : point;
         if (!agent.FindPath(target, path)) Log.Warning("failed to recalculate path!");
         watch?.Stop();
+        IsMoving = false; // the end of an earlier walk is no arrival here
         watch = Start(Walk());
     }
 
@@ -78,6 +79,8 @@ public sealed class MoveController : Component
         }
         Log.Error($"{Host.name} was stuck on its way and is put down at its end");
         agent.Stop();
+        agent.FindPath(target, path);
+        foreach (var corner in path.Corners) World.Part<Physics>().Carry(Host, corner); // past whatever lies on its way
         World.Part<Physics>().Carry(Host, target);
         Arrive();
     }
