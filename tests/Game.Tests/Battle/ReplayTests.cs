@@ -28,17 +28,22 @@ public class ReplayTests
 
     static MatchRecord Recording => Json.Read<MatchRecord>(Json.Write(MatchRecorder.CurrentRecord!));
 
-    /// <summary>Neither the length of a frame nor what was fought before may change anything, and a recording tells all.</summary>
+    /// <summary>
+    /// Neither the length of a frame nor what was fought before may change anything, and a recording tells all. These
+    /// nine battles are fought on all maps and by every two factions.
+    /// </summary>
     [Test]
     public void ABattleGoesAlikeEachTime([Values] ScenarioType type)
     {
+        int seed = 6 + (int)type;
         string end;
         MatchRecord recording;
-        using (var world = Open(stepsPerSecond: 5)) (end, recording) = (Fight(world, type, 7), Recording);
+        using (var world = Open(stepsPerSecond: 5)) (end, recording) = (Fight(world, type, seed), Recording);
+        using (var world = Open(stepsPerSecond: 20)) Assert.That(Fight(world, type, seed), Is.EqualTo(end));
         using (var world = Open(stepsPerSecond: 60))
         {
             Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
-            Assert.That(Fight(world, type, 7), Is.EqualTo(end));
+            Assert.That(Fight(world, type, seed), Is.EqualTo(end));
         }
     }
 
