@@ -52,17 +52,19 @@ public abstract partial class Player
     public virtual void StartMove()
     {
         BookMove();
-        if (!BreakFromCombatAttacks(activeCharacter))
-        {
-            var move = ruleset.ResolveMove(activeCharacter, target);
-            battleController.Perform(move);
-            if (move.result && !CheckAmbush(activeCharacter) && !ReactionAttack(activeCharacter, target) && activeCharacter.charging)
-            {
-                BookAttack();
-                battleController.Perform(ruleset.ResolveAttack(activeCharacter, target!));
-            }
-        }
+        if (!BreakFromCombatAttacks(activeCharacter)) SetOut();
+        moveAttack = false;
         battleController.ProcessActions();
+    }
+
+    void SetOut()
+    {
+        activeCharacter.charging = moveAttack; // whoever still breaks away from a fight has not begun to charge
+        var move = ruleset.ResolveMove(activeCharacter, target);
+        battleController.Perform(move);
+        if (!move.result || CheckAmbush(activeCharacter) || ReactionAttack(activeCharacter, target) || !moveAttack) return;
+        BookAttack();
+        battleController.Perform(ruleset.ResolveAttack(activeCharacter, target!));
     }
 
     public virtual void StartAttack()
@@ -85,12 +87,12 @@ public abstract partial class Player
         Resolve(ruleset.ResolveConsumable(activeCharacter, target));
     }
 
-    /// <summary>A spell queues its own records.</summary>
+    /// <summary>A spell queues its own records. Even one that comes to nothing was this turn's spell.</summary>
     public virtual void StartMagicUse(int index)
     {
         BookMagicUse(index);
-        if (activeCharacter.spells[index].Resolve(activeCharacter, target) is not { } action) return;
-        battleController.RecordAction(action);
+        if (activeCharacter.spells[index].Resolve(activeCharacter, target) is { } action) battleController.RecordAction(action);
+        else activeCharacter.AddUsedAction("spell");
         battleController.ProcessActions();
     }
 

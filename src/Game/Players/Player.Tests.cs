@@ -68,8 +68,10 @@ public abstract partial class Player
     }
 
     /// <summary>Makes a path the move of the active warrior, as far as it can run.</summary>
+    /// <returns>False if nowhere in reach is room for it.</returns>
     protected bool TakePath(WalkPath path)
     {
+        if (!moveGrid.HasRoom) return false;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
         (destination, travelledDistance) = (points[^1], MoveLine.GetLength(points));
         return true;
@@ -140,7 +142,7 @@ public abstract partial class Player
     protected virtual void CompulsoryCharge(Character opponent, Vector3 position, float length)
     {
         (target, destination, travelledDistance) = (opponent, position, length);
-        activeCharacter.charging = true;
+        moveAttack = true;
     }
 
     protected virtual void CheckAllAlone()

@@ -21,7 +21,8 @@ public abstract partial class Player
 
     void Begin(WeightedAction choice)
     {
-        if (choice.Action is BehaviourActions.Fire or BehaviourActions.Charge or BehaviourActions.Attack or BehaviourActions.Spell)
+        moveAttack = choice.Action == BehaviourActions.Charge;
+        if (moveAttack || choice.Action is BehaviourActions.Fire or BehaviourActions.Attack or BehaviourActions.Spell)
             target = choice.GetOpponent();
         if (choice.Action is BehaviourActions.Move or BehaviourActions.Cover or BehaviourActions.Charge)
             (destination, travelledDistance) = (choice.Position, choice.Length);
@@ -29,14 +30,10 @@ public abstract partial class Player
         {
             case BehaviourActions.None: StartSkip(); break;
             case BehaviourActions.Reload: StartReload(); break;
-            case BehaviourActions.Move or BehaviourActions.Cover: StartMove(); break;
+            case BehaviourActions.Move or BehaviourActions.Cover or BehaviourActions.Charge: StartMove(); break;
             case BehaviourActions.Fire: StartRangeAttack(); break;
             case BehaviourActions.Attack: StartAttack(); break;
             case BehaviourActions.Spell: StartMagicUse(choice.Spell); break;
-            case BehaviourActions.Charge:
-                activeCharacter.charging = true;
-                StartMove();
-                break;
         }
     }
 

@@ -12,7 +12,7 @@ public abstract partial class Player
     {
         ActivePlayer = true;
         activeCharacter = ruleset.ActiveCharacter;
-        target = null;
+        (target, moveAttack) = (null, false);
         opponents = ruleset.GetOpponents(this, activeCharacter);
         activeCharacter.StartTurn();
         rangedOpponents.Clear();
@@ -79,6 +79,7 @@ public abstract partial class Player
 
     protected void ShowOrGoOn()
     {
+        if (battleController.IsShowing) return; // a compulsory charge has begun
         if (battleController.ActionsQueued) battleController.ProcessActions();
         else CheckActions();
     }

@@ -37,6 +37,8 @@ public abstract partial class Player : Component
     protected float travelledDistance;
     protected int rangedAttacks;
     protected Character? target;
+    /// <summary>The planned move ends within reach of the target, and so is a charge.</summary>
+    protected bool moveAttack;
 
     Character? leader;
     bool canRout, isRouted;

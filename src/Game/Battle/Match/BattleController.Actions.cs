@@ -36,6 +36,9 @@ public sealed partial class BattleController
 
     public bool ActionsQueued => actions.Count > 0;
 
+    /// <summary>Whether an action is being shown; the next one follows by itself.</summary>
+    public bool IsShowing => view.Animating;
+
     public void ProcessActions()
     {
         if (state == GameState.GameOver) return;

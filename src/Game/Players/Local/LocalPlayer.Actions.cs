@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>What was chosen begins: the offer goes, and the rules take over.</summary>
 public sealed partial class LocalPlayer
 {
-    void Begin()
+    void CloseOffer()
     {
         ClearMoveTimer();
         HideInfo();
@@ -15,38 +15,36 @@ public sealed partial class LocalPlayer
     {
         EventManager.Trigger("start_move");
         cam.Reset();
-        Begin();
+        CloseOffer();
         characterDisplay.ClearCoverStatus();
         characterDisplay.ClearHiddenStatus();
         if (activeRangedItem != null) BattleController.ShowHint("shootmoverate");
-        activeCharacter.charging |= moveAttack;
-        moveAttack = false;
         base.StartMove();
     }
 
     public override void StartAttack()
     {
         cam.Reset();
-        Begin();
+        CloseOffer();
         base.StartAttack();
     }
 
     public override void StartRangeAttack()
     {
-        Begin();
+        CloseOffer();
         base.StartRangeAttack();
     }
 
     public override void StartReload()
     {
-        Begin();
+        CloseOffer();
         base.StartReload();
     }
 
     /// <summary>What was drunk or thrown is gone from the warband as well.</summary>
     public override void StartItemUse(int index)
     {
-        Begin();
+        CloseOffer();
         activeCharacter.data.items.SetPouchItem(index, "");
         base.StartItemUse(index);
     }
@@ -54,7 +52,7 @@ public sealed partial class LocalPlayer
     public override void StartMagicUse(int index)
     {
         EventManager.Trigger("start_magic_use");
-        Begin();
+        CloseOffer();
         base.StartMagicUse(index);
     }
 
@@ -73,7 +71,6 @@ public sealed partial class LocalPlayer
     protected override void CompulsoryCharge(Character opponent, Vector3 position, float length)
     {
         base.CompulsoryCharge(opponent, position, length);
-        moveAttack = true;
         lastTarget = opponent;
     }
 }

@@ -89,6 +89,7 @@ public sealed partial class LocalPlayer
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.confirm"), Localisation.GetString("t.battle.dialog.retreat"),
             DialogType.OkCancel, answer =>
             {
+                if (battleController.GetState() == GameState.Playing) GameController.SetControllerMode(ControllerMode.Game);
                 if (!MayChoose || CurrentTurn != turn) return; // the time ran out before the answer came
                 if (answer == DialogResult.Ok) Surrender();
                 else Cancel();

@@ -35,7 +35,7 @@ public sealed partial class LocalPlayer
     /// <returns>Whether a way was looked for, which shows the buttons itself.</returns>
     bool PickWarrior(Character? picked, Vector3 position)
     {
-        if (picked == null) return SearchPath(position, null);
+        if (picked == null) return SearchPath(position, null, 0.5f);
         Log.Info($"Distance to {picked.Name}: {Vector3.Distance(activeCharacter.Position, picked.Position)}");
         if (picked.player == this)
         {
@@ -43,7 +43,7 @@ public sealed partial class LocalPlayer
             line.ResetLine();
             return false;
         }
-        if (picked.hiddenState != HiddenState.Visible) return SearchPath(position, null);
+        if (picked.hiddenState != HiddenState.Visible) return SearchPath(position, null, 2 * picked.GetRadius());
         ReportTap("Enemy");
         return PickEnemy(picked, position);
     }
@@ -62,7 +62,7 @@ public sealed partial class LocalPlayer
         }
         if (bewitches) Aim(enemy, enemy: true, RadialActions.Magic);
         else if (!enemy.isOutOfAction()) targetInfo.SetTarget(enemy, enemy: true);
-        return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null);
+        return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null, 2 * enemy.GetRadius());
     }
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
@@ -74,13 +74,14 @@ public sealed partial class LocalPlayer
         actionList.AddRange(offers);
     }
 
-    bool SearchPath(Vector3 position, Character? goal)
+    /// <param name="radius">How far from there the way may end: nobody can stand where somebody stands.</param>
+    bool SearchPath(Vector3 position, Character? goal, float radius)
     {
         if (goal == null && HasSpell(SpellType.Move, spell => spell.CanMove(position))) actionList.Add(RadialActions.Magic);
         if (!activeCharacter.HasAction("move")) return false;
         target = goal;
         if (goal != null && moveGrid.GetChargePosition(activeCharacter, goal, out var cell, out _)) position = cell;
-        bool found = pathfinder!.SearchPath(activeCharacter.NavAgent, position, goal == null ? 0.5f : 2 * goal.GetRadius(), out var path);
+        bool found = pathfinder!.SearchPath(activeCharacter.NavAgent, position, radius, out var path);
         PathComplete(found, path);
         return true;
     }
@@ -88,8 +89,7 @@ public sealed partial class LocalPlayer
     /// <summary>After one good tap, a later one without a way still offers the place that was found.</summary>
     void PathComplete(bool found, WalkPath path)
     {
-        if (found) TakePath(path);
-        hasPath |= found && path.Status == PathStatus.Complete;
+        hasPath |= found && TakePath(path) && path.Status == PathStatus.Complete;
         if (hasPath)
         {
             OfferMove();

@@ -14,7 +14,7 @@ public sealed partial class LocalPlayer
 
     public override void StartTurn()
     {
-        isLeaving = hasPath = moveAttack = false;
+        isLeaving = hasPath = false;
         lastTarget = null;
         oldActions.Clear();
         actionList.Clear();

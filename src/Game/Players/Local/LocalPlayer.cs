@@ -18,8 +18,6 @@ public sealed partial class LocalPlayer : Player
 
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
-    /// <summary>The planned move ends within reach of the target, and so is a charge.</summary>
-    bool moveAttack;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
     int strangersHeard;

@@ -39,6 +39,9 @@ public sealed class MoveGrid : Component
     bool IsFree(Vector3 point) =>
         !World.Part<Physics>().CastRay(new Ray(point - new Vector3(0, Head, 0), Vector3.UnitY), 2 * Head, bodies, out _);
 
+    /// <summary>Whether there is any cell where the warrior could end a move.</summary>
+    public bool HasRoom => moveList.Exists(cell => cell.IsUsable);
+
     public MoveCell? FindCell(Vector3 point) => Nearest(point, onlyPositive: false);
 
     public MoveCell? FindCellOnlyPositive(Vector3 point) => Nearest(point, onlyPositive: true);

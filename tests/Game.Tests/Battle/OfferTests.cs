@@ -1,0 +1,116 @@
+using QN.Util;
+
+namespace Korvessa.Tests.Battle;
+
+/// <summary>What a player is offered for a tap, and what becomes of a press.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class OfferTests : IDisposable
+{
+    readonly Muster muster = new("bowman plain", "plain plain plain", isPlayed: true);
+    readonly Taps taps;
+    readonly Character warrior, foe, other;
+
+    public OfferTests()
+    {
+        taps = new Taps(muster.world);
+        (warrior, foe, other) = (muster.At(muster.Tall, 0, 1, -21), muster.At(muster.Small, 0, 13, -21), muster.At(muster.Small, 1, 17, -21));
+        muster.At(muster.Tall, 1, -29, -29);
+        muster.At(muster.Small, 2, -29, 29);
+    }
+
+    public void Dispose() => muster.Dispose();
+
+    void Begin()
+    {
+        Assert.That(muster.Begin(), Is.EqualTo(warrior));
+        foe.hiddenState = other.hiddenState = HiddenState.Visible;
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+    }
+
+    [TestCase(2, "", ExpectedResult = "Attack: attack")]
+    [TestCase(12, "", ExpectedResult = "Attack: move attack")]
+    [TestCase(12, "guessed at", ExpectedResult = "Move: move")]
+    [TestCase(12, "fallen", ExpectedResult = "Move: move")]
+    [TestCase(12, "has walked", ExpectedResult = "Skip: skip")]
+    [TestCase(30, "", ExpectedResult = "Move: move")]
+    public string ATapOnAFoeOffers(int distance, string how)
+    {
+        Begin();
+        foe.Position = new(1 + distance, 0, -21);
+        if (how == "guessed at") foe.hiddenState = HiddenState.Hint;
+        if (how == "fallen") foe.HitPoints = -9;
+        if (how == "has walked") warrior.ClearAction("move");
+        taps.Tap(foe);
+        var offer = taps.Panel<RadialMenu>("RadialMenu").Buttons.Single().Action;
+        taps.Press(offer);
+        return $"{offer}: {muster.Told.Replace(" finish", "")}";
+    }
+
+    [Test]
+    public void WhoeverTurnsItsBackForAChargeIsStruckFirst()
+    {
+        Begin();
+        other.Position = new(3, 0, -21);
+        other.AddAbility(new SimpleBoolAbility { key = "combatbreak", value = true });
+        (warrior.HitPoints, warrior.GetStatLine().Wounds) = (99, 99);
+        warrior.AddToCombatList(other);
+        var blows = new List<(object by, bool charging)>();
+        EventManager.Subscribe("resolve_hits", args => blows.Add((args[0], warrior.charging)));
+        taps.Tap(foe);
+        taps.Press(RadialActions.Attack);
+        Assert.That(blows, Is.EqualTo(new (object, bool)[] { (other, false), (warrior, true) }));
+    }
+
+    [Test]
+    public void TheMarksmanChoosesHisTarget()
+    {
+        Begin();
+        taps.Press(RadialActions.Target);
+        taps.Press(RadialActions.Cancel);
+        taps.Press(RadialActions.Target);
+        var choice = taps.Panel<RadialMenu>("RadialMenu").GetTargetSelector();
+        Assert.That(choice.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");
+        choice.Choose(other);
+        taps.Side.SetRangedOpponent(muster.Small.characters[2]); // nobody sees him
+        Assert.That((choice.Current, taps.Panel<TargetInfo>("TargetInfo").Target), Is.EqualTo((other, other)));
+        taps.Press(RadialActions.Shoot);
+        Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
+    }
+
+    /// <summary>The leader may give up when his side has lost enough, unless he thinks too long about it.</summary>
+    [TestCase("t.button.ok", 1, ExpectedResult = "rout")]
+    [TestCase("t.button.cancel", 1, ExpectedResult = "")]
+    [TestCase("t.button.ok", 31, ExpectedResult = "skip finish")]
+    public string ARetreat(string answer, int seconds)
+    {
+        Scenario.Instance!.GetMission()!.online = true;
+        warrior.GetStatLine().Leadership = 60;
+        muster.Tall.UpdateLeader();
+        Begin();
+        Assert.That(taps.Offers(RadialActions.Retreat), Is.False);
+        foreach (var friend in muster.Tall.characters) friend.HitPoints = 1;
+        muster.Tall.CheckRout();
+        taps.Tap(warrior);
+        taps.Press(RadialActions.Retreat);
+        taps.Wait(seconds);
+        muster.world.Press(answer);
+        Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Game), "the battle gets no input any more");
+        return muster.Told;
+    }
+
+    [Test]
+    public void TheBewitchedPlayByThemselves()
+    {
+        Scenario.Instance!.GetMission()!.online = true;
+        warrior.AddAbility(new SimpleBoolAbility { key = "mindcontrolled", value = true });
+        muster.Begin();
+        bool wasAsked = false;
+        muster.world.RunUntil(() =>
+        {
+            wasAsked |= taps.MayChoose || taps.Panel<CharacterDisplay>("CharacterDisplay").HasTimer;
+            return taps.Side.CurrentTurn == 1;
+        }, 100);
+        Assert.That((wasAsked, taps.Side.CurrentTurn), Is.EqualTo((false, 1)));
+        Assert.That(muster.Told, Does.Contain("move"));
+    }
+}
