@@ -42,9 +42,8 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
                 : sameProgram && old.code.TryGetValue(workshop.Bundle, out var print) ? print
                 : CodePrint.Of(workshop.GetType());
 
-        foreach (var workshop in all.Where(workshop => workshop.Draws)) MakeOne(workshop);
         // One by one, or somebody would take two slow ones while others have nothing left to do.
-        Parallel.ForEach(Partitioner.Create(all.Where(workshop => !workshop.Draws), EnumerablePartitionerOptions.NoBuffering), MakeOne);
+        Parallel.ForEach(Partitioner.Create(all, EnumerablePartitionerOptions.NoBuffering), MakeOne);
         RemoveOthers(register);
         if (faults.Count == 0) WriteList(register);
         Write(RegisterFile, Encoding.UTF8.GetBytes(Json.Write(register, indented: true)));

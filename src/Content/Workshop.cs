@@ -28,8 +28,5 @@ public abstract class Workshop
     /// <summary>The files and folders below content/ that this bundle is made from; no others can be read.</summary>
     public virtual IEnumerable<string> Sources => [];
 
-    /// <summary>Whether it draws with Skia, which now and then crashes when others work beside it: it is left alone.</summary>
-    public virtual bool Draws => false;
-
     public abstract void Make(BundleWriter bundle, ContentFolder content);
 }

@@ -5,8 +5,6 @@ public sealed class FontWorkshop : Workshop
 {
     public override string Bundle => "fonts";
 
-    public override bool Draws => true;
-
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         foreach (var name in new[] { "text", "strong", "italic", "numbers" })

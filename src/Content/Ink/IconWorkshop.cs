@@ -7,8 +7,6 @@ public sealed class IconWorkshop : Workshop
 
     public override string Bundle => "icons";
 
-    public override bool Draws => true;
-
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         foreach (var (name, fine, small) in Icons.All.AsParallel().AsOrdered().Select(icon =>

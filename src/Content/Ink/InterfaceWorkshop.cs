@@ -5,8 +5,6 @@ public sealed class InterfaceWorkshop : Workshop
 {
     public override string Bundle => "interface";
 
-    public override bool Draws => true;
-
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         bundle.Add("grain", Grain.Make());

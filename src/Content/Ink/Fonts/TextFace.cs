@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -23,12 +24,12 @@ sealed class TextFace : IDisposable
     {
         using var resource = typeof(TextFace).Assembly.GetManifestResourceStream($"{name}.ttf")
             ?? throw new FileNotFoundException($"no face \"{name}\" was built into this program");
-        file = new byte[resource.Length];
+        file = GC.AllocateUninitializedArray<byte>((int)resource.Length, pinned: true); // the shaper reads from it as long as it lives
         resource.ReadExactly(file);
         using var data = SKData.CreateCopy(file);
         face = SKTypeface.FromData(data);
         outlines = new SKFont(face, Em) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
-        using var blob = Blob.FromStream(new MemoryStream(file));
+        using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(file, 0), file.Length, MemoryMode.ReadOnly);
         using var shapes = new Face(blob, 0);
         shaper = new HarfBuzzSharp.Font(shapes);
         shaper.SetFunctionsOpenType();

@@ -98,9 +98,18 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
             float middle = x + wide / 2, tone = chance.Range(0, 1f);
             var color = Color.Mix(chance.Pick(Palette.Stones), chance.Pick(Palette.Cobbles), 0.5f);
             x += wide;
-            if (tone < 0.03f || !Fits(middle, z, wide, Paving.Flagstones, out float height)) continue;
-            bench.Chip(Bench.Turned(bench.Chance.Either(0.9f), new(middle, height, z)), new(wide - 0.04f, Thickness + 0.025f * tone, deep - 0.04f),
-                new(color.Toned(0.84f), Finish.Stone, 0.05f, 0.1f));
+            if (tone < 0.03f || Lay(middle, wide) || wide == deep) continue;
+            // Where a long one would hang over an edge, the half that has ground below it is laid.
+            Lay(middle - deep / 2, deep);
+            Lay(middle + deep / 2, deep);
+
+            bool Lay(float middle, float wide)
+            {
+                if (!Fits(middle, z, wide, Paving.Flagstones, out float height)) return false;
+                bench.Chip(Bench.Turned(bench.Chance.Either(0.9f), new(middle, height, z)), new(wide - 0.04f, Thickness + 0.025f * tone, deep - 0.04f),
+                    new(color.Toned(0.84f), Finish.Stone, 0.05f, 0.1f));
+                return true;
+            }
         }
     }
 

@@ -44,16 +44,25 @@ public sealed class Bridge : Piece
         }
     }
 
-    /// <summary>The ring of stones that one sees from the water.</summary>
+    /// <summary>What one sees from the water: a ring of wedges, and the wall above it.</summary>
     void Arch(Bench bench, int side)
     {
-        const int stones = 7;
+        const int stones = 9;
+        const float ring = 0.3f, foot = -0.95f, high = 1.02f;
+        float reach = length * 0.36f;
+        Vector3 At(float share, float outwards)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * share);
+            return new(0, foot + sin * (high + outwards), length / 2 - cos * (reach + outwards));
+        }
         for (int i = 0; i < stones; i++)
         {
-            float angle = MathF.PI * (i + 0.5f) / stones;
-            var at = Matrix4x4.CreateRotationX(angle - MathF.PI / 2) * Matrix4x4.CreateTranslation(
-                side * (width / 2 + 0.1f), -0.95f + MathF.Sin(angle) * 1.12f, length / 2 - MathF.Cos(angle) * length * 0.34f);
-            bench.Trim(Shape.Box(0.34f, 0.3f, 0.52f), at, Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+            Vector3 from = At((float)i / stones, 0), to = At((i + 1f) / stones, 0), above = At((i + 0.5f) / stones, ring);
+            float inner = Vector3.Distance(from, to), outer = Vector3.Distance(At((float)i / stones, ring), At((i + 1f) / stones, ring));
+            var up = Vector3.Normalize(above - (from + to) / 2);
+            bench.Trim(Shape.Box(new Vector3(0.34f, ring, inner - 0.02f), topDepth: outer / inner),
+                Bench.Axes(Vector3.UnitX, up, Vector3.Cross(Vector3.UnitX, up), (from + to) / 2 + up * ring / 2 + new Vector3(side * (width / 2 + 0.1f), 0, 0)),
+                Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class Cottage : Piece
                     depth / 2),
                 new(bench.Chance.Pick(Palette.Slates).Toned(1.05f), Finish.Stone));
         if (width > 3 || bench.Chance.Happens(0.6f))
-            bench.Put(new Chimney { height = 1.3f }, new Place(width * bench.Chance.Range(0.2f, 0.8f), depth * 0.5f + 0.35f, 0, Eaves + Rise * 0.55f,
+            bench.Put(new Chimney { height = 2.1f }, new Place(width * bench.Chance.Range(0.2f, 0.8f), depth * 0.5f + 0.35f, 0, Eaves + Rise * 0.55f,
                 0.8f));
     }
 }

@@ -60,11 +60,16 @@ public sealed class StoneWall : Piece
         return hidden;
     }
 
+    /// <summary>Everywhere a little behind the stones: it shows in joints, not on a wall's top or at its ends.</summary>
     void Mortar(Bench bench, Crest crest, float high)
     {
+        const float deep = 0.05f;
         var mortar = new Paint(Palette.Mud.Toned(0.9f), Finish.Stone, Variation: 0);
         foreach (var panel in WallPanel.Around(openings, crest))
-            if (panel.Outline(crest, lowered: high * 0.6f) is { } outline) bench.Trim(Shape.Prism(thickness - 0.1f, outline), Vector3.Zero, mortar);
+        {
+            var core = panel with { From = panel.From + deep, To = panel.To - deep, Head = panel.Head - deep };
+            if (core.Outline(crest, lowered: high * 0.6f) is { } outline) bench.Trim(Shape.Prism(thickness - 2 * deep, outline), Vector3.Zero, mortar);
+        }
     }
 
     /// <summary>What remains of a stone beside the openings at its height.</summary>
