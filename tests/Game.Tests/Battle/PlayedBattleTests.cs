@@ -11,8 +11,8 @@ public class PlayedBattleTests
         + string.Join(", ", warband.characters.Select(warrior =>
             $"{warrior.GetName()} xp {warrior.xp} level {warrior.level} points {warrior.points} injury {warrior.injury} dead {warrior.dead}"));
 
-    /// <summary>A player's warband meets another on the practice field.</summary>
-    Taps Meet(bool online = false)
+    /// <summary>A player's warband meets another.</summary>
+    Taps Meet(int location = 0, bool online = false)
     {
         var world = DataWorld.Make(disc);
         var game = GameController.Instance;
@@ -22,26 +22,59 @@ public class PlayedBattleTests
         game.activeWarband.characters[0].items.SetPouchItem(2, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Instance!.GetMapLocation(0)!.map = "practice field";
-        Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, seed = 7, online = online });
-        BattleController.Prepare(DataWorld.Found(world, "grivnak", 2));
-        world.LoadScene("practice field");
+        Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online });
+        BattleController.Prepare(DataWorld.Found(world, "grivnak", 2, size: 4));
+        world.LoadScene(Scenario.Instance.map);
         return new Taps(world);
     }
 
-    [Test]
-    public void ABattlePlayedByHandPaysExactlyOnce()
+    /// <summary>Lays ale and 11 pieces of gold a few steps before somebody.</summary>
+    static void LayBefore(World world, Character warrior)
+    {
+        Assert.That(world.Part<Walking>().FindNearest(Grid.GridPosition(warrior.Position + 6 * warrior.Host.Forward), 4, out var place));
+        DataWorld.Finish(world, Pickup.Spawn("satchel", place, Quaternion.Identity, satchel =>
+        {
+            satchel.gold = 11;
+            satchel.AddToContents("human_ale");
+        }));
+    }
+
+    /// <summary>Somebody falls before the first blow, and has to stay in bed for longer than this battle.</summary>
+    static void Injure(Taps taps, Character warrior)
+    {
+        var fates = taps.Battle.Get<InjuryResolver>()!;
+        warrior.HitPoints = -warrior.GetStatLine().Wounds;
+        fates.forcedResult = BaseResult.Injured;
+        fates.ResolveOutOfAction(warrior);
+        fates.forcedResult = BaseResult.Invalid;
+        warrior.Die();
+    }
+
+    /// <summary>On the practice field, and where the campaign leads first.</summary>
+    [TestCase(0, RadialActions.Shoot)]
+    [TestCase(1, RadialActions.Attack)]
+    public void ABattlePlayedByHandPaysExactlyOnce(int location, RadialActions used)
     {
         string brought;
-        var taps = Meet();
+        var taps = Meet(location);
         using (var world = taps.World)
         {
             var warband = GameController.GetActiveWarband()!;
-            int startingXP = warband.characters.Sum(warrior => warrior.xp);
+            var (gold, xp) = (warband.gold, warband.characters.Sum(warrior => warrior.xp));
+            taps.PlayUntil(() => taps.Battle.GetState() == GameState.Intro);
+            LayBefore(world, taps.Side.Leader!);
+            Injure(taps, taps.Side.characters[1]);
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
-            Assert.That(taps.pressed, Is.SupersetOf((RadialActions[])[RadialActions.Attack, RadialActions.Move, RadialActions.Target, RadialActions.Shoot]));
+            Assert.That(taps.pressed, Is.SupersetOf((RadialActions[])[RadialActions.Move, used]));
 
             brought = Belongings(warband);
-            Assert.That(warband.characters.Sum(warrior => warrior.xp) - startingXP, Is.EqualTo(warband.battleResults.Sum(result => result.xp)).And.Positive);
+            var results = warband.battleResults;
+            Assert.That(warband.characters.Sum(warrior => warrior.xp) - xp, Is.EqualTo(results.Sum(result => result.xp)).And.Positive);
+            Assert.That(warband.gold - gold, Is.EqualTo(results.Sum(result => result.gold)).And.AtLeast(11));
+            Assert.That(warband.stash.Sum(entry => entry.count), Is.EqualTo(results.Sum(result => result.items.Count)));
+            Assert.That(results.SelectMany(result => result.items), Has.Member("human_ale"));
+            Assert.That(warband.shards, Is.Positive);
+            Assert.That(warband.characters[1].injury, Is.Positive);
             taps.Battle.GameOver();
             taps.Wait(5);
             Assert.That(Belongings(warband), Is.EqualTo(brought));

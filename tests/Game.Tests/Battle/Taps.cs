@@ -39,6 +39,10 @@ sealed class Taps(World world)
         Assert.That(happened, "it never came to that");
     }
 
+    /// <summary>A chest or bag to which nobody of the side is nearer.</summary>
+    Pickup? FindFor(Character warrior) => warrior.inCombat ? null : world.FindAllByTag("Pickup").Select(thing => thing.Get<Pickup>()!).FirstOrDefault(find =>
+        find is { type: "container", pickedUp: false } && Side.FindClosestCharacterToPosition(find.Host.Position, out _) == warrior);
+
     /// <summary>Begins the battle when it may, and makes one choice when there is one.</summary>
     void Play()
     {
@@ -51,6 +55,15 @@ sealed class Taps(World world)
             return;
         }
         var warrior = Side.ActiveCharacter;
+        if (FindFor(warrior) is { } find)
+        {
+            Side.Pick(null, find.Host.Position);
+            if (Offers(RadialActions.Move))
+            {
+                Press(RadialActions.Move);
+                return;
+            }
+        }
         var foe = Battle.GetPlayers().Single(side => side != Side).GetCharacters()
             .Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position));
         if (foe != null) Tap(foe);
