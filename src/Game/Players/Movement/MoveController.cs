@@ -28,7 +28,7 @@ public sealed class MoveController : Component
     void Cross()
     {
         var kind = World.Part<Walking>().ground.Links[agent.NextLink].kind;
-        if (Get<Character>()?.GetAnimator() is { } figure) figure.Cross(kind, agent.LinkEnd, Land);
+        if (Get<Character>()?.GetAnimator() is { Host.IsActiveHere: true } figure) figure.Cross(kind, agent.LinkEnd, Land);
         else Land();
     }
 
