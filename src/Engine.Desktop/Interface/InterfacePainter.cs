@@ -113,7 +113,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
                 quad.first = item.part.Width > 0 ? new(item.part.X, item.part.Y, item.part.Right, item.part.Bottom) : new(0, 0, 1, 1);
                 quads.AddPrint(quad, textures.Of(item.picture).Id);
                 break;
-            case InterfaceItemKind.Text when item.text != null && item.font?.file.Length > 0:
+            case InterfaceItemKind.Text when item is { text: not null, font: not null }:
                 quad.kind = (int)PrintKind.Letter;
                 letters.Write(item, quad, scale, quads);
                 break;

@@ -96,7 +96,7 @@ sealed unsafe class LetterSheet : IDisposable
     /// <summary>An empty frame as high as a capital.</summary>
     Print DrawStandIn(Font font, int size, int letter)
     {
-        if (lacking.Add(letter)) Log.Warning($"a text has the letter U+{letter:X4}, which its face lacks; a frame stands for it");
+        if (font.file.Length > 0 && lacking.Add(letter)) Log.Warning($"a text has the letter U+{letter:X4}, which its face lacks; a frame stands for it");
         int finer = Finer(size), rim = Math.Max(1, size * finer / 16);
         int height = (int)(font.capitals * size * finer), width = Math.Max(3 * rim, (int)(font.Width(letter) * size * finer) - 2 * rim);
         var pixels = new byte[width * height];

@@ -58,7 +58,7 @@ public sealed class Animator(ClipBook clips) : Component
         var clip = clips.Answering(trigger, parameters);
         if (clip == null)
         {
-            Log.Error($"no movement answers the trigger \"{trigger}\" of {Host.name}");
+            Log.Once(LogLevel.Error, $"no movement answers the trigger \"{trigger}\" of {Host.name}");
             // Somebody may wait for its end.
             clip = new Clip { name = trigger, seconds = 0.15f, keys = [new ClipKey(0, seen)] };
         }

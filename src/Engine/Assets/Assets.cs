@@ -38,7 +38,7 @@ public sealed class Assets : WorldPart
     static void Finish(AssetLoad load)
     {
         try { load.Asset = load.work.GetAwaiter().GetResult(); }
-        catch (IOException error) { Log.Error(error.Message); }
+        catch (IOException error) { Log.Once(LogLevel.Error, error.Message); }
         load.IsDone = true;
     }
 }

@@ -121,12 +121,13 @@ public sealed partial class Interface : WorldPart
     /// <summary>The size at which text is really written: whole pixels, and never under 12.</summary>
     internal float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
 
-    /// <summary>A type face of the bundle "fonts". Where it is missing letters still have a width, but can't be drawn.</summary>
+    /// <summary>A type face of the bundle "fonts". For a missing one stands that of plain text or, without any, an empty frame for each letter.</summary>
     public Font Font(string face)
     {
         face = facesInstead.GetValueOrDefault(face, face);
-        if (!fonts.TryGetValue(face, out var font)) fonts[face] = font = Read<Font>("fonts", face) ?? noFont;
-        return font;
+        if (fonts.TryGetValue(face, out var font)) return font;
+        fonts[face] = noFont; // what plain text gets if its own face is missing
+        return fonts[face] = Read<Font>("fonts", face) ?? Font(skin.Text.Face);
     }
 
     /// <summary>An icon by its name, or a picture of another bundle as "bundle,name"; null if there is none.</summary>
@@ -147,7 +148,7 @@ public sealed partial class Interface : WorldPart
             if (World.bundles.Read(bundle, asset) is T found) return found;
             Log.Warning($"the interface finds no \"{asset}\" in the bundle \"{bundle}\"");
         }
-        catch (IOException error) { Log.Warning(error.Message); }
+        catch (IOException error) { Log.Once(LogLevel.Warning, error.Message); }
         return null;
     }
 

@@ -19,6 +19,9 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     /// <summary>The carver's choice for the three colours that a warband may change.</summary>
     public Color[] colors = [Color.White, Color.White, Color.White];
 
+    /// <summary>To be seen in place of one that can't be loaded.</summary>
+    public static readonly Figure StandIn = Pawn.Carve();
+
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),

@@ -19,10 +19,11 @@ public sealed class Clock
 
     public float timeScale = 1;
 
-    /// <summary>The date at which the world was made; a test may set another.</summary>
-    public DateTime startedUtc = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>The player's calendar. Without one the world begins with the year 2026, and its days pass with <see cref="RealTime"/>.</summary>
+    public TimeProvider? calendar;
 
-    public DateTime UtcNow => startedUtc.AddSeconds(RealTime);
+    public DateTime UtcNow =>
+        calendar?.GetUtcNow().UtcDateTime ?? new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddSeconds(RealTime);
 
     public DateTime Now => UtcNow.ToLocalTime();
 

@@ -48,7 +48,7 @@ sealed class Roll(Hooks hook)
     {
         int count = called.Count; // who is switched on meanwhile starts next frame
         for (int i = 0; i < count; i++)
-            if (called[i] is { started: true } component) World.Call(component, hook);
+            if (called[i] is { } component) World.Call(component, hook);
         if (gaps == 0) return;
         called.RemoveAll(component => component == null);
         gaps = 0;

@@ -12,9 +12,14 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     /// <summary>Tells of a fault that was caught so that all else goes on. One that comes back, as in each frame, is told once.</summary>
-    internal static void Fault(string what, Exception error)
+    internal static void Fault(string what, Exception error) => Once(LogLevel.Error, $"{what}: {error}", $"{what} {error.StackTrace}");
+
+    /// <summary>Tells a world only once what it may run into again and again.</summary>
+    internal static void Once(LogLevel level, string text) => Once(level, text, text);
+
+    static void Once(LogLevel level, string text, string key)
     {
-        if (World.CurrentOrNull?.log.IsNew($"{what} {error.StackTrace}") != false) Error($"{what}: {error}");
+        if (World.CurrentOrNull?.log.IsNew(key) != false) Write(level, text);
     }
 
     static void Write(LogLevel level, string text)
@@ -29,7 +34,7 @@ public sealed class WorldLog
     const int Kept = 1000;
 
     readonly Queue<LogLine> lines = new();
-    readonly HashSet<string> faults = [];
+    readonly HashSet<string> toldOnce = [];
 
     /// <summary>Told of every line, on the thread that wrote it.</summary>
     public event Action<LogLine>? Written;
@@ -38,7 +43,7 @@ public sealed class WorldLog
 
     public IEnumerable<string> Errors => lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
 
-    internal bool IsNew(string fault) => faults.Add(fault);
+    internal bool IsNew(string key) => toldOnce.Add(key);
 
     internal void Add(LogLine line)
     {

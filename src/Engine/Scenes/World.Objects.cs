@@ -114,17 +114,27 @@ public sealed partial class World
         component.running = runs;
         if (runs)
         {
-            updating.Enter(component);
-            lateUpdating.Enter(component);
-            if (!component.started) fresh.Add(component);
+            if (component.started) EnterRolls(component);
+            else fresh.Add(component);
             Call(component, Hooks.Enabled);
         }
         else
         {
-            updating.Leave(component);
-            lateUpdating.Leave(component);
+            LeaveRolls(component);
             Call(component, Hooks.Disabled);
         }
+    }
+
+    void EnterRolls(Component component)
+    {
+        updating.Enter(component);
+        lateUpdating.Enter(component);
+    }
+
+    void LeaveRolls(Component component)
+    {
+        updating.Leave(component);
+        lateUpdating.Leave(component);
     }
 
     void StartNewComponents()
@@ -135,14 +145,11 @@ public sealed partial class World
             var component = fresh[i];
             if (component.started || !component.running) continue;
             component.started = true;
+            EnterRolls(component);
             Call(component, Hooks.Started);
         }
         fresh.Clear();
     }
-
-    void UpdateComponents() => updating.CallAll();
-
-    void LateUpdateComponents() => lateUpdating.CallAll();
 
     internal void Destroy(object thing) => condemned.Add(thing);
 
@@ -193,8 +200,7 @@ public sealed partial class World
         if (component.running)
         {
             component.running = false;
-            updating.Leave(component);
-            lateUpdating.Leave(component);
+            LeaveRolls(component);
             Call(component, Hooks.Disabled);
         }
         if (component.created) Call(component, Hooks.Destroyed);

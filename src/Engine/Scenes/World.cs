@@ -83,9 +83,9 @@ public sealed partial class World : IDisposable
             clock.Advance(realSeconds);
             CallParts(isBefore: true);
             StartNewComponents();
-            UpdateComponents();
+            updating.CallAll();
             tasks.RunFrame();
-            LateUpdateComponents();
+            lateUpdating.CallAll();
             CallParts(isBefore: false);
             tasks.RunEndOfFrame();
             BuryDestroyed();

@@ -200,4 +200,15 @@ public class ScreenTests
         Assert.That(presses, Is.EqualTo(1));
         Assert.That(world.log.Errors.Select(error => error.Split(' ')[0]).Distinct(), Is.EquivalentTo(new[] { "Label", "Bar", "Picture" }));
     }
+
+    [Test]
+    public void ForAMissingPictureStandsAPaleSquareAndTheLogSaysSoOnce()
+    {
+        world.Open(new Page(new Picture("lost"), new Picture("lost too")));
+        world.Run(seconds: 1);
+        for (int i = 0; i < 2; i++) world.Part<Interface>().Draw(new(1280, 720));
+        var drawn = world.Part<Interface>().Draw(new(1280, 720)).items;
+        Assert.That(drawn.Select(item => (item.kind, item.place.Height)), Is.EqualTo(Enumerable.Repeat((InterfaceItemKind.Surface, 30f), 2)));
+        Assert.That(world.log.Lines.Count(line => line.Text.Contains("no bundle \"icons\"")), Is.EqualTo(1));
+    }
 }

@@ -60,7 +60,7 @@ public sealed class LaunchOptions
             bundles = bundles == "" ? new BundleSource(shipped) : new BundleSource(BundleDownloads.CacheIn(data), shipped),
             waitsForOutside = false,
         };
-        world.clock.startedUtc = TimeProvider.System.GetUtcNow().UtcDateTime;
+        world.clock.calendar = TimeProvider.System;
         world.credentials = new Credentials(CredentialStore.OfSystem($"Korvessa {world.storage.Folder}", world.storage.Folder));
         CurrentBundleVersion.Use(platform, channel);
         Loader.RemoteAddress = bundles;

@@ -33,9 +33,8 @@ public sealed class RoadToKorvessaDiorama : Scene
             yield return Wait.For(fire);
             Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
         }
-        if (poses.Asset is not ClipBook clips) yield break;
-        foreach (var (place, name) in cast)
-            if (figures[name].Asset is Figure figure) Add(Standing(figure, clips, stage.Point(place)));
+        var clips = poses.Asset as ClipBook ?? new();
+        foreach (var (place, name) in cast) Add(Standing(figures[name].Asset as Figure ?? Figure.StandIn, clips, stage.Point(place)));
     }
 
     static SceneObject Standing(Figure figure, ClipBook clips, StagePoint at) => new(at.Name)

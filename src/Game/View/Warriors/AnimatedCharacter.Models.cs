@@ -34,8 +34,11 @@ public sealed partial class AnimatedCharacter
         var body = LoadFigure(BodyOf(data));
         yield return Wait.For(poses);
         if (body != null) yield return Wait.For(body);
-        if (poses.GetAsset<ClipBook>() is not { } clips || body?.GetAsset<Figure>() is not { } figure) yield break;
-        var rig = new SceneObject("model") { new FigureView { figure = figure }, new Animator(clips), new AnimatedCharacter() };
+        var rig = new SceneObject("model")
+        {
+            new FigureView { figure = body?.GetAsset<Figure>() ?? Figure.StandIn },
+            new Animator(poses.GetAsset<ClipBook>() ?? new()), new AnimatedCharacter(),
+        };
         rig.IsActive = active;
         parent.Add(rig);
         if (!string.IsNullOrEmpty(trigger)) rig.Get<AnimatedCharacter>()!.SetTrigger(trigger);
