@@ -12,26 +12,25 @@ namespace Korvessa;
 public static class AssetLoader
 {
     /// <summary>Null, and a line in the log, if no name is given.</summary>
-    public static AssetLoadRequest? LoadAsync<T>(string bundle, string asset) where T : Asset
-    {
-        if (!string.IsNullOrEmpty(asset)) return LoadFromBundleAsync<T>(bundle, asset);
-        Log.Error($"trying to load empty asset name from {bundle}");
-        return null;
-    }
+    public static AssetLoadRequest? LoadAsync<T>(string bundle, string asset) where T : Asset =>
+        IsNamed(bundle, asset) ? LoadFromBundleAsync<T>(bundle, asset) : null;
 
     public static AssetLoadRequest LoadFromBundleAsync<T>(string bundle, string asset) where T : Asset =>
         new(World.Current.Part<Assets>().Load(bundle, asset));
 
     /// <summary>The request gives a <see cref="Template"/>.</summary>
-    public static AssetLoadRequest? LoadTemplateAsync(string bundle, string template)
-    {
-        if (!string.IsNullOrEmpty(template)) return LoadResourceAsync($"{bundle}/{template}");
-        Log.Error($"trying to load empty asset name from {bundle}");
-        return null;
-    }
+    public static AssetLoadRequest? LoadTemplateAsync(string bundle, string template) =>
+        IsNamed(bundle, template) ? LoadResourceAsync($"{bundle}/{template}") : null;
 
     /// <summary>Asks for a template that is built in, such as the dialog box.</summary>
     public static AssetLoadRequest LoadResourceAsync(string template) => new(new TemplateLoad(template));
+
+    static bool IsNamed(string bundle, string asset)
+    {
+        if (!string.IsNullOrEmpty(asset)) return true;
+        Log.Error($"trying to load empty asset name from {bundle}");
+        return false;
+    }
 }
 
 /// <summary>Something that is being loaded; done on a later frame, whether it was there or not.</summary>

@@ -22,14 +22,9 @@ public class Loader : Component
     const int BundleVersion = 133;
     const string NoConnection = "We need to connect to the internet to continue.\nPlease check you are connected and try again.";
 
-    sealed class Server
-    {
-        internal string address = "";
-    }
-
     static readonly WorldSlot<Loader> instance = new();
     static readonly WorldSlot<BundleData> bundleData = new(() => new());
-    static readonly WorldSlot<Server> server = new(() => new());
+    static readonly WorldSlot<string> remoteAddress = new(() => "");
 
     public BundleLocationData bundleLocations = new();
     public int loaded;
@@ -46,8 +41,8 @@ public class Loader : Component
     /// <summary>Where the bundles of all channels lie, ending in "/"; empty if the game has all it needs.</summary>
     public static string RemoteAddress
     {
-        get => server.Value.address;
-        set => server.Value.address = value;
+        get => remoteAddress.Value;
+        set => remoteAddress.Value = value;
     }
 
     /// <summary>Tells the server which warbands have the same content.</summary>

@@ -14,7 +14,7 @@ public sealed class HUDFPS : Screen
     float accum, timeleft;
     int frames;
 
-    public HUDFPS() => label = new(() => Text) { at = new(right: 12, top: 8), style = Letters.Fine };
+    public HUDFPS() => label = new(() => Text) { at = new(right: 12, top: 1), style = Letters.Fine };
 
     public string Text { get; private set; } = "";
 
