@@ -81,7 +81,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
         _ => 4,
     };
 
-    protected static bool CarriesQuellite(Character foe) => foe.Carried("quellite") != null;
+    protected static bool CarriesQuellite(Character foe) => foe.GetCollectedItems().Exists(find => find.Contains("quellite")); // in a bag too
 
     void AddSpells(Character target, float weight, List<WeightedAction> list)
     {
