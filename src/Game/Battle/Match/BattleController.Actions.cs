@@ -69,20 +69,10 @@ public sealed partial class BattleController
     protected override void Update()
     {
         if (state == GameState.Playing) view.UpdateStatusBars(players);
-        else if (state == GameState.Init && !IsPreparing && players.TrueForAll(player => player.IsReady()) && Ruleset.DataLoaded) BeginIntro();
     }
-
-    bool IsPreparing => pickups is { IsDone: false };
-    RunningTask? pickups;
 
     void BeginIntro()
     {
-        if (pickups == null)
-        {
-            ruleset.Init(players);
-            pickups = Start(Scenario.Instance!.SpawnPickups(map));
-            if (IsPreparing) return; // play never begins before everything lies in its place
-        }
         state = GameState.Intro;
         EventManager.Trigger("StopMenu");
         EventManager.Trigger("PlayBattleMusic");
@@ -107,6 +97,7 @@ public sealed partial class BattleController
     {
         if (state != GameState.Intro) return;
         InputHandler.Current?.SetActive(true);
+        GameController.SetControllerMode(ControllerMode.Game);
         view.StartGame();
         state = GameState.Playing;
         ruleset.StartGame();

@@ -14,6 +14,7 @@ public sealed partial class BattleController
     {
         if (state == GameState.GameOver) return;
         InputHandler.Current?.SetActive(false);
+        GameController.SetControllerMode(ControllerMode.Menu);
         state = GameState.GameOver;
         GameLength = (int)(World.clock.Now - startTime).TotalSeconds;
         Log.Info($"gameLength: {GameLength} secs");

@@ -30,6 +30,10 @@ public sealed partial class BattleController
         foreach (var player in players) yield return Wait.For(player.LoadCharacters());
         SpawnSides(defender);
         state = GameState.Init;
+        yield return Wait.Until(() => players.TrueForAll(player => player.IsReady()));
+        ruleset.Init(players);
+        yield return Wait.For(Scenario.Instance.SpawnPickups(map));
+        BeginIntro();
     }
 
     static IEnumerator<Wait> LoadTemplate(string name, Action<Template> loaded)

@@ -11,6 +11,9 @@ public sealed partial class BattleView : Component
     /// <summary>No action takes that long: whoever waits for its end would wait for ever.</summary>
     const double MostSeconds = 90;
 
+    /// <summary>How long a movement lasts that no figure makes: what falls to the ground meanwhile lies there when it ends.</summary>
+    const float UnseenSeconds = 0.5f;
+
     readonly Dictionary<string, Action> handlers = [];
     readonly Dictionary<string, DialogueTable> dialogCache = [];
     BattleController battleController = null!;
@@ -99,11 +102,11 @@ public sealed partial class BattleView : Component
         }
     }
 
-    /// <summary>Begins a movement and goes on when the warrior's figure has finished it. Without a figure there is nothing to wait for.</summary>
+    /// <summary>Begins a movement and goes on when the warrior's figure has finished it.</summary>
     void After(Character character, Action movement, Action then)
     {
         if (character.GetAnimator() is { Host.IsActiveHere: true } figure) figure.onFinished += OfThisAction(then);
-        else Later(Wait.Frame, then);
+        else Later(Wait.Seconds(UnseenSeconds), then);
         movement();
     }
 

@@ -74,18 +74,17 @@ public sealed partial class AnimatedCharacter
     /// <summary>Puts head, hair and items onto the body.</summary>
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
-        if (TemplateOf(data)?.GetHeadAsset(data.head) is { } entry)
-        {
-            var load = LoadFigure($"{entry.bundle},{entry.visual}");
-            if (load == null) yield break;
-            yield return Wait.For(load);
-            if (load.GetAsset<Figure>() is { } face)
-            {
-                head = Wear(face, headJoint);
-                if ((uint)data.hair < face.hair.Length) yield return Wait.For(LoadHair(entry.bundle, face.hair[data.hair]));
-            }
-        }
+        yield return Wait.For(LoadHead(data));
         yield return Wait.For(LoadItemModels(data));
+    }
+
+    IEnumerator<Wait> LoadHead(CharacterData data)
+    {
+        if (TemplateOf(data)?.GetHeadAsset(data.head) is not { } entry || LoadFigure($"{entry.bundle},{entry.visual}") is not { } load) yield break;
+        yield return Wait.For(load);
+        if (load.GetAsset<Figure>() is not { } face) yield break;
+        head = Wear(face, headJoint);
+        if ((uint)data.hair < face.hair.Length) yield return Wait.For(LoadHair(entry.bundle, face.hair[data.hair]));
     }
 
     IEnumerator<Wait> LoadHair(string bundle, string cut)

@@ -14,7 +14,6 @@ public sealed partial class AnimatedCharacter : Component
 
     Animator animator = null!;
     float idleTime;
-    bool fallsAfterHit;
 
     public WalkAgent? agent;
     public float agentMoveSpeed = WalkSpeed, agentRunSpeed = RunSpeed;
@@ -41,16 +40,14 @@ public sealed partial class AnimatedCharacter : Component
     void Enter(Clip movement)
     {
         if (movement.Loops) ResetItemVisibility();
-        else if (IsReaction(movement)) fallsAfterHit = Host.GetAbove<Character>()?.isStunned() ?? fallsAfterHit;
     }
 
-    /// <summary>Who was stunned when the blow came does not stand up from it.</summary>
+    /// <summary>Whom a blow has stunned does not stand up from it.</summary>
     void Leave(Clip movement)
     {
-        if (IsReaction(movement) && fallsAfterHit && animator.Current is { Loops: true }) SetTrigger("stunned");
+        if (movement.triggers.Contains("attacked 0") && animator.Current is { Loops: true }
+            && Host.GetAbove<Character>() is { } warrior && warrior.isStunned()) SetTrigger("stunned");
     }
-
-    static bool IsReaction(Clip movement) => movement.triggers.Contains("attacked 0");
 
     public bool Running { set => animator.Set("run", value); }
 
