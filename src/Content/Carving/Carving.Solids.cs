@@ -19,7 +19,7 @@ public sealed partial class Carving
     }
 
     public void Add(Shape shape, Vector3 at, Paint paint, int bone = 0) =>
-        Add(shape, Matrix4x4.CreateTranslation(at), paint, bone);
+        Add(shape, At(at), paint, bone);
 
     void AddFace(in PlacedShape solid, int face, Paint paint, int bone, int firstOfShape)
     {

@@ -50,7 +50,7 @@ public sealed class Figurine(Build build, ulong seed)
     /// <summary>Carves the same part once for each side, mirrored.</summary>
     public void AddPair(Bone right, Shape shape, Paint paint, Matrix4x4? place = null)
     {
-        var mirror = Matrix4x4.CreateScale(-1, 1, 1);
+        var mirror = Grown(-1, 1, 1);
         foreach (int side in Places.Sides)
             Add(right is < Bone.ArmR or > Bone.FootL ? right : right.On(side), shape, paint,
                 side > 0 ? place : (place ?? Matrix4x4.Identity) * mirror);

@@ -23,28 +23,13 @@ public sealed partial class Bench
         return length < 0.05f ? null : (Shape.Box(width, length, depth).Worn(Chance, wear), Between(from, to));
     }
 
-    /// <summary>Places a shape whose length runs along its y between two points.</summary>
-    public static Matrix4x4 Between(Vector3 from, Vector3 to)
-    {
-        var y = Vector3.Normalize(to - from);
-        var deep = Math.Abs(y.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY;
-        var z = Vector3.Normalize(deep - y * Vector3.Dot(deep, y));
-        return Axes(Vector3.Cross(y, z), y, z, (from + to) / 2);
-    }
-
-    public static Matrix4x4 Axes(Vector3 x, Vector3 y, Vector3 z, Vector3 at) =>
-        new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, at.X, at.Y, at.Z, 1);
-
-    public static Matrix4x4 Turned(float degrees, Vector3 at) =>
-        Matrix4x4.CreateRotationY(float.DegreesToRadians(degrees)) * Matrix4x4.CreateTranslation(at);
-
     /// <summary>A hewn stone with a shadow of its own.</summary>
     public void Stone(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f) =>
-        Add(Shape.Box(size).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
+        Add(Shape.Box(size).Worn(Chance, wear), TurnY(yaw) * At(middle), Masonry(color));
 
     /// <summary>A stone among others, whose shadow is cast as a whole.</summary>
     public void Course(Vector3 middle, Vector3 size, Color color, float yaw = 0, float wear = 0.012f, BoxSides hidden = BoxSides.Below) =>
-        Trim(Shape.Box(size, hidden).Worn(Chance, wear), Turned(yaw, middle), Masonry(color));
+        Trim(Shape.Box(size, hidden).Worn(Chance, wear), TurnY(yaw) * At(middle), Masonry(color));
 
     public static Paint Masonry(Color color) => new(color, Finish.Stone, 0.035f, 0.06f);
 

@@ -14,7 +14,7 @@ public sealed partial class Bench(Site site, Place place)
         Cast(shape.Coarser(0.04f, 4), at);
     }
 
-    public void Add(Shape shape, Vector3 at, Paint paint) => Add(shape, Matrix4x4.CreateTranslation(at), paint);
+    public void Add(Shape shape, Vector3 at, Paint paint) => Add(shape, At(at), paint);
 
     /// <summary>Adds a part that is too small or too flat for a shadow of its own. Wood grain follows the part's own axes.</summary>
     public void Trim(Shape shape, Matrix4x4 at, Paint paint)
@@ -23,12 +23,12 @@ public sealed partial class Bench(Site site, Place place)
         site.solids.Add(shape, at, paint with { Finish = Grain(paint.Finish, at) });
     }
 
-    public void Trim(Shape shape, Vector3 at, Paint paint) => Trim(shape, Matrix4x4.CreateTranslation(at), paint);
+    public void Trim(Shape shape, Vector3 at, Paint paint) => Trim(shape, At(at), paint);
 
     /// <summary>Adds only a shadow: one plain shape in place of many small parts.</summary>
     public void Cast(Shape shape, Matrix4x4 at) => site.casters.Add(shape, at * matrix, new Paint(Color.Black, Variation: 0));
 
-    public void Cast(Shape shape, Vector3 at) => Cast(shape, Matrix4x4.CreateTranslation(at));
+    public void Cast(Shape shape, Vector3 at) => Cast(shape, At(at));
 
     /// <summary>Adds an open surface, seen from the side to which v × u points.</summary>
     public void Cover(int across, int along, Func<float, float, Vector3> at, Func<Vector3, Color> paint, Finish finish,

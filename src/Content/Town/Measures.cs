@@ -11,4 +11,11 @@ public static class Measures
     public const float Low = 2 / Carving.Metre;
     /// <summary>How far water lies below the streets.</summary>
     public const float WaterLevel = -0.62f;
+
+    /// <summary>Divides a length into equal parts, each as near as can be to the size one wants.</summary>
+    public static (int parts, float each) Divided(float length, float size)
+    {
+        int parts = Math.Max(1, (int)MathF.Round(length / size));
+        return (parts, length / parts);
+    }
 }

@@ -1,5 +1,4 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
@@ -84,10 +83,10 @@ static class Arms
 
     public static void SpikedBall(this Figurine it, Vector3 at, float radius, string steel = "6F757A")
     {
-        it.Hold(Shape.Ball(8, 4, new(radius)), Metal(steel, 0.014f), Matrix4x4.CreateTranslation(at));
+        it.Hold(Shape.Ball(8, 4, new(radius)), Metal(steel, 0.014f), At(at));
         for (int i = 0; i < 8; i++)
             it.Hold(Shape.Turned(4, new(0.7f * radius, 0.26f * radius), new(1.6f * radius, 0.003f)), Metal("9AA0A4"),
-                TurnX(i % 2 == 0 ? 60 : 110) * TurnY(45 * i) * Matrix4x4.CreateTranslation(at));
+                TurnX(i % 2 == 0 ? 60 : 110) * TurnY(45 * i) * At(at));
     }
 
     public static void Spear(this Figurine it, float length, string tip = "9E9A8C", bool barbed = false)

@@ -1,5 +1,4 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
@@ -73,7 +72,7 @@ static class Shields
     /// <summary>Silver, polished daily for a century, with a dent from the last guest.</summary>
     static void Tray(Figurine it)
     {
-        var front = TurnX(90) * Matrix4x4.CreateScale(0.9f, 1.15f, 1);
+        var front = TurnX(90) * Grown(0.9f, 1.15f, 1);
         it.Add(Bone.Shield, Shape.Turned(14, new(-0.008f, 0.25f), new(0.012f, 0.26f)), Metal("AEB6BA"), front);
         it.Add(Bone.Shield, Shape.Turned(14, new(0.012f, 0.2f), new(0.02f, 0.19f)), Metal("C9D0D4"), front);
         foreach (int side in Sides) it.Add(Bone.Shield, Shape.Box(0.12f, 0.03f, 0.03f), Metal(Brass), At(0, side * 0.3f, 0));

@@ -1,5 +1,4 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
@@ -15,7 +14,7 @@ static class Shooting
         {
             var limb = Shape.Loft(6, 0.2f, [new(0, 0.024f, 0.022f), new(0.45f * half, 0.022f, 0.016f, 0, -0.04f * half),
                 new(0.8f * half, 0.016f, 0.012f, 0, -0.2f * half), new(half, 0.008f, 0.008f, 0, -0.34f * half)]);
-            it.Hold(limb, Painted(wood, 0.009f), Matrix4x4.CreateScale(1, end, 1));
+            it.Hold(limb, Painted(wood, 0.009f), Grown(1, end, 1));
             it.Hold(Shape.Ball(5, 2, new(0.016f)), Painted(tips, 0.005f), At(0, end * half, -0.34f * half));
         }
         it.Hold(Shape.Turned(6, new(-0.07f, 0.028f), new(0.07f, 0.028f)), Painted(Leather));

@@ -1,4 +1,3 @@
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 

@@ -1,5 +1,4 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 

@@ -1,5 +1,4 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
@@ -14,7 +13,7 @@ static class Heads
     static void PairOnHead(this Figurine it, Shape shape, Paint paint, Matrix4x4 place)
     {
         it.OnHead(shape, paint, place);
-        it.OnHead(shape, paint, place * Matrix4x4.CreateScale(-1, 1, 1));
+        it.OnHead(shape, paint, place * Grown(-1, 1, 1));
     }
 
     /// <param name="jaw">How wide the lower face is.</param>

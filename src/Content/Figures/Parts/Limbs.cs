@@ -1,10 +1,12 @@
 using static Korvessa.Content.Paints;
-using static Korvessa.Content.Places;
 
 namespace Korvessa.Content;
 
 static class Limbs
 {
+    /// <summary>The bone of the same name on the given side.</summary>
+    public static Bone On(this Bone right, int side) => side > 0 ? right : right + (Bone.ArmL - Bone.ArmR);
+
     /// <summary>The sloping rim in the side's colour, with earth and stone chips on top.</summary>
     public static void Base(this Figurine it)
     {

@@ -83,7 +83,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
             if (wear > 0.86f || wear > 0.79f && tone < 0.5f || !Fits(middle, z, wide, Paving.Cobbles, out float height)) continue;
             float dirt = Noise.At(middle * 0.35f + 3, z * 0.35f);
             color = Color.Mix(color, Palette.DryMud.Toned(0.9f), Math.Clamp(dirt * 1.7f - 0.7f, 0, 0.6f));
-            bench.Chip(Bench.Turned(bench.Chance.Either(3), new(middle, height, z + bend)), new(wide, Thickness - 0.01f + 0.02f * tone, deep * 0.92f),
+            bench.Chip(TurnY(bench.Chance.Either(3)) * At(middle, height, z + bend), new(wide, Thickness - 0.01f + 0.02f * tone, deep * 0.92f),
                 new(color.Toned(0.7f + 0.2f * dirt), Finish.Stone, 0.07f, 0.09f));
         }
     }
@@ -106,7 +106,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
             bool Lay(float middle, float wide)
             {
                 if (!Fits(middle, z, wide, Paving.Flagstones, out float height)) return false;
-                bench.Chip(Bench.Turned(bench.Chance.Either(0.9f), new(middle, height, z)), new(wide - 0.04f, Thickness + 0.025f * tone, deep - 0.04f),
+                bench.Chip(TurnY(bench.Chance.Either(0.9f)) * At(middle, height, z), new(wide - 0.04f, Thickness + 0.025f * tone, deep - 0.04f),
                     new(color.Toned(0.84f), Finish.Stone, 0.05f, 0.1f));
                 return true;
             }
@@ -137,12 +137,12 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
                 float size = bench.Chance.Range(0.1f, 0.26f);
                 var color = bench.Chance.Happens(0.12f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones);
                 bench.Trim(Shape.Box(new Vector3(size * 1.3f, size * 0.7f, size), BoxSides.Below).Worn(bench.Chance, size * 0.18f),
-                    Bench.Turned(bench.Chance.Range(0f, 180f), at with { Y = at.Y + size * 0.15f }),
+                    TurnY(bench.Chance.Range(0f, 180f)) * At(at with { Y = at.Y + size * 0.15f }),
                         new(Color.Mix(color, soil.Light, 0.5f).Toned(0.85f), Finish.Stone, 0.03f));
                 break;
             case Paving.Pebbles:
                 float wide = bench.Chance.Range(0.08f, 0.18f);
-                bench.Chip(Bench.Turned(bench.Chance.Range(0f, 180f), at), new(wide, 0.055f, wide * 0.8f),
+                bench.Chip(TurnY(bench.Chance.Range(0f, 180f)) * At(at), new(wide, 0.055f, wide * 0.8f),
                     new(Color.Mix(soil.Light, bench.Chance.Pick(Palette.Stones), 0.4f), Finish.Stone, 0.03f, 0.12f));
                 break;
             case Paving.Tufts when MapGround.Wear(at.X, at.Z) < 0.75f:

@@ -30,8 +30,7 @@ public sealed class Bridge : Piece
     void LayRow(Bench bench, float share, float deep)
     {
         float height = HeightAt(share);
-        int stones = Math.Max(1, (int)MathF.Round(width / 0.65f));
-        float each = width / stones;
+        var (stones, each) = Measures.Divided(width, 0.65f);
         for (int i = 0; i < stones; i++)
             bench.Course(new((i + 0.5f) * each - width / 2, height - 0.1f, share * length), new(each - 0.03f, 0.2f, deep),
                 Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), 0.4f), wear: 0.01f);
@@ -61,7 +60,7 @@ public sealed class Bridge : Piece
             float inner = Vector3.Distance(from, to), outer = Vector3.Distance(At((float)i / stones, ring), At((i + 1f) / stones, ring));
             var up = Vector3.Normalize(above - (from + to) / 2);
             bench.Trim(Shape.Box(new Vector3(0.34f, ring, inner - 0.02f), topDepth: outer / inner),
-                Bench.Axes(Vector3.UnitX, up, Vector3.Cross(Vector3.UnitX, up), (from + to) / 2 + up * ring / 2 + new Vector3(side * (width / 2 + 0.1f), 0, 0)),
+                Axes(Vector3.UnitX, up, Vector3.Cross(Vector3.UnitX, up), (from + to) / 2 + up * ring / 2 + new Vector3(side * (width / 2 + 0.1f), 0, 0)),
                 Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         }
     }
@@ -85,7 +84,7 @@ public sealed class Bridge : Piece
             var middle = new Vector3(0, (HeightAt(from) + HeightAt(to)) / 2, (from + to) / 2 * length);
             var size = new Vector3(width, 0.1f, MathF.Sqrt(run * run + climb * climb));
             bench.Floor(middle, size.X, size.Z, float.RadiansToDegrees(slope));
-            bench.Trim(Shape.Box(size), Matrix4x4.CreateRotationX(-slope) * Matrix4x4.CreateTranslation(middle with { Y = middle.Y - 0.11f }),
+            bench.Trim(Shape.Box(size), Matrix4x4.CreateRotationX(-slope) * At(middle with { Y = middle.Y - 0.11f }),
                 new(Palette.Joints, Finish.Stone));
         }
     }

@@ -17,7 +17,7 @@ public sealed class Water : Piece
     }
 
     static void Driftwood(Bench bench, Vector3 at) => bench.Trim(
-        Shape.Box(bench.Chance.Range(0.5f, 1.1f), 0.06f, 0.14f), Bench.Turned(bench.Chance.Range(0f, 180f), at),
+        Shape.Box(bench.Chance.Range(0.5f, 1.1f), 0.06f, 0.14f), TurnY(bench.Chance.Range(0f, 180f)) * At(at),
         new(bench.Chance.Pick(Palette.Planks).Toned(0.8f), Finish.WoodAlongX));
 
     static void Lilies(Bench bench, Vector3 at)

@@ -15,8 +15,7 @@ public sealed class Deck : Piece
 
     public override void Build(Bench bench)
     {
-        int planks = Math.Max(1, (int)MathF.Round(depth / Plank));
-        float each = depth / planks;
+        var (planks, each) = Measures.Divided(depth, Plank);
         for (int i = 0; i < planks; i++) Lay(bench, (i + 0.5f) * each, each);
         if (raised)
         {
@@ -48,7 +47,7 @@ public sealed class Deck : Piece
         const float thickness = 0.07f;
         if (to - from < 0.15f) return;
         bench.Trim(Shape.Box(to - from, thickness, each - 0.025f).Worn(bench.Chance, 0.008f),
-            Bench.Turned(bench.Chance.Either(0.4f), new((from + to) / 2, -thickness / 2, at)),
+            TurnY(bench.Chance.Either(0.4f)) * At((from + to) / 2, -thickness / 2, at),
             new(bench.Chance.Pick(Palette.Planks).Toned(0.9f * tone), Finish.WoodAlongX, 0.02f, 0.09f));
     }
 }

@@ -66,7 +66,7 @@ public sealed class Cobbles : Ground
         float dirt = bench.Noise(new(x, 0, z), 0.35f, shift: 3);
         var color = Color.Mix(bench.Chance.Pick(Palette.Cobbles), Palette.DryMud.Toned(0.9f), Math.Clamp(dirt * 1.7f - 0.7f, 0, 0.6f));
         float bend = 0.1f * MathF.Sin(x * 0.8f);
-        bench.Chip(Bench.Turned(bench.Chance.Either(3), new(x, -Thickness, z + bend)),
+        bench.Chip(TurnY(bench.Chance.Either(3)) * At(x, -Thickness, z + bend),
             new(wide, Thickness - 0.01f + bench.Chance.Range(0, 0.02f), Row * 0.9f),
             new(color.Toned(0.68f + 0.2f * dirt), Finish.Stone, 0.07f, 0.09f));
     }
@@ -86,7 +86,7 @@ public sealed class Slabs : Ground
             {
                 if (!Covers(x, z) || bench.Noise(new(x, 0, z), 1.7f, shift: 50) < 0.12f) continue;
                 var color = Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), worn);
-                bench.Chip(Bench.Turned(bench.Chance.Either(1.2f), new(x, -Thickness, z)),
+                bench.Chip(TurnY(bench.Chance.Either(1.2f)) * At(x, -Thickness, z),
                     new(slab - 0.05f, Thickness + bench.Chance.Range(0, 0.025f), slab - 0.05f),
                     new(color.Toned(0.9f), Finish.Stone, 0.05f, 0.09f));
             }
@@ -100,10 +100,9 @@ public sealed class Kerb : Piece
 
     public override void Build(Bench bench)
     {
-        int stones = Math.Max(1, (int)MathF.Round(length / 0.62f));
-        float each = length / stones;
+        var (stones, each) = Measures.Divided(length, 0.62f);
         for (int i = 0; i < stones; i++)
-            bench.Chip(Matrix4x4.CreateTranslation((i + 0.5f) * each, -0.06f, 0), new(each - 0.03f, 0.09f, 0.2f),
+            bench.Chip(At((i + 0.5f) * each, -0.06f, 0), new(each - 0.03f, 0.09f, 0.2f),
                 new(bench.Chance.Pick(Palette.Cobbles).Toned(0.95f), Finish.Stone, 0.05f, 0.09f), skirts: 2 | 8);
     }
 }

@@ -9,8 +9,7 @@ public sealed class Ledge : Piece
     public override void Build(Bench bench)
     {
         const float coping = 0.13f;
-        int stones = Math.Max(1, (int)MathF.Round(length / 0.8f));
-        float each = length / stones;
+        var (stones, each) = Measures.Divided(length, 0.8f);
         for (int i = 0; i < stones; i++)
             bench.Course(new((i + 0.5f) * each, -coping / 2, 0.13f), new(each - 0.025f, coping + 0.02f, 0.36f),
                 bench.Chance.Pick(Palette.Stones).Toned(0.95f), bench.Chance.Either(0.8f));
@@ -26,14 +25,14 @@ public sealed class RockFace : Piece
     public override void Build(Bench bench)
     {
         int across = Math.Max(2, (int)MathF.Round(length / 0.38f)), up = Math.Max(2, (int)MathF.Round(height / 0.36f));
-        Vector3 At(float u, float v)
+        Vector3 Point(float u, float v)
         {
             var flat = new Vector3(u * length, (v - 1) * height, 0);
             // Its ends meet other faces, so they stay where they are.
             float free = Math.Min(1, Math.Min(u, 1 - u) * length * 1.6f);
             return flat with { Y = flat.Y - (v > 0.99f ? 0.05f : 0), Z = -free * (0.2f * bench.Noise(flat, 1.5f) * (1.1f - v * 0.7f)) + 0.04f };
         }
-        bench.Cover(across, up, At, at =>
+        bench.Cover(across, up, Point, at =>
         {
             float layer = Noise.At(at.Y * 4.2f, bench.Noise(at, 0.3f) * 2);
             return Color.Mix(Color.Hex("4A3D32"), Color.Hex("7C6852"), layer * 0.8f + 0.2f * bench.Noise(at, 2.3f));
@@ -45,7 +44,7 @@ public sealed class RockFace : Piece
             var at = new Vector3(bench.Chance.Range(0.2f, length - 0.2f), -height * bench.Chance.Range(0.1f, 1), 0);
             bench.Trim(Shape.Box(size * 1.4f, size, size).Worn(bench.Chance, size * 0.2f),
                 Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.6f), bench.Chance.Either(0.5f),
-                    bench.Chance.Either(0.4f)) * Matrix4x4.CreateTranslation(at with { Z = -0.02f }),
+                    bench.Chance.Either(0.4f)) * At(at with { Z = -0.02f }),
                 Bench.Masonry(Color.Mix(bench.Chance.Pick(Palette.Stones), Color.Hex("6B5946"), 0.6f)));
         }
     }
@@ -58,8 +57,7 @@ public sealed class PlankFace : Piece
 
     public override void Build(Bench bench)
     {
-        int planks = Math.Max(1, (int)MathF.Round(length / 0.29f));
-        float each = length / planks;
+        var (planks, each) = Measures.Divided(length, 0.29f);
         for (int i = 0; i < planks; i++)
         {
             float shorter = bench.Chance.Range(0, 0.06f);
@@ -86,8 +84,7 @@ public sealed class Treads : Piece
         for (int i = 0; i < Count; i++)
         {
             float top = -i * height / Count, high = height + top, middle = (0.5f - i) * Tread;
-            int blocks = Math.Max(1, (int)MathF.Round(length / (i % 2 == 0 ? 0.95f : 1.15f)));
-            float each = length / blocks;
+            var (blocks, each) = Measures.Divided(length, (i % 2 == 0 ? 0.95f : 1.15f));
             for (int block = 0; block < blocks; block++)
             {
                 Vector3 at = new((block + 0.5f) * each, top - high / 2 + 0.01f, middle), size = new(each - 0.02f, high, Tread + 0.02f);
@@ -111,16 +108,16 @@ public sealed class Bank(Soil soil) : Piece
     {
         Color Earth(Vector3 at) => soil.At(bench.Noise(at, 0.9f) * 0.8f + 0.1f).Toned(0.92f);
         // The foot is longer than the edge, so that banks meet round a corner.
-        Vector3 At(float u, float v) => new(u * length + (2 * u - 1) * Reach * (1 - v), -(height + 0.06f) * (1 - v) - 0.05f,
+        Vector3 Point(float u, float v) => new(u * length + (2 * u - 1) * Reach * (1 - v), -(height + 0.06f) * (1 - v) - 0.05f,
             0.06f - (Reach + 0.06f) * (1 - v));
         bench.Cover(Math.Max(2, (int)(length * 2)), 2, (u, v) =>
         {
-            var at = At(u, v);
+            var at = Point(u, v);
             return at with { Y = at.Y + (v is > 0.3f and < 0.7f ? bench.Noise(at, 2.1f) * 0.12f : 0) };
         }, Earth, Finish.Plaster);
         foreach (int end in new[] { 0, 1 })
         {
-            Vector3 top = At(end, 1), foot = At(end, 0), inside = foot with { Z = 0.06f };
+            Vector3 top = Point(end, 1), foot = Point(end, 0), inside = foot with { Z = 0.06f };
             var (from, to) = end == 0 ? (inside, foot) : (foot, inside);
             bench.Cover(1, 1, (u, v) => top + (from + (to - from) * u - top) * (1 - v), Earth, Finish.Plaster);
         }
@@ -129,7 +126,7 @@ public sealed class Bank(Soil soil) : Piece
             float size = bench.Chance.Range(0.12f, 0.3f);
             bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.16f),
                 Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f),
-                    bench.Chance.Either(0.6f)) * Matrix4x4.CreateTranslation(At(bench.Chance.Range(0f, 1f), bench.Chance.Range(0f, 0.9f))),
+                    bench.Chance.Either(0.6f)) * At(Point(bench.Chance.Range(0f, 1f), bench.Chance.Range(0f, 0.9f))),
                 Bench.Masonry(Color.Mix(bench.Chance.Happens(0.15f) ? Palette.Brick : bench.Chance.Pick(Palette.Stones), soil.Light,
                     0.35f).Toned(0.9f)));
         }

@@ -68,7 +68,7 @@ public sealed class Cottage : Piece
         int tiles = (int)(length / 0.34f);
         for (int i = 0; i < tiles; i++)
             bench.Trim(Shape.Turned(5, new(-0.17f, 0.09f), new(0.19f, 0.105f)),
-                Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation((i + 0.5f) * length / tiles - Overhang, Eaves + Rise + 0.04f,
+                TurnZ(90) * At((i + 0.5f) * length / tiles - Overhang, Eaves + Rise + 0.04f,
                     depth / 2),
                 new(bench.Chance.Pick(Palette.Slates).Toned(1.05f), Finish.Stone));
         if (width > 3 || bench.Chance.Happens(0.6f))

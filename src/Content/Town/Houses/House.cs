@@ -109,7 +109,7 @@ public sealed class House : Piece
         int tiles = (int)(length / 0.34f);
         for (int i = 0; i < tiles; i++)
             bench.Trim(Shape.Turned(6, new(-0.17f, 0.1f), new(0.19f, 0.115f)),
-                Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(from + (i + 0.5f) * length / tiles, RoofFoot + Rise + 0.06f, depth / 2),
+                TurnZ(90) * At(from + (i + 0.5f) * length / tiles, RoofFoot + Rise + 0.06f, depth / 2),
                 new(bench.Chance.Pick(Palette.Slates).Toned(1.05f), Finish.Stone));
     }
 

@@ -56,7 +56,7 @@ public sealed class RoofSlope : Piece
         if (moss > 0.66f) color = Color.Mix(color, Palette.Moss, (moss - 0.66f) * 2);
         // Each slate lies on the row below, so it is flatter than the roof.
         var at = Matrix4x4.CreateFromYawPitchRoll(slip, 0.13f, 0)
-            * Bench.Axes(Vector3.UnitX, outwards, up, new Vector3(x, 0, 0) + up * (upwards - slid) + outwards * 0.03f);
+            * Axes(Vector3.UnitX, outwards, up, new Vector3(x, 0, 0) + up * (upwards - slid) + outwards * 0.03f);
         bench.Chip(at, new(Slate - 0.02f, 0.045f, 0.5f), new(color.Toned(0.96f), Finish.Stone, 0.035f, 0.09f), skirts: 8);
     }
 }

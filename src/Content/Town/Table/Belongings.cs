@@ -18,17 +18,17 @@ public sealed class Die : Piece
         // Opposite faces add up to seven; of the others it does not matter which is which.
         int side = up is 1 or 6 ? 2 : 1, front = up is 3 or 4 ? 5 : 3;
         Face(bench, up, Matrix4x4.Identity);
-        Face(bench, side, Matrix4x4.CreateRotationX(MathF.PI / 2));
-        Face(bench, 7 - side, Matrix4x4.CreateRotationX(-MathF.PI / 2));
-        Face(bench, front, Matrix4x4.CreateRotationZ(MathF.PI / 2));
-        Face(bench, 7 - front, Matrix4x4.CreateRotationZ(-MathF.PI / 2));
+        Face(bench, side, TurnX(90));
+        Face(bench, 7 - side, TurnX(-90));
+        Face(bench, front, TurnZ(90));
+        Face(bench, 7 - front, TurnZ(-90));
     }
 
     static void Face(Bench bench, int number, Matrix4x4 turn)
     {
         foreach (var pip in pips[number - 1])
             bench.Trim(Shape.Turned(7, new(-0.01f, 0.09f * Size), new(0.012f, 0.08f * Size)),
-                Matrix4x4.CreateTranslation(pip.X * Size / 4, Size / 2, pip.Y * Size / 4) * turn * Matrix4x4.CreateTranslation(0, Size / 2, 0),
+                At(pip.X * Size / 4, Size / 2, pip.Y * Size / 4) * turn * At(0, Size / 2, 0),
                 new(Color.Hex("4A1F1A"), Finish.Varnish, 0.004f));
     }
 }
@@ -61,5 +61,5 @@ public sealed class Brush : Piece
 {
     public override void Build(Bench bench) => bench.Add(
         Shape.Turned(8, new(0, 0.05f), new(0.9f, 0.2f), new(1.4f, 0.2f), new(1.45f, 0.24f), new(2.3f, 0.24f), new(2.35f, 0.2f), new(4.5f, 0.3f), new(9.5f, 0.1f)),
-        Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.3f, 0), new(Color.Hex("8A5A35"), Finish.Varnish, 0.03f));
+        TurnX(90) * At(0, 0.3f, 0), new(Color.Hex("8A5A35"), Finish.Varnish, 0.03f));
 }

@@ -23,7 +23,7 @@ public sealed class Tray : Piece
         var along = Vector3.Normalize(to - from);
         var profile = Shape.Prism(Vector3.Distance(from, to) + 2 * Half, new(-0.3f, TableLevel), new(0.34f, TableLevel), new(0.34f, -1.2f), new(0.26f, -1.05f),
             new(0.26f, -0.2f), new(0.34f, -0.05f), new(0.34f, 0.16f), new(0.2f, 0.24f), new(-0.3f, 0.24f));
-        bench.Add(profile, Bench.Axes(Vector3.Cross(along, Vector3.UnitY), Vector3.UnitY, along, (from + to) / 2),
+        bench.Add(profile, Axes(Vector3.Cross(along, Vector3.UnitY), Vector3.UnitY, along, (from + to) / 2),
             new(Palette.Tray, Finish.WoodAlongZ, 0.035f, 0.03f));
     }
 

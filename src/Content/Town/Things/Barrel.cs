@@ -11,10 +11,10 @@ public sealed class Barrel : Piece
 
     public override void Build(Bench bench)
     {
-        var at = Matrix4x4.CreateScale(size);
+        var at = Grown(size);
         if (fallen)
-            at = Matrix4x4.CreateTranslation(0, -Height / 2, 0) * at * Matrix4x4.CreateRotationZ(MathF.PI / 2)
-                * Matrix4x4.CreateTranslation(0, 0.34f * size, 0);
+            at = At(0, -Height / 2, 0) * at * TurnZ(90)
+                * At(0, 0.34f * size, 0);
         var staves = Shape.Turned(12, new(0, 0.27f), new(0.25f, 0.335f), new(0.5f, 0.355f), new(0.72f, 0.335f), new(Height, 0.27f));
         var woods = Enumerable.Range(0, 12).Select(_ => bench.Chance.Pick(Palette.Planks).Toned(bench.Chance.Range(0.85f, 1.1f))).ToArray();
         for (int face = 0; face < 48; face++) staves.Tint(face, woods[face % 12]);

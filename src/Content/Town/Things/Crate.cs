@@ -19,8 +19,8 @@ public sealed class Crate : Piece
             }
         for (int side = 0; side < 4; side++)
         {
-            var at = Matrix4x4.CreateRotationZ(0.78f) * Matrix4x4.CreateTranslation(0, 0, rim)
-                * Matrix4x4.CreateRotationY(side * MathF.PI / 2) * Matrix4x4.CreateTranslation(0, middle, 0);
+            var at = Matrix4x4.CreateRotationZ(0.78f) * At(0, 0, rim)
+                * Matrix4x4.CreateRotationY(side * MathF.PI / 2) * At(0, middle, 0);
             bench.Trim(Shape.Box(size * 1.15f, batten * 0.9f, batten * 0.6f), at, new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.018f));
         }
         bench.Stop(new(0, middle, 0), new(size));

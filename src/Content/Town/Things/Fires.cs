@@ -28,7 +28,7 @@ public sealed class Brazier : Piece
     static void Coal(Bench bench, Vector3 at, bool burnt)
     {
         var ember = Color.Mix(Color.Hex("E8622A"), Color.Hex("FFC45E"), bench.Chance.Range(0f, 1f));
-        bench.Trim(Shape.Box(0.13f, 0.11f, 0.12f).Worn(bench.Chance, 0.03f), Bench.Turned(bench.Chance.Range(0f, 90f), at),
+        bench.Trim(Shape.Box(0.13f, 0.11f, 0.12f).Worn(bench.Chance, 0.03f), TurnY(bench.Chance.Range(0f, 90f)) * At(at),
             burnt ? new(Color.Hex("3A2018"), Finish.Stone) : new(ember, Finish.Fire));
     }
 

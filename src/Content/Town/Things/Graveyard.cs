@@ -7,7 +7,7 @@ public sealed class Gravestone : Piece
     {
         var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.2f), bench.Chance.Either(0.15f), bench.Chance.Either(0.12f));
         bench.Add(Shape.Prism(0.13f, new(-0.27f, 0), new(0.27f, 0), new(0.27f, 0.66f), new(0.14f, 0.86f), new(-0.14f, 0.86f), new(-0.27f, 0.66f)),
-            lean * Matrix4x4.CreateTranslation(0, -0.06f, 0), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+            lean * At(0, -0.06f, 0), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         bench.Stop(new(0, 0.4f, 0), new(0.54f, 0.8f, 0.2f));
     }
 }
@@ -33,7 +33,7 @@ public sealed class BareTree : Piece
             knees[i + 1] = knees[i] + way * length / 3;
             float thick = radius * (1 - i * 0.22f), half = length / 6;
             bench.Add(Shape.Turned(3 + forks, new(-half - thick * 0.2f, thick), new(half, radius * (0.78f - i * 0.22f))),
-                Bench.Between(knees[i], knees[i + 1]), new(Color.Hex("584B40"), Finish.WoodUp));
+                Between(knees[i], knees[i + 1]), new(Color.Hex("584B40"), Finish.WoodUp));
         }
         if (forks == 0) return;
         int branches = forks == 3 ? 4 : 3;
@@ -102,7 +102,7 @@ public sealed class Tomb : Piece
             var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.12f), bench.Chance.Either(0.1f), bench.Chance.Either(0.07f));
             bench.Add(Shape.Prism(0.2f, new(-wide, 0), new(wide, 0), new(wide, high * 0.78f), new(wide * 0.5f, high), new(-wide * 0.5f, high),
                 new(-wide, high * 0.78f)),
-                lean * Matrix4x4.CreateTranslation(side * width * 0.25f, -0.05f, bench.Chance.Either(0.12f)),
+                lean * At(side * width * 0.25f, -0.05f, bench.Chance.Either(0.12f)),
                     Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         }
         bench.Stone(new(0, 0.09f, 0), new(width, 0.18f, depth * 0.85f), Palette.Stones[3].Toned(0.8f));

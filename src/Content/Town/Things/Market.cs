@@ -51,7 +51,7 @@ public sealed class Booth : Piece
                     bench.Chance.Pick(Palette.Timber));
         foreach (var (yaw, length, away) in new[] { (0f, width, depth), (90, depth, width), (180, width, depth), (270, depth, width) })
         {
-            var side = Bench.Turned(yaw, default);
+            var side = TurnY(yaw) * At(default);
             // The walls hang in folds; the roof's slopes meet in a point.
             Vector3 Wall(float u, float v) =>
                 new((u - 0.5f) * length, 0.04f + v * (eaves - 0.04f), 0.05f * MathF.Sin(u * MathF.Tau * 2.5f) * (1 - v) - away / 2);
@@ -89,14 +89,14 @@ public sealed class Barrow : Piece
         foreach (int side in new[] { -1, 1 })
         {
             bench.Beam(new(-0.5f, 0.5f, side * 0.4f), new(0.74f, 0.62f, side * 0.36f), 0.07f, 0.07f, bench.Chance.Pick(Palette.Timber));
-            var wheel = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(-0.12f, 0.33f, side * 0.46f);
+            var wheel = TurnX(90) * At(-0.12f, 0.33f, side * 0.46f);
             bench.Add(Shape.Turned(10, new(-0.035f, 0.33f), new(0.035f, 0.33f)), wheel, new(Palette.Timber[1], Finish.WoodAlongX, 0.03f));
             bench.Trim(Shape.Turned(6, new(-0.07f, 0.09f), new(0.07f, 0.09f)), wheel, Bench.Iron());
         }
         for (int i = 0; i < 7; i++)
             bench.Add(Shape.Ball(7, 3, new(0.2f, 0.15f, 0.26f)),
-                Bench.Turned(i * 57, new(-0.32f + i % 4 * 0.2f, i < 4 ? 0.62f : 0.88f, i < 4 ? bench.Chance.Either(0.15f)
-                : bench.Chance.Either(0.08f))),
+                TurnY(i * 57) * At(-0.32f + i % 4 * 0.2f, i < 4 ? 0.62f : 0.88f, i < 4 ? bench.Chance.Either(0.15f)
+                : bench.Chance.Either(0.08f)),
                 new(Color.Hex(i % 2 == 0 ? "9C8A68" : "7E6D52"), Finish.Plaster));
         bench.Stop(new(0, 0.57f, 0), new(0.97f, 1.14f, 0.97f));
     }

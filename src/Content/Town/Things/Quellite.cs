@@ -38,7 +38,7 @@ public sealed class Quellite : Piece
             shape.Tint(face, color.Toned(0.5f + 0.5f * Noise.Speck(face % 6, (int)(away * 10))));
         }
         var axis = new Vector3(MathF.Sin(away), 0, -MathF.Cos(away));
-        bench.Add(shape, Matrix4x4.CreateRotationY(away * 1.7f) * Matrix4x4.CreateFromAxisAngle(axis, -lean) * Matrix4x4.CreateTranslation(at),
+        bench.Add(shape, Matrix4x4.CreateRotationY(away * 1.7f) * Matrix4x4.CreateFromAxisAngle(axis, -lean) * At(at),
             new(Palette.QuelliteTip, Finish.Quellite, 0.022f, 0.02f));
     }
 

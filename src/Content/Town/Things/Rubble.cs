@@ -14,7 +14,7 @@ public sealed class Rubble : Piece
             float away = MathF.Sqrt(chance.Range(0f, 1f)), inner = 1 - away;
             float size = chance.Range(0.12f, 0.34f) * (0.7f + inner * 0.6f);
             var at = Matrix4x4.CreateFromYawPitchRoll(chance.Range(0f, 6f), chance.Either(0.7f), chance.Either(0.7f))
-                * Matrix4x4.CreateTranslation(cos * away * radius, inner * height * chance.Range(0.3f, 1f) + size * 0.25f, sin * away * radius);
+                * At(cos * away * radius, inner * height * chance.Range(0.3f, 1f) + size * 0.25f, sin * away * radius);
             if (chance.Happens(0.14f))
                 bench.Add(Shape.Box(chance.Range(0.6f, 1.3f), 0.12f, 0.1f), at, new(chance.Pick(Palette.Timber), Finish.WoodAlongX));
             else

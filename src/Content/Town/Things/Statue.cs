@@ -13,7 +13,7 @@ public sealed class Statue : Piece
         bench.Stone(new(0, 0.11f, 0), new(0.84f, 0.22f, 0.84f), Palette.Stones[3]);
         bench.Stone(new(0, 0.52f, 0), new(0.62f, 0.64f, 0.62f), Palette.Stones[0]);
         bench.Stone(new(0, 0.89f, 0), new(0.76f, 0.12f, 0.76f), Palette.Stones[2]);
-        var at = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(bench.Chance.Either(0.15f)) * Matrix4x4.CreateTranslation(0, plinth, 0);
+        var at = Grown(size) * Matrix4x4.CreateRotationY(bench.Chance.Either(0.15f)) * At(0, plinth, 0);
         // A robe to the ground, shoulders, a hooded head.
         bench.Add(Shape.Loft(8, 0.15f, [new(0, 0.3f, 0.26f), new(0.12f, 0.27f, 0.24f), new(0.75f, 0.2f, 0.17f), new(1.1f, 0.25f, 0.17f),
             new(1.36f, 0.27f, 0.16f), new(1.46f, 0.13f, 0.12f)]), at, stone);
@@ -22,11 +22,11 @@ public sealed class Statue : Piece
         {
             var (shoulder, elbow, hand) = (new Vector3(side * 0.26f, 1.32f, 0), new Vector3(side * 0.3f, 1.02f, -0.08f),
                 new Vector3(side * 0.05f, 0.9f, -0.27f));
-            bench.Trim(Shape.Turned(6, new(-0.17f, 0.085f), new(0.17f, 0.07f)), Bench.Between(shoulder, elbow) * at, stone);
-            bench.Trim(Shape.Turned(6, new(-0.17f, 0.075f), new(0.17f, 0.05f)), Bench.Between(elbow, hand) * at, stone);
+            bench.Trim(Shape.Turned(6, new(-0.17f, 0.085f), new(0.17f, 0.07f)), Between(shoulder, elbow) * at, stone);
+            bench.Trim(Shape.Turned(6, new(-0.17f, 0.075f), new(0.17f, 0.05f)), Between(elbow, hand) * at, stone);
         }
-        bench.Trim(Shape.Box(0.07f, 0.86f, 0.03f), Matrix4x4.CreateTranslation(0, 0.46f, -0.29f) * at, stone);
-        bench.Trim(Shape.Box(0.28f, 0.05f, 0.05f), Matrix4x4.CreateTranslation(0, 0.86f, -0.29f) * at, stone);
+        bench.Trim(Shape.Box(0.07f, 0.86f, 0.03f), At(0, 0.46f, -0.29f) * at, stone);
+        bench.Trim(Shape.Box(0.28f, 0.05f, 0.05f), At(0, 0.86f, -0.29f) * at, stone);
         bench.Stop(new(0, height / 2, 0), new(0.8f, height, 0.8f));
     }
 }
@@ -43,7 +43,7 @@ public sealed class Pillar : Piece
         float each = (height - 0.48f) / drums;
         for (int i = 0; i < drums; i++)
             bench.Trim(Shape.Turned(10, new(0.01f, 0.28f - i * 0.008f), new(each - 0.01f, 0.275f - i * 0.008f)),
-                Bench.Turned(bench.Chance.Range(0f, 30f), new(0, 0.26f + i * each, 0)),
+                TurnY(bench.Chance.Range(0f, 30f)) * At(0, 0.26f + i * each, 0),
                 Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
         bench.Stone(new(0, height - 0.11f, 0), new(0.74f, 0.22f, 0.74f), bench.Chance.Pick(Palette.Stones).Toned(1.05f));
         bench.Cast(Shape.Turned(6, new(0, 0.26f), new(height - 0.2f, 0.24f)), Vector3.Zero);
@@ -68,7 +68,7 @@ public sealed class Boulder : Piece
             var rock = Shape.Turned(7, new(-0.1f, wide), new(high * 0.25f, wide * 1.02f, wide * 0.95f),
                 new(high * 0.6f, wide * 0.92f, wide * 0.86f, 0.04f),
                 new(high * 0.88f, wide * 0.72f, wide * 0.62f, 0.06f), new(high, wide * 0.42f, wide * 0.36f, 0.08f)).Worn(bench.Chance, 0.1f);
-            bench.Add(rock, Bench.Turned(bench.Chance.Range(0f, 360f), at),
+            bench.Add(rock, TurnY(bench.Chance.Range(0f, 360f)) * At(at),
                 new(color.Toned(bench.Chance.Range(0.88f, 1.1f)), Finish.Stone, 0.06f, 0.12f));
         }
         bench.Stop(new(0, height / 2, 0), new(width, height, depth));

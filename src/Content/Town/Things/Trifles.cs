@@ -58,9 +58,9 @@ public sealed class Trifle(string kind) : Piece
                 break;
             case "cross":
                 var lean = Matrix4x4.CreateRotationZ(bench.Chance.Either(0.2f));
-                bench.Add(Shape.Box(0.08f, 0.62f, 0.06f), Matrix4x4.CreateTranslation(0, 0.28f, 0) * lean,
+                bench.Add(Shape.Box(0.08f, 0.62f, 0.06f), At(0, 0.28f, 0) * lean,
                     new(bench.Chance.Pick(Palette.Planks), Finish.WoodUp));
-                bench.Trim(Shape.Box(0.34f, 0.07f, 0.05f), Matrix4x4.CreateTranslation(0, 0.42f, -0.02f) * lean,
+                bench.Trim(Shape.Box(0.34f, 0.07f, 0.05f), At(0, 0.42f, -0.02f) * lean,
                     new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX));
                 goto case "mound";
             case "mound":
@@ -97,6 +97,5 @@ public sealed class Trifle(string kind) : Piece
     }
 
     static void Lie(Bench bench, float spread, Vector3 size, Color color, float height) =>
-        bench.Trim(Shape.Box(size), Bench.Turned(bench.Chance.Range(0f, 180f),
-            new(bench.Chance.Either(spread), height, bench.Chance.Either(spread))), new(color, Finish.WoodAlongX, 0.015f, 0.1f));
+        bench.Trim(Shape.Box(size), TurnY(bench.Chance.Range(0f, 180f)) * At(bench.Chance.Either(spread), height, bench.Chance.Either(spread)), new(color, Finish.WoodAlongX, 0.015f, 0.1f));
 }

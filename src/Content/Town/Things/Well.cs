@@ -31,7 +31,7 @@ public sealed class Well : Piece
         bench.Beam(new(-1.15f, 1.95f, 0), new(1.15f, 1.95f, 0), 0.13f, 0.13f, Palette.Planks[0]);
         bench.Beam(new(-1.25f, 2.36f, 0), new(1.25f, 2.36f, 0), 0.14f, 0.14f, bench.Chance.Pick(Palette.Timber));
         bench.Add(Shape.Turned(8, new(-0.34f, 0.16f), new(0.34f, 0.16f)),
-            Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 1.95f, 0), new(Palette.Rope, Finish.WoodUp));
+            TurnZ(90) * At(0, 1.95f, 0), new(Palette.Rope, Finish.WoodUp));
         bench.Beam(new(1.15f, 1.95f, 0), new(1.15f, 1.6f, 0), 0.05f, 0.05f, Palette.Iron);
         bench.Beam(new(1.15f, 1.6f, 0), new(1.4f, 1.6f, 0), 0.05f, 0.05f, Palette.Iron);
         bench.Lath(new(0, 1.95f, 0), new(0, 1.35f, 0), 0.03f, 0.03f, Palette.Rope, 0.005f);

@@ -43,7 +43,7 @@ public sealed class Barge : Piece
         float water = Measures.WaterLevel, half = length / 2, side = width / 2;
         var hull = Shape.Prism(0.36f, new(-half, -side * 0.72f), new(-half * 0.8f, -side), new(half * 0.7f, -side), new(half, -side * 0.3f),
             new(half, side * 0.3f), new(half * 0.7f, side), new(-half * 0.8f, side), new(-half, side * 0.72f));
-        bench.Add(hull, Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, water + 0.08f, 0),
+        bench.Add(hull, TurnX(-90) * At(0, water + 0.08f, 0),
             new(Palette.Planks[3], Finish.WoodAlongX, 0.04f));
         int stacks = Math.Max(1, (int)MathF.Round(length / Measures.Cell));
         for (int i = 0; i < stacks; i++)
@@ -90,7 +90,7 @@ public sealed class RubbleHeap : Piece
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float away = MathF.Sqrt(bench.Chance.Range(0f, 1f)), size = bench.Chance.Range(0.16f, 0.34f);
             var at = Matrix4x4.CreateFromYawPitchRoll(i, bench.Chance.Either(0.6f), bench.Chance.Either(0.6f))
-                * Matrix4x4.CreateTranslation(cos * away * width * 0.42f, (1 - away) * height * 0.88f + 0.08f, sin * away * depth * 0.42f);
+                * At(cos * away * width * 0.42f, (1 - away) * height * 0.88f + 0.08f, sin * away * depth * 0.42f);
             if (i % 8 == 0) bench.Trim(Shape.Box(bench.Chance.Range(0.5f, 0.9f), 0.11f, 0.1f), at,
                 new(bench.Chance.Pick(Palette.Timber), Finish.WoodAlongX));
             else bench.Trim(Shape.Box(size * 1.3f, size * 0.8f, size).Worn(bench.Chance, size * 0.14f), at,
@@ -111,7 +111,7 @@ public sealed class IronRing : Piece
         {
             float angle = i * MathF.Tau / parts;
             var at = new Vector3(MathF.Cos(angle) * 0.15f, MathF.Sin(angle) * 0.15f - 0.15f, -0.07f);
-            bench.Trim(Shape.Box(0.13f, 0.05f, 0.05f), Matrix4x4.CreateRotationZ(angle + MathF.PI / 2) * Matrix4x4.CreateTranslation(at), Bench.Iron(0.015f));
+            bench.Trim(Shape.Box(0.13f, 0.05f, 0.05f), Matrix4x4.CreateRotationZ(angle + MathF.PI / 2) * At(at), Bench.Iron(0.015f));
         }
     }
 }

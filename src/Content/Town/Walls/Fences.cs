@@ -18,7 +18,7 @@ public sealed class PlankFence : Piece
                 if (bench.Chance.Happens(0.04f)) continue;
                 float middle = (bay + 0.5f) * length / posts, tilt = bench.Chance.Either(0.012f);
                 bench.Trim(Shape.Box(length / posts, each - 0.035f, 0.06f),
-                    Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(middle, 0.06f + (i + 0.5f) * each, 0),
+                    Matrix4x4.CreateRotationZ(tilt) * At(middle, 0.06f + (i + 0.5f) * each, 0),
                     new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.02f, 0.1f));
             }
         bench.Cast(Shape.Box(length, height - 0.1f, 0.05f), new Vector3(length / 2, height / 2, 0));

@@ -106,7 +106,7 @@ public sealed class FrameWall : Piece
     void Timber(Bench bench, Vector3 from, Vector3 to, float width, float standsOut)
     {
         var y = Vector3.Normalize(to - from);
-        var at = Bench.Axes(Vector3.Cross(y, Vector3.UnitZ), y, Vector3.UnitZ, (from + to) / 2);
+        var at = Axes(Vector3.Cross(y, Vector3.UnitZ), y, Vector3.UnitZ, (from + to) / 2);
         float length = Vector3.Distance(from, to);
         if (length > 0.05f)
             bench.Trim(Shape.Box(new(width, length, Thickness + standsOut), blind ? BoxSides.Back : BoxSides.None).Worn(bench.Chance, 0.012f), at,

@@ -65,11 +65,11 @@ public static class OpeningFrame
         foreach (int side in new[] { -1, 1 })
         {
             if (bench.Chance.Happens(0.2f)) continue; // lost
-            var at = Matrix4x4.CreateRotationZ(bench.Chance.Either(0.06f)) * Matrix4x4.CreateTranslation(
+            var at = Matrix4x4.CreateRotationZ(bench.Chance.Either(0.06f)) * At(
                 opening.Middle + side * (wide * 1.5f + 0.08f), (opening.Sill + opening.Head) / 2, -thickness / 2 - 0.07f);
             bench.Trim(Shape.Box(wide, high, 0.06f), at, new(Palette.Shutters, Finish.WoodUp));
             foreach (int batten in new[] { -1, 1 })
-                bench.Trim(Shape.Box(wide, 0.07f, 0.03f), Matrix4x4.CreateTranslation(0, batten * 0.3f * high, -0.045f) * at,
+                bench.Trim(Shape.Box(wide, 0.07f, 0.03f), At(0, batten * 0.3f * high, -0.045f) * at,
                     new(Palette.Shutters.Toned(0.8f), Finish.WoodAlongX, 0.012f));
         }
     }
@@ -90,6 +90,6 @@ public sealed class Door : Piece
         foreach (float hinge in new[] { 0.2f, 0.8f })
             bench.Trim(Shape.Box(width * 0.85f, 0.09f, 0.03f), new Vector3(-width * 0.04f, height * hinge, -0.095f), Bench.Iron());
         bench.Trim(Shape.Turned(8, new(-0.02f, 0.07f), new(0.02f, 0.05f)),
-            Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(width * 0.32f, height * 0.48f, -0.1f), new(Palette.Brass, Finish.Steel));
+            TurnX(-90) * At(width * 0.32f, height * 0.48f, -0.1f), new(Palette.Brass, Finish.Steel));
     }
 }
