@@ -155,25 +155,3 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
         new FolderStorage(Path.GetDirectoryName(file)!).Write(file, data);
     }
 }
-
-/// <summary>A folder of .json and .txt files, packed as they are.</summary>
-sealed class PlainData(string folder) : Workshop
-{
-    public override string Bundle => folder;
-
-    public override IEnumerable<string> Sources => [folder];
-
-    public override void Make(BundleWriter bundle, ContentFolder content)
-    {
-        var faults = new List<string>();
-        foreach (string file in FilesIn(content.Path(folder)))
-        {
-            try { content.AddData(bundle, $"{folder}/{Path.GetFileName(file)}"); }
-            catch (InvalidDataException error) { faults.Add(error.Message); }
-        }
-        if (faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", faults.Prepend("")));
-    }
-
-    internal static IEnumerable<string> FilesIn(string path) =>
-        Directory.GetFiles(path).Where(file => Path.GetExtension(file) is ".json" or ".txt").Order(StringComparer.Ordinal);
-}

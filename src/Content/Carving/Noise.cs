@@ -6,7 +6,7 @@ public static class Noise
     public static float At(float x, float y)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
-        float right = Smooth(x - column), up = Smooth(y - row);
+        float right = Easing.Smooth(x - column), up = Easing.Smooth(y - row);
         float low = Mix(Speck(column, row), Speck(column + 1, row), right);
         float high = Mix(Speck(column, row + 1), Speck(column + 1, row + 1), right);
         return Mix(low, high, up);
@@ -20,7 +20,5 @@ public static class Noise
         return ((mixed ^ mixed >> 16) & 0xFFFF) / 65535f;
     }
 
-    static float Smooth(float share) => share * share * (3 - 2 * share);
-
-    static float Mix(float from, float to, float share) => from + (to - from) * share;
+    public static float Mix(float from, float to, float share) => from + (to - from) * share;
 }

@@ -11,11 +11,9 @@ static class Table
 {
     const string Shared = "all";
 
-    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
-
     internal static JsonObject Open(ContentFolder content, string file)
     {
-        try { return JsonNode.Parse(content.Text(file), documentOptions: lenient) as JsonObject ?? throw new JsonException("expected { at its start"); }
+        try { return DataFile.Parse(content.Text(file)) as JsonObject ?? throw new JsonException("expected { at its start"); }
         catch (Exception error) when (error is JsonException or ArgumentException)
         {
             throw new InvalidDataException($"content/{file}: {error.Message}", error);
@@ -47,24 +45,4 @@ static class Table
 
     static JsonNode? AddedTo(JsonNode? shared, JsonNode? own) =>
         own is JsonValue text && text.TryGetValue(out string? words) && words.StartsWith("+ ") ? $"{shared}{words[1..]}" : own?.DeepClone();
-}
-
-/// <summary>Collects what is wrong with the records of a bundle, so that an author sees all of it at once.</summary>
-sealed class Faults
-{
-    readonly List<string> told = [];
-
-    internal void Try(string place, Action work)
-    {
-        try { work(); }
-        catch (Exception error) when (error is JsonException or InvalidDataException or ArgumentException or InvalidOperationException)
-        {
-            told.Add($"{place}: {error.Message}");
-        }
-    }
-
-    internal void End()
-    {
-        if (told.Count > 0) throw new InvalidDataException(string.Join("\n  ", told.Prepend("")));
-    }
 }

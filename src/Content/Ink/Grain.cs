@@ -68,14 +68,12 @@ static class Grain
     static float Hill(float x, float y, int columns, int rows, int kind)
     {
         int column = (int)x, row = (int)y;
-        float right = Smooth(x - column), down = Smooth(y - row);
-        return Mix(
-            Mix(Speck(0, 0), Speck(1, 0), right),
-            Mix(Speck(0, 1), Speck(1, 1), right), down);
+        float right = Easing.Smooth(x - column), down = Easing.Smooth(y - row);
+        return Noise.Mix(
+            Noise.Mix(Speck(0, 0), Speck(1, 0), right),
+            Noise.Mix(Speck(0, 1), Speck(1, 1), right), down);
 
         float Speck(int i, int j) => Noise.Speck((column + i) % columns + kind, (row + j) % rows);
-        static float Smooth(float share) => share * share * (3 - 2 * share);
-        static float Mix(float from, float to, float share) => from + (to - from) * share;
     }
 
     static byte Level(float value) => (byte)(Math.Clamp(value, 0, 1) * 255);

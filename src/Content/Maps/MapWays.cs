@@ -3,7 +3,8 @@ namespace Korvessa.Content;
 /// <summary>Works out where ladders, leaps and iron rings lead.</summary>
 public static class MapWays
 {
-    static readonly (int x, int y)[] sides = [(0, -1), (0, 1), (-1, 0), (1, 0)];
+    /// <summary>North, south, west and east.</summary>
+    public static readonly (int x, int y)[] sides = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
     /// <param name="From">The cell with the sign.</param>
     /// <param name="To">The cell that one comes to, and its height.</param>

@@ -15,11 +15,11 @@ public sealed class MapWorkshop : Workshop
     /// <summary>All maps, by the names of their files. Their faults are told all at once.</summary>
     public static IEnumerable<(string name, MapPlan plan)> Plans(ContentFolder content)
     {
-        var (plans, faults) = (new List<(string, MapPlan)>(), new List<string>());
+        var (plans, faults) = (new List<(string, MapPlan)>(), new Faults());
         foreach (string file in content.Files("maps", "*.txt"))
-            try { plans.Add((Path.GetFileNameWithoutExtension(file), MapReader.Read(Path.GetFileName(file), content.Text(file)))); }
-            catch (InvalidDataException error) { faults.Add(error.Message); }
-        return faults.Count == 0 ? plans : throw new InvalidDataException(string.Join("\n", faults.Prepend("")));
+            faults.Try("", () => plans.Add((Path.GetFileNameWithoutExtension(file), MapReader.Read(Path.GetFileName(file), content.Text(file)))));
+        faults.End();
+        return plans;
     }
 
     public static Battlefield Build(MapPlan plan) => new()

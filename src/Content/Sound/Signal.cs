@@ -28,11 +28,7 @@ static class Signal
     public static float[] Faded(this float[] sound, float seconds)
     {
         int length = Math.Min(sound.Length, Length(seconds));
-        for (int i = 0; i < length; i++)
-        {
-            float share = i / (float)length;
-            sound[^(i + 1)] *= share * share * (3 - 2 * share);
-        }
+        for (int i = 0; i < length; i++) sound[^(i + 1)] *= Easing.Smooth(i / (float)length);
         return sound;
     }
 

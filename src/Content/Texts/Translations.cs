@@ -11,7 +11,7 @@ public sealed partial class Translations : Workshop
 {
     const string Folder = "translation";
 
-    readonly List<string> faults = [];
+    readonly Faults faults = new();
 
     public override string Bundle => "translation";
 
@@ -26,23 +26,19 @@ public sealed partial class Translations : Workshop
             foreach (var (key, text) in table.texts) Check(lang, key, text, english.texts.GetValueOrDefault(key));
             bundle.Add("translation_" + lang, table);
         }
-        if (faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", faults.Prepend("")));
+        faults.End();
     }
 
     TranslationTable Read(ContentFolder content, string lang)
     {
         var table = new TranslationTable();
         foreach (string file in content.Files($"{Folder}/{lang}", "*.json"))
-            try
+            faults.Try(file, () =>
             {
-                foreach (var (key, text) in JsonNode.Parse(content.Text(file))!.AsObject())
+                foreach (var (key, text) in DataFile.Parse(content.Text(file))!.AsObject())
                     if (!table.texts.TryAdd(key, text is JsonArray lines ? string.Join('\n', lines) : $"{text}"))
                         faults.Add($"{file}: \"{key}\" stands in another file too");
-            }
-            catch (Exception error) when (error is System.Text.Json.JsonException or ArgumentException or InvalidOperationException)
-            {
-                faults.Add($"{file}: {error.Message}");
-            }
+            });
         return table;
     }
 

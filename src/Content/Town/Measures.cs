@@ -12,10 +12,12 @@ public static class Measures
     /// <summary>How far water lies below the streets.</summary>
     public const float WaterLevel = -0.62f;
 
-    /// <summary>Divides a length into equal parts, each as near as can be to the size one wants.</summary>
+    /// <summary>How many equal parts a length has if each is as near as can be to this size.</summary>
+    public static int Parts(float length, float size, int least = 1) => Math.Max(least, (int)MathF.Round(length / size));
+
     public static (int parts, float each) Divided(float length, float size)
     {
-        int parts = Math.Max(1, (int)MathF.Round(length / size));
+        int parts = Parts(length, size);
         return (parts, length / parts);
     }
 }

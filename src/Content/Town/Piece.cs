@@ -5,3 +5,9 @@ public abstract class Piece
 {
     public abstract void Build(Bench bench);
 }
+
+/// <summary>Another piece, put down elsewhere than it would begin.</summary>
+public sealed class Moved(Piece piece, Place by) : Piece
+{
+    public override void Build(Bench bench) => bench.Put(piece, by);
+}

@@ -4,7 +4,6 @@ namespace Korvessa.Content;
 public sealed class MapEdges(MapPlan plan, Site site)
 {
     const float WaterWall = 1.3f;
-    static readonly (int x, int y)[] ways = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
     readonly MapGround ground = new(plan);
 
@@ -14,7 +13,7 @@ public sealed class MapEdges(MapPlan plan, Site site)
             site.Put(new Water { width = area.Width, depth = area.Depth }, area.Corner(height));
         foreach (var (area, height) in tile.AreasOf('='))
             site.Put(new Deck { width = area.Width, depth = area.Depth, raised = false, worn = 0.05f, tone = plan.Char }, area.Corner(height));
-        foreach (var way in ways)
+        foreach (var way in MapWays.sides)
             foreach (var (stretch, edge) in Stretch.Along(tile, way, Sort))
                 site.Put(Face(stretch.Length, edge), stretch.Place with { Y = edge.Height * Measures.Step });
     }
@@ -37,7 +36,7 @@ public sealed class MapEdges(MapPlan plan, Site site)
     }
 
     /// <summary>Whether a cell is a landing of stairs: one step below the ground behind it and above that before it.</summary>
-    bool IsFlight((int column, int row) cell) => ways.Any(way => LeadsDown(cell, way));
+    bool IsFlight((int column, int row) cell) => MapWays.sides.Any(way => LeadsDown(cell, way));
 
     bool LeadsDown((int column, int row) cell, (int x, int y) way)
     {
@@ -72,14 +71,9 @@ public sealed class MapEdges(MapPlan plan, Site site)
         var openings = new Opening[windows];
         for (int i = 0; i < windows; i++)
             openings[i] = Opening.Window((i + 0.5f) * length / windows, i % 3 == 1 ? Filling.LitGlass : Filling.DarkGlass, 0.62f, 0.95f, 1.7f);
-        return new Lowered(height, plan.walls == "stone"
+        Piece wall = plan.walls == "stone"
             ? new StoneWall { length = length, height = height - 0.05f, thickness = 0.26f, blind = true, openings = openings }
-            : new FrameWall { length = length, height = height - 0.05f, blind = true, openings = openings });
-    }
-
-    /// <summary>A wall that hangs from its place, not stands on it.</summary>
-    sealed class Lowered(float by, Piece piece) : Piece
-    {
-        public override void Build(Bench bench) => bench.Put(piece, 0, 0.1f, y: -by);
+            : new FrameWall { length = length, height = height - 0.05f, blind = true, openings = openings };
+        return new Moved(wall, new(0, 0.1f, Y: -height)); // it hangs from the edge
     }
 }

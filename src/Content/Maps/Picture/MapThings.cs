@@ -27,7 +27,7 @@ public sealed class MapThings(MapPlan plan, Site site)
 
     static Piece OnePiece(char letter, float wide, float deep, float high) => letter switch
     {
-        'G' => new Centred(new Hedge { width = wide, depth = deep, height = high }, wide, deep),
+        'G' => Centred(new Hedge { width = wide, depth = deep, height = high }, wide, deep),
         'A' => new Booth { width = wide, depth = deep, height = high },
         'R' => new Boulder { width = wide, depth = deep, height = high },
         'M' => new Crib { width = wide, depth = deep, height = high },
@@ -63,7 +63,7 @@ public sealed class MapThings(MapPlan plan, Site site)
             case 'f': yield return (new Brazier(), new(0, 0, yaw)); break;
             case 'g':
                 yield return (new Crate { size = 0.56f }, new(0, 0));
-                yield return (new Centred(new Hedge { width = 0.86f, depth = 0.86f, height = 0.66f }, 0.86f, 0.86f), new(0, 0, 0, 0.5f));
+                yield return (Centred(new Hedge { width = 0.86f, depth = 0.86f, height = 0.66f }, 0.86f, 0.86f), new(0, 0, 0, 0.5f));
                 break;
             case 'k': yield return (new Barrow(), new(0, 0, yaw + number % 4 * 90)); break;
             case 't': yield return (new Tomb(), new(0, 0, number % 2 * 90)); break;
@@ -78,8 +78,5 @@ public sealed class MapThings(MapPlan plan, Site site)
     }
 
     /// <summary>A piece that begins at its corner, put down by its middle.</summary>
-    sealed class Centred(Piece piece, float wide, float deep) : Piece
-    {
-        public override void Build(Bench bench) => bench.Put(piece, -wide / 2, -deep / 2);
-    }
+    static Moved Centred(Piece piece, float wide, float deep) => new(piece, new(-wide / 2, -deep / 2));
 }

@@ -7,7 +7,7 @@ public sealed class MapTrifles(MapPlan plan, Site site)
 
     public void Build(MapFloor tile)
     {
-        string[] kinds = Trifle.On(plan.ground, plan.path);
+        var trifles = WhatLiesOn(plan.ground, plan.path);
         foreach (var (column, row) in tile.Places)
         {
             float chance = Noise.Speck(column, row * 3 + plan.name.Length);
@@ -15,9 +15,19 @@ public sealed class MapTrifles(MapPlan plan, Site site)
             int number = (int)(chance * 1000);
             // Not quite on the corner, or one would see the squares.
             float x = MapGround.X(column + 0.12f * (number % 3 - 1)), z = MapGround.Z(row + 0.06f * (number % 5 - 2));
-            site.Put(new Trifle(kinds[number % kinds.Length]), x, z, number * 7, plan.Bottom[column, row].Height * Measures.Step);
+            site.Put(trifles[number % trifles.Length], x, z, number * 7, plan.Bottom[column, row].Height * Measures.Step);
         }
     }
+
+    /// <summary>What is named twice is found twice as often.</summary>
+    static Trifle[] WhatLiesOn(string ground, string path) => (ground, path) switch
+    {
+        ("cobbles", _) => [new Basket(), new Bucket(), new Straw(), new Cabbages(), new RopeCoil()],
+        ("ash", _) => [new Candles(), new FallenBeams(), new Bones(), new FallenBeams()],
+        ("grass", "earth") => [new Mound(hasCross: true), new Flowers(), new Candles(), new Mound(hasCross: true), new Mound(hasCross: false)],
+        ("grass", _) => [new Flowers(), new Flowers(), new Flowers(), new Bucket()],
+        _ => [new OreHeap(), new FallenBeams(), new LostPick(), new OreHeap(), new RopeCoil()],
+    };
 
     bool IsOpen(int column, int row)
     {

@@ -51,13 +51,7 @@ public sealed class MapWalls(MapPlan plan, Site site)
     {
         "iron" => new IronFence { length = length },
         "timber" => new PlankFence { length = length },
-        "hedge" => new Shifted(-0.2f, new Hedge { width = length, depth = 0.4f }),
+        "hedge" => new Moved(new Hedge { width = length, depth = 0.4f }, new(0, -0.2f)),
         _ => new StoneWall { length = length, height = Measures.Low, thickness = 0.3f },
     };
-
-    /// <summary>Something that begins beside its place.</summary>
-    sealed class Shifted(float by, Piece piece) : Piece
-    {
-        public override void Build(Bench bench) => bench.Put(piece, 0, by);
-    }
 }

@@ -91,9 +91,6 @@ static class Winds
         return sound;
     }
 
-    static float Envelope(float time, float attack, float end, float release)
-    {
-        float level = Math.Min(1, time / attack) * Math.Clamp((end - time) / release, 0, 1);
-        return level * level * (3 - 2 * level);
-    }
+    static float Envelope(float time, float attack, float end, float release) =>
+        Easing.Smooth(Math.Min(1, time / attack) * Math.Clamp((end - time) / release, 0, 1));
 }

@@ -13,7 +13,7 @@ public sealed class Bridge : Piece
 
     public override void Build(Bench bench)
     {
-        int rows = Math.Max(2, (int)MathF.Round(length / 0.38f));
+        int rows = Measures.Parts(length, 0.38f, least: 2);
         for (int i = 0; i < rows; i++) LayRow(bench, (i + 0.5f) / rows, length / rows);
         foreach (int side in new[] { -1, 1 })
         {

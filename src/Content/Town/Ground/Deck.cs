@@ -19,7 +19,7 @@ public sealed class Deck : Piece
         for (int i = 0; i < planks; i++) Lay(bench, (i + 0.5f) * each, each);
         if (raised)
         {
-            int joists = Math.Max(1, (int)MathF.Round(width / 1.1f));
+            int joists = Measures.Parts(width, 1.1f);
             for (int i = 0; i <= joists; i++)
             {
                 float x = Math.Clamp(i * width / joists, 0.08f, width - 0.08f);

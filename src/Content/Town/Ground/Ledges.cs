@@ -24,7 +24,7 @@ public sealed class RockFace : Piece
 
     public override void Build(Bench bench)
     {
-        int across = Math.Max(2, (int)MathF.Round(length / 0.38f)), up = Math.Max(2, (int)MathF.Round(height / 0.36f));
+        int across = Measures.Parts(length, 0.38f, least: 2), up = Measures.Parts(height, 0.36f, least: 2);
         Vector3 Point(float u, float v)
         {
             var flat = new Vector3(u * length, (v - 1) * height, 0);
@@ -84,7 +84,7 @@ public sealed class Treads : Piece
         for (int i = 0; i < Count; i++)
         {
             float top = -i * height / Count, high = height + top, middle = (0.5f - i) * Tread;
-            var (blocks, each) = Measures.Divided(length, (i % 2 == 0 ? 0.95f : 1.15f));
+            var (blocks, each) = Measures.Divided(length, i % 2 == 0 ? 0.95f : 1.15f);
             for (int block = 0; block < blocks; block++)
             {
                 Vector3 at = new((block + 0.5f) * each, top - high / 2 + 0.01f, middle), size = new(each - 0.02f, high, Tread + 0.02f);

@@ -25,7 +25,7 @@ public sealed class Steps : Piece
 
     public override void Build(Bench bench)
     {
-        int steps = Math.Max(1, (int)MathF.Round(height / 0.14f));
+        int steps = Measures.Parts(height, 0.14f);
         const float tread = 0.3f;
         for (int i = 0; i < steps; i++)
         {

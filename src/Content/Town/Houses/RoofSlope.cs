@@ -37,7 +37,7 @@ public sealed class RoofSlope : Piece
 
     void Rafters(Bench bench, Vector3 up, Vector3 outwards)
     {
-        int rafters = Math.Max(2, (int)MathF.Round(length / 0.8f));
+        int rafters = Measures.Parts(length, 0.8f, least: 2);
         for (int i = 0; i <= rafters; i++)
         {
             var foot = new Vector3(0.35f + i * (length - 0.7f) / rafters, 0, 0) + up * 0.1f - outwards * 0.13f;

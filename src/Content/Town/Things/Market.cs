@@ -69,7 +69,7 @@ public sealed class Booth : Piece
 
     static void Stripes(Bench bench, Matrix4x4 side, float length, Func<float, float, Vector3> at, Color cloth)
     {
-        int stripes = Math.Max(4, (int)MathF.Round(length / 0.24f));
+        int stripes = Measures.Parts(length, 0.24f, least: 4);
         for (int i = 0; i < stripes; i++)
         {
             var color = i % 2 == 0 ? cloth : Palette.Plaster.Toned(0.9f);

@@ -39,7 +39,7 @@ public sealed class Pillar : Piece
     public override void Build(Bench bench)
     {
         bench.Stone(new(0, 0.13f, 0), new(0.76f, 0.26f, 0.76f), bench.Chance.Pick(Palette.Stones));
-        int drums = Math.Max(1, (int)MathF.Round((height - 0.5f) / 0.5f));
+        int drums = Measures.Parts(height - 0.5f, 0.5f);
         float each = (height - 0.48f) / drums;
         for (int i = 0; i < drums; i++)
             bench.Trim(Shape.Turned(10, new(0.01f, 0.28f - i * 0.008f), new(each - 0.01f, 0.275f - i * 0.008f)),

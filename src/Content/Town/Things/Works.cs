@@ -8,7 +8,7 @@ public sealed class Crib : Piece
     public override void Build(Bench bench)
     {
         const float log = 0.21f;
-        int layers = Math.Max(2, (int)MathF.Round(height / log));
+        int layers = Measures.Parts(height, log, least: 2);
         float each = height / layers;
         for (int i = 0; i < layers; i++)
         {
@@ -45,7 +45,7 @@ public sealed class Barge : Piece
             new(half, side * 0.3f), new(half * 0.7f, side), new(-half * 0.8f, side), new(-half, side * 0.72f));
         bench.Add(hull, TurnX(-90) * At(0, water + 0.08f, 0),
             new(Palette.Planks[3], Finish.WoodAlongX, 0.04f));
-        int stacks = Math.Max(1, (int)MathF.Round(length / Measures.Cell));
+        int stacks = Measures.Parts(length, Measures.Cell);
         for (int i = 0; i < stacks; i++)
         {
             float x = (i + 0.5f) * length / stacks - half, foot = water + 0.26f, box = (Measures.Low - foot) * 0.54f;

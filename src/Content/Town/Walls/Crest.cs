@@ -12,7 +12,7 @@ public sealed class Crest
     public Crest(float length, float height, float[]? broken, ChanceSource chance, float raggedness)
     {
         (this.length, this.height) = (length, height);
-        tops = new float[Math.Max(1, (int)MathF.Round(length / Column)) + 1];
+        tops = new float[Measures.Parts(length, Column) + 1];
         for (int i = 0; i < tops.Length; i++)
         {
             float standing = broken == null ? height : Between(broken, i / (tops.Length - 1f));

@@ -7,7 +7,7 @@ public sealed class PlankFence : Piece
 
     public override void Build(Bench bench)
     {
-        int posts = Math.Max(1, (int)MathF.Round(length / Measures.Cell));
+        int posts = Measures.Parts(length, Measures.Cell);
         for (int i = 0; i <= posts; i++)
             bench.Lath(new(i * length / posts, 0, 0), new(i * length / posts, height + 0.05f, 0), 0.13f, 0.13f, bench.Chance.Pick(Palette.Timber));
         int boards = 4;
@@ -35,7 +35,7 @@ public sealed class IronFence : Piece
     {
         const float foot = 0.42f, gap = 0.19f;
         bench.Put(new StoneWall { length = length, height = foot, thickness = 0.28f, row = 0.42f }, Place.Origin);
-        int bars = Math.Max(2, (int)MathF.Round(length / gap));
+        int bars = Measures.Parts(length, gap, least: 2);
         for (int i = 0; i < bars; i++)
         {
             float x = (i + 0.5f) * length / bars;
@@ -73,7 +73,7 @@ public sealed class Hedge : Piece
     {
         const float leaf = 0.2f;
         var outwards = Vector3.Normalize(Vector3.Cross(upwards, along));
-        int across = Math.Max(2, (int)MathF.Round(along.Length() / leaf)), up = Math.Max(2, (int)MathF.Round(upwards.Length() / leaf));
+        int across = Measures.Parts(along.Length(), leaf, least: 2), up = Measures.Parts(upwards.Length(), leaf, least: 2);
         bench.Cover(across, up, (u, v) =>
         {
             var at = from + along * u + upwards * v;

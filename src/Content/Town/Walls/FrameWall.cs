@@ -28,7 +28,7 @@ public sealed class FrameWall : Piece
 
     void Plaster(Bench bench, Crest crest, WallPanel panel)
     {
-        int across = Math.Max(1, (int)MathF.Round((panel.To - panel.From) / 0.25f));
+        int across = Measures.Parts(panel.To - panel.From, 0.25f);
         int up = Math.Max(1, (int)MathF.Ceiling((panel.Head - panel.Foot) / 0.55f));
         foreach (int side in blind ? new[] { -1 } : [-1, 1])
             bench.Cover(across, up, (u, v) =>
@@ -63,7 +63,7 @@ public sealed class FrameWall : Piece
     /// <summary>A strong post at both ends and every two cells, a stud half-way between.</summary>
     void Posts(Bench bench, Crest crest)
     {
-        int bays = Math.Max(1, (int)MathF.Round(length / (2 * Measures.Cell))) * 2;
+        int bays = Measures.Parts(length, 2 * Measures.Cell) * 2;
         for (int i = 0; i <= bays; i++)
         {
             float along = i * length / bays;
@@ -91,7 +91,7 @@ public sealed class FrameWall : Piece
 
     void Braces(Bench bench, Crest crest)
     {
-        int bays = Math.Max(1, (int)MathF.Round(length / (2 * Measures.Cell)));
+        int bays = Measures.Parts(length, 2 * Measures.Cell);
         float bay = length / bays;
         for (int i = 0; i < bays; i++)
         {

@@ -82,7 +82,7 @@ public sealed class Door : Piece
 
     public override void Build(Bench bench)
     {
-        int planks = Math.Max(2, (int)MathF.Round(width / 0.23f));
+        int planks = Measures.Parts(width, 0.23f, least: 2);
         float each = width / planks;
         for (int i = 0; i < planks; i++)
             bench.Trim(Shape.Box(each - 0.015f, height, 0.08f), new Vector3((i + 0.5f) * each - width / 2, height / 2, -0.04f),

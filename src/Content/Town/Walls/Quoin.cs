@@ -7,7 +7,7 @@ public sealed class Quoin : Piece
 
     public override void Build(Bench bench)
     {
-        int rows = Math.Max(1, (int)MathF.Round(height / row));
+        int rows = Measures.Parts(height, row);
         float high = height / rows, wide = thickness + 0.06f, length = thickness + 0.24f;
         for (int i = 0; i < rows; i++)
             bench.Course(new(0, (i + 0.5f) * high, 0), i % 2 == 0 ? new(length, high - 0.02f, wide) : new(wide, high - 0.02f, length),

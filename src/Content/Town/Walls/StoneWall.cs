@@ -15,7 +15,7 @@ public sealed class StoneWall : Piece
     public override void Build(Bench bench)
     {
         var crest = new Crest(length, height, broken, bench.Chance, 0.12f);
-        int rows = Math.Max(1, (int)MathF.Round(height / row));
+        int rows = Measures.Parts(height, row);
         for (int i = 0; i < rows; i++) LayRow(bench, crest, i, height / rows);
         Mortar(bench, crest, height / rows);
         if (!sunken) WallBody.Build(bench, crest, thickness, openings);

@@ -50,7 +50,7 @@ public static class WallBody
     /// <summary>Boxes half a cell long, joined where the wall goes on as high.</summary>
     static void Stop(Bench bench, Crest crest, float thickness, WallPanel panel)
     {
-        int parts = Math.Max(1, (int)MathF.Round((panel.To - panel.From) / Measures.Cell * 2));
+        int parts = Measures.Parts(panel.To - panel.From, Measures.Cell / 2);
         float Edge(int part) => panel.From + (panel.To - panel.From) * part / parts;
         float Top(int part) => Math.Min(panel.Head, crest.Highest(Edge(part), Edge(part + 1)));
         for (int first = 0, next; first < parts; first = next)

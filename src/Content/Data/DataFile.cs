@@ -7,11 +7,14 @@ namespace Korvessa.Content;
 /// <summary>A JSON file of an author on its way into a bundle: read once as the game will, so that faults show here.</summary>
 static class DataFile
 {
-    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
+
+    /// <summary>Authors may write comments, and a comma too many, but nothing twice.</summary>
+    internal static JsonNode? Parse(string text) => JsonNode.Parse(text, documentOptions: lenient);
 
     internal static void Add(BundleWriter bundle, string asset, string text)
     {
-        var json = JsonNode.Parse(text, documentOptions: lenient);
+        var json = Parse(text);
         if (json is JsonObject record && record.ContainsKey("kind")) Add(bundle, asset, record);
         else bundle.Add(asset, text); // a table or list that the game reads itself
     }

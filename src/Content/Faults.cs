@@ -1,0 +1,26 @@
+using System.Text.Json;
+
+namespace Korvessa.Content;
+
+/// <summary>Collects what is wrong with the sources of a bundle, so that an author sees all of it at once.</summary>
+sealed class Faults
+{
+    readonly List<string> told = [];
+
+    internal void Add(string fault) => told.Add(fault);
+
+    /// <param name="place">Where the work looks, unless its own faults name the place.</param>
+    internal void Try(string place, Action work)
+    {
+        try { work(); }
+        catch (Exception error) when (error is JsonException or InvalidDataException or ArgumentException or InvalidOperationException)
+        {
+            told.Add(place == "" ? error.Message : $"{place}: {error.Message}");
+        }
+    }
+
+    internal void End()
+    {
+        if (told.Count > 0) throw new InvalidDataException(string.Join("\n  ", told.Prepend("")));
+    }
+}
