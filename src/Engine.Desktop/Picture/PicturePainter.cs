@@ -7,7 +7,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
 {
     const int FramesToKeep = 300;
 
-    readonly Studio studio = new(textures, grain);
+    readonly Studio studio = new(grain);
     readonly Dictionary<Camera, CameraPainter> painters = [];
     readonly List<Camera> left = [];
 

@@ -11,7 +11,6 @@ sealed unsafe class Studio : IDisposable
     readonly List<Vector2> corners = [];
     readonly Texture2D grain;
 
-    public readonly Textures textures;
     public readonly Meshes meshes = new();
     public readonly Shader town = new("town.vert", "town.frag"), townSeenThrough = new("town.vert", "town.frag", "SEE_THROUGH");
     public readonly Shader join = new("screen.vert", "join.frag"), copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
@@ -22,9 +21,8 @@ sealed unsafe class Studio : IDisposable
     public readonly Shader blur = new("screen.vert", "blur.frag"), glow = new("screen.vert", "blur.frag", "GLOW");
     public readonly Shader final = new("screen.vert", "final.frag"), smoothFinal = new("screen.vert", "final.frag", "SMOOTH");
 
-    public Studio(Textures textures, uint[] grainPixels)
+    public Studio(uint[] grainPixels)
     {
-        this.textures = textures;
         fixed (uint* pixels = grainPixels) grain = Textures.Load(pixels, Grain.Size, Grain.Size, repeats: true, shrinks: true);
     }
 

@@ -3,6 +3,9 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Draws built places and their water as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
 sealed class Town(Studio studio)
 {
+    /// <summary>Indices after which the other cores may begin with their share.</summary>
+    const int Handful = 12_000;
+
     /// <param name="toPicture">The shot's own, or one that shows a part of it.</param>
     public void Draw(Shot shot, in Matrix4x4 toPicture, Target to)
     {
@@ -26,13 +29,18 @@ sealed class Town(Studio studio)
         foreach (var plot in solid.Plots)
         {
             if (!Shot.Sees(plot.Low, plot.High, toPicture)) continue;
-            if (plot.First != first + count)
+            if (plot.First != first + count || count > Handful)
             {
-                solid.Draw(first, count);
+                Draw(solid, first, count);
                 (first, count) = (plot.First, 0);
             }
             count += plot.Count;
         }
+        Draw(solid, first, count);
+    }
+
+    static void Draw(MeshBuffer solid, int first, int count)
+    {
         solid.Draw(first, count);
         Driver.StartFilling();
     }

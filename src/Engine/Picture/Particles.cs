@@ -53,7 +53,7 @@ public sealed class Particles(Emission emission) : View
 
     double EndOfEmission => Math.Min(stoppedAt, emission.seconds > 0 ? startedAt + emission.seconds : double.PositiveInfinity);
 
-    protected internal override void Created() => Play();
+    protected override void Appeared() => Play();
 
     /// <summary>Starts again from the beginning.</summary>
     public void Play()

@@ -6,9 +6,16 @@ namespace Korvessa.Engine;
 /// </summary>
 public abstract class View : Component
 {
-    protected internal sealed override void Enabled() => World.Part<Sight>().views.Add(this);
+    protected internal sealed override void Enabled()
+    {
+        World.Part<Sight>().views.Add(this);
+        Appeared();
+    }
 
     protected internal sealed override void Disabled() => World.Part<Sight>().views.Remove(this);
+
+    /// <summary>Called when it is switched on.</summary>
+    protected virtual void Appeared() { }
 
     protected internal abstract void Describe(Shot shot);
 }
