@@ -54,7 +54,7 @@ public abstract partial class Player
             characters.Add(creature);
         }
         UpdateLeader();
-        if (leader?.data.leader == true) StartingLeader = leader;
+        if (Leader?.data.leader == true) StartingLeader = Leader;
     }
 
     /// <summary>Whether somebody is alive whom this pet follows.</summary>

@@ -3,13 +3,6 @@ namespace Korvessa;
 /// <summary>Whom the other sides see, and whom this one can shoot at.</summary>
 public abstract partial class Player
 {
-    readonly List<Character> rangedOpponents = [];
-    protected Character? currentRangedOpponent;
-
-    public Character? GetRangedOpponent() => currentRangedOpponent;
-
-    public IReadOnlyList<Character> RangedOpponents => rangedOpponents;
-
     /// <returns>Whether somebody has just come into view; the last one is handed out.</returns>
     public bool UpdateHiddenStates(out Character? revealed)
     {

@@ -9,7 +9,7 @@ public abstract partial class Player
         [new(85, AnimosityResult.Nothing), new(5, AnimosityResult.Sulking), new(5, AnimosityResult.Frenzy), new(5, AnimosityResult.Friend)];
 
     /// <summary>Works out whether the side has lost so much that its leader has to hold it together.</summary>
-    public void CheckRout() => canRout = ruleset.hpBasedRout
+    public void CheckRout() => CanRout = ruleset.hpBasedRout
         ? RemainingHP() <= Ruleset.hpThreshold * startingHP
         : GetSentient() is { Count: > 0 } warriors && warriors.Count(warrior => warrior.isOutOfAction()) >= (warriors.Count + 1) / 2;
 
@@ -37,8 +37,8 @@ public abstract partial class Player
     /// <returns>Whether there was a test.</returns>
     protected virtual bool ResolveRout()
     {
-        if (!canRout || leader != null && leader != activeCharacter) return false;
-        battleController.Perform(ruleset.ResolveRout(activeCharacter, force: leader == null));
+        if (!CanRout || Leader != null && Leader != activeCharacter) return false;
+        battleController.Perform(ruleset.ResolveRout(activeCharacter, force: Leader == null));
         return true;
     }
 
@@ -63,7 +63,7 @@ public abstract partial class Player
     bool Flee()
     {
         activeCharacter.fleeing = true;
-        return moveGrid.GetFleePosition(activeCharacter, opponents, out var refuge) && pathfinder != null
+        return moveGrid.GetFleePosition(opponents, out var refuge) && pathfinder != null
             && pathfinder.SearchPath(activeCharacter.NavAgent, refuge, 0.5f, out var path) && TakePath(path);
     }
 

@@ -40,8 +40,11 @@ public abstract partial class Player : Component
     /// <summary>The planned move ends within reach of the target, and so is a charge.</summary>
     protected bool moveAttack;
 
-    Character? leader;
-    bool canRout, isRouted;
+    /// <summary>Whom the active warrior can shoot at, the nearest first, and whom of them it has in its eye.</summary>
+    readonly List<Character> rangedOpponents = [];
+    protected Character? currentRangedOpponent;
+
+    bool isRouted;
     int rating, startingHP, placed;
 
     /// <summary>Whether the battle is seen from this side.</summary>
@@ -57,10 +60,13 @@ public abstract partial class Player : Component
 
     public Character ActiveCharacter => activeCharacter;
     public Character? Target => target;
-    public Character? Leader => leader;
+    public Character? Leader { get; private set; }
+
     /// <summary>Whoever led the warband into the battle, and so learns from a victory.</summary>
     public Character? StartingLeader { get; private set; }
-    public bool CanRout => canRout;
+
+    /// <summary>It has lost so much that its leader has to hold it together.</summary>
+    public bool CanRout { get; private set; }
 
     public bool IsRouted() => isRouted;
     public void SetRouted(bool value) => isRouted = value;
@@ -69,6 +75,8 @@ public abstract partial class Player : Component
     public int GetStartingHP() => startingHP;
     public string GetWarbandType() => warbandData.type;
     public Character[] GetOpponents() => opponents;
+    public Character? GetRangedOpponent() => currentRangedOpponent;
+    public IReadOnlyList<Character> RangedOpponents => rangedOpponents;
     public Vector3 GetDestination() => destination;
     public void SetDestination(Vector3 point) => destination = point;
     public float GetTraveledDistance() => travelledDistance;
@@ -118,7 +126,7 @@ public abstract partial class Player : Component
     public float GetLeaderRange()
     {
         int range = warbandData.GetTemplate()?.leaderRange ?? 0;
-        return 2 * (leader?.ApplyAbilities("leaderrange", range) ?? range);
+        return 2 * (Leader?.ApplyAbilities("leaderrange", range) ?? range);
     }
 
     public void UpdateLeader()
@@ -127,7 +135,7 @@ public abstract partial class Player : Component
         if (candidates.Count == 0)
             candidates = characters.FindAll(character => !character.IsCreature && !character.HasTag("noleader") && !character.isOutOfAction());
         TurnSort.Sort(candidates, (a, b) => b.GetLeadership().CompareTo(a.GetLeadership()));
-        leader = candidates.Count == 0 ? null : candidates[0];
+        Leader = candidates.Count == 0 ? null : candidates[0];
     }
 
     public virtual void SetLastKnownPosition(Vector3 position) { }

@@ -7,10 +7,6 @@ public sealed partial class LocalPlayer
 {
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
-    /// <summary>The item or spell whose description is open. Pressed again, it is used.</summary>
-    ItemData? currentItem;
-    Spell? currentSpell;
-
     void FocusRangeTarget()
     {
         actionList.Clear();

@@ -3,9 +3,6 @@ namespace Korvessa;
 /// <summary>Which buttons the player gets, and what a press does.</summary>
 public sealed partial class LocalPlayer
 {
-    /// <summary>The offer, in the order in which it was put together, and the one before it.</summary>
-    readonly List<RadialActions> actionList = [], oldActions = [];
-
     bool HasShot => GetRangedOpponent() is { } opponent && ruleset.GetRangeToHit(activeCharacter, opponent) > 0;
 
     void ClearOffer()

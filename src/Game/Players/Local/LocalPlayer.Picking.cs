@@ -5,9 +5,6 @@ namespace Korvessa;
 /// <summary>What a tap on the battlefield means.</summary>
 public sealed partial class LocalPlayer
 {
-    /// <summary>A way was found since the last time that the player started afresh.</summary>
-    bool hasPath;
-
     /// <param name="collider">What was hit, if it was a warrior.</param>
     /// <param name="position">The warrior's place, or the middle of the cell.</param>
     public void Pick(Collider? collider, Vector3 position)

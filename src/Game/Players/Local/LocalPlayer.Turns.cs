@@ -10,8 +10,6 @@ public sealed partial class LocalPlayer
 
     const float LeaveSeconds = 1;
 
-    RunningTask? moveTimerRoutine;
-
     public override void StartTurn()
     {
         isLeaving = hasPath = false;

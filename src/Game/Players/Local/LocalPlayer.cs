@@ -16,8 +16,16 @@ public sealed partial class LocalPlayer : Player
     RadialMenu radialMenu = null!;
     GamepadInputHandler cursor = null!;
 
+    /// <summary>The offer, in the order in which it was put together, and the one before it.</summary>
+    readonly List<RadialActions> actionList = [], oldActions = [];
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
+    /// <summary>A way was found since the last time that the player started afresh.</summary>
+    bool hasPath;
+    /// <summary>The item or spell whose description is open. Pressed again, it is used.</summary>
+    ItemData? currentItem;
+    Spell? currentSpell;
+    RunningTask? moveTimerRoutine;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
     int strangersHeard;

@@ -11,8 +11,6 @@ public sealed class MoveCell
     public bool inCover;
     /// <summary>How well enemy marksmen would hit the warrior there, 0 to 1; not a number while nobody has asked.</summary>
     public float danger;
-    /// <summary>What the computer could do there, the best first.</summary>
-    public readonly List<WeightedAction> actions = [];
 
     public bool IsUsable => weight > 0;
 }

@@ -31,9 +31,7 @@ public sealed class MoveGrid : Component
     MoveCell GetCell()
     {
         if (moveList.Count == pool.Count) pool.Add(new MoveCell());
-        var cell = pool[moveList.Count];
-        cell.actions.Clear();
-        return cell;
+        return pool[moveList.Count];
     }
 
     bool IsFree(Vector3 point) =>
@@ -99,7 +97,7 @@ public sealed class MoveGrid : Component
     }
 
     /// <summary>The cell farthest from all opponents.</summary>
-    public bool GetFleePosition(Character character, Character[] opponents, out Vector3 position)
+    public bool GetFleePosition(Character[] opponents, out Vector3 position)
     {
         position = default;
         float best = float.MinValue;
@@ -108,8 +106,7 @@ public sealed class MoveGrid : Component
             if (!cell.IsUsable) continue;
             float sum = 0;
             foreach (var opponent in opponents) sum += Vector3.Distance(cell.position, opponent.Position);
-            float score = sum / Math.Max(1, opponents.Length);
-            if (score > best) (position, best) = (cell.position, score);
+            if (sum > best) (position, best) = (cell.position, sum);
         }
         return best > float.MinValue;
     }

@@ -56,7 +56,7 @@ public class AIBehaviour : Component
         calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
     }
 
-    protected static readonly Comparison<WeightedAction> bestFirst = (a, b) => b.Weight.CompareTo(a.Weight);
+    static readonly Comparison<WeightedAction> bestFirst = (a, b) => b.Weight.CompareTo(a.Weight);
 
     /// <summary>Who is not himself has only eyes for warriors.</summary>
     protected virtual void ModifyObjectives(List<AIObjective> list)

@@ -41,22 +41,15 @@ public abstract class ScoringBehaviour : AIBehaviour
         var aim = new Aim(objective, objective.Target.Get<Character>(), target, Vector3.Distance(character.Position, target));
         WeightedAction? best = null;
         foreach (var cell in PlacesToAct())
-        {
-            cell.actions.Clear();
             foreach (ref readonly var candidate in candidates.AsSpan())
             {
                 float weight = Score(candidate, cell, aim);
-                if (weight <= NoAction) continue;
-                cell.actions.Add(candidate with
+                if (weight > (best?.Weight ?? NoAction)) best = candidate with
                 {
                     Action = candidate.Action == BehaviourActions.Fire && cell != homeCell ? BehaviourActions.Move : candidate.Action,
                     Weight = weight, Objective = objective, Position = cell.position, Length = cell.length,
-                });
+                };
             }
-            if (cell.actions.Count == 0) continue;
-            if (cell.actions.Count > 1) TurnSort.Sort(cell.actions, bestFirst);
-            if (best == null || cell.actions[0].Weight > best.Value.Weight) best = cell.actions[0];
-        }
         return best ?? (WaitsOtherwise ? new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position } : null);
     }
 
