@@ -41,7 +41,7 @@ public class OfferTests : IDisposable
         if (how == "fallen") foe.HitPoints = -9;
         if (how == "has walked") warrior.ClearAction("move");
         taps.Tap(foe);
-        var offer = taps.Panel<RadialMenu>("RadialMenu").Buttons.Single().Action;
+        var offer = taps.Menu.Buttons.Single().Action;
         taps.Press(offer);
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
     }
@@ -68,7 +68,7 @@ public class OfferTests : IDisposable
         taps.Press(RadialActions.Target);
         taps.Press(RadialActions.Cancel);
         taps.Press(RadialActions.Target);
-        var choice = taps.Panel<RadialMenu>("RadialMenu").GetTargetSelector();
+        var choice = taps.Menu.GetTargetSelector();
         Assert.That(choice.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");
         choice.Choose(other);
         taps.Side.SetRangedOpponent(muster.Small.characters[2]); // nobody sees him

@@ -87,6 +87,30 @@ public class PlayedBattleTests
         }
     }
 
+    /// <summary>Somebody taps and presses without sense, and everything twice.</summary>
+    [Test]
+    public void NothingThatIsPressedHoldsUpABattle([Values(1, 2, 3)] int seed)
+    {
+        var taps = Meet(online: seed == 2);
+        using var world = taps.World;
+        var dice = new GameRandom(seed);
+        taps.PlayUntil(() => taps.MayChoose);
+        Assert.That(world.RunUntil(() =>
+        {
+            if (world.Shows("t.button.ok")) world.Press(Any(["t.button.ok", "t.button.cancel"]));
+            else if (dice.Range(0, 2) == 0 || taps.Menu.Buttons.Count == 0) taps.Tap(Any(taps.Battle.GetRuleset().Characters));
+            else
+            {
+                var button = Any(taps.Menu.Buttons);
+                button.Press();
+                button.Press();
+            }
+            return taps.Battle.GetState() == GameState.GameOver;
+        }, seconds: 50_000));
+
+        T Any<T>(IReadOnlyList<T> things) => things[dice.Range(0, things.Count)];
+    }
+
     [Test]
     public void ADrinkIsDescribedFirstAndDrunkOnce()
     {

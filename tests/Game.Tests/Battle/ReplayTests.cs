@@ -35,7 +35,7 @@ public class ReplayTests
     [Test]
     public void ABattleGoesAlikeEachTime([Values] ScenarioType type)
     {
-        int seed = 6 + (int)type;
+        int seed = 6 + BitOperations.Log2((uint)type);
         string end;
         MatchRecord recording;
         using (var world = Open(stepsPerSecond: 5)) (end, recording) = (Fight(world, type, seed), Recording);

@@ -10,7 +10,7 @@ sealed class Taps(World world)
     internal LocalPlayer Side => (LocalPlayer)Battle.GetLocalPlayer()!;
     internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Menu.Buttons.Count > 0;
 
-    RadialMenu Menu => Panel<RadialMenu>("RadialMenu");
+    internal RadialMenu Menu => Panel<RadialMenu>("RadialMenu");
 
     internal T Panel<T>(string tag) where T : Component => world.FindByTag(tag)!.Get<T>()!;
 

@@ -17,6 +17,7 @@ public sealed partial class Ruleset
         switch (action.type)
         {
             case "move": ApplyMoveAction(action); break;
+            case "flee": character.fleeing = true; break;
             case "rout": character.player.SetRouted(action.result); break;
             case "attack": ApplyAttackAction(action); break;
             case "range": ApplyRangeAction(action); break;
