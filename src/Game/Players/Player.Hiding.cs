@@ -90,6 +90,6 @@ public abstract partial class Player
         if (!weapon.closeCombat && (opponent.inCombat || character.inCombat)) return false;
         float distance = Vector3.Distance(character.Position, opponent.Position);
         return distance <= character.GetVisualRange() && distance <= 2 * weapon.range && (distance >= 4 || weapon.closeCombat)
-            && ruleset.HasLineOfSight(character, opponent) && ruleset.GetRangeToHit(character, opponent) >= 0;
+            && ruleset.HasLineOfSight(character, opponent);
     }
 }
