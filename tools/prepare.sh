@@ -43,11 +43,10 @@ with_display() {
   need_display
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then "$@"; return; fi
   say "There is no display here, so Korvessa runs on a virtual screen of ${KORVESSA_SCREEN:=1280x720}."
-  local number=90
-  while [ -e "/tmp/.X11-unix/X$number" ] || [ -e "/tmp/.X$number-lock" ]; do number=$((number + 1)); done
-  Xvfb ":$number" -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp >/dev/null 2>&1 &
-  local screen=$!
-  trap "kill $screen 2>/dev/null" EXIT
-  until [ -e "/tmp/.X11-unix/X$number" ] || ! kill -0 "$screen" 2>/dev/null; do sleep 0.02; done
+  # The server itself looks for a free number, so two that start at once never share one.
+  coproc screen { exec Xvfb -displayfd 1 -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null; }
+  trap "kill $screen_PID 2>/dev/null" EXIT
+  local number
+  read -r number <&"${screen[0]}" || { say "The virtual screen (Xvfb) did not start."; exit 1; }
   DISPLAY=":$number" "$@"
 }
