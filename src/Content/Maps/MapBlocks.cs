@@ -116,31 +116,14 @@ public sealed class MapBlocks
 
     void AddBorders(MapFloor floor)
     {
-        for (int row = floor.top; row <= floor.bottom; row++)
-            AddRun(floor, Enumerable.Range(floor.left, floor.right - floor.left)
-                .Select(column => (floor.NorthOf(column, row), (column, row - 1), (column, row),
-                    MapPlan.Corner(column, row), MapPlan.Corner(column + 1, row))));
-        for (int column = floor.left; column <= floor.right; column++)
-            AddRun(floor, Enumerable.Range(floor.top, floor.bottom - floor.top)
-                .Select(row => (floor.WestOf(column, row), (column - 1, row), (column, row),
-                    MapPlan.Corner(column, row), MapPlan.Corner(column, row + 1))));
-    }
-
-    /// <summary>Walls in one line, joined where they go on alike.</summary>
-    void AddRun(MapFloor floor, IEnumerable<(Border border, (int, int) one, (int, int) other, Vector3 from, Vector3 to)> line)
-    {
-        (Border border, float low, float foot, Vector3 from, Vector3 to)? run = null;
-        foreach (var (border, one, other, from, to) in line)
+        foreach (var (wall, (border, foot, ground)) in Stretch.AlongBorders<(Border, float, float)>(floor, (border, one, other) =>
+            border != Border.None && GroundsBeside(floor, one, other) is var (lower, higher) ? (border, lower, higher) : null))
         {
-            var (foot, ground) = border == Border.None ? (0, 0) : GroundsBeside(floor, one, other);
-            if (run is { } before && (before.border, before.low, before.foot) == (border, ground, foot)) run = before with { to = to };
-            else
-            {
-                if (run is { border: not Border.None } ended) AddWall(ended.border, ended.foot, ended.low, ended.from, ended.to);
-                run = (border, ground, foot, from, to);
-            }
+            var (first, last) = (wall.Cells[0], wall.Cells[^1]);
+            bool isRow = wall.Way.x == 0;
+            AddWall(border, foot, ground, MapPlan.Corner(first.column, first.row),
+                MapPlan.Corner(last.column + (isRow ? 1 : 0), last.row + (isRow ? 0 : 1)));
         }
-        if (run is { border: not Border.None } last) AddWall(last.border, last.foot, last.low, last.from, last.to);
     }
 
     /// <summary>The lower and the higher of the grounds between which a wall stands.</summary>

@@ -5,14 +5,8 @@ public sealed class MapWalls(MapPlan plan, Site site)
 {
     public void Build(MapFloor floor)
     {
-        // Each border belongs to the cell south or east of it, so cells beyond the last row and column are asked too.
-        var around = new MapFloor(floor.left, floor.top, floor.right - floor.left + 1, floor.bottom - floor.top + 1);
-        foreach (var (stretch, sort) in Stretch.Along(around, (0, -1),
-            (cell, beyond) => Sort(floor, floor.NorthOf(cell.column, cell.row), cell, beyond)))
-            Put(stretch, sort, cell => floor.NorthOf(cell.column, cell.row));
-        foreach (var (stretch, sort) in Stretch.Along(around, (-1, 0),
-            (cell, beyond) => Sort(floor, floor.WestOf(cell.column, cell.row), cell, beyond)))
-            Put(stretch, sort, cell => floor.WestOf(cell.column, cell.row));
+        foreach (var (stretch, sort) in Stretch.AlongBorders(floor, (border, cell, beyond) => Sort(floor, border, cell, beyond)))
+            Put(stretch, sort, cell => floor.Towards(cell.column, cell.row, stretch.Way));
         foreach (var lamp in floor.lamps)
         {
             int turn = 45 + 90 * ((lamp.column + lamp.row) % 4), foot = plan.FootOf(plan.FloorOf(floor), MapPlan.Around(lamp));
