@@ -64,7 +64,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
         height = 0;
         if (!Holds(x, z) || !IsOpen(column, row) || ground.SoilAt(x, z).Paving != paving) return false;
         height = HeightAt(column, row) - Thickness;
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             var (beside, _) = MapGround.CellAt(x + side * wide * 0.4f, z);
             if (plan.Bottom[beside, row] is var other && (!other.IsFloor || other.Height != plan.Bottom[column, row].Height)) return false;

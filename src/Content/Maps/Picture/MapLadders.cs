@@ -38,7 +38,7 @@ public sealed class MapLadders(MapPlan plan, Site site)
     {
         public override void Build(Bench bench)
         {
-            foreach (int side in new[] { -1, 1 })
+            foreach (int side in Sides)
                 bench.Trim(Shape.Box(0.24f, 0.06f, 0.9f), TurnY(side * 2) * At(side * 0.13f, 0.03f, -0.12f),
                     new(bench.Chance.Pick(Palette.Planks).Toned(1.1f), Finish.WoodAlongZ, 0.02f));
         }

@@ -15,7 +15,7 @@ public sealed class Bridge : Piece
     {
         int rows = Measures.Parts(length, 0.38f, least: 2);
         for (int i = 0; i < rows; i++) LayRow(bench, (i + 0.5f) / rows, length / rows);
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             float standing = side > 0 ? 1 - fallen : 1;
             Arch(bench, side);
@@ -34,7 +34,7 @@ public sealed class Bridge : Piece
         for (int i = 0; i < stones; i++)
             bench.Course(new((i + 0.5f) * each - width / 2, height - 0.1f, share * length), new(each - 0.03f, 0.2f, deep),
                 Color.Mix(bench.Chance.Pick(Palette.Stones), bench.Chance.Pick(Palette.Cobbles), 0.4f), wear: 0.01f);
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             if (side > 0 && share > 1 - fallen) continue;
             var foot = new Vector3(side * (width / 2 + 0.14f), height, share * length);

@@ -11,7 +11,7 @@ public sealed class Ladder : Piece
         // It ends an arm's length above the edge, to hold on to.
         var way = Vector3.Normalize(new Vector3(0, height, lean));
         float length = (height + 0.5f) / way.Y;
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
             bench.Beam(new(side * half, 0, 0), new Vector3(side * half, 0, 0) + way * length, 0.09f, 0.09f, Palette.Ladder, 0.02f);
         for (float at = 0.25f; at < length - 0.1f; at += 0.33f)
             bench.Beam(new Vector3(-half * 1.15f, 0, 0) + way * at, new Vector3(half * 1.15f, 0, 0) + way * at, 0.055f, 0.055f, Palette.Ladder.Toned(1.12f), 0.015f);

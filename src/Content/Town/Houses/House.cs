@@ -134,7 +134,7 @@ public sealed class GableWall : Piece
         }
         bench.Lath(new(width * 0.225f, height * 0.45f, -0.06f), new(width * 0.775f, height * 0.45f, -0.06f), 0.12f, 0.13f, Wood());
         bench.Lath(new(0.1f, -0.04f, -0.06f), new(width - 0.1f, -0.04f, -0.06f), 0.16f, 0.28f, Wood());
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
             bench.Beam(new(width / 2 + side * (width / 2 + 0.3f), -0.33f, -0.36f), new(width / 2, height + 0.02f, -0.36f), 0.07f, 0.2f, Palette.Planks[3]);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Cart : Piece
     {
         for (int i = 0; i < 5; i++)
             bench.Beam(new(-1, 0.62f, i * 0.21f - 0.42f), new(1, 0.72f, i * 0.21f - 0.42f), 0.2f, 0.07f, bench.Chance.Pick(Palette.Planks));
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             bench.Beam(new(-1, 0.72f, side * 0.5f), new(2, 0.9f, side * 0.5f), 0.1f, 0.1f, bench.Chance.Pick(Palette.Timber));
             Wheel(bench, new(-0.2f, 0.5f, side * 0.65f));

@@ -10,8 +10,8 @@ public sealed class Crate : Piece
         float batten = 0.145f * size, rim = size / 2 - batten * 0.2f, middle = size / 2;
         var planks = new Paint(bench.Chance.Pick(Palette.Planks).Toned(0.75f), Finish.WoodAlongX);
         bench.Add(Shape.Box(new Vector3(size * 0.92f)), new Vector3(0, middle, 0), planks);
-        foreach (int a in new[] { -1, 1 })
-            foreach (int b in new[] { -1, 1 })
+        foreach (int a in Sides)
+            foreach (int b in Sides)
             {
                 Batten(bench, new(size, batten, batten), new(0, middle + a * rim, b * rim), Finish.WoodAlongX);
                 Batten(bench, new(batten, size, batten), new(a * rim, middle, b * rim), Finish.WoodUp);

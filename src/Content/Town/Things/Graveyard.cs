@@ -96,7 +96,7 @@ public sealed class Tomb : Piece
 
     void Headstones(Bench bench)
     {
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             float high = bench.Chance.Range(0.95f, 1.2f), wide = width * 0.23f;
             var lean = Matrix4x4.CreateFromYawPitchRoll(bench.Chance.Either(0.12f), bench.Chance.Either(0.1f), bench.Chance.Either(0.07f));

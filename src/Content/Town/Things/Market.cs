@@ -45,8 +45,8 @@ public sealed class Booth : Piece
     {
         var cloth = bench.Chance.Pick(cloths);
         float eaves = height * 0.74f;
-        foreach (int x in new[] { -1, 1 })
-            foreach (int z in new[] { -1, 1 })
+        foreach (int x in Sides)
+            foreach (int z in Sides)
                 bench.Lath(new(x * width / 2, 0, z * depth / 2), new(x * width / 2, eaves + 0.06f, z * depth / 2), 0.08f, 0.08f,
                     bench.Chance.Pick(Palette.Timber));
         foreach (var (yaw, length, away) in new[] { (0f, width, depth), (90, depth, width), (180, width, depth), (270, depth, width) })
@@ -86,7 +86,7 @@ public sealed class Barrow : Piece
     {
         for (int i = 0; i < 4; i++)
             bench.Lath(new(-0.48f, 0.4f, i * 0.19f - 0.285f), new(0.48f, 0.44f, i * 0.19f - 0.285f), 0.17f, 0.06f, bench.Chance.Pick(Palette.Planks));
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             bench.Beam(new(-0.5f, 0.5f, side * 0.4f), new(0.74f, 0.62f, side * 0.36f), 0.07f, 0.07f, bench.Chance.Pick(Palette.Timber));
             var wheel = TurnX(90) * At(-0.12f, 0.33f, side * 0.46f);

@@ -7,8 +7,8 @@ public sealed class Stall : Piece
 
     public override void Build(Bench bench)
     {
-        foreach (int x in new[] { -1, 1 })
-            foreach (int z in new[] { -1, 1 })
+        foreach (int x in Sides)
+            foreach (int z in Sides)
                 bench.Beam(new(x * 1.25f, 0, z * 0.85f), new(x * 1.25f, z > 0 ? 2.35f : 1.95f, z * 0.85f), 0.11f, 0.11f, bench.Chance.Pick(Palette.Timber));
         for (int i = 0; i < 4; i++)
             bench.Beam(new(-1.35f, 0.86f, 0.1f - i * 0.24f), new(1.35f, 0.86f, 0.1f - i * 0.24f), 0.23f, 0.06f, bench.Chance.Pick(Palette.Planks));

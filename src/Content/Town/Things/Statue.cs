@@ -18,7 +18,7 @@ public sealed class Statue : Piece
         bench.Add(Shape.Loft(8, 0.15f, [new(0, 0.3f, 0.26f), new(0.12f, 0.27f, 0.24f), new(0.75f, 0.2f, 0.17f), new(1.1f, 0.25f, 0.17f),
             new(1.36f, 0.27f, 0.16f), new(1.46f, 0.13f, 0.12f)]), at, stone);
         bench.Trim(Shape.Turned(7, new(1.42f, 0.1f), new(1.52f, 0.15f, 0.16f), new(1.68f, 0.15f, 0.17f), new(1.8f, 0.07f, 0.09f)), at, stone);
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             var (shoulder, elbow, hand) = (new Vector3(side * 0.26f, 1.32f, 0), new Vector3(side * 0.3f, 1.02f, -0.08f),
                 new Vector3(side * 0.05f, 0.9f, -0.27f));

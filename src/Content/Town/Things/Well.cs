@@ -26,7 +26,7 @@ public sealed class Well : Piece
 
     static void Windlass(Bench bench)
     {
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
             bench.Beam(new(side * 0.95f, 0.85f, 0), new(side * 0.95f, 2.35f, 0), 0.15f, 0.15f, bench.Chance.Pick(Palette.Timber));
         bench.Beam(new(-1.15f, 1.95f, 0), new(1.15f, 1.95f, 0), 0.13f, 0.13f, Palette.Planks[0]);
         bench.Beam(new(-1.25f, 2.36f, 0), new(1.25f, 2.36f, 0), 0.14f, 0.14f, bench.Chance.Pick(Palette.Timber));

@@ -69,7 +69,7 @@ public sealed class Bale : Piece
         bench.Add(Shape.Loft(8, 0.7f, [new(0, width * 0.47f, depth * 0.47f), new(height * 0.2f, width / 2, depth / 2),
             new(height * 0.8f, width / 2, depth / 2), new(height, width * 0.44f, depth * 0.44f)]),
             Vector3.Zero, new(bench.Chance.Pick(cloths), Finish.Plaster, 0.05f));
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
             bench.Trim(Shape.Box(0.035f, height + 0.03f, depth + 0.03f), new Vector3(side * width * 0.24f, height / 2, 0),
                 new(Palette.Rope, Finish.WoodAlongZ, 0.01f));
     }

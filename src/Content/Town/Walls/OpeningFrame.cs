@@ -62,13 +62,13 @@ public static class OpeningFrame
     static void Shutters(Bench bench, Opening opening, float thickness)
     {
         float wide = opening.Width / 2, high = opening.Head - opening.Sill;
-        foreach (int side in new[] { -1, 1 })
+        foreach (int side in Sides)
         {
             if (bench.Chance.Happens(0.2f)) continue; // lost
             var at = Matrix4x4.CreateRotationZ(bench.Chance.Either(0.06f)) * At(
                 opening.Middle + side * (wide * 1.5f + 0.08f), (opening.Sill + opening.Head) / 2, -thickness / 2 - 0.07f);
             bench.Trim(Shape.Box(wide, high, 0.06f), at, new(Palette.Shutters, Finish.WoodUp));
-            foreach (int batten in new[] { -1, 1 })
+            foreach (int batten in Sides)
                 bench.Trim(Shape.Box(wide, 0.07f, 0.03f), At(0, batten * 0.3f * high, -0.045f) * at,
                     new(Palette.Shutters.Toned(0.8f), Finish.WoodAlongX, 0.012f));
         }
