@@ -59,14 +59,14 @@ public sealed class Camera : Component
         return new Vector3(new Vector2(1 + seen.X / ahead, 1 - seen.Y / ahead) / 2 * Size, seen.W);
     }
 
-    /// <summary>The line of sight through a pixel, counted from the upper left corner: where it starts, and its direction.</summary>
-    public (Vector3 start, Vector3 way) FromScreen(Vector2 pixel)
+    /// <summary>The line of sight through a pixel, counted from the upper left corner.</summary>
+    public Ray FromScreen(Vector2 pixel)
     {
         var size = Size;
         float half = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
         var onPicture = new Vector2(2 * pixel.X / size.X - 1, 1 - 2 * pixel.Y / size.Y);
         var way = new Vector3(onPicture.X * half * size.X / size.Y, onPicture.Y * half, 1);
-        return (Host.Position, Vector3.Normalize(Vector3.Transform(way, Host.Rotation)));
+        return new Ray(Host.Position, Vector3.Normalize(Vector3.Transform(way, Host.Rotation)));
     }
 
     protected internal override void Enabled() => World.Part<Sight>().cameras.Add(this);

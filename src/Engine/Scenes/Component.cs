@@ -45,9 +45,6 @@ public abstract class Component
     /// <summary>Starts a task that ends with this component's object; its first step runs now.</summary>
     public RunningTask Start(IEnumerator<Wait> task) => World.tasks.Start(task, this);
 
-    /// <summary>Stops a task; one that has ended, or none, is ignored.</summary>
-    public void Stop(RunningTask? task) => task?.Stop();
-
     public void StopAllTasks() => World.tasks.StopAll(this);
 
     public T? Get<T>() where T : class => Host.Get<T>();

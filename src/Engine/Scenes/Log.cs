@@ -36,7 +36,7 @@ public sealed class WorldLog
     readonly Queue<LogLine> lines = new();
     readonly HashSet<string> toldOnce = [];
 
-    /// <summary>Told of every line, on the thread that wrote it.</summary>
+    /// <summary>Told of every line.</summary>
     public event Action<LogLine>? Written;
 
     public IEnumerable<LogLine> Lines => lines;
@@ -47,11 +47,8 @@ public sealed class WorldLog
 
     internal void Add(LogLine line)
     {
-        lock (lines)
-        {
-            if (lines.Count == Kept) lines.Dequeue();
-            lines.Enqueue(line);
-        }
+        if (lines.Count == Kept) lines.Dequeue();
+        lines.Enqueue(line);
         Written?.Invoke(line);
     }
 }

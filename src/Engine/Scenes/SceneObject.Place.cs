@@ -12,9 +12,6 @@ public sealed partial class SceneObject
     /// <summary>Told at once whenever the object moves in the world.</summary>
     internal Action? placeChanged;
 
-    /// <summary>Grows whenever the object moves in the world; lets others keep what they worked out from its place.</summary>
-    public int PlaceVersion { get; private set; }
-
     public Vector3 LocalPosition
     {
         get => localPosition;
@@ -96,7 +93,6 @@ public sealed partial class SceneObject
     void PlaceChanged()
     {
         placeIsKnown = false;
-        PlaceVersion++;
         placeChanged?.Invoke();
         foreach (var child in children) child.PlaceChanged();
     }

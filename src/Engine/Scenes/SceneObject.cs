@@ -144,6 +144,18 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     /// <summary>Takes the object and all below it out of the world at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this);
 
+    /// <summary>The same, but so many game seconds later.</summary>
+    public void DestroyAfter(float seconds)
+    {
+        World.tasks.Start(Later());
+
+        IEnumerator<Wait> Later()
+        {
+            yield return Wait.Seconds(seconds);
+            Destroy();
+        }
+    }
+
     /// <summary>The same, before this call returns.</summary>
     public void DestroyNow() => World.DestroyNow(this);
 

@@ -153,17 +153,6 @@ public sealed partial class World
 
     internal void Destroy(object thing) => condemned.Add(thing);
 
-    public void DestroyAfter(SceneObject thing, float seconds)
-    {
-        tasks.Start(Later());
-
-        IEnumerator<Wait> Later()
-        {
-            yield return Wait.Seconds(seconds);
-            if (thing.Exists()) Destroy(thing);
-        }
-    }
-
     void BuryDestroyed()
     {
         for (int i = 0; i < atEndOfFrame.Count; i++) atEndOfFrame[i]();

@@ -125,7 +125,9 @@ public sealed partial class World : IDisposable
         current = this;
         DestroyEverything();
         tasks.StopAll();
-        for (int i = parts.Count - 1; i >= 0; i--) parts[i].Closed();
+        for (int i = parts.Count - 1; i >= 0; i--)
+            try { parts[i].Closed(); }
+            catch (Exception error) { Log.Fault($"{parts[i].GetType().Name} failed at the world's end", error); }
         current = before == this ? below : before;
     }
 }

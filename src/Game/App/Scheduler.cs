@@ -20,5 +20,5 @@ public class Scheduler : Component
         return instance.Value.Start(task);
     }
 
-    public static void CancelRoutine(RunningTask? task) => instance.ValueOrNull?.Stop(task);
+    public static void CancelRoutine(RunningTask? task) => task?.Stop();
 }

@@ -36,7 +36,7 @@ public class CameraTests
         var camera = Looking(world, new(12, 20, -17), new(-3, 1, 4));
         var thing = new Vector3(2, 0.5f, -1);
         var seen = camera.ToScreen(thing);
-        var (start, way) = camera.FromScreen(new(seen.X, seen.Y));
-        Assert.That(Vector3.Distance(start + way * Vector3.Distance(start, thing), thing), Is.LessThan(0.01));
+        var sight = camera.FromScreen(new(seen.X, seen.Y));
+        Assert.That(Vector3.Distance(sight.At(Vector3.Distance(sight.Origin, thing)), thing), Is.LessThan(0.01));
     }
 }

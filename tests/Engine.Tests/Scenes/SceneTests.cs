@@ -205,6 +205,18 @@ public class SceneTests
     }
 
     [Test]
+    public void ASparkGoesAfterItsTimeUnlessItWentBefore()
+    {
+        SceneObject[] sparks = [world.Add(new SceneObject("spark")), world.Add(new SceneObject("spark"))];
+        foreach (var spark in sparks) spark.DestroyAfter(seconds: 1);
+        sparks[1].DestroyNow();
+        world.Run(seconds: 0.9);
+        Assert.That(world.FindByName("spark"), Is.SameAs(sparks[0]));
+        world.Run(seconds: 0.1);
+        Assert.That(sparks[0].Exists(), Is.False);
+    }
+
+    [Test]
     public void WhoeverLooksForThingsMayChangeThem()
     {
         for (int i = 0; i < 3; i++) world.Add(new SceneObject("egg") { new Counter() }).Tag = "egg";

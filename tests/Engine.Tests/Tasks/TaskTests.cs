@@ -89,7 +89,7 @@ public class TaskTests
     {
         var task = host.Start(Around(WaitForEver()));
         world.Run(frames: 2);
-        if (how == "stop") host.Stop(task);
+        if (how == "stop") task.Stop();
         if (how == "switch off") host.Host.IsActive = false;
         if (how == "destroy") host.Host.Destroy();
         world.Run(frames: 1);
