@@ -13,7 +13,7 @@ public class BattlePictures
     readonly SceneObject eye = new("eye") { new Camera() };
 
     [Test]
-    public void AFightOnTheMarket()
+    public void AFightAtTheHarbour()
     {
         using var world = new World { bundles = BundleSource.Shipped() };
         GameInterface.Prepare(world);

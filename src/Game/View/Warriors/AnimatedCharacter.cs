@@ -65,7 +65,9 @@ public sealed partial class AnimatedCharacter : Component
 
     protected override void Update()
     {
-        animator.Set("moving", agent is { IsWalking: true, movesObject: true });
+        bool walks = agent is { IsWalking: true, movesObject: true };
+        animator.Set("moving", walks);
+        if (walks && Host.GetAbove<Character>() is { } walker) PassFriends(walker);
         idleTime += World.clock.FrameTime;
         if (idleTime < 1) return;
         idleTime = 0;
