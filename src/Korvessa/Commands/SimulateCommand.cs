@@ -8,8 +8,8 @@ sealed class SimulateCommand : DataCommand
 
     protected override int Run(string[] args, World world)
     {
-        int seed = Number(args, "seed", 1), count = Number(args, "count", 1, least: 1);
-        var battles = new BattleWorkers(world.bundles, Series(args), Option(args, "record"));
+        int seed = Number(args, "seed", 1), count = Number(args, "count", 1, least: 1, most: 1_000_000);
+        var battles = new BattleWorkers(world.bundles, Series(args), FolderFor(Option(args, "record")));
         var summary = new SeriesSummary();
         foreach (var report in battles.Fight(seed, count, Number(args, "workers", Environment.ProcessorCount, least: 1, most: 64)))
         {
@@ -30,6 +30,15 @@ sealed class SimulateCommand : DataCommand
             series.factions = factions.Split(',') is { Length: > 1 } chosen ? [.. chosen.Select(faction => OneOf(series.factions, faction, "faction"))]
                 : throw new CommandException($"--factions has to name two, such as {series.factions[0]},{series.factions[1]}");
         return series;
+    }
+
+    static string? FolderFor(string? recordings)
+    {
+        try { return recordings == null ? null : Directory.CreateDirectory(recordings).FullName; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new CommandException($"the recordings can't be kept in {recordings}: {error.Message}");
+        }
     }
 
     static string OneOf(string[] known, string given, string what) =>

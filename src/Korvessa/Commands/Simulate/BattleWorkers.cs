@@ -11,7 +11,6 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
     /// <summary>The battles' reports in the order of their seeds, each as soon as it and those before it are done.</summary>
     internal IEnumerable<BattleReport> Fight(int seed, int count, int workers)
     {
-        if (recordings != null) Directory.CreateDirectory(recordings);
         var reports = new TaskCompletionSource<BattleReport>[count];
         for (int i = 0; i < count; i++) reports[i] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         int next = -1;
