@@ -110,4 +110,22 @@ public class FieldTests
         var path = muster.Grid.LimitPath([new(-21, 0, -21), new(-21, 3, -15), new(21, 3, -15)], 10);
         Assert.That(path, Is.EqualTo((Vector3[])[new(-21, 0, -21), new(-21, 3, -15), new(-17, 0, -15)]));
     }
+
+    [Test]
+    public void WhoIsStuckIsCarriedAlongItsWay()
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        var warrior = muster.At(muster.Tall, 0, 1, 5);
+        muster.Begin();
+        muster.world.Run(frames: 5);
+        foreach (var place in (Vector3[])[new(1, 0, 8), new(7, 0, 6)]) // behind the high wall, and where it ends
+            DataWorld.Finish(muster.world, Pickup.Spawn("quellite", place, 0, null));
+        int arrivals = 0;
+        warrior.GetMoveController().targetReachedCallback += _ => arrivals++;
+        warrior.Move(new(1, 0, 13));
+        warrior.NavAgent.speed = 0;
+        muster.world.RunUntil(() => arrivals > 0, 10);
+        Assert.That((warrior.Position, arrivals), Is.EqualTo((new Vector3(1, 0, 13), 1)));
+        Assert.That(warrior.GetCollectedItems().Select(find => find.Host.Position), Is.EqualTo((Vector3[])[new(7, 0, 6)]));
+    }
 }
