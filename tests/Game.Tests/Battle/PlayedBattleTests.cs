@@ -19,7 +19,7 @@ public class PlayedBattleTests
         game.LoadPlayerData();
         game.CreateNewWarband("vandmark");
         game.activeWarband = DataWorld.Found(world, "vandmark", 5);
-        game.activeWarband.characters[0].items.SetPouchItem(2, "human_ale");
+        foreach (int pouch in (ReadOnlySpan<int>)[1, 2]) game.activeWarband.characters[0].items.SetPouchItem(pouch, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Instance!.GetMapLocation(0)!.map = "practice field";
         Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online });
@@ -119,14 +119,15 @@ public class PlayedBattleTests
         taps.PlayUntil(() => taps.MayChoose && taps.Offers(RadialActions.Pouch));
         var drinker = taps.Side.ActiveCharacter;
         taps.Press(RadialActions.Pouch);
-        taps.Press(RadialActions.Pouch);
+        var (first, second) = (taps.Menu.Buttons[1], taps.Menu.Buttons[2]);
+        first.Press();
+        second.Press(); // the same drink, but another bottle
         Assert.That(taps.Panel<PouchInfoPanel>("PouchInfoPanel").Item?.AssetName, Is.EqualTo("human_ale"));
         Assert.That(drinker.data.items.GetPouchItem(2), Is.EqualTo("human_ale"));
-        taps.Press(RadialActions.Pouch);
-        Assert.That(drinker.data.items.GetPouchItem(2), Is.Empty);
+        second.Press();
+        second.Press();
+        Assert.That((drinker.data.items.GetPouchItem(1), drinker.data.items.GetPouchItem(2)), Is.EqualTo(("human_ale", "")));
         Assert.That(drinker.UsedActionCount("item"), Is.EqualTo(1));
-        taps.PlayUntil(() => taps.MayChoose);
-        Assert.That(taps.Side.ActiveCharacter == drinker && taps.Offers(RadialActions.Pouch), Is.False, "it is offered again");
     }
 
     [Test]

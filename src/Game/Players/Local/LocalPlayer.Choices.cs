@@ -51,33 +51,36 @@ public sealed partial class LocalPlayer
     void ItemAction(int index)
     {
         if (!MayChoose || activeCharacter.GetPouchSlotItem(index) is not { } item) return;
-        if (item != currentItem)
+        if (index != described)
         {
             infoPanel.ShowItem(index, item, ClosePanel);
-            currentItem = item;
-            radialMenu.FlashByIndex(index);
+            Flash(index);
             return;
         }
         infoPanel.Close();
         if (item is ConsumableItemData) StartItemUse(index);
     }
 
+    void Flash(int index)
+    {
+        described = index;
+        radialMenu.FlashByIndex(index);
+    }
+
     void MagicAction(int index)
     {
         if (!MayChoose) return;
-        var spell = activeCharacter.spells[index];
-        if (spell != currentSpell)
+        if (index != described)
         {
-            infoPanel.ShowSpell(index, spell, ClosePanel);
-            currentSpell = spell;
-            radialMenu.FlashByIndex(index);
+            infoPanel.ShowSpell(index, activeCharacter.spells[index], ClosePanel);
+            Flash(index);
             return;
         }
         infoPanel.Close();
         StartMagicUse(index);
     }
 
-    void ClosePanel() => (currentItem, currentSpell) = (null, null);
+    void ClosePanel() => described = -1;
 
     void RetreatAction()
     {

@@ -22,9 +22,8 @@ public sealed partial class LocalPlayer : Player
     Character? lastTarget;
     /// <summary>A way was found since the last time that the player started afresh.</summary>
     bool hasPath;
-    /// <summary>The item or spell whose description is open. Pressed again, it is used.</summary>
-    ItemData? currentItem;
-    Spell? currentSpell;
+    /// <summary>The number of the pouch or spell whose description is open, or -1. Pressed again, it is used.</summary>
+    int described = -1;
     RunningTask? moveTimerRoutine;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
