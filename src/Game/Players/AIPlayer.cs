@@ -38,45 +38,45 @@ public sealed class AIPlayer : Player
 
     public override List<AIObjective> GetObjectives(Character character)
     {
-        var list = OwnSide(character);
         var foes = ruleset.GetOpponents(this, character);
         enemyAvgPos.Position = GetMeanCharacterPosition(foes);
-        var goals = Scenario.Instance!.GetObjectives(this);
-        switch (Scenario.Instance.type)
-        {
-            case ScenarioType.QuelliteHunt:
-                list.AddRange(World.FindAllByTag("Pickup").Select(pickup => new AIObjective(AIObjectiveType.Pickup, pickup)));
-                break;
-            case ScenarioType.Occupy:
-                if (GroundToTake(character, goals) is { } ground) list.Add(new(AIObjectiveType.Map, ground.Host));
-                break;
-            case ScenarioType.HiddenTreasure:
-                if (character.CarriesTreasure) AddGoals();
-                else list.Add(new(AIObjectiveType.Map, FindTreasure() ?? PlaceToSearch(character) ?? enemyAvgPos));
-                if (character.CarriesTreasure && !character.inCombat) return list; // nothing on the way is worth a fight
-                break;
-            case ScenarioType.Breakthrough when defender: break;
-            case ScenarioType.Breakthrough when IsErrand(character) && !character.inCombat:
-                AddGoals();
-                return list;
-            case ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind: AddGoals(); break;
-            default:
-                AddGoals();
-                list.Add(new(AIObjectiveType.Map, enemyAvgPos));
-                break;
-        }
-        list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
+        var (list, type) = (OwnSide(character), Scenario.Instance!.type);
+        var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
+        list.AddRange(FindGoals(character, type).Select(goal => new AIObjective(kind, goal)));
+        if (!IsInHaste(character, type)) list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
         return list;
-
-        void AddGoals() => list.AddRange(goals.Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host)));
     }
+
+    /// <summary>Where a warrior should go for its side to win.</summary>
+    IEnumerable<SceneObject> FindGoals(Character character, ScenarioType type)
+    {
+        var zones = Scenario.Instance!.GetObjectives(this);
+        var places = zones.Select(zone => zone.Host);
+        return type switch
+        {
+            ScenarioType.QuelliteHunt => World.FindAllByTag("Pickup"),
+            ScenarioType.Occupy => GroundToTake(character, zones) is { } ground ? [ground.Host] : [],
+            ScenarioType.HiddenTreasure when !character.CarriesTreasure => [FindTreasure() ?? PlaceToSearch(character) ?? enemyAvgPos],
+            ScenarioType.Breakthrough when defender => [],
+            ScenarioType.HiddenTreasure or ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind => places,
+            _ => places.Append(enemyAvgPos),
+        };
+    }
+
+    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to break through.</summary>
+    bool IsInHaste(Character character, ScenarioType type) => !character.inCombat && type switch
+    {
+        ScenarioType.HiddenTreasure => character.CarriesTreasure,
+        ScenarioType.Breakthrough => !defender && HasErrand(character),
+        _ => false,
+    };
 
     /// <summary>The chest, once somebody has found it and while nobody carries it.</summary>
     SceneObject? FindTreasure() =>
         World.FindAllByTag("Pickup").FirstOrDefault(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true });
 
     /// <summary>Every third warrior minds the goal of the battle before the enemy.</summary>
-    bool IsErrand(Character character) => characters.IndexOf(character) % 3 == 0;
+    bool HasErrand(Character character) => characters.IndexOf(character) % 3 == 0;
 
     /// <summary>Where a chest could lie and none of its side has been.</summary>
     SceneObject? PlaceToSearch(Character character)
@@ -84,7 +84,7 @@ public sealed class AIPlayer : Player
         places ??= [.. Scenario.PlacesForChest(battleController.GetPlayers())];
         places.RemoveAll(place => characters.Exists(friend => !friend.isOutOfAction()
             && Vector3.Distance(friend.Position, place.Position) <= friend.GetAwarenessRange()));
-        return !IsErrand(character) ? null : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
+        return !HasErrand(character) ? null : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
     }
 
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
