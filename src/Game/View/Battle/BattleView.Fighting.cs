@@ -9,12 +9,12 @@ public sealed partial class BattleView
     {
         if (currentAction!.result)
         {
-            if (currentAction.charging) Name("t.battle.msg.charge");
+            if (currentAction.charging) Tell("t.battle.msg.charge");
             SetupMove();
             return;
         }
         if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
-        else Name("t.battle.msg.leadership.failed");
+        else Tell("t.battle.msg.leadership.failed");
         DelayedFinish(1);
     }
 
@@ -69,10 +69,10 @@ public sealed partial class BattleView
     {
         if (state.HasFlag(MentalState.Fear))
         {
-            Name("t.battle.msg.scared");
+            Tell("t.battle.msg.scared");
             BattleController.ShowHint("fear");
         }
-        if (state.HasFlag(MentalState.Frenzy)) Name("t.battle.msg.frenzy");
+        if (state.HasFlag(MentalState.Frenzy)) Tell("t.battle.msg.frenzy");
     }
 
     void AnimateRangeAttackAction()

@@ -36,33 +36,33 @@ public sealed partial class BattleView
         if (currentAction!.mentalState != MentalState.Broken)
         {
             BattleController.ShowHint("allalone");
-            if (Actor.GetCombatantCount() >= 2) Name("t.battle.msg.alone");
+            if (Actor.GetCombatantCount() >= 2) Tell("t.battle.msg.alone");
             Speak(Actor, "flee");
         }
-        Name("t.battle.msg.flee");
+        Tell("t.battle.msg.flee");
         DelayedFinish(3);
     }
 
     void AnimateStupidState()
     {
-        if (Actor.player.GetWarbandType() == "orcs") Name("t.battle.msg.sulking");
+        if (Actor.player.GetWarbandType() == "orcs") Tell("t.battle.msg.sulking");
         else
         {
             BattleController.ShowHint("stupid");
-            Name("t.battle.msg.stupid");
+            Tell("t.battle.msg.stupid");
         }
         DelayedFinish(1);
     }
 
     void AnimateFrenzyState()
     {
-        Name(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
+        Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
         DelayedFinish(1);
     }
 
     void AnimateBrokenState()
     {
-        if (currentAction!.result) Name("t.battle.msg.fleeing");
+        if (currentAction!.result) Tell("t.battle.msg.fleeing");
         DelayedFinish(1);
     }
 

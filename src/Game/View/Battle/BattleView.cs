@@ -112,7 +112,7 @@ public sealed partial class BattleView : Component
 
     static void Say(string key, params ReadOnlySpan<(string, object)> values) => MessageDisplay.Show(Localisation.GetString(key, values));
 
-    void Name(string key) => Say(key, ("name", Actor.Name));
+    void Tell(string key) => Say(key, ("name", Actor.Name));
 
     static void Float(string key, Vector3 place) => InfoDisplay.ShowInfo(Localisation.GetString(key), place);
 }
