@@ -87,9 +87,9 @@ public class PlayedBattleTests
         }
     }
 
-    /// <summary>Somebody taps and presses without sense, and everything twice.</summary>
+    /// <summary>Somebody taps and presses without sense, and everything twice. The battle ends, and its recording does too.</summary>
     [Test]
-    public void NothingThatIsPressedHoldsUpABattle([Values(1, 2, 3)] int seed)
+    public void WhateverIsPressedTheBattleGoesOn([Values(1, 2, 3)] int seed)
     {
         var taps = Meet(online: seed == 2);
         using var world = taps.World;
@@ -107,6 +107,11 @@ public class PlayedBattleTests
             }
             return taps.Battle.GetState() == GameState.GameOver;
         }, seconds: 50_000));
+
+        string end = BattleTale.Tell(taps.Battle.GetRuleset());
+        var replay = new Simulation(Json.Read<MatchRecord>(Json.Write(MatchRecorder.CurrentRecord!)));
+        replay.Run(world);
+        Assert.That(BattleTale.Tell(replay.Battle.GetRuleset()), Is.EqualTo(end), replay.Difference);
 
         T Any<T>(IReadOnlyList<T> things) => things[dice.Range(0, things.Count)];
     }
