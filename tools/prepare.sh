@@ -43,8 +43,9 @@ with_display() {
   need_display
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then "$@"; return; fi
   say "There is no display here, so Korvessa runs on a virtual screen of ${KORVESSA_SCREEN:=1280x720}."
-  # The server itself looks for a free number, so two that start at once never share one.
-  coproc screen { exec Xvfb -displayfd 1 -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null; }
+  # The server itself looks for a free number, so two that start at once never share one. Without -noreset it would
+  # start anew whenever the last window closes, and the next window could not open meanwhile.
+  coproc screen { exec Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null; }
   trap "kill $screen_PID 2>/dev/null" EXIT
   local number
   read -r number <&"${screen[0]}" || { say "The virtual screen (Xvfb) did not start."; exit 1; }
