@@ -6,7 +6,7 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>A window through which a player sees a world, and acts in it.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    const double LongestStep = 0.1, StepWhilePutAway = 0.1;
+    const double LongestStep = 0.1, StepWhilePutAway = 0.1, BetweenLooks = 0.004;
 
     readonly Textures textures = new();
     readonly PicturePainter painter;
@@ -14,7 +14,6 @@ public sealed unsafe class Window : IDisposable
     readonly Loudspeaker loudspeaker = new();
     readonly Devices devices = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
-    int frameLimit = -1;
 
     Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
 
@@ -45,7 +44,23 @@ public sealed unsafe class Window : IDisposable
     {
         double seconds = Math.Min(watch.Elapsed.TotalSeconds, LongestStep);
         watch.Restart();
-        return Frame(world, seconds);
+        bool goesOn = Frame(world, seconds);
+        AwaitNextFrame(world);
+        return goesOn;
+    }
+
+    // Looks at the devices all the while: a tap on a touchpad may begin and end between two frames.
+    void AwaitNextFrame(World world)
+    {
+        int limit = world.Part<Display>().frameLimit;
+        // The graphics card waits for the screen; the processor would draw as many frames as it can.
+        if (limit == 0 && Driver.IsSoftware) limit = 60;
+        while (limit != 0 && 1.0 / limit - watch.Elapsed.TotalSeconds is > 0 and var left)
+        {
+            Raylib.WaitTime(Math.Min(left, BetweenLooks));
+            Raylib.PollInputEvents();
+            devices.Report(world.Part<Input>());
+        }
     }
 
     /// <summary>The same with a step of a length of one's own, for tests.</summary>
@@ -72,14 +87,10 @@ public sealed unsafe class Window : IDisposable
         Raylib.PollInputEvents();
     }
 
-    void Apply(Display display)
+    static void Apply(Display display)
     {
         if (display.isFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode)) Raylib.ToggleBorderlessWindowed();
         display.ReportSize(new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
-        if (display.frameLimit == frameLimit) return;
-        frameLimit = display.frameLimit;
-        // The graphics card waits for the screen; the processor would draw as many frames as it can.
-        Raylib.SetTargetFPS(frameLimit == 0 && Driver.IsSoftware ? 60 : frameLimit);
     }
 
     void Draw(World world)

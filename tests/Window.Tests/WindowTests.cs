@@ -29,4 +29,27 @@ public class WindowTests
             return isOpen;
         }
     }
+
+    sealed class Bell : Screen
+    {
+        internal int rings;
+
+        protected override Control Layout() => new Button("t.ring", () => rings++) { at = Anchor.Middle };
+    }
+
+    [Test]
+    public void AClickBetweenTwoFramesIsHeard()
+    {
+        using var window = Window.Open("Korvessa");
+        using var world = new World();
+        world.Part<Display>().frameLimit = 5;
+        var bell = new Bell();
+        world.Open(bell);
+        window.Frame(world, 0.05);
+        using var hands = new RealHands("Korvessa");
+        var click = Task.Run(() => hands.Click(640, 360, () => Task.Delay(15).Wait()));
+        while (!click.IsCompleted) window.Frame(world);
+        window.Frame(world);
+        Assert.That(bell.rings, Is.EqualTo(1));
+    }
 }
