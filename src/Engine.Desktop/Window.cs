@@ -6,6 +6,7 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>A window through which a player sees a world, and acts in it.</summary>
 public sealed unsafe class Window : IDisposable
 {
+    const int Width = 1280, Height = 720;
     const double LongestStep = 0.1, StepWhilePutAway = 0.1, BetweenLooks = 0.004;
 
     readonly Textures textures = new();
@@ -18,17 +19,30 @@ public sealed unsafe class Window : IDisposable
     Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
 
     /// <summary>Opens the window. Where there can be none the log says why, and the program ends.</summary>
-    public static Window Open(string title, int width = 1280, int height = 720)
+    public static Window Open(string title)
     {
         var grain = Task.Run(Grain.Make);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         RaylibLog.Listen();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
+        Raylib.InitWindow(Width, Height, title);
+        SuitScreen();
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(640, 360);
         Driver.Ask();
         return new Window(grain.Result);
+    }
+
+    // Two thirds of a large screen, and no more than a small one has.
+    static void SuitScreen()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), usual = new(Width, Height);
+        var size = Vector2.Min(screen, usual * Math.Max(1, MathF.Min(screen.X / Width, screen.Y / Height) * 2 / 3));
+        if (size == usual || screen.X < 1) return;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Shows the world until it, or the player, wants to quit.</summary>

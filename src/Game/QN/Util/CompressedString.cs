@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.IO.Hashing;
@@ -36,11 +37,16 @@ public static class CompressedString
         // Deflate packs no tighter than this, so a damaged length can't ask for all memory.
         if (length > 1032L * packed.Length) throw Damaged();
 
-        var text = new byte[length];
-        using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-        if (gzip.ReadAtLeast(text, text.Length, throwOnEndOfStream: false) < text.Length || gzip.ReadByte() >= 0
-            || Crc32.HashToUInt32(text) != checksum) throw Damaged();
-        return Encoding.UTF8.GetString(text);
+        var buffer = ArrayPool<byte>.Shared.Rent((int)length);
+        try
+        {
+            var text = buffer.AsSpan(0, (int)length);
+            using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+            if (gzip.ReadAtLeast(text, text.Length, throwOnEndOfStream: false) < text.Length || gzip.ReadByte() >= 0
+                || Crc32.HashToUInt32(text) != checksum) throw Damaged();
+            return Encoding.UTF8.GetString(text);
+        }
+        finally { ArrayPool<byte>.Shared.Return(buffer); }
 
         static InvalidDataException Damaged() => new("the packed text is cut or damaged");
     }
