@@ -71,9 +71,9 @@ public sealed unsafe class Window : IDisposable
         if (limit == 0 && Driver.IsSoftware) limit = 60;
         while (limit != 0 && 1.0 / limit - watch.Elapsed.TotalSeconds is > 0 and var left)
         {
+            devices.Report(world.Part<Input>()); // what came while the picture was drawn, before the next look wipes it out
             Raylib.WaitTime(Math.Min(left, BetweenLooks));
             Raylib.PollInputEvents();
-            devices.Report(world.Part<Input>());
         }
     }
 

@@ -65,6 +65,13 @@ sealed unsafe partial class RealHands : IDisposable
         meanwhile();
     }
 
+    /// <summary>Turns the wheel up by one notch, which the X server tells as a press of the fourth button.</summary>
+    public void TurnWheel(int x, int y)
+    {
+        Send(ButtonPress, 1 << 2, x, y, 4);
+        Send(ButtonRelease, 1 << 3, x, y, 4);
+    }
+
     /// <summary>Presses the button in the window's frame that closes it.</summary>
     public void Close()
     {

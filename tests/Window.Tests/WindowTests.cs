@@ -52,4 +52,29 @@ public class WindowTests
         window.Frame(world);
         Assert.That(bell.rings, Is.EqualTo(1));
     }
+
+    sealed class WheelTurner(RealHands hands) : Component
+    {
+        internal int turned;
+        internal float heard;
+
+        protected override void Update()
+        {
+            foreach (var pointer in World.Part<Input>().PointerEvents) heard += pointer.Scroll.Y;
+            if (turned == 10) return;
+            hands.TurnWheel(640, 360);
+            turned++;
+        }
+    }
+
+    [Test]
+    public void NoNotchOfTheWheelIsLostWhileThePictureIsDrawn()
+    {
+        using var window = Window.Open("Korvessa");
+        using var world = new World();
+        using var hands = new RealHands("Korvessa");
+        var turner = world.Add(new WheelTurner(hands));
+        for (int i = 0; i < 12; i++) window.Frame(world);
+        Assert.That(turner.heard, Is.EqualTo(turner.turned));
+    }
 }
