@@ -13,10 +13,14 @@ static unsafe class RaylibLog
     static void Hear(int level, sbyte* format, sbyte* values)
     {
         string text = Logging.GetLogMessage((nint)format, (nint)values);
-        if (text.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) GiveUp();
         if (level >= (int)TraceLogLevel.Error) Log.Error(text);
         else Log.Warning(text);
+        if (text.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal) || IsLackOfDriver(text)) GiveUp();
     }
+
+    // The numbers by which the window's maker says that there is no OpenGL, none so new, or none for such a window.
+    static bool IsLackOfDriver(string text) => !Raylib.IsWindowReady()
+        && (text.StartsWith("GLFW: Error: 65542") || text.StartsWith("GLFW: Error: 65543") || text.StartsWith("GLFW: Error: 65545"));
 
     // Without a window the library goes on all the same and crashes a moment later.
     static void GiveUp()
