@@ -78,6 +78,8 @@ public sealed partial class Input
         if (gamepads.Find(gamepad => gamepad.Id == id) is not { } gone) return;
         gamepads.Remove(gone);
         ForgetActions(); // what was held on it has not been let go on purpose
+        Log.Info($"the gamepad \"{gone.Name}\" was pulled out");
+        if (gamepads.Count == 0 && LastDevice == Device.Gamepad) LastDevice = Device.Keyboard; // whose keys are shown from now on
         Disconnected.Tell(gone);
     }
 

@@ -103,6 +103,16 @@ public class InputTests
     }
 
     [Test]
+    public void WithoutItsGamepadTheGameShowsKeysAndSaysWhy()
+    {
+        input.ReportGamepad(0, "Brass pad");
+        input.ReportGamepad(0, PadButton.South, true);
+        input.ReportGamepadGone(0);
+        Assert.That(input.LastDevice, Is.EqualTo(Device.Keyboard));
+        Assert.That(world.log.Lines.Single().Text, Does.Contain("Brass pad"));
+    }
+
+    [Test]
     public void FingersAreFollowedOneByOne()
     {
         input.ReportTouch(1, new(10, 10));
