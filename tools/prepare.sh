@@ -38,15 +38,18 @@ need_display() {
   fi
 }
 
-# Runs a command on the screen that is there, or on a virtual one.
+# Runs a command on the screen that is there, or on a virtual one. With "exec" before it, it gets this process and its signals.
 with_display() {
   need_display
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then "$@"; return; fi
   say "There is no display here, so Korvessa runs on a virtual screen of ${KORVESSA_SCREEN:=1280x720}."
   # The server itself looks for a free number, so two that start at once never share one. Without -noreset it would
   # start anew whenever the last window closes, and the next window could not open meanwhile.
-  coproc screen { exec Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null; }
-  trap "kill $screen_PID 2>/dev/null" EXIT
+  # Its session is its own, for Ctrl+C and the like are meant for the game, which has to save. It goes once this process has.
+  coproc screen {
+    exec setsid bash -c '"${@:2}" & while kill -0 $1 && kill -0 $!; do sleep 0.5; done; kill $!' - $$ \
+      Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null
+  }
   local number
   read -r number <&"${screen[0]}" || { say "The virtual screen (Xvfb) did not start."; exit 1; }
   DISPLAY=":$number" "$@"
