@@ -71,10 +71,17 @@ public sealed unsafe class Window : IDisposable
         if (limit == 0 && Driver.IsSoftware) limit = 60;
         while (limit != 0 && 1.0 / limit - watch.Elapsed.TotalSeconds is > 0 and var left)
         {
-            devices.Report(world.Part<Input>()); // what came while the picture was drawn, before the next look wipes it out
+            Listen(world);
             Raylib.WaitTime(Math.Min(left, BetweenLooks));
             Raylib.PollInputEvents();
         }
+    }
+
+    // Belongs between any two looks at the devices, for each look forgets what the last one saw.
+    void Listen(World world)
+    {
+        if (Raylib.WindowShouldClose()) world.Part<Application>().ReportCloseAsked();
+        devices.Report(world.Part<Input>());
     }
 
     /// <summary>The same with a step of a length of one's own, for tests.</summary>
@@ -84,8 +91,7 @@ public sealed unsafe class Window : IDisposable
         bool isPutAway = Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() < 1 || Raylib.GetRenderHeight() < 1;
         application.ReportFocus(Raylib.IsWindowFocused());
         application.ReportPause(isPutAway);
-        if (Raylib.WindowShouldClose()) application.ReportCloseAsked();
-        devices.Report(world.Part<Input>());
+        Listen(world);
         loudspeaker.PlayFor(world);
         world.Part<Display>().isShown = true;
         world.Step(seconds);

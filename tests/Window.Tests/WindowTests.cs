@@ -10,6 +10,7 @@ public class WindowTests
     {
         using var window = Window.Open("Korvessa");
         using var world = new World();
+        world.Part<Display>().frameLimit = 30; // leaves time to look at the devices between two frames
         var application = world.Part<Application>();
         int asked = 0;
         void Ask() => asked++;
@@ -25,7 +26,7 @@ public class WindowTests
             window.Frame(world, 0.05);
             using (var hands = new RealHands("Korvessa")) hands.Close();
             bool isOpen = true;
-            for (int i = 0; i < 20 && isOpen; i++) isOpen = window.Frame(world, 0.05);
+            for (int i = 0; i < 20 && isOpen; i++) isOpen = window.Frame(world);
             return isOpen;
         }
     }
