@@ -17,7 +17,7 @@ public sealed class Reach
     public Vector3 Position(int cell) => search.Ground.Cell(cell);
 
     /// <summary>The length of the way to a cell of the ground; infinite if it is out of reach.</summary>
-    public float Length(int cell) => search.LengthTo(cell);
+    public float Length(int cell) => cell < search.Ground.CellCount ? search.LengthTo(cell) : float.PositiveInfinity;
 
     /// <summary>Puts down the way to a cell within reach.</summary>
     public void GetPath(int cell, WalkPath path) => search.Describe(cell, path, PathStatus.Complete);

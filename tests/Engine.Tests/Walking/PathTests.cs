@@ -116,7 +116,7 @@ public class PathTests
         world.Walking(Blocks("00"));
         Assert.That(Way(world, new(50, 0, 50), Cell(0, 0)), Is.EqualTo("Invalid: "));
         var reach = new Reach();
-        world.Part<Walking>().FindReach(new(50, 0, 50), 16, reach);
-        Assert.That(reach.Count, Is.Zero);
+        foreach (var place in new Vector3[] { Cell(0, 0), new(50, 0, 50) }) world.Part<Walking>().FindReach(place, 16, reach);
+        Assert.That((reach.Count, reach.Length(0)), Is.EqualTo((0, float.PositiveInfinity)));
     }
 }

@@ -59,6 +59,21 @@ public class ChoiceTests
         };
     }
 
+    /// <summary>The foe is near as the crow flies, but a high wall lies between, and its ends are far.</summary>
+    [Test]
+    public void WhoSeeksAFoeBehindAWallGoesRoundIt()
+    {
+        using var muster = new Muster("plain", "plain");
+        muster.At(muster.Small, 0, 1, 25).hiddenState = HiddenState.Hint;
+        var warrior = muster.At(muster.Tall, 0, 1, -1);
+        muster.Begin();
+        muster.Grid.BuildMoveList(warrior);
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, "zombie");
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        Assert.That(mind.calculatedAction.Position, Is.EqualTo(new Vector3(5, 0, 5)));
+    }
+
     [Test]
     public void AWalkerNeverRuns()
     {

@@ -80,6 +80,7 @@ public class FieldTests
     [TestCase(1f, -13f, ExpectedResult = "not listed")]
     [TestCase(1f, 5f, ExpectedResult = "taken, 0 away")] // its own place
     [TestCase(1f, 7f, ExpectedResult = "free, 13 away")] // round the end of the wall
+    [TestCase(1f, 15f, ExpectedResult = "taken, endless away")] // near, but not for feet
     [TestCase(3f, -1f, ExpectedResult = "taken, 6 away")] // somebody stands there
     public string HowFarItIs(float x, float z)
     {

@@ -20,7 +20,7 @@ public class KeptFightTests
 
     static string Fight()
     {
-        using var muster = new Muster("captain soldier pikeman bowman", "eldest biter poisoner cranker", time: ScenarioTime.Middle, seed: 50);
+        using var muster = new Muster("captain soldier pikeman bowman", "eldest biter poisoner cranker", time: ScenarioTime.Middle, seed: 311);
         var tale = new StringBuilder();
         var records = MatchRecorder.CurrentRecord!.events;
         string[] before = [];

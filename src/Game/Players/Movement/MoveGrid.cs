@@ -11,21 +11,29 @@ public sealed class MoveGrid : Component
 
     public List<MoveCell> GetMoveList() => moveList;
 
-    /// <summary>Lists every cell within a warrior's run. The warrior's own is among them, but never free.</summary>
+    /// <summary>
+    /// Lists every cell around a warrior as far as it could run. The warrior's own is among them, but never free; nor are
+    /// those to which no way is short enough: they show that whoever wants to go there has to find a way round.
+    /// </summary>
     public void BuildMoveList(Character character)
     {
         moveList.Clear();
         float run = character.GetRun();
-        World.Part<Walking>().FindReach(character.Position, run, reach, character.NavAgent.areas);
-        foreach (int number in reach.Cells)
-        {
-            var cell = GetCell();
-            cell.position = reach.Position(number);
-            cell.length = reach.Length(number);
-            cell.inCover = Map.PointInCover(cell.position) != CoverType.None;
-            cell.weight = cell.length <= run && IsFree(cell.position) ? 1 : 0;
-            moveList.Add(cell);
-        }
+        var walking = World.Part<Walking>();
+        walking.FindReach(character.Position, run, reach, character.NavAgent.areas);
+        for (int number = 0; number < walking.ground.CellCount; number++)
+            if (walking.ground.Cell(number) is var place && Grid.Distance(place, character.Position) <= run)
+                moveList.Add(MakeCell(place, reach.Length(number)));
+    }
+
+    MoveCell MakeCell(Vector3 place, float length)
+    {
+        var cell = GetCell();
+        bool isInReach = length < float.PositiveInfinity;
+        (cell.position, cell.length) = (place, isInReach ? length : float.MaxValue);
+        cell.inCover = isInReach && Map.PointInCover(place) != CoverType.None;
+        cell.weight = isInReach && IsFree(place) ? 1 : 0;
+        return cell;
     }
 
     MoveCell GetCell()

@@ -18,6 +18,8 @@ public class AIBehaviour : Component
     protected Character character = null!;
     protected MoveCell? homeCell;
     protected float idealMoveLength;
+    /// <summary>What the best action is worth that this decision has found so far.</summary>
+    protected float toBeat;
 
     public WeightedAction calculatedAction { get; private set; }
 
@@ -50,8 +52,13 @@ public class AIBehaviour : Component
         var objectives = Side.GetObjectives(character);
         ModifyObjectives(objectives);
         actions.Clear();
+        toBeat = NoAction;
         foreach (var objective in objectives)
-            if (GetBestAction(objective) is { } best) actions.Add(best);
+        {
+            if (GetBestAction(objective) is not { } best) continue;
+            actions.Add(best);
+            toBeat = Math.Max(toBeat, best.Weight);
+        }
         TurnSort.Sort(actions, bestFirst);
         calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
     }

@@ -21,6 +21,10 @@ public abstract class ScoringBehaviour : AIBehaviour
         public float Gain(MoveCell cell) => (Distance - Vector3.Distance(cell.position, Target)) * 0.5f;
     }
 
+    /// <summary>The most that the best step for an objective can add to its base weight.</summary>
+    protected virtual float MostForAStep(AIObjective objective) =>
+        objective.Type == AIObjectiveType.Pickup ? float.PositiveInfinity : idealMoveLength * 0.05f + 0.3f;
+
     protected bool HasCandidate(BehaviourActions action, float above)
     {
         foreach (var candidate in candidates)
@@ -36,8 +40,8 @@ public abstract class ScoringBehaviour : AIBehaviour
         candidates.Clear();
         AddCandidates(objective, candidates);
         if (candidates.Count == 0) return null;
-        // A way is searched only for who may walk: most of the time of a decision goes into that.
-        var target = HasCandidate(BehaviourActions.Move, NoAction) ? GetMoveTarget(objective) : objective.Target.Position;
+        // A way is searched only for a step that could be the best choice: most of the time of a decision goes into that.
+        var target = HasCandidate(BehaviourActions.Move, toBeat - MostForAStep(objective)) ? GetMoveTarget(objective) : objective.Target.Position;
         var aim = new Aim(objective, objective.Target.Get<Character>(), target, Vector3.Distance(character.Position, target));
         WeightedAction? best = null;
         foreach (var cell in PlacesToAct())

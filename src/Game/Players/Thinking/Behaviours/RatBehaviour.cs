@@ -10,6 +10,8 @@ public sealed class RatBehaviour : BrawlerBehaviour
 
     bool IsScared => packmaster == null && character.HitPoints < 2;
 
+    protected override float MostForAStep(AIObjective objective) => float.PositiveInfinity;
+
     public override void Prepare()
     {
         base.Prepare();
