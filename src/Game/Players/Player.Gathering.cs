@@ -39,8 +39,8 @@ public abstract partial class Player
     /// <summary>Blessings hold for the one battle into which they were taken.</summary>
     public IEnumerator<Wait> LoadCharacters()
     {
-        List<string> blessings = [.. warbandData.blessings];
-        warbandData.blessings.Clear();
+        var blessings = warbandData.blessings;
+        warbandData.blessings = []; // a list of its own: recordings keep the old one
         foreach (var character in characters)
         {
             yield return Wait.For(character.data.RefreshAttributes());

@@ -47,6 +47,19 @@ public class ReplayTests
         }
     }
 
+    /// <summary>They are used up with the battle, but not in its recording.</summary>
+    [Test]
+    public void BlessingsHelpInAReplayToo()
+    {
+        using var world = Open();
+        var (blessed, others) = (DataWorld.Found(world, "grivnak", 1, size: 4), DataWorld.Found(world, "vandmark", 2, size: 4));
+        blessed.blessings.Add("thickskull");
+        string end = Fight(world, new Simulation(new MissionData { scenarioType = ScenarioType.Skirmish, seed = 3 }, blessed, others));
+        var recording = Recording;
+        Assert.That((blessed.blessings.Count, recording.warbands[0].blessings.Count), Is.EqualTo((0, 1)));
+        Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
+    }
+
     [Test]
     public void WhatDoesNotFitIsLeftOutOfAReplay()
     {
