@@ -61,6 +61,33 @@ public class OfferTests : IDisposable
         Assert.That(blows, Is.EqualTo(new (object, bool)[] { (other, false), (warrior, true) }));
     }
 
+    /// <summary>Pulls whoever it is aimed at to its caster.</summary>
+    sealed class Beckon : Spell
+    {
+        public override SpellType Type => SpellType.Target;
+
+        public override bool CanTarget(Character caster, Character target) => true;
+
+        public override ActionData Resolve(Character caster, Character? target)
+        {
+            target!.Position = caster.Position + new Vector3(0, 0, 2);
+            return Battle.AddAction(Attempt());
+        }
+    }
+
+    [Test]
+    public void WhoeverWasToBeChargedIsStruckWhereHeIsPulledTo()
+    {
+        warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
+        Begin();
+        taps.Tap(foe);
+        taps.Press(RadialActions.Magic);
+        taps.Press(RadialActions.Magic);
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        taps.Press(RadialActions.Attack);
+        Assert.That(muster.Told, Is.EqualTo("spell attack"));
+    }
+
     [Test]
     public void TheMarksmanChoosesHisTarget()
     {

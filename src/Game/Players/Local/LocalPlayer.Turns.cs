@@ -45,7 +45,7 @@ public sealed partial class LocalPlayer
     public override void CheckActions()
     {
         if (isLeaving) return;
-        target = null;
+        (target, moveAttack) = (null, false);
         cursor.SetMarkerPosition(activeCharacter.Position);
         if (!activeCharacter.IsCreature) activeCharacter.Select(true, false);
         characterDisplay.Refresh();
