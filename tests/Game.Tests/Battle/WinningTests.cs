@@ -120,4 +120,21 @@ public class WinningTests
         Go(muster, muster.Tall, 0, Home(muster.Tall));
         Assert.That(muster.Tall.characters.ConvertAll(Scenario.Instance!.GetShards), Is.EqualTo((int[])[1, 0]));
     }
+
+    /// <summary>Two small warbands are equal, but each counts itself for less and so meets a mighty one.</summary>
+    [TestCase("", 5, 2)]
+    [TestCase("xpBlessing", 10, 3, "+5 xp (Blessing of Ismara)")]
+    public void WhatABattleTeaches(string blessing, int xp, int level, params string[] more)
+    {
+        using var muster = Meet(ScenarioType.Skirmish);
+        BlessingsApi.GetBlessings()[blessing] = 60;
+        var (pupil, fallen) = (muster.Tall.characters[0], muster.Tall.characters[1]);
+        (pupil.kills, pupil.AdjustedKillsXP) = (1, 3);
+        fallen.injuryResult = BaseResult.Dead;
+        muster.Battle.AwardXP(muster.Tall);
+        var report = muster.Tall.warbandData.GetBattleResult(pupil.data.id);
+        Assert.That((report.xp, pupil.data.xp, pupil.data.level, fallen.data.xp), Is.EqualTo((xp, xp, level, 0)));
+        Assert.That(report.xpAwards, Is.EqualTo((string[])
+            ["+1 xp (Survived against similar or higher rated warband)", "+ 1 xp (Underdog bonus)", "+3 xp (1 kills)", .. more]));
+    }
 }

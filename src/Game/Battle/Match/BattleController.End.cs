@@ -73,7 +73,7 @@ public sealed partial class BattleController
 
     public int GetAverageOpponentRating(Player player)
     {
-        if (player.IsPerson && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return opponent.power;
+        if (player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return opponent.power;
         var others = players.FindAll(other => other != player);
         return others.Count == 0 ? 0 : others.Sum(other => other.GetRating()) / others.Count;
     }
@@ -81,7 +81,7 @@ public sealed partial class BattleController
     public int GetHighestPower(Player player)
     {
         int own = WarbandApi.WarbandThresholding(player.GetRating());
-        if (player.IsPerson && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return Math.Max(own, opponent.power);
+        if (player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return Math.Max(own, opponent.power);
         return Math.Max(own, players.Max(other => other.GetRating()));
     }
 
@@ -111,6 +111,11 @@ public sealed partial class BattleController
             gain += warrior.AdjustedKillsXP;
         }
         gain += Scenario.Instance!.GetXP(warrior);
+        if (gain > 0 && BlessingsApi.HasBlessing("xpBlessing"))
+        {
+            report.xpAwards.Add($"+{gain} xp (Blessing of Ismara)");
+            gain *= 2;
+        }
         warrior.data.xp += gain;
         report.xp += gain;
         int level = Experience.Level(warrior.data.xp);
@@ -166,6 +171,6 @@ public sealed partial class BattleController
     internal void ReportItem(Character user, ItemData item) => ReportAction(user, item, "Item", 0);
 
     static void ReportAction(Character actor, ItemData? item, string kind, int hits) =>
-        Metrics.CustomEvent("itemActioned", ("action", kind), ("itemID", item?.AssetName ?? ""), ("itemType", item?.type ?? ""),
+        Metrics.CustomEvent("itemActioned", ("action", kind), ("itemID", item?.AssetName ?? ""), ("itemName", item?.GetLocalisedName() ?? ""), ("itemType", item?.type ?? ""),
             ("hits", hits), ("userLevel", actor.data.level), ("userXP", actor.data.xp));
 }
