@@ -122,8 +122,8 @@ public sealed class BundleDownloads : WorldPart
     void ReadList(byte[] data)
     {
         using var file = new Bundle(BundleList.Home, new MemoryStream(data), new Lock());
-        list = file.Read(BundleList.Name) as BundleList;
-        hasArrived = true;
+        try { list = file.Read(BundleList.Name) as BundleList; }
+        finally { hasArrived = true; } // a damaged list too is no fault of the connection
     }
 
     static string ChecksumOf(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));

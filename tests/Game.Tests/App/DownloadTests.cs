@@ -103,9 +103,11 @@ public class DownloadTests
     }
 
     [Test]
-    public void AServerWithoutAListIsNotBlamedOnTheConnection()
+    public void AServerWithoutAReadableListIsNotBlamedOnTheConnection([Values] bool isThere)
     {
-        server.files[$"alpha/{BundleList.Home}.bundle"] = new BundleWriter(BundleList.Home).ToBytes();
+        var home = new BundleWriter(BundleList.Home);
+        if (isThere) home.Add(BundleList.Name, "bundles", "cut"u8.ToArray());
+        server.files[$"alpha/{BundleList.Home}.bundle"] = home.ToBytes();
         using var world = Open();
         Assert.That(world.RunUntil(() => world.Shows("could not read asset manifest"), seconds: 10));
     }
