@@ -17,8 +17,8 @@ public sealed class Credentials(CredentialStore? store = null)
 
     public void Set(string name, string? secret)
     {
-        changed.Add(name);
-        if (Get(name) == secret) return;
+        bool isFirst = changed.Add(name); // the store may hold one that it never told us
+        if (!isFirst && Get(name) == secret) return;
         if (secret == null) secrets.Remove(name);
         else secrets[name] = secret;
         if (store != null) written = written.ContinueWith(_ => store.Write(name, secret), TaskScheduler.Default);

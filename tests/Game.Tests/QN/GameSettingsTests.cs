@@ -118,6 +118,12 @@ public class GameSettingsTests
         Assert.That(loading.IsDone, Is.False);
         world.Run(seconds: 0.2);
         Assert.That(loading.IsDone, Is.True);
+
+        vault.kept["token"] = "old";
+        _ = GameSettings.Instance;
+        GameSettings.DeleteKey("token"); // which the game never learned
+        world.credentials.Finish();
+        Assert.That(vault.kept, Is.Empty);
         vault.open.Set();
     }
 
