@@ -21,6 +21,8 @@ public sealed class FolderStorage(string folder) : Storage
     public override void Write(string path, ReadOnlySpan<byte> data)
     {
         Directory.CreateDirectory(Folder); // folders below it are for the caller to make
+        if (File.Exists(path) && File.GetAttributes(path).HasFlag(FileAttributes.ReadOnly))
+            throw new UnauthorizedAccessException($"{path} may only be read"); // or a new one would take its place
         string beside = path + Unfinished; // one that a crash left is written over
         try
         {

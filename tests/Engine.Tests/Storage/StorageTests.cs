@@ -52,8 +52,21 @@ public class StorageTests(bool onDisc)
     }
 }
 
-public class UnfinishedWriteTests
+public class FolderStorageTests
 {
+    [Test]
+    public void AFileThatMayOnlyBeReadIsNotReplaced()
+    {
+        var files = new FolderStorage(Directory.CreateTempSubdirectory("korvessa").FullName);
+        string path = $"{files.Folder}/save";
+        files.Write(path, "kept");
+        File.SetAttributes(path, FileAttributes.ReadOnly);
+        Assert.That(() => files.Write(path, "new"), Throws.InstanceOf<UnauthorizedAccessException>());
+        Assert.That(files.Read(path), Is.EqualTo("kept"));
+        File.SetAttributes(path, FileAttributes.Normal);
+        Directory.Delete(files.Folder, recursive: true);
+    }
+
     [Test]
     public void WhatACrashLeftIsNeverListedAndGoesWithTheNextWrite()
     {
