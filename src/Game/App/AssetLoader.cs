@@ -44,7 +44,12 @@ public class AssetLoadRequest : IWaitable
 
     public void SetRequest(IWaitable operation) => request = operation;
 
-    public bool IsDone => request is { IsDone: true };
+    bool IsLoad => request is AssetLoad or TemplateLoad;
+
+    public bool IsDone => IsLoad && request!.IsDone;
+
+    // A task that waited for anything else would wait for ever.
+    bool IWaitable.IsDone => !IsLoad || IsDone;
 
     /// <summary>Null while it is on its way, if it could not be loaded, and if it is no <typeparamref name="T"/>.</summary>
     public T? GetAsset<T>() where T : class => request switch

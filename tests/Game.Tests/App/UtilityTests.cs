@@ -61,4 +61,17 @@ public class UtilityTests
         Assert.That(AssetLoader.LoadAsync<TextAsset>("arms", ""), Is.Null);
         Assert.That(world.log.Errors.Single(), Is.EqualTo("trying to load empty asset name from arms"));
     }
+
+    [Test]
+    public void NobodyWaitsForARequestThatLoadsNothing()
+    {
+        using var world = new World();
+        var request = new AssetLoadRequest();
+        Assert.That((world.tasks.Start(WaitForIt()).IsDone, request.IsDone), Is.EqualTo((true, false)));
+
+        IEnumerator<Wait> WaitForIt()
+        {
+            yield return Wait.For(request);
+        }
+    }
 }
