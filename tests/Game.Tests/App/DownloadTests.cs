@@ -44,14 +44,14 @@ public class DownloadTests
         server.files["alpha/version.txt"] = "134\n"u8.ToArray();
     }
 
-    World Open()
+    World Open(string scene = "download")
     {
         var world = new World { storage = files, bundles = RealContent.Bundles("translation") };
         world.Part<Web>().answersInstead = new HttpMessageInvoker(server);
         CurrentBundleVersion.Use(channel: "alpha");
         Loader.RemoteAddress = "https://korvessa.example/";
         GameInterface.Prepare(world);
-        world.LoadScene("download");
+        world.LoadScene(scene);
         return world;
     }
 
@@ -110,6 +110,16 @@ public class DownloadTests
         server.files[$"alpha/{BundleList.Home}.bundle"] = home.ToBytes();
         using var world = Open();
         Assert.That(world.RunUntil(() => world.Shows("could not read asset manifest"), seconds: 10));
+    }
+
+    [Test]
+    public void MusicWaitsUntilItsBundleIsKnownToBeWhole()
+    {
+        server.broken = "alpha";
+        using var world = Open("entry");
+        world.bundles = new BundleSource();
+        Assert.That(world.RunUntil(() => Loader.Instance?.GetError() == true, seconds: 10));
+        Assert.That(world.log.Errors, Has.None.Contains("music"));
     }
 
     [Test]

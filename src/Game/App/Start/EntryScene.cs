@@ -14,6 +14,7 @@ public sealed class EntryScene : Scene
     static IEnumerator<Wait> StartMusic()
     {
         yield return Wait.For(Bootstrap.Wait()); // the settings know how loud
+        yield return Wait.Until(() => World.Current.ActiveScene.Name is not ("entry" or "download")); // its bundle may be damaged, or old
         yield return Wait.For(SoundStage.SetUp());
         EventManager.Trigger("PlayMenu");
     }
