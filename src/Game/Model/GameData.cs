@@ -15,11 +15,12 @@ public static class GameData
     }
 
     /// <summary>Loads one asset that the game can't do without, and hands it on.</summary>
-    internal static IEnumerator<Wait> Load<T>(string bundle, string asset, Action<T> use) where T : Asset
+    /// <param name="called">Its name in the log, where that is another.</param>
+    internal static IEnumerator<Wait> Load<T>(string bundle, string asset, Action<T> use, string? called = null) where T : Asset
     {
         var request = AssetLoader.LoadFromBundleAsync<T>(bundle, asset);
         yield return Wait.For(request);
         if (request.GetAsset<T>() is { } loaded) use(loaded);
-        else Log.Error("failed to load " + asset);
+        else Log.Error("failed to load " + (called ?? asset));
     }
 }

@@ -15,7 +15,7 @@ public static class Equipment
     static readonly (int move, int run)[] table = [(0, 0), (0, -1), (0, -2), (-1, -1), (-1, -2), (-2, -2)];
 
     public static IEnumerator<Wait> LoadItemManifest() =>
-        GameData.Load<ItemManifest>("core", "itemmanifest", loaded => manifest.Value = loaded);
+        GameData.Load<ItemManifest>("core", "itemmanifest", loaded => manifest.Value = loaded, "itemmanifest asset");
 
     public static ItemManifest? GetItemManifest() => manifest.ValueOrNull;
 

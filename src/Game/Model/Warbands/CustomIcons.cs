@@ -6,7 +6,7 @@ public static class CustomIconManager
     static readonly WorldSlot<IconManifest> manifest = new();
 
     public static IEnumerator<Wait> Init() =>
-        GameData.Load<IconManifest>("icons/custom", "iconmanifest", loaded => manifest.Value = loaded);
+        GameData.Load<IconManifest>("icons/custom", "iconmanifest", loaded => manifest.Value = loaded, "icon manifest");
 
     public static IconManifest? GetManifest() => manifest.ValueOrNull;
 }
