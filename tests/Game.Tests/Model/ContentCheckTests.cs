@@ -16,6 +16,7 @@ public class ContentCheckTests
         ("items/pouch.json", "\"ability\": \"ale\"", "\"ability\": \"beer\"", "items/pouch.json: human_ale: there is no ability \"beer\""),
         ("items/household.json", "\"icons,candle\"", "\"icons,cake\"", "items/household.json: undead_grave_candle: there is no icon \"icons,cake\""),
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
+        ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
         ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe", "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
         ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"", "skills/priest_magic: mending: it can never be learnt"),
         ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"", "skills/human_speed: sidestep: learning it teaches it again, without end"),

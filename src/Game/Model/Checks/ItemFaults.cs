@@ -26,6 +26,7 @@ sealed class ItemFaults(ContentCheck check)
         check.Text(place, "t.item.name." + entry.name);
         check.Text(place, "t.item.desc." + entry.name);
         foreach (string key in item.info) check.Text(place, key);
+        check.Unless(item.info.Count > 0 || TellsByNumbers(item), place, "nothing tells the player what it does");
         check.Icon(place, item.icon);
         check.Unless(!entry.includeTemplates.Contains(' '), place, "a list of kinds of warriors has commas and no blanks");
         foreach (var set in item.variantSets)
@@ -35,6 +36,8 @@ sealed class ItemFaults(ContentCheck check)
         if (item is PetItemData pet) Look(pet, entry, place);
         check.Unless(IsOfUse(item, entry), place, "nobody who may have it can ever use it");
     }
+
+    static bool TellsByNumbers(ItemData item) => item is CombatItemData or ArmourItemData or PetItemData || item.spellBonus > 0;
 
     void Look(PetItemData pet, ItemManifestEntry entry, string place)
     {
