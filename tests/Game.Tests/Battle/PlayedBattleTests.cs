@@ -12,7 +12,7 @@ public class PlayedBattleTests
             $"{warrior.GetName()} xp {warrior.xp} level {warrior.level} points {warrior.points} injury {warrior.injury} dead {warrior.dead}"));
 
     /// <summary>A player's warband meets another.</summary>
-    Taps Meet(int location = 0, bool online = false)
+    Taps Meet(int location = 0, bool online = false, WarbandApiData? opponent = null)
     {
         var world = DataWorld.Make(disc);
         var game = GameController.Instance;
@@ -22,8 +22,8 @@ public class PlayedBattleTests
         foreach (int pouch in (ReadOnlySpan<int>)[1, 2]) game.activeWarband.characters[0].items.SetPouchItem(pouch, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Instance!.GetMapLocation(0)!.map = "practice field";
-        Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online });
-        BattleController.Prepare(DataWorld.Found(world, "grivnak", 2, size: 4));
+        Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online, opponent = opponent });
+        if (opponent == null) BattleController.Prepare(DataWorld.Found(world, "grivnak", 2, size: 4));
         world.LoadScene(Scenario.Instance.map);
         return new Taps(world);
     }
@@ -85,6 +85,16 @@ public class PlayedBattleTests
             DataWorld.Finish(world, GameController.Instance.LoadSave());
             Assert.That(Belongings(GameController.GetActiveWarband()!), Is.EqualTo(brought));
         }
+    }
+
+    /// <summary>Such as one from a newer game, with factions that this one lacks.</summary>
+    [Test]
+    public void AnOpponentThatNobodyKnowsIsReplaced()
+    {
+        var taps = Meet(opponent: new WarbandApiData { type = "gardeners", characters = [new CharacterData { template = "weeder" }] });
+        using var world = taps.World;
+        taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
+        Assert.That(taps.Battle.GetPlayers()[1].GetCharacters(), Is.Not.Empty);
     }
 
     /// <summary>Somebody taps and presses without sense, and everything twice. The battle ends, and its recording does too.</summary>

@@ -46,6 +46,18 @@ public class RepairTests
     }
 
     [Test]
+    public void AWarbandWhoseFactionHasLeftTheContentWaitsForIt()
+    {
+        using var world = DataWorld.Make();
+        var saved = DataWorld.Found(world, "vandmark", seed: 4, size: 5);
+        saved.type = "beekeepers";
+        var people = saved.characters.Select(warrior => Json.Write(warrior)).ToArray();
+        var warband = Load(world, saved);
+        Assert.That(warband.characters.Select(warrior => Json.Write(warrior)), Is.EqualTo(people));
+        Assert.That(warband.IsValid(), Is.False, "nobody knows how to put them on the field");
+    }
+
+    [Test]
     public void OldRecordsAreBroughtUpToDate()
     {
         using var world = DataWorld.Make();

@@ -46,8 +46,13 @@ public sealed partial class BattleController
         if (prepared.ValueOrNull is { Count: > 0 } given) return given.Dequeue();
         if (FindOpponent() is { } record)
         {
-            opponentID = record.id;
-            return FromRecord(record);
+            var opponent = FromRecord(record);
+            if (opponent.IsValid())
+            {
+                opponentID = record.id;
+                return opponent;
+            }
+            Log.Warning($"nobody of \"{record.name}\" can fight, so others come");
         }
         Log.Info("playing procgen warband");
         int size = AIWarbandSize < 0 ? RandomUtil.Range(3, 6) : AIWarbandSize;
@@ -87,8 +92,7 @@ public sealed partial class BattleController
 
     static WarbandData Repaired(WarbandData warband)
     {
-        if (warband.GetTemplate() is { } template)
-            foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(template, warrior, refund: true, owner: warband);
+        foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(warband.GetTemplate(), warrior, refund: true, owner: warband);
         return warband;
     }
 }

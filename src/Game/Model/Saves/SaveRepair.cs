@@ -12,7 +12,7 @@ static class SaveRepair
         if (Equipment.GetItemManifest() is { } items) ClearStash(warband, items);
         if (CustomIconManager.GetManifest() is { } icons) ClearIcons(warband, icons);
         warband.SetTemplate(WarbandTemplate.Instance?.GetWarbandTemplate(warband.type));
-        if (warband.GetTemplate() is { } template) RepairWarriors(warband, template);
+        RepairWarriors(warband);
         if (warband.type == "undead") DressGhouls(warband);
     }
 
@@ -36,7 +36,7 @@ static class SaveRepair
     static bool IsTakenBack(CustomIconData icon, WarbandData warband) =>
         icon.rewarded && AccountData.IsKnown && !AccountData.Account.IconAvailable(icon.AssetName, warband.GetId());
 
-    static void RepairWarriors(WarbandData warband, WarbandTemplateData template)
+    static void RepairWarriors(WarbandData warband)
     {
         // Old saves kept their dead for ever: those are buried once.
         foreach (var warrior in warband.characters.ToArray())
@@ -47,7 +47,7 @@ static class SaveRepair
                 continue;
             }
             if (warrior.id == -1) warrior.id = warband.idCount++;
-            WarbandData.RefreshCharacterData(template, warrior, refund: true, owner: warband);
+            WarbandData.RefreshCharacterData(warband.GetTemplate(), warrior, refund: true, owner: warband);
         }
         warband.clearedDead = true;
     }

@@ -3,13 +3,14 @@ namespace Korvessa;
 public partial class WarbandData
 {
     /// <summary>Fits a warrior to today's content: its kind, skills, and the items that it may still use.</summary>
+    /// <param name="template">Its faction; null if today's content has none like it.</param>
     /// <param name="owner">Gets what the warrior has to put down. Left out, it is the active warband if the warrior is in it.</param>
-    public static void RefreshCharacterData(WarbandTemplateData template, CharacterData warrior, bool refund, WarbandData? owner = null)
+    public static void RefreshCharacterData(WarbandTemplateData? template, CharacterData warrior, bool refund, WarbandData? owner = null)
     {
-        if (FindKind(template, warrior) is not { } kind)
+        if (template == null || FindKind(template, warrior) is not { } kind)
         {
             // Perhaps its kind comes back with other content, so nothing of it is touched.
-            Log.Error($"{warrior.name} is a \"{warrior.ActiveTemplate}\", and {template.AssetName} has none; the warrior stays at home");
+            Log.Error($"{warrior.name} is a \"{warrior.ActiveTemplate}\", and {template?.AssetName ?? "the content"} has none; the warrior stays at home");
             warrior.IsUnknown = true;
             return;
         }
