@@ -64,14 +64,14 @@ public class RepairTests
         var saved = Json.Read<WarbandData>("""
             {"name":"The: Old, Guard!","type":"undead","shards":12,"stash":[],"characters":[
             {"template":"necromancer","leader":true,"warband":16,"race":"human","id":-1,"stats":{"stat":[4,25,25,25,12,35,1,65]},"items":{"slots":[],"pouches":[{"item":"human_ale"}]}},
-            {"template":"usher","warband":16,"dead":true,"items":{"slots":[{"slotType":1,"item":"undead_livery_1"},{"slotType":3,"item":"human_sword_1","themeName":"gilded"}]}},
+            {"template":"usher","warband":16,"dead":true,"items":{"slots":[{"slotType":1,"item":"undead_livery_1","themeName":""},{"slotType":3,"item":"human_sword_1","themeName":"gilded"}]}},
             {"template":"ghoul","warband":16,"race":"ghoul"}]}
             """);
         var warband = Load(world, saved);
         Assert.That(warband.name, Is.EqualTo("The Old Guard"));
         Assert.That((warband.totalShards, warband.shards, warband.highestCharacterCount), Is.EqualTo((12, 0, 2)));
         Assert.That(warband.characters.Select(warrior => warrior.id), Is.EqualTo(new[] { 0, 1 }), "the dead were buried, once");
-        Assert.That(warband.GetThemeStashItem("human_sword_1", "gilded"), Is.Not.Null);
+        Assert.That(warband.themeStash.Select(entry => (entry.name, entry.themeName)), Is.EqualTo(new[] { ("human_sword_1", "gilded") }));
         Assert.That(warband.stash, Is.Empty);
         var (steward, ghoul) = (warband.characters[0], warband.characters[1]);
         Assert.That((steward.stats.stat.Count, steward.items.slots.Count, steward.items.pouches.Count), Is.EqualTo((11, 4, 4)));

@@ -95,13 +95,15 @@ public class EquipmentData
         return null;
     }
 
-    /// <summary>Adds the places that a file, a server or another player left out.</summary>
+    /// <summary>Adds the places, and names the plain look, that a file, a server or another player left out.</summary>
     internal void Complete()
     {
         for (int i = 0; i < bodySlots.Length; i++)
             if (Find(bodySlots[i]) == null) slots.Insert(Math.Min(i, slots.Count), new SlotData(bodySlots[i]));
         while (pouches.Count < POUCH_COUNT) pouches.Add(new SlotData(ItemSlot.Pouch));
         while (pets.Count < PET_COUNT) pets.Add(new SlotData(ItemSlot.Pet));
+        foreach (var place in All())
+            if (place.themeName == "") place.themeName = SlotData.NoTheme;
     }
 }
 
