@@ -99,6 +99,7 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
 
     internal void StandAmong(List<SceneObject>? others)
     {
+        if (IsGone && others != null) throw new InvalidOperationException($"{this} was destroyed, so it can't be put anywhere");
         siblings?.Remove(this);
         siblings = others;
         others?.Add(this);

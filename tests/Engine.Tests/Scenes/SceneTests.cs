@@ -248,6 +248,8 @@ public class SceneTests
         world.Run(frames: 1);
         Assert.That((lamp.Exists(), lamp.Parent, world.ActiveScene.Roots.Count), Is.EqualTo((true, (SceneObject?)null, 2)));
         Assert.That(() => lamp.SetParent(lamp.Add(new SceneObject("flame"))), Throws.ArgumentException);
+        lamp.DestroyNow();
+        Assert.That(() => world.Add(lamp), Throws.InvalidOperationException, "the end of its scene would wait for it forever");
     }
 
     class Ruin : Scene
