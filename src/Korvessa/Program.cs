@@ -17,6 +17,7 @@ var application = world.Part<Application>();
 world.log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInPeace);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInPeace);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInPeace); // its terminal was closed
 GameInterface.Prepare(world);
 world.LoadScene("entry");
 if (options.picture != null) world.tasks.Start(TakePicture(options.picture));

@@ -8,8 +8,10 @@ public class PlayTests
 {
     static readonly string root = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
 
-    [Test]
-    public void WhoeverIsEndedFromOutsideSavesFirst()
+    [TestCase("INT")]
+    [TestCase("TERM")]
+    [TestCase("HUP")]
+    public void WhoeverIsEndedFromOutsideSavesFirst(string signal)
     {
         string data = Directory.CreateTempSubdirectory("korvessa").FullName, oldSave = $"{data}/pool0.json";
         File.WriteAllText(oldSave, "{}"); // the game deletes it when it has begun
@@ -19,7 +21,7 @@ public class PlayTests
         using var game = Process.Start(start)!;
         bool hasBegun = SpinWait.SpinUntil(() => !File.Exists(oldSave) || game.HasExited, TimeSpan.FromMinutes(2));
         // As the terminal does it: the game, the script and the virtual screen are told alike.
-        using (var kill = Process.Start("bash", ["-c", $"kill -TERM -{game.Id}"])) kill.WaitForExit();
+        using (var kill = Process.Start("bash", ["-c", $"kill -{signal} -{game.Id}"])) kill.WaitForExit();
         Assert.That(hasBegun && game.WaitForExit(TimeSpan.FromSeconds(20)));
         Assert.That((game.ExitCode, File.Exists($"{data}/settings.dat")), Is.EqualTo((0, true)));
         Directory.Delete(data, recursive: true);
