@@ -26,10 +26,10 @@ sealed class Devices
         .. Row(KeyboardKey.Kp0, Key.Pad0, 10),
     ];
 
-    static readonly (Raylib_cs.MouseButton theirs, MouseButton ours)[] mouseButtons =
+    static readonly (Raylib_cs.MouseButton theirs, int atServer, MouseButton ours)[] mouseButtons =
     [
-        (Raylib_cs.MouseButton.Left, MouseButton.Left), (Raylib_cs.MouseButton.Right, MouseButton.Right),
-        (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
+        (Raylib_cs.MouseButton.Left, 1, MouseButton.Left), (Raylib_cs.MouseButton.Middle, 2, MouseButton.Middle),
+        (Raylib_cs.MouseButton.Right, 3, MouseButton.Right),
     ];
 
     static readonly (GamepadButton theirs, PadButton ours)[] padButtons =
@@ -46,7 +46,15 @@ sealed class Devices
     readonly bool[] isDown = new bool[keys.Length], isPressed = new bool[mouseButtons.Length], isConnected = new bool[MostGamepads];
     readonly HashSet<KeyboardKey> struck = [];
     Vector2 mouse = new(-1);
+    int clicked;
     bool hadFocus = true;
+
+    /// <summary>Looks at the devices. What it sees has to be reported before the next look, which forgets it.</summary>
+    public void Look()
+    {
+        clicked = QuickClicks.Find();
+        Raylib.PollInputEvents();
+    }
 
     public void Report(Input input)
     {
@@ -85,10 +93,11 @@ sealed class Devices
         if (place != mouse) input.ReportMouse(mouse = place);
         for (int i = 0; i < mouseButtons.Length; i++)
         {
-            bool down = Raylib.IsMouseButtonDown(mouseButtons[i].theirs) || Raylib.IsMouseButtonPressed(mouseButtons[i].theirs);
+            var (theirs, atServer, ours) = mouseButtons[i];
+            bool down = Raylib.IsMouseButtonDown(theirs) || (clicked & 1 << atServer) != 0;
             if (down == isPressed[i]) continue;
             isPressed[i] = down;
-            input.ReportMouse(mouseButtons[i].ours, down);
+            input.ReportMouse(ours, down);
         }
         input.ReportWheel(Raylib.GetMouseWheelMoveV());
     }

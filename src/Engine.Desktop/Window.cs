@@ -73,11 +73,10 @@ public sealed unsafe class Window : IDisposable
         {
             Listen(world);
             Raylib.WaitTime(Math.Min(left, BetweenLooks));
-            Raylib.PollInputEvents();
+            devices.Look();
         }
     }
 
-    // Belongs between any two looks at the devices, for each look forgets what the last one saw.
     void Listen(World world)
     {
         if (Raylib.WindowShouldClose()) world.Part<Application>().ReportCloseAsked();
@@ -101,10 +100,10 @@ public sealed unsafe class Window : IDisposable
     }
 
     // The world goes on, a little slower, so that it still answers other players.
-    static void Rest()
+    void Rest()
     {
         Raylib.WaitTime(StepWhilePutAway);
-        Raylib.PollInputEvents();
+        devices.Look();
     }
 
     static void Apply(Display display)
@@ -129,7 +128,10 @@ public sealed unsafe class Window : IDisposable
             display.pictureFile = null;
             Save(file);
         }
-        Raylib.EndDrawing();
+        // All that the library's own end of a frame does, but with our look at the devices.
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        devices.Look();
     }
 
     static void Save(string file)

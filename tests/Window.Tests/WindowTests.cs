@@ -52,6 +52,11 @@ public class WindowTests
         while (!click.IsCompleted) window.Frame(world);
         window.Frame(world);
         Assert.That(bell.rings, Is.EqualTo(1));
+
+        hands.Click(640, 360, () => { }); // over before anybody looks
+        window.Frame(world);
+        window.Frame(world);
+        Assert.That(bell.rings, Is.EqualTo(2));
     }
 
     sealed class WheelTurner(RealHands hands) : Component
