@@ -20,6 +20,9 @@ public sealed partial class Input : WorldPart
 
     public event Action<Gamepad>? Connected, Disconnected;
 
+    /// <summary>What is held on keys and gamepads does nothing more, and its release won't be told.</summary>
+    internal event Action? Forgot;
+
     /// <summary>Which maps work: "Menu", or the mode of another that was added.</summary>
     public string Mode
     {
@@ -98,6 +101,7 @@ public sealed partial class Input : WorldPart
     void ForgetActions()
     {
         foreach (var action in actions) action.Forget();
+        Forgot.Tell();
     }
 
     /// <summary>How far a player pushes a control now, and whether it went down since the last frame, however briefly.</summary>

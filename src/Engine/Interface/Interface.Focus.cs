@@ -68,20 +68,22 @@ public sealed partial class Interface
     {
         if (screens.Count == 0 || input.Mode != "Menu") return; // in other modes keys and gamepad steer the game
         Look();
-        if (told.Action == "UIScroll") ScrollFocused(told.Axis);
         // The first touch of a key only shows where the focus is, for nobody saw it.
         bool wasShown = showsFocus;
         if (told.Down || told.NegativeDown) showsFocus = true;
-        if (told.Action == "UICancel" && told.Down) { Top?.Cancel(); return; }
-        if (focused == null || !showsFocus) return;
         switch (told.Action)
         {
-            case "UISubmit":
-                if (told.Down && wasShown) (held, heldByKey) = (focused, true);
-                if (told.Up && heldByKey) LetGo(isInside: held == focused);
+            case "UIScroll":
+                ScrollFocused(told.Axis);
                 break;
-            case "UIHorizontal":
-            case "UIVertical":
+            case "UICancel" when told.Down:
+                Top?.Cancel();
+                break;
+            case "UISubmit":
+                if (told.Down) heldByKey = wasShown ? focused : null;
+                if (told.Up) LetGo(ref heldByKey, isInside: heldByKey == focused);
+                break;
+            case "UIHorizontal" or "UIVertical" when Focused != null:
                 if (!wasShown) repeatsAt = RepeatAfter;
                 else if (told.Down || told.NegativeDown || told.Axis != 0 && Repeats(Math.Max(told.Held, told.NegativeHeld)))
                     Step(told.Action == "UIVertical" ? new(0, -Side(told)) : new(Side(told), 0));

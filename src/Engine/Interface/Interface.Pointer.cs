@@ -9,7 +9,8 @@ public sealed partial class Interface
     bool isPulling;
 
     internal bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
-    internal bool IsHeld(Control control) => held == control && !isPulling && (heldByKey || hovered == control || holdingFinger > 0);
+    internal bool IsHeld(Control control) =>
+        heldByKey == control || held == control && !isPulling && (hovered == control || holdingFinger > 0);
 
     /// <summary>Whether the interface lies at this place of the window, so that the pointer doesn't reach the scene.</summary>
     /// <param name="place">Pixels from the upper left corner.</param>
@@ -44,19 +45,19 @@ public sealed partial class Interface
         {
             case PointerEventKind.Moved:
                 if (told.Finger == 0) hovered = At(point);
-                if (held != null && !heldByKey && told.Finger == holdingFinger) Drag(point);
+                if (held != null && told.Finger == holdingFinger) Drag(point);
                 break;
             case PointerEventKind.Pressed when told.Button == MouseButton.Left && held == null:
-                (held, heldByKey, holdingFinger, isPulling) = (At(point), false, told.Finger, false);
+                (held, holdingFinger, isPulling) = (At(point), told.Finger, false);
                 pressedAt = draggedTo = point;
                 if (held is { TakesFocus: true }) Focus(held);
                 held?.PointerPressed(point);
                 break;
-            case PointerEventKind.Released when told.Button == MouseButton.Left && told.Finger == holdingFinger && !heldByKey:
-                LetGo(isInside: !isPulling && At(point) == held);
+            case PointerEventKind.Released when told.Button == MouseButton.Left && told.Finger == holdingFinger:
+                LetGo(ref held, isInside: !isPulling && At(point) == held);
                 break;
             case PointerEventKind.Lost when told.Finger == holdingFinger:
-                LetGo(isInside: false);
+                LetGo(ref held, isInside: false);
                 break;
             case PointerEventKind.Scrolled:
                 for (var control = At(point); control != null; control = control.Parent)
@@ -78,10 +79,10 @@ public sealed partial class Interface
         draggedTo = point;
     }
 
-    void LetGo(bool isInside)
+    static void LetGo(ref Control? held, bool isInside)
     {
         var control = held;
-        (held, heldByKey, isPulling) = (null, false, false);
+        held = null;
         if (control == null) return;
         try { control.PointerReleased(isInside && control.IsShown); }
         catch (Exception error) { Log.Fault($"pressing {control.GetType().Name} in {control.Screen?.GetType().Name} failed", error); }

@@ -13,9 +13,9 @@ public sealed partial class Interface : WorldPart
     readonly Dictionary<string, Font> fonts = [];
     readonly Dictionary<string, Image?> pictures = [], smallIcons = [];
     Input input = null!;
-    Control? focused, hovered, held;
+    Control? focused, hovered, held, heldByKey;
     int holdingFinger;
-    bool heldByKey, showsFocus;
+    bool showsFocus;
     float repeatsAt;
     Glide ring;
 
@@ -53,6 +53,7 @@ public sealed partial class Interface : WorldPart
     {
         input = World.Part<Input>();
         input.Acted += Act;
+        input.Forgot += () => heldByKey = null;
         Resize(new(1280, 720));
     }
 

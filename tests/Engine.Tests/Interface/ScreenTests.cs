@@ -146,6 +146,39 @@ public class ScreenTests
     }
 
     [Test]
+    public void AMouseThatMovesMeanwhileTakesNoPressFromTheKey()
+    {
+        int pressed = 0;
+        world.Open(new Page(new Button("t.go", () => pressed++)));
+        Tap(Key.Down);
+        input.ReportKey(Key.Enter, true);
+        world.Run(frames: 1);
+        input.ReportMouse(new(600, 400));
+        world.Run(frames: 1);
+        input.ReportKey(Key.Enter, false);
+        world.Run(frames: 1);
+        Assert.That(pressed, Is.EqualTo(1));
+        world.Press("t.go");
+        Assert.That(pressed, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void AGamepadPulledOutInMidPressLeavesTheButtonToTheMouse()
+    {
+        int pressed = 0;
+        world.Open(new Page(new Button("t.go", () => pressed++)));
+        Tap(Key.Down);
+        input.ReportGamepad(0, "Brass pad");
+        input.ReportGamepad(0, PadButton.South, true);
+        world.Run(frames: 1);
+        input.ReportGamepadGone(0);
+        world.Run(frames: 1);
+        Assert.That(pressed, Is.Zero);
+        world.Press("t.go");
+        Assert.That(pressed, Is.EqualTo(1));
+    }
+
+    [Test]
     public void AFingerThatPullsAListPressesNothingInIt()
     {
         int pressed = 0;
