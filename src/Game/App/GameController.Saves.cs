@@ -102,6 +102,7 @@ public partial class GameController
         if (WarbandTemplate.Instance?.GenerateStartingWarband(type) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
+        founded.LoadPool(free);
         SeedAnew(founded);
         HirePool.GenerateCharacters(founded);
         Save(false);

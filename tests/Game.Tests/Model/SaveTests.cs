@@ -161,6 +161,20 @@ public class SaveTests
     }
 
     [Test]
+    public void ANewWarbandLeavesTheOpponentsOfTheOthersAlone()
+    {
+        using var world = DataWorld.Make(files);
+        GameController.Instance.LoadPlayerData();
+        foreach (string rival in new[] { "Ansis", "Bresk" })
+        {
+            GameController.Instance.CreateNewWarband("vandmark");
+            GameController.Instance.activeWarband!.Pool.Add(new WarbandApiData { name = rival });
+            GameController.Instance.activeWarband.SavePool();
+        }
+        Assert.That(Enumerable.Range(0, 2).Select(slot => PoolData.Load(slot).list.Single().name), Is.EqualTo(new[] { "Ansis", "Bresk" }));
+    }
+
+    [Test]
     public void AnotherAccountTakesOnlyWhatIsOnTheServer()
     {
         using var world = DataWorld.Make(files);
