@@ -23,16 +23,12 @@ public sealed class EvenMatch(string faction, string opponents, int seed)
             founded.Add(founding.Warband ?? throw new ArgumentException($"there is no faction \"{type}\""));
         }
         // What a lesson gives is uneven, so now one is ahead, now the other, until they are close enough.
-        for (int lesson = 0; lesson < MostLessons && !IsEven(founded[0], founded[1]); lesson++)
+        for (int lesson = 0; lesson < MostLessons; lesson++)
         {
-            var (weaker, stronger) = Power(founded[0]) < Power(founded[1]) ? (founded[0], founded[1]) : (founded[1], founded[0]);
-            yield return Wait.For(new Training(weaker, random).UpTo(Power(stronger)));
+            int one = founded[0].GetVolatilePowerLevel(), other = founded[1].GetVolatilePowerLevel();
+            if (Math.Abs(one - other) <= MostDifference * Math.Min(one, other)) break;
+            yield return Wait.For(new Training(founded[one < other ? 0 : 1], random).UpTo(Math.Max(one, other)));
         }
         Warbands = [.. founded];
     }
-
-    static int Power(WarbandData warband) => warband.GetVolatilePowerLevel();
-
-    static bool IsEven(WarbandData one, WarbandData other) =>
-        Math.Abs(Power(one) - Power(other)) <= MostDifference * Math.Min(Power(one), Power(other));
 }
