@@ -21,8 +21,8 @@ static class SaveCheck
 
     static string? TroubleWith(int slot)
     {
-        if (SaveData.Check(slot) == FileState.Damaged) return "t.dialog.body.deleted";
-        return HasMoved(SaveData.GetWarbandURI(slot)) ? "t.dialog.body.moved" : null;
+        if (SaveData.Read(slot, out var saved) == FileState.Damaged) return "t.dialog.body.deleted";
+        return saved != null && HasMoved(saved.uri) ? "t.dialog.body.moved" : null;
     }
 
     static bool HasMoved(string uri) =>

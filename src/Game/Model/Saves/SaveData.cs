@@ -29,11 +29,9 @@ public static class SaveData
         IsSlot(slot) && DataFile.Write(GetWarbandFilePath(slot), warband);
 
     /// <summary>Whether the place is empty or holds a warband that can be read.</summary>
-    public static bool ValidateSaveSlot(int slot) => Check(slot) is FileState.Missing or FileState.Fine;
+    public static bool ValidateSaveSlot(int slot) => Read(slot, out _) is FileState.Missing or FileState.Fine;
 
-    internal static FileState Check(int slot) => Read(slot, out _);
-
-    static FileState Read(int slot, out WarbandData? warband)
+    internal static FileState Read(int slot, out WarbandData? warband)
     {
         warband = null;
         return IsSlot(slot) ? DataFile.Read(GetWarbandFilePath(slot), out warband) : FileState.Missing;
