@@ -57,7 +57,7 @@ public class Loader : Component
 
     BundleDownloads Downloads => World.Part<BundleDownloads>();
 
-    string DataFile => World.storage.Folder + "/bundleData.json";
+    string VersionFile => World.storage.Folder + "/bundleData.json";
 
     public static void DestroyInstance()
     {
@@ -156,20 +156,20 @@ public class Loader : Component
     public void LoadBundleData()
     {
         bundleData.Value = new BundleData();
-        if (!World.storage.Exists(DataFile)) return;
-        try { bundleData.Value = Json.Read<BundleData>(World.storage.Read(DataFile)); }
+        if (!World.storage.Exists(VersionFile)) return;
+        try { bundleData.Value = Json.Read<BundleData>(World.storage.Read(VersionFile)); }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{DataFile} can't be read: {fault.Message}");
+            Log.Warning($"{VersionFile} can't be read: {fault.Message}");
         }
     }
 
     public void SaveBundleData()
     {
-        try { World.storage.Write(DataFile, Json.Write(bundleData.Value, indented: true)); }
+        try { World.storage.Write(VersionFile, Json.Write(bundleData.Value, indented: true)); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{DataFile} can't be written: {fault.Message}");
+            Log.Error($"{VersionFile} can't be written: {fault.Message}");
         }
     }
 }
