@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 public abstract class Command
 {
-    /// <summary>One line for the list of commands.</summary>
+    /// <summary>One line for the list of commands. Options that it doesn't show are refused.</summary>
     public abstract string Help { get; }
 
     /// <param name="args">What was written after the name.</param>
@@ -36,6 +36,11 @@ public abstract class Command
             if (name != "help") Console.Error.WriteLine($"There is no command \"{name}\".");
             foreach (string known in Kinds.Names<Command>()) Console.WriteLine($"  {known,-10} {Kinds.Make<Command>(known)!.Help}");
             return name == "help" ? 0 : 2;
+        }
+        if (Array.Find(args, arg => arg.StartsWith("--", StringComparison.Ordinal) && !command.Help.Contains(arg + " ")) is { } unknown)
+        {
+            Console.Error.WriteLine($"\"{name}\" knows no {unknown}. It {command.Help}");
+            return 2;
         }
         try { return command.Run(args); }
         catch (CommandException error)
