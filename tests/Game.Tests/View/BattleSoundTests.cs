@@ -51,6 +51,25 @@ public class BattleSoundTests
     }
 
     [Test]
+    public void ABattleBeginsWithMusic()
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        var mixer = world.Part<SoundMixer>();
+        mixer.output = new SoundOutput();
+        SoundStage.PrepareMixer(mixer);
+        DataWorld.Finish(world, Scenario.Init());
+        BattleController.playbackMode = PlaybackMode.Simulation;
+        Scenario.Create(new MissionData { locationId = 1, seed = 7 });
+        foreach (string faction in new[] { "vandmark", "grivnak" }) BattleController.Prepare(DataWorld.Found(world, faction, seed: 7));
+        world.LoadScene(Scenario.Instance!.map);
+        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Intro, 60));
+        world.Run(frames: 1);
+        var heard = new float[2 * SoundOutput.Rate];
+        mixer.output.Fill(heard);
+        Assert.That(heard.Max(), Is.Positive);
+    }
+
+    [Test]
     public void EveryWeaponOfTheGameIsHeard()
     {
         var bundles = BundleSource.Shipped();

@@ -12,6 +12,7 @@ public sealed partial class BattleController
         foreach (string key in templateKeys)
             yield return Wait.For(LoadTemplate(key, template => characterTemplates[key] = template));
         yield return Wait.For(LoadTemplate("SoundManager", Put));
+        yield return Wait.For(SoundStage.AddBattleMusic());
         BindParts();
         yield return Wait.For(LoadTemplate("Pathfinder", Put));
         if (playbackMode == PlaybackMode.Normal)

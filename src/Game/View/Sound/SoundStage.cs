@@ -24,10 +24,11 @@ public static class SoundStage
         world.Part<Interface>().Cued += Sounds.Play;
     }
 
-    /// <summary>Puts the battle's music on its object; the controller of a battle waits for it while it loads.</summary>
+    /// <summary>Puts the battle's music on its object, if anybody hears it; the controller of a battle waits for it while it loads.</summary>
     public static IEnumerator<Wait> AddBattleMusic()
     {
         var world = World.Current;
+        if (world.Part<SoundMixer>().output == null) yield break;
         var clips = new SoundClip[battleLayers.Length];
         yield return Wait.For(Load("music", [.. battleLayers.Select(layer => layer.clip)], clips));
         var music = new SceneObject("BattleMusic") { new BattleMusic { mixer = world.Part<SoundMixer>() } };
