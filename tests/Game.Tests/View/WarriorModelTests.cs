@@ -36,6 +36,21 @@ public class WarriorModelTests
         }
     }
 
+    /// <summary>Crossbow and dagger hang in the same hand.</summary>
+    [TestCase(ItemSlot.LeftHand, "crossbow", "dagger")]
+    [TestCase(ItemSlot.RightHand, "dagger", "crossbow")]
+    public void WhatASlotLosesIsNotWhatTheOtherHolds(ItemSlot slot, string lost, string kept)
+    {
+        var (world, model) = Dress("vandmark", "marksman");
+        using (world)
+        {
+            model.RemoveItemVisual(slot);
+            world.Run(frames: 1);
+            model.SetItemVisibility(true, refresh: false);
+            Assert.That(Seen(model), Does.Contain(kept).And.Not.Contain(lost));
+        }
+    }
+
     [Test]
     public void AnUsherIsBonesInLiveryAndWearsNoHair()
     {

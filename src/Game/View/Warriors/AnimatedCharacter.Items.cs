@@ -48,9 +48,11 @@ public sealed partial class AnimatedCharacter
         var model = ItemModel.Of(figure);
         var part = Wear(figure, GetParent(model.slot)!);
         part.Add(model);
-        if (slot == ItemSlot.RightHand) itemVisuals[(int)ItemVisual.Right] = part;
-        if (slot == ItemSlot.LeftHand) itemVisuals[(int)ItemVisual.Left] = part;
+        if (HandOf(slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;
     }
+
+    static ItemVisual HandOf(ItemSlot slot) =>
+        slot switch { ItemSlot.LeftHand => ItemVisual.Left, ItemSlot.RightHand => ItemVisual.Right, _ => ItemVisual.None };
 
     /// <summary>Puts another thing into a hand for as long as a spell lasts; its model is there as soon as it is loaded.</summary>
     public void LoadItemVisual(CharacterData data, ItemSlot slot, ItemData item)
@@ -64,12 +66,14 @@ public sealed partial class AnimatedCharacter
         }
     }
 
+    /// <summary>Takes off what a slot shows. The other hand's things stay, even where both hang in the same place.</summary>
     public void RemoveItemVisual(ItemSlot slot)
     {
-        if (GetParent(slot) is not { } mount) return;
-        foreach (var part in mount.Children.ToList()) part.Destroy();
-        if (slot == ItemSlot.RightHand) itemVisuals[(int)ItemVisual.Right] = null;
-        if (slot == ItemSlot.LeftHand) itemVisuals[(int)ItemVisual.Left] = null;
+        if (slot == ItemSlot.Head)
+            foreach (var part in headItem.Children) part.Destroy();
+        var hand = HandOf(slot);
+        GetItemVisual(hand)?.Destroy();
+        itemVisuals[(int)hand] = null;
     }
 
     /// <summary>Takes everything off, before the warrior is dressed anew.</summary>
