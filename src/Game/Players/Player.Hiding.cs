@@ -27,10 +27,10 @@ public abstract partial class Player
     public void CheckHidden(Character character, Character[] opponents)
     {
         if (!ruleset.CanHide || opponents.Length == 0) return;
-        bool conceals = Conceals(character, character.InCover, character.Position);
+        bool conceals = Conceals(character, opponents, character.InCover, character.Position);
         bool exposed = character.CarriesTreasure || character.isStunned();
         bool untargetable = character.HasAbility("untargetable");
-        character.hiddenState = untargetable ? HiddenState.None : exposed ? HiddenState.Visible : SeenAs(character, character.Position, conceals);
+        character.hiddenState = untargetable ? HiddenState.None : exposed ? HiddenState.Visible : SeenAs(character, opponents, character.Position, conceals);
         character.Hidden = untargetable || conceals && !character.CarriesTreasure;
     }
 
@@ -39,16 +39,16 @@ public abstract partial class Player
     {
         hiddenState = HiddenState.Visible;
         if (!ruleset.CanHide || opponents.Length == 0) return false;
-        bool conceals = Conceals(character, Map.PointInCover(destination) != CoverType.None, destination);
-        if (!character.isStunned() && !character.CarriesTreasure) hiddenState = SeenAs(character, destination, conceals);
+        bool conceals = Conceals(character, opponents, Map.PointInCover(destination) != CoverType.None, destination);
+        if (!character.isStunned() && !character.CarriesTreasure) hiddenState = SeenAs(character, opponents, destination, conceals);
         return conceals;
     }
 
-    bool Conceals(Character character, bool inCover, Vector3 place) =>
+    static bool Conceals(Character character, Character[] opponents, bool inCover, Vector3 place) =>
         inCover && character.lastMoveRate != MoveRate.Run && !character.NoisyAction() && !character.HasUsedAction("spell")
-        && !character.isStunned() && !character.fleeing && !IsNoticed(character, place);
+        && !character.isStunned() && !character.fleeing && !IsNoticed(character, opponents, place);
 
-    HiddenState SeenAs(Character character, Vector3 place, bool conceals)
+    static HiddenState SeenAs(Character character, Character[] opponents, Vector3 place, bool conceals)
     {
         var seen = HiddenState.None;
         foreach (var opponent in opponents)
@@ -60,7 +60,7 @@ public abstract partial class Player
         return seen;
     }
 
-    bool IsNoticed(Character character, Vector3 place)
+    static bool IsNoticed(Character character, Character[] opponents, Vector3 place)
     {
         foreach (var opponent in opponents)
             if (character.ApplyAbilities("distancemod", Vector3.Distance(place, opponent.Position))
