@@ -56,17 +56,6 @@ public class GrivnakBehaviour : MarksmanBehaviour
         if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2));
     }
 
-    /// <summary>How much it likes to go to a foe, and to charge him.</summary>
-    protected virtual (float move, float charge) Approach(Character foe) => Scene switch
-    {
-        ScenarioType.StreetFight => (0, 4),
-        ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? (5, 7) : (0, 6),
-        ScenarioType.Occupy => (0, IsInGoal(foe) ? 4 : 2),
-        ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
-        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 1 : 3),
-        _ => (1, 3),
-    };
-
     protected virtual float? Blow(Character foe) => Scene switch
     {
         ScenarioType.StreetFight or ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? 6 : foe.isStunned() ? 3 : 4,
@@ -80,8 +69,6 @@ public class GrivnakBehaviour : MarksmanBehaviour
         ScenarioType.Occupy when !IsInGoal(character) => null,
         _ => 4,
     };
-
-    protected static bool CarriesQuellite(Character foe) => foe.GetCollectedItems().Exists(find => find.Contains("quellite")); // in a bag too
 
     void AddSpells(Character target, float weight, List<WeightedAction> list)
     {

@@ -72,13 +72,6 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
         if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2));
     }
 
-    (float move, float charge) Approach(Character foe) => Scene switch
-    {
-        ScenarioType.StreetFight => (0, 4),
-        ScenarioType.QuelliteHunt => (0, 6),
-        ScenarioType.Occupy => IsInGoal(foe) ? (1, 3) : (0, 2),
-        ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
-        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 1 : 3),
-        _ => (1, 3),
-    };
+    protected override (float move, float charge) Approach(Character foe) =>
+        Scene == ScenarioType.Occupy ? IsInGoal(foe) ? (1, 3) : (0, 2) : base.Approach(foe);
 }

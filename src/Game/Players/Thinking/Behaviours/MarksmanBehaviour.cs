@@ -105,6 +105,19 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         return can ? spell.GetWeight(target!, candidate.Weight) : NoAction;
     }
 
+    /// <summary>How much it likes to go to a foe, and to charge him.</summary>
+    protected virtual (float move, float charge) Approach(Character foe) => Scene switch
+    {
+        ScenarioType.StreetFight => (0, 4),
+        ScenarioType.QuelliteHunt => CarriesQuellite(foe) ? (5, 7) : (0, 6),
+        ScenarioType.Occupy => (0, IsInGoal(foe) ? 4 : 2),
+        ScenarioType.Breakthrough => (Side.defender ? 1 : 0, 3),
+        ScenarioType.DefendTheFind => (0, WouldLeavePost(foe) ? 1 : 3),
+        _ => (1, 3),
+    };
+
+    protected static bool CarriesQuellite(Character foe) => foe.GetCollectedItems().Exists(find => find.Contains("quellite")); // in a bag too
+
     protected bool IsInGoal(Character warrior) =>
         Scenario.Instance!.GetObjectives(Side).Exists(goal => goal.CharacterInBounds(warrior));
 
