@@ -6,7 +6,8 @@ public sealed class AIPlayer : Player
     public bool canMove = true, canAttack = true, canShoot = true;
 
     SceneObject enemyAvgPos = null!;
-    List<SceneObject>? places;
+    /// <summary>Where a chest could lie and none of its side has been.</summary>
+    List<SceneObject>? unsearched;
 
     protected override void Created()
     {
@@ -78,13 +79,12 @@ public sealed class AIPlayer : Player
     /// <summary>Every third warrior minds the goal of the battle before the enemy.</summary>
     bool HasErrand(Character character) => characters.IndexOf(character) % 3 == 0;
 
-    /// <summary>Where a chest could lie and none of its side has been.</summary>
     SceneObject? PlaceToSearch(Character character)
     {
-        places ??= [.. Scenario.PlacesForChest(battleController.GetPlayers())];
-        places.RemoveAll(place => characters.Exists(friend => !friend.isOutOfAction()
+        unsearched ??= [.. Scenario.PlacesForChest(battleController.GetPlayers())];
+        unsearched.RemoveAll(place => characters.Exists(friend => !friend.isOutOfAction()
             && Vector3.Distance(friend.Position, place.Position) <= friend.GetAwarenessRange()));
-        return !HasErrand(character) ? null : places.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
+        return !HasErrand(character) ? null : unsearched.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
     }
 
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
