@@ -68,6 +68,24 @@ public class SceneryTests
     }
 
     [Test]
+    public void ATownThatComesLaterHasTheSameShadows()
+    {
+        using var window = Window.Open("Korvessa");
+        var (world, _) = City();
+        using var __ = world;
+        using var atOnce = PictureOf(window, world, "at once.png");
+
+        var (other, _) = City();
+        using var ___ = other;
+        var town = other.Find<StageView>()!;
+        town.IsEnabled = false;
+        Pass(window, other, 2);
+        town.IsEnabled = true;
+        using var later = PictureOf(window, other, "later.png");
+        Assert.That(later.DifferenceTo(atOnce), Is.LessThanOrEqualTo(2), $"see at once.png and later.png in {Folder}");
+    }
+
+    [Test]
     public void AnotherSizeGivesAnotherPicture()
     {
         using var window = Window.Open("Korvessa");

@@ -44,7 +44,12 @@ sealed class CameraPainter : IDisposable
         // Copies wait for all that is being drawn, so they come first.
         if (shadows == null || change == KeptTown.Change.Town || shot.stages.Count == 0)
         {
-            shadows ??= new Shadows(studio, shot.stages.Count == 0 ? 512 : Driver.IsSoftware ? 1536 : 2048);
+            int detail = shot.stages.Count == 0 ? 512 : Driver.IsSoftware ? 1536 : 2048;
+            if (shadows?.Size != detail)
+            {
+                shadows?.Dispose();
+                shadows = new Shadows(studio, detail);
+            }
             shadows.DrawTown(shot);
         }
         shadows.Restore();

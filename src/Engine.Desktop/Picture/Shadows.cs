@@ -18,6 +18,9 @@ sealed class Shadows(Studio studio, int size) : IDisposable
     /// <summary>From the world to the shadow map, -1 to 1.</summary>
     public Matrix4x4 ToShadows { get; private set; }
 
+    /// <summary>The side of the shadow map in texels.</summary>
+    public int Size => size;
+
     public uint Depth => all.Depth;
 
     public void DrawTown(Shot shot)
