@@ -25,12 +25,15 @@ public sealed class FigureView : View
     readonly Vector4[] rows = new Vector4[3 * Build.Bones];
     int frame = -1;
 
+    /// <summary>The view whose object and bones carry this one: its wearer's, or its own.</summary>
+    internal FigureView Body => wearer.Exists() ? wearer : this;
+
     /// <summary>Three rows a bone, from where the part was carved to its place in the object.</summary>
     public Vector4[] Bones
     {
         get
         {
-            if (wearer.Exists()) return wearer.Bones;
+            if (Body != this) return Body.Bones;
             if (figure == null || frame == World.clock.Frame) return rows;
             frame = World.clock.Frame;
             Span<Matrix4x4> places = stackalloc Matrix4x4[Build.Bones];
@@ -60,7 +63,7 @@ public sealed class FigureView : View
     public Matrix4x4 PlaceOf(Bone bone)
     {
         var (x, y, z) = (Bones[3 * (int)bone], Bones[3 * (int)bone + 1], Bones[3 * (int)bone + 2]);
-        return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, x.W, y.W, z.W, 1) * (wearer ?? this).Host.ToWorld;
+        return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, x.W, y.W, z.W, 1) * Body.Host.ToWorld;
     }
 
     protected internal override void Describe(Shot shot)

@@ -72,9 +72,9 @@ public sealed class Shot(Camera camera)
 
     internal void Add(FigureView view, Figure figure)
     {
-        var body = view.wearer.Exists() ? view.wearer : view;
+        var body = view.Body;
         int place = figures.Count;
-        while (place > 0 && BodyOf(figures[place - 1].View) != body) place--;
+        while (place > 0 && figures[place - 1].View.Body != body) place--;
         int firstBone = place > 0 ? figures[place - 1].FirstBone : AddBones(body);
         var (low, high) = Around(figure.near, bones.AsSpan()[firstBone..]);
         figures.Insert(place > 0 ? place : figures.Count, new(view, figure, firstBone, low, high));
@@ -88,8 +88,6 @@ public sealed class Shot(Camera camera)
         float radius = build.baseRadius * build.scale;
         marks.Band(new(x.W, y.W, z.W), 0.9f * radius, 1.45f * radius, Shade, Shade with { a = 0 });
     }
-
-    static FigureView BodyOf(FigureView view) => view.wearer.Exists() ? view.wearer : view;
 
     int AddBones(FigureView body)
     {

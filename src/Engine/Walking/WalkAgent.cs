@@ -94,7 +94,7 @@ public sealed partial class WalkAgent : Component
             if (current.Link != Floor.None && !crossesLinks)
             {
                 IsOnLink = true;
-                LinkReached?.Invoke();
+                LinkReached.Tell();
                 return;
             }
             float next = MathF.Min(goal, current.End);
