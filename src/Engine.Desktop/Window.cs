@@ -117,11 +117,9 @@ public sealed unsafe class Window : IDisposable
         var display = world.Part<Display>();
         Apply(display);
         Raylib.BeginDrawing();
-        painter.scale = display.sceneScale;
-        painter.smooth = display.smoothEdges;
         var shots = world.Part<Sight>().Take();
         if (shots.Count == 0) Raylib.ClearBackground(Raylib_cs.Color.Black);
-        painter.Draw(shots, display.Size);
+        painter.Draw(shots, display);
         interfacePainter.Draw(world.Part<Interface>().Draw(display.Size), display.Size);
         if (display.pictureFile is { } file)
         {

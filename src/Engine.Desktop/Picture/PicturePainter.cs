@@ -11,25 +11,19 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     readonly Dictionary<Camera, CameraPainter> painters = [];
     readonly List<Camera> left = [];
 
-    /// <summary>How much finer (up to 2) or coarser (down to 0.25) than the window the scene is drawn.</summary>
-    public float scale = 1;
-
-    /// <summary>Whether slanting edges are smoothed.</summary>
-    public bool smooth = true;
-
-    public void Draw(IReadOnlyList<Shot> shots, Vector2 windowSize)
+    public void Draw(IReadOnlyList<Shot> shots, Display display)
     {
-        for (int i = 0; i < shots.Count; i++) Draw(shots[i], windowSize);
+        for (int i = 0; i < shots.Count; i++) Draw(shots[i], display);
         studio.meshes.AfterFrame();
         DropUnused();
         studio.End();
     }
 
-    void Draw(Shot shot, Vector2 windowSize)
+    void Draw(Shot shot, Display display)
     {
         var camera = shot.camera;
         if (!painters.TryGetValue(camera, out var painter)) painters[camera] = painter = new CameraPainter(studio);
-        var finished = painter.Draw(shot, Math.Clamp(scale, 0.25f, 2), smooth);
+        var finished = painter.Draw(shot, Math.Clamp(display.sceneScale, 0.25f, 2), display.smoothEdges);
         if (camera.target is { } image)
         {
             Develop(finished, image);
@@ -38,7 +32,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
         else
         {
             Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+            Rlgl.Viewport(0, 0, (int)display.Size.X, (int)display.Size.Y);
             studio.Copy(finished, upsideDown: false);
         }
     }
