@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Korvessa.Engine.Desktop;
 
@@ -6,21 +7,21 @@ namespace Korvessa.Engine.Desktop;
 static unsafe partial class Driver
 {
     const int RendererName = 0x1F01, DepthBuffer = 0x100;
+    const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9;
 
     /// <summary>Whether the processor draws, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
-    public static string Renderer { get; private set; } = "unknown";
-
     public static void Ask()
     {
-        try { Renderer = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? Renderer; }
+        string renderer = "";
+        try { renderer = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? ""; }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
             Log.Warning($"the graphics card does not tell its name: {error.Message}");
         }
         string[] software = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "GDI Generic"];
-        IsSoftware = software.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        IsSoftware = software.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
     static nint NameOf(int what) =>
@@ -38,8 +39,8 @@ static unsafe partial class Driver
     /// <summary>Copies the depths of a rectangle to the same place of another target.</summary>
     public static void CopyDepth(Target from, Target to, Area area)
     {
-        Raylib_cs.Rlgl.BindFramebuffer(0x8CA8, from.Id);
-        Raylib_cs.Rlgl.BindFramebuffer(0x8CA9, to.Id);
+        Rlgl.BindFramebuffer(ReadFrom, from.Id);
+        Rlgl.BindFramebuffer(DrawInto, to.Id);
         Copy(area.X, area.Y, area.X + area.Width, area.Y + area.Height, area.X, area.Y, area.X + area.Width, area.Y + area.Height, DepthBuffer);
     }
 

@@ -6,8 +6,6 @@ namespace Korvessa.Engine.Desktop;
 /// <param name="attributes">For each, the place in the shader and the number of its parts; 0 parts are a colour of four bytes.</param>
 sealed unsafe class FreshBuffer<T>(params (uint place, int parts)[] attributes) : IDisposable where T : unmanaged
 {
-    const int Float = 0x1406, Byte = 0x1401;
-
     uint array, corners;
     int capacity;
 
@@ -31,7 +29,7 @@ sealed unsafe class FreshBuffer<T>(params (uint place, int parts)[] attributes) 
         foreach (var (place, parts) in attributes)
         {
             bool isColour = parts == 0;
-            Rlgl.SetVertexAttribute(place, isColour ? 4 : parts, isColour ? Byte : Float, isColour, sizeof(T), offset);
+            Rlgl.SetVertexAttribute(place, isColour ? 4 : parts, isColour ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isColour, sizeof(T), offset);
             Rlgl.EnableVertexAttribute(place);
             offset += (isColour ? 1 : parts) * 4;
         }

@@ -5,8 +5,6 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>A mesh in the graphics card's own memory.</summary>
 sealed unsafe class MeshBuffer : IDisposable
 {
-    const int Float = 0x1406, Byte = 0x1401;
-
     readonly uint array, corners, triangles;
 
     /// <summary>The number of its indices, three for each triangle.</summary>
@@ -30,7 +28,7 @@ sealed unsafe class MeshBuffer : IDisposable
         // In the order of MeshCorner.
         int offset = 0;
         for (uint place = 0; place < 5; place++) Describe(place, place switch { 0 or 1 => 3, 4 => 4, _ => 2 }, ref offset);
-        Rlgl.SetVertexAttribute(5, 4, Byte, true, sizeof(MeshCorner), offset);
+        Rlgl.SetVertexAttribute(5, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(MeshCorner), offset);
         Rlgl.EnableVertexAttribute(5);
         fixed (ushort* first = indices)
             triangles = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
@@ -38,7 +36,7 @@ sealed unsafe class MeshBuffer : IDisposable
 
         static void Describe(uint place, int parts, ref int offset)
         {
-            Rlgl.SetVertexAttribute(place, parts, Float, false, sizeof(MeshCorner), offset);
+            Rlgl.SetVertexAttribute(place, parts, Rlgl.FLOAT, false, sizeof(MeshCorner), offset);
             Rlgl.EnableVertexAttribute(place);
             offset += parts * sizeof(float);
         }

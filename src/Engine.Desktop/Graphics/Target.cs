@@ -75,7 +75,7 @@ sealed unsafe class Target : IDisposable
     /// <summary>The pixels that hold these points of the world, and a few around.</summary>
     public Area Covering(in Matrix4x4 toPicture, ReadOnlySpan<Vector3> points)
     {
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue), size = new(Width, Height);
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var point in points)
         {
             var seen = Vector4.Transform(new Vector4(point, 1), toPicture);
@@ -83,8 +83,8 @@ sealed unsafe class Target : IDisposable
             low = Vector2.Min(low, place);
             high = Vector2.Max(high, place);
         }
-        low = Vector2.Clamp((low + Vector2.One) / 2 * size - new Vector2(3), default, size);
-        high = Vector2.Clamp((high + Vector2.One) / 2 * size + new Vector2(3), default, size);
+        low = Vector2.Clamp((low + Vector2.One) / 2 * Size - new Vector2(3), default, Size);
+        high = Vector2.Clamp((high + Vector2.One) / 2 * Size + new Vector2(3), default, Size);
         return new((int)low.X, (int)low.Y, (int)high.X - (int)low.X, (int)high.Y - (int)low.Y);
     }
 

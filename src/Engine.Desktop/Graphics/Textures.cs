@@ -3,25 +3,21 @@ using Raylib_cs;
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>The pictures of the game as textures, each loaded when first asked for.</summary>
-public sealed unsafe class Textures : IDisposable
+sealed unsafe class Textures : IDisposable
 {
-    const int Smaller = 0x2801, Larger = 0x2800, AcrossX = 0x2802, AcrossY = 0x2803;
-    const int Linear = 0x2601, LinearAndShrunk = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
-
     readonly Dictionary<Image, Texture2D> loaded = [];
-    readonly Photographs photographs = new();
     Texture2D standIn;
 
     /// <summary>The texture of a picture, its first row uppermost. One that can't be read is told in the log and shows as a grey square.</summary>
     public Texture2D Of(Image image)
     {
-        if (image.png.Length == 0) return photographs.Find(image)?.Texture ?? StandIn;
+        if (image.png.Length == 0) return Photographs.Find(image)?.Texture ?? StandIn;
         if (!loaded.TryGetValue(image, out var texture)) loaded[image] = texture = Load(image);
         return texture;
     }
 
     /// <summary>What cameras draw for images without a file.</summary>
-    internal Photographs Photographs => photographs;
+    public Photographs Photographs { get; } = new();
 
     Texture2D Load(Image image)
     {
@@ -51,7 +47,7 @@ public sealed unsafe class Textures : IDisposable
     }
 
     /// <param name="pixels">Red, green, blue and opacity, a byte each.</param>
-    internal static Texture2D Load(void* pixels, int width, int height, bool repeats, bool shrinks)
+    public static Texture2D Load(void* pixels, int width, int height, bool repeats, bool shrinks)
     {
         var texture = new Texture2D
         {
@@ -64,24 +60,25 @@ public sealed unsafe class Textures : IDisposable
     }
 
     /// <summary>Makes the smaller versions of a texture, for where it is seen from far.</summary>
-    internal static void Shrink(uint texture, int width, int height)
+    public static void Shrink(uint texture, int width, int height)
     {
         int levels;
         Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
 
-    internal static void Smooth(uint texture, bool repeats, bool shrinks)
+    public static void Smooth(uint texture, bool repeats, bool shrinks)
     {
-        Rlgl.TextureParameters(texture, Larger, Linear);
-        Rlgl.TextureParameters(texture, Smaller, shrinks ? LinearAndShrunk : Linear);
-        Rlgl.TextureParameters(texture, AcrossX, repeats ? Repeat : Clamp);
-        Rlgl.TextureParameters(texture, AcrossY, repeats ? Repeat : Clamp);
+        int edge = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, shrinks ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, edge);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, edge);
     }
 
     public void Dispose()
     {
         foreach (uint texture in loaded.Values.Append(standIn).Select(texture => texture.Id).Distinct()) Rlgl.UnloadTexture(texture);
         loaded.Clear();
-        photographs.Dispose();
+        Photographs.Dispose();
     }
 }

@@ -28,7 +28,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, kept!.Width, kept.Height);
         if (drawing.items.Count > 0) AddKept();
-        foreach (ref readonly var item in drawing.restless.AsSpan()) Add(item, Whole);
+        foreach (ref readonly var item in drawing.restless.AsSpan()) Add(item);
         quads.Draw(window, scale);
     }
 
@@ -71,7 +71,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
             quads.Clear();
             Collect(items, pixels);
         }
-        quads.Draw(new(kept.Width, kept.Height), scale);
+        quads.Draw(kept.Size, scale);
     }
 
     void Collect(List<InterfaceItem> items, Rect place)
@@ -80,7 +80,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         {
             ref readonly var item = ref items.AsSpan()[(int)(key & int.MaxValue)];
             var seen = Extent.Of(item).Within(place);
-            if (seen.Width > 0 && seen.Height > 0) Add(item, Whole);
+            if (seen.Width > 0 && seen.Height > 0) Add(item);
         }
     }
 
@@ -92,13 +92,13 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         order.Sort();
     }
 
-    void Add(in InterfaceItem item, Vector4 clip)
+    void Add(in InterfaceItem item)
     {
         var middle = item.place.Centre * scale;
         var quad = new Quad
         {
             place = new(middle, item.place.Width / 2 * scale, item.place.Height / 2 * scale),
-            clip = item.clip.Width > 0 ? new Vector4(item.clip.X, item.clip.Y, item.clip.Right, item.clip.Bottom) * scale : clip,
+            clip = item.clip.Width > 0 ? new Vector4(item.clip.X, item.clip.Y, item.clip.Right, item.clip.Bottom) * scale : Whole,
             color = item.color, turn = float.DegreesToRadians(item.turn),
         };
         switch (item.kind)

@@ -5,7 +5,7 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Collects rectangles and draws them in their order, as many at once as look at the same texture.</summary>
 sealed unsafe class QuadPainter : IDisposable
 {
-    const int Float = 0x1406, Parts = 6;
+    const int Parts = 6;
 
     record struct Run(int First, bool IsSurface, uint Texture);
 
@@ -64,7 +64,7 @@ sealed unsafe class QuadPainter : IDisposable
     void PointTo(int quad)
     {
         for (uint part = 0; part < Parts; part++)
-            Rlgl.SetVertexAttribute(part, 4, Float, false, sizeof(Quad), quad * sizeof(Quad) + (int)part * sizeof(Vector4));
+            Rlgl.SetVertexAttribute(part, 4, Rlgl.FLOAT, false, sizeof(Quad), quad * sizeof(Quad) + (int)part * sizeof(Vector4));
     }
 
     void Grow(int length)

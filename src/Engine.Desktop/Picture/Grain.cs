@@ -37,19 +37,16 @@ static class Grain
         {
             float down = y * rows / (float)Size;
             int row = (int)down, nextRow = (row + 1) % rows;
-            float v = Smooth(down - row);
+            float v = Easing.Smooth(down - row);
             for (int x = 0; x < Size; x++)
             {
                 float right = x * columns / (float)Size;
                 int column = (int)right, nextColumn = (column + 1) % columns;
-                float u = Smooth(right - column);
-                float upper = Mix(knots[row * columns + column], knots[row * columns + nextColumn], u);
-                float lower = Mix(knots[nextRow * columns + column], knots[nextRow * columns + nextColumn], u);
-                sum[y * Size + x] += strength * Mix(upper, lower, v);
+                float u = Easing.Smooth(right - column);
+                float upper = float.Lerp(knots[row * columns + column], knots[row * columns + nextColumn], u);
+                float lower = float.Lerp(knots[nextRow * columns + column], knots[nextRow * columns + nextColumn], u);
+                sum[y * Size + x] += strength * float.Lerp(upper, lower, v);
             }
         }
     }
-
-    static float Smooth(float part) => part * part * (3 - 2 * part);
-    static float Mix(float a, float b, float part) => a + (b - a) * part;
 }

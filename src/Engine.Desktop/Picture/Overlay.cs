@@ -6,8 +6,6 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Paints over the solid things: marks on the ground, then specks in the air.</summary>
 sealed class Overlay(Studio studio) : IDisposable
 {
-    const int One = 1, Zero = 0, OneMinusAlpha = 0x0303, Add = 0x8006;
-
     [StructLayout(LayoutKind.Sequential)]
     record struct SparkCorner(Vector3 Position, Vector2 Corner, Vector2 Look, uint Paint);
 
@@ -21,7 +19,7 @@ sealed class Overlay(Studio studio) : IDisposable
     {
         // What they cover keeps its glow.
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, Zero, One, Add, Add);
+        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
