@@ -41,14 +41,14 @@ public struct Pose
     {
         if (share <= 0) return from;
         if (share >= 1) return to;
-        share *= share * (3 - 2 * share);
+        share = Easing.Smooth(share);
         var mix = from;
-        for (int part = 0; part < Parts; part++) mix.turns[part] = Between(from.turns[part], to.turns[part], share);
+        for (int part = 0; part < Parts; part++) mix.turns[part] = Exact.Between(from.turns[part], to.turns[part], share);
         mix.named |= to.named;
         mix.levelled = from.levelled + (to.levelled - from.levelled) * share;
         // A pose that does not level the weapon has no say in where it points.
         if (mix.levelled > 0)
-            mix.turns[Level] = Between(from.turns[Level], to.turns[Level], to.levelled * share / mix.levelled);
+            mix.turns[Level] = Exact.Between(from.turns[Level], to.turns[Level], to.levelled * share / mix.levelled);
         return mix;
     }
 
@@ -58,7 +58,7 @@ public struct Pose
         if (weight <= 0 || over.named == 0) return this;
         var result = this;
         for (int part = 0; part < Parts; part++)
-            if ((over.named >> part & 1) != 0) result.turns[part] = Between(turns[part], over.turns[part], weight);
+            if ((over.named >> part & 1) != 0) result.turns[part] = Exact.Between(turns[part], over.turns[part], weight);
         if (over.levelled > 0 && levelled <= 0) result.turns[Level] = over.turns[Level];
         bool saysHowToHold = (over.named & (1u << Level | 1u << (int)Bone.Held)) != 0;
         if (saysHowToHold) result.levelled = levelled + (over.levelled - levelled) * weight;
@@ -86,6 +86,4 @@ public struct Pose
         Bone.HeldL => (int)Bone.Held,
         _ => part,
     };
-
-    static Vector3 Between(Vector3 from, Vector3 to, float share) => from + (to - from) * share;
 }

@@ -23,7 +23,6 @@ public sealed class BundleFetch : IWaitable
 public sealed class BundleDownloads : WorldPart
 {
     BundleList? list;
-    bool hasArrived;
 
     /// <summary>Called with the name of each bundle before its address is formed; may set <see cref="baseAddress"/>.</summary>
     public Action<string>? choosesAddress;
@@ -37,7 +36,7 @@ public sealed class BundleDownloads : WorldPart
     public string Cache => CacheIn(World.storage.Folder);
 
     /// <summary>Whether the server has sent the bundle with the list.</summary>
-    public bool IsReady => hasArrived;
+    public bool IsReady { get; private set; }
 
     /// <summary>All bundles on the list; null if there was no list in what the server sent.</summary>
     public IEnumerable<string>? Names => list?.bundles.Select(bundle => bundle.name);
@@ -64,7 +63,7 @@ public sealed class BundleDownloads : WorldPart
     /// <summary>Forgets the list and what was opened, as before <see cref="Initialise"/>.</summary>
     public void Reset()
     {
-        (list, hasArrived) = (null, false);
+        (list, IsReady) = (null, false);
         World.bundles.Reset();
     }
 
@@ -123,7 +122,7 @@ public sealed class BundleDownloads : WorldPart
     {
         using var file = new Bundle(BundleList.Home, new MemoryStream(data), new Lock());
         try { list = file.Read(BundleList.Name) as BundleList; }
-        finally { hasArrived = true; } // a damaged list too is no fault of the connection
+        finally { IsReady = true; } // a damaged list too is no fault of the connection
     }
 
     static string ChecksumOf(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));
