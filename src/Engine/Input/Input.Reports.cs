@@ -13,7 +13,7 @@ public sealed partial class Input
     public void ReportMouse(Vector2 place)
     {
         // A table that shakes must not take the ring from a player with a gamepad.
-        if (Vector2.Distance(place, MousePlace) > 2) LastDevice = Device.Mouse;
+        if (Vector2.Distance(place, mouseRestsAt) > 2) LastDevice = Device.Mouse;
         if (place == MousePlace) return;
         MousePlace = place;
         coming.Add(new PointerEvent(PointerEventKind.Moved, 0, MouseButton.Left, place, default));

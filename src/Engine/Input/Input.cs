@@ -14,6 +14,7 @@ public sealed partial class Input : WorldPart
     readonly List<Touch> touches = [], fingers = [];
     List<PointerEvent> pointerEvents = [], coming = [];
     string mode = "Menu";
+    Vector2 mouseRestsAt; // since something else was touched
 
     /// <summary>Tells what each player does, once a frame and action.</summary>
     public event Action<ActionEvent>? Acted;
@@ -35,7 +36,15 @@ public sealed partial class Input : WorldPart
         }
     }
 
-    public Device LastDevice { get; private set; }
+    public Device LastDevice
+    {
+        get;
+        private set
+        {
+            field = value;
+            mouseRestsAt = MousePlace;
+        }
+    }
 
     /// <summary>The connected gamepads, first come first.</summary>
     public IReadOnlyList<Gamepad> Gamepads => gamepads;

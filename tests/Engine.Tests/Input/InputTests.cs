@@ -113,6 +113,17 @@ public class InputTests
     }
 
     [Test]
+    public void ASlowMouseIsNoticedAndOneOnAShakingTableIsNot()
+    {
+        input.ReportMouse(new(100, 100));
+        input.ReportKey(Key.Down, true);
+        for (int i = 0; i < 10; i++) input.ReportMouse(new(100 + i % 2, 100));
+        Assert.That(input.LastDevice, Is.EqualTo(Device.Keyboard));
+        for (int i = 0; i < 10; i++) input.ReportMouse(new(100 + i, 100));
+        Assert.That(input.LastDevice, Is.EqualTo(Device.Mouse));
+    }
+
+    [Test]
     public void FingersAreFollowedOneByOne()
     {
         input.ReportTouch(1, new(10, 10));
