@@ -36,6 +36,14 @@ public sealed partial class Interface
             if (outer is Scroll scroll) scroll.Reveal(control.Place);
     }
 
+    /// <summary>Whether no list around it has scrolled it away.</summary>
+    static bool IsInSight(Control control)
+    {
+        for (var outer = control.Parent; outer != null; outer = outer.Parent)
+            if (outer is Scroll && !outer.Place.Contains(control.Place.Centre)) return false;
+        return true;
+    }
+
     /// <summary>Finds another control if the focused one has gone, was switched off, or lies below a new screen.</summary>
     void KeepFocus()
     {

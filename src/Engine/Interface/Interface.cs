@@ -96,7 +96,7 @@ public sealed partial class Interface : WorldPart
     void DrawRing(double now)
     {
         drawing.restless.Clear();
-        if (Focused is not { } control) return;
+        if (Focused is not { } control || !IsInSight(control)) return;
         var style = (control as Pressable)?.Style ?? skin.Knob;
         var place = control.Place;
         var at = ring.Towards(new(place.X, place.Y, place.Width, place.Height), 0.09f, now);

@@ -200,6 +200,23 @@ public class ScreenTests
     }
 
     [Test]
+    public void TheRingGoesWithWhatIsScrolledAway()
+    {
+        var column = new Column();
+        column.children.AddRange(Enumerable.Range(0, 30).Select(i => new Button(() => $"row {i}", () => { })));
+        world.Open(new Page(new Scroll { height = 300, children = { column } }));
+        bool ShowsRing() => world.Part<Interface>().Draw(new(1280, 720)).restless.Count > 0;
+        Tap(Key.Down);
+        Assert.That(ShowsRing());
+        input.ReportKey(Key.PageDown, true);
+        world.Run(seconds: 1);
+        input.ReportKey(Key.PageDown, false);
+        Assert.That(ShowsRing(), Is.False);
+        Tap(Key.Down);
+        Assert.That(ShowsRing());
+    }
+
+    [Test]
     public void AScreenAtRestIsDescribedOnceAndCostsNoMemory()
     {
         var patients = Enumerable.Range(0, 40).Select(i => new Patient($"warrior {i}")).ToList();
