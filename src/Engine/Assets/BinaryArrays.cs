@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Korvessa.Engine;
@@ -7,9 +9,15 @@ public static class BinaryArrays
 {
     public static void WriteArray<T>(this BinaryWriter writer, T[] values) where T : unmanaged
     {
+        if (BytesOfFields(typeof(T)) is var used && used != Unsafe.SizeOf<T>())
+            throw new ArgumentException($"{typeof(T)} has {Unsafe.SizeOf<T>()} bytes, but its fields only {used}: what lies between them would differ from file to file");
         writer.Write(values.Length);
         writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
     }
+
+    static int BytesOfFields(Type type) => type.IsPrimitive || type.IsEnum ? RuntimeHelpers.SizeOf(type.TypeHandle)
+        : (type.GetCustomAttribute<InlineArrayAttribute>()?.Length ?? 1)
+            * type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Sum(field => BytesOfFields(field.FieldType));
 
     public static T[] ReadArray<T>(this BinaryReader reader) where T : unmanaged
     {

@@ -1,6 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Korvessa.Engine;
 
 /// <summary>A turned box of a built place: what stops a ray and what a warrior may stand on.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)] // bundles hold it as it lies in memory, so without gaps
 public record struct Block
 {
     public Vector3 centre, half;

@@ -59,6 +59,10 @@ public class AssetTests
     }
 
     [Test]
+    public void WhatLiesInMemoryByChanceIsNeverWritten() =>
+        Assert.Throws<ArgumentException>(() => new BinaryWriter(Stream.Null).WriteArray(new (int, bool)[1]));
+
+    [Test]
     public void DamagedBundlesAreNoticed()
     {
         string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
