@@ -87,7 +87,8 @@ sealed class CodePrint
         Use(type.BaseType);
         if (type.TypeInitializer is { } start) Use(start);
         foreach (var method in type.GetMethods(All)) if (method.IsVirtual) Use(method);
-        return $"{type}: {string.Join(", ", type.GetFields(All).Select(field => $"{field}"))}"; // their order and size are part of what is saved
+        var marks = type.GetCustomAttributes<KindAttribute>(inherit: false).Select(mark => mark.Name); // content asks for it by these
+        return $"{type} {string.Join(' ', marks)}: {string.Join(", ", type.GetFields(All).Select(field => $"{field}"))}"; // their order and size are part of what is saved
     }
 
     string Read(MethodBase method)
