@@ -16,19 +16,17 @@ sealed class SkillTrees : Workshop
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        var faults = new Faults();
         var names = new JsonArray();
-        foreach (string file in content.Files("skills", "*.json"))
+        Table.OpenAll(content, "skills", (file, trees, faults) =>
         {
             string prefix = Path.GetFileNameWithoutExtension(file);
-            foreach (var (subject, tree) in Table.Open(content, file))
+            foreach (var (subject, tree) in trees)
                 faults.Try($"content/{file}: {subject}", () =>
                 {
                     DataFile.Add(bundle, $"{prefix}_{subject}", "skill_tree", Tree(subject, tree!.AsObject()));
                     names.Add($"{Bundle},{prefix}_{subject}");
                 });
-        }
-        faults.End();
+        });
         DataFile.Add(bundle, "skilltree_manifest", "skill_trees", new JsonObject { ["entries"] = names });
     }
 

@@ -11,32 +11,30 @@ static class Table
 {
     const string Shared = "all";
 
-    internal static JsonObject Open(ContentFolder content, string file)
-    {
-        try { return DataFile.Parse(content.Text(file)) as JsonObject ?? throw new JsonException("expected { at its start"); }
-        catch (Exception error) when (error is JsonException or ArgumentException)
-        {
-            throw new InvalidDataException($"content/{file}: {error.Message}", error);
-        }
-    }
-
-    /// <summary>Hands over every record of a folder with its id and file. What is wrong with them is told together.</summary>
-    internal static void ReadAll(ContentFolder content, string folder, Action<string, string, JsonObject> use)
+    /// <summary>Hands over every table of a folder with its file. What is wrong with them is told together.</summary>
+    internal static void OpenAll(ContentFolder content, string folder, Action<string, JsonObject, Faults> use)
     {
         var faults = new Faults();
         foreach (string file in content.Files(folder, "*.json"))
-            foreach (var (id, record) in Rows(Open(content, file), file))
-                faults.Try($"content/{file}: {id}", () => use(id, file, record));
+            faults.Try($"content/{file}", () =>
+                use(file, DataFile.Parse(content.Text(file)) as JsonObject ?? throw new JsonException("expected { at its start"), faults));
         faults.End();
     }
 
-    internal static IEnumerable<(string id, JsonObject record)> Rows(JsonObject table, string file)
+    /// <summary>Hands over every record of a folder with its id and file.</summary>
+    internal static void ReadAll(ContentFolder content, string folder, Action<string, string, JsonObject> use) =>
+        OpenAll(content, folder, (file, table, faults) =>
+        {
+            foreach (var (id, record) in Rows(table)) faults.Try($"content/{file}: {id}", () => use(id, file, record));
+        });
+
+    internal static IEnumerable<(string id, JsonObject record)> Rows(JsonObject table)
     {
         var shared = table[Shared] as JsonObject ?? [];
         foreach (var (id, row) in table)
         {
             if (id == Shared) continue;
-            if (row is not JsonObject own) throw new InvalidDataException($"content/{file}: \"{id}\" is no record in braces");
+            if (row is not JsonObject own) throw new InvalidDataException($"\"{id}\" is no record in braces");
             var record = (JsonObject)shared.DeepClone();
             foreach (var (name, value) in own) record[name] = AddedTo(record[name], value);
             yield return (id, record);

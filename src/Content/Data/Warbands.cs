@@ -15,33 +15,30 @@ sealed class Warbands : Workshop
 
     public override IEnumerable<string> Sources => ["warbands"];
 
-    public override void Make(BundleWriter bundle, ContentFolder content)
-    {
-        var faults = new Faults();
-        foreach (string file in content.Files("warbands", "*.json"))
+    public override void Make(BundleWriter bundle, ContentFolder content) =>
+        Table.OpenAll(content, "warbands", (file, table, faults) =>
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            var table = Table.Open(content, file);
-            if (table.Remove(Faction, out var faction))
-                faults.Try($"content/{file}: {Faction}", () => DataFile.Add(bundle, name + "_warband", Faction, WithPeople(name, faction!.AsObject(), table)));
-            foreach (var (id, record) in Table.Rows(table, file))
+            table.Remove(Faction, out var faction);
+            var rows = Table.Rows(table).ToList();
+            if (faction != null)
+                faults.Try($"content/{file}: {Faction}", () => DataFile.Add(bundle, name + "_warband", Faction, WithPeople(name, faction.AsObject(), rows)));
+            foreach (var (id, record) in rows)
                 faults.Try($"content/{file}: {id}", () =>
                 {
                     if (parts.Contains(name)) DataFile.Add(bundle, $"{id}_{name}", name, record);
                     else DataFile.Add(bundle, $"{name}_{id}", "warrior", Warrior(name, id, record));
                 });
-        }
-        faults.End();
-    }
+        });
 
-    static JsonObject WithPeople(string name, JsonObject written, JsonObject table)
+    static JsonObject WithPeople(string name, JsonObject written, List<(string id, JsonObject record)> rows)
     {
         var faction = (JsonObject)written.DeepClone();
         faction.Remove("leader", out var leader);
         faction["leaderTemplate"] = Asset(name, leader!.GetValue<string>());
         faction["hiredTemplates"] = new JsonArray([.. Words(faction, Hired, " ").Select(id => Asset(Hired, id))]);
         faction.Remove(Hired);
-        var people = table.Where(row => row.Key != "all").ToLookup(row => row.Value!["type"]?.GetValue<string>() == nameof(WarriorType.Creature), row => Asset(name, row.Key));
+        var people = rows.ToLookup(row => row.record["type"]?.GetValue<string>() == nameof(WarriorType.Creature), row => Asset(name, row.id));
         faction["creatureTemplates"] = new JsonArray([.. people[true]]);
         faction["templates"] = new JsonArray([.. people[false]]);
         return faction;

@@ -76,4 +76,14 @@ public class PackerTests
         Assert.That(faults, Does.Contain("content/arms/axe.json: ").And.Contain("damge").And.Contain("[Kind(\"test_bow\")]")
             .And.Contain("content/arms/axe.json is not among the sources"));
     }
+
+    [Test]
+    public void ABrokenTableHidesNoFaultOfTheOthers()
+    {
+        Author("abilities/broken.json", "{");
+        Author("abilities/odd.json", """{"leap":{"kind":"test_leap"}}""");
+        var abilities = Packer.AllWorkshops().Single(workshop => workshop.Bundle == "abilities");
+        string faults = string.Join("\n", new Packer(content, bundles, abilities).Pack());
+        Assert.That(faults, Does.Contain("content/abilities/broken.json: ").And.Contain("content/abilities/odd.json: leap: "));
+    }
 }
