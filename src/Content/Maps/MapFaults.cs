@@ -24,7 +24,7 @@ static class MapFaults
     static string? Look(MapPlan plan, MapFloor floor, int column, int row)
     {
         var cell = floor[column, row];
-        if (column >= MapPlan.Size || row >= MapPlan.Size) return "this cell lies outside the map";
+        if (column is < 0 or >= MapPlan.Size || row is < 0 or >= MapPlan.Size) return "this cell lies outside the map";
         if (cell is { Ground: MapCell.Air, Thing: not ' ' } && !plan.IsAddition(floor)) return $"expected a floor under '{cell.Thing}', found air";
         if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
         if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";

@@ -15,6 +15,7 @@ public class MapReaderTests
     [TestCase(4, "walls timber", "walls paper", "map1.txt:4:7: expected timber, stone, found \"paper\"")]
     [TestCase(35, "  v  ", "  >  ", "map1.txt:35:35: the way '>' leads nowhere")]
     [TestCase(74, "floor 5 at 12 13", "floor 3 at 12 13", "map1.txt:76:7: the ceiling is 3 steps high, less than 4")]
+    [TestCase(74, "floor 5 at 12 13", "floor 5 at -1 13", "map1.txt:76:3: this cell lies outside the map")]
     public void EachSlipIsNamedWithItsPlace(int line, string was, string now, string fault)
     {
         string[] lines = market.Split('\n');
