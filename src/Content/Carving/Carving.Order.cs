@@ -3,19 +3,8 @@ namespace Korvessa.Content;
 public sealed partial class Carving
 {
     /// <summary>Nearest to the sky first: covered ground then fails the depth test early.</summary>
-    public void SortByHeight()
-    {
-        var numbers = new int[triangles.Count / 3];
-        var depths = new float[numbers.Length];
-        for (int i = 0; i < numbers.Length; i++)
-        {
-            numbers[i] = i;
-            depths[i] = -Highest(i);
-        }
-        // Equals in their old order, so that a stage comes out alike each time.
-        int[] order = [.. numbers.OrderBy(i => depths[i])];
-        Keep(order);
-    }
+    public void SortByHeight() =>
+        Keep([.. Enumerable.Range(0, triangles.Count / 3).OrderByDescending(Highest)]); // equals stay in their old order
 
     /// <summary>Leaves out what faces straight down, lower than any eye.</summary>
     public void DropUndersides(float below) => Keep([.. Enumerable.Range(0, triangles.Count / 3)

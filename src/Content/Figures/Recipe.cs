@@ -6,8 +6,7 @@ namespace Korvessa.Content;
 public abstract class Recipe
 {
     /// <summary>Every kind that somebody wrote down, by its name.</summary>
-    public static IReadOnlyDictionary<string,
-        Recipe> All { get; } = Kinds.Names<Recipe>().ToDictionary(name => name, name => Kinds.Make<Recipe>(name)!);
+    public static IReadOnlyDictionary<string, Recipe> All { get; } = Kinds.Names<Recipe>().ToDictionary(name => name, name => Kinds.Make<Recipe>(name)!);
 
     public virtual Build Build => Builds.Human;
 

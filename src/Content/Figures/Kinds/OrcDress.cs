@@ -3,7 +3,7 @@ using static Korvessa.Content.Paints;
 namespace Korvessa.Content;
 
 /// <summary>The Travelling Fair: a small head between two boulders.</summary>
-static class Orcs
+static class OrcDress
 {
     public static void OrcHead(this Figurine it, Paint skin)
     {

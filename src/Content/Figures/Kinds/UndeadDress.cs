@@ -3,7 +3,7 @@ using static Korvessa.Content.Paints;
 namespace Korvessa.Content;
 
 /// <summary>The Late Household: daylight between the ribs, straight as a butler.</summary>
-static class Undead
+static class UndeadDress
 {
     public static void Skeleton(this Figurine it)
     {

@@ -41,13 +41,6 @@ static class People
         },
     };
 
-    /// <summary>The faces, each with the cuts of hair that fit it.</summary>
-    public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
-    {
-        face.Value(it);
-        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf") it.hair = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"];
-    }));
-
     public static readonly SortedDictionary<string, Action<Figurine>> hair = new(StringComparer.Ordinal)
     {
         ["hair_1"] = it => it.Hair(Third(), down: 0.05f),
@@ -57,6 +50,13 @@ static class People
         ["hair_5"] = it => it.OnHead(Shape.Turned(12, new(0.12f, 0.132f, 0.1f, 0, -0.045f), new(0.2f, 0.134f, 0.125f, 0, -0.022f),
             new(0.225f, 0.118f, 0.112f, 0, -0.022f)), Third()),
     };
+
+    /// <summary>The faces, each with the cuts of hair that fit it.</summary>
+    public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
+    {
+        face.Value(it);
+        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf") it.hair = [.. hair.Keys];
+    }));
 
     static void Ponytail(this Figurine it) =>
         it.OnHead(Shape.Turned(7, new(-0.16f, 0.01f, 0.01f, 0, -0.05f), new(-0.02f, 0.042f, 0.036f, 0, -0.03f), new(0.08f, 0.034f), new(0.1f, 0.02f)),

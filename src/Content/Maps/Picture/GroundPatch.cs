@@ -46,7 +46,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
     }
 
     /// <summary>Paving in rows that run through the whole map, so that no seam shows where patches meet.</summary>
-    void LayRows(Bench bench, float row, Action<Bench, ChanceSource, float, float, float> lay)
+    void LayRows(Bench bench, float row, Action<Bench, ChanceSource, float, float, int> lay)
     {
         for (int i = (int)MathF.Floor((MapGround.Z(bottom) + MapGround.Half) / row); i * row - MapGround.Half < MapGround.Z(top); i++)
         {
@@ -72,7 +72,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
         return true;
     }
 
-    void Cobble(Bench bench, ChanceSource chance, float z, float deep, float number)
+    void Cobble(Bench bench, ChanceSource chance, float z, float deep, int number)
     {
         for (float x = -MapGround.Half - (number % 2 == 0 ? 0 : 0.17f); x < MapGround.Half;)
         {
@@ -88,13 +88,13 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
         }
     }
 
-    void Flagstone(Bench bench, ChanceSource chance, float z, float deep, float number)
+    void Flagstone(Bench bench, ChanceSource chance, float z, float deep, int number)
     {
         // Slabs as wide as deep, some twice as wide; joints meet the borders of cells.
         for (float x = -MapGround.Half; x < MapGround.Half - 0.1f;)
         {
             int cells = (int)MathF.Round((x + MapGround.Half) / deep);
-            float wide = cells % 2 == (int)number / 2 % 2 && chance.Happens(0.4f) ? 2 * deep : deep;
+            float wide = cells % 2 == number / 2 % 2 && chance.Happens(0.4f) ? 2 * deep : deep;
             float middle = x + wide / 2, tone = chance.Range(0, 1f);
             var color = Color.Mix(chance.Pick(Palette.Stones), chance.Pick(Palette.Cobbles), 0.5f);
             x += wide;

@@ -77,7 +77,8 @@ static partial class Effects
     static float[] Hum(float hertz, ChanceSource chance)
     {
         var tone = Things.Glass(hertz, chance).Ring(Force.Soft(1.5f), 0.7f);
-        for (int i = 0; i < tone.Length; i++) tone[i] *= Signal.Hump(0.45f)(i / (float)tone.Length);
+        var swell = Signal.Hump(0.45f);
+        for (int i = 0; i < tone.Length; i++) tone[i] *= swell(i / (float)tone.Length);
         return tone;
     }
 }
