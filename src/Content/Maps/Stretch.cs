@@ -7,9 +7,8 @@ public readonly record struct Stretch((int x, int y) Way, IReadOnlyList<(int col
 
     /// <summary>The sides of cells that face one way, joined as long as they are of one sort.</summary>
     /// <param name="sort">Asked for each cell and the neighbour beyond its side; null where nothing is to be built.</param>
-    public static IEnumerable<(Stretch stretch, T sort)> Along<T>(MapFloor area, (int x, int y) way, Func<(int column, int row),
-        (int column, int row), T?> sort)
-        where T : struct
+    public static IEnumerable<(Stretch stretch, T sort)> Along<T>(MapFloor area, (int x, int y) way,
+        Func<(int column, int row), (int column, int row), T?> sort) where T : struct
     {
         bool isRow = way.x == 0;
         var (lines, cells) = isRow ? (area.bottom - area.top, area.right - area.left) : (area.right - area.left, area.bottom - area.top);

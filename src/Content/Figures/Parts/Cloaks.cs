@@ -1,4 +1,3 @@
-
 namespace Korvessa.Content;
 
 static class Cloaks

@@ -149,13 +149,15 @@ sealed record Suit
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
         ["grivnak_rags"] = Fur(First()) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Shawl(Second(1)); } },
-        ["grivnak_leather"] = Fur(Painted("6E4E33")) with { Over = it =>
+        ["grivnak_leather"] = Fur(Painted("6E4E33")) with
         {
-            it.Skirt(First(), 0.27f, 0.05f, folds: 7);
-            it.Studs(Metal(Iron));
-            it.Shawl(Second(1));
-            it.Strap(Painted(DarkLeather));
-            }
+            Over = it =>
+            {
+                it.Skirt(First(), 0.27f, 0.05f, folds: 7);
+                it.Studs(Metal(Iron));
+                it.Shawl(Second(1));
+                it.Strap(Painted(DarkLeather));
+            },
         },
         ["grivnak_pots"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Pots(); } },
     };
@@ -164,6 +166,6 @@ sealed record Suit
     static Suit Fur(Paint trunk) => new()
     {
         Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin), Hands = Painted(PaleSkin),
-            Cuffs = Second(), HighBoots = false,
+        Cuffs = Second(), HighBoots = false,
     };
 }

@@ -1,7 +1,9 @@
 namespace Korvessa.Content;
 
-/// <summary>A retaining wall below the edge of higher ground, with edge stones on top. It runs along x at the edge's height, its outside towards
-/// -z.</summary>
+/// <summary>
+/// A retaining wall below the edge of higher ground, with edge stones on top. It runs along x at the edge's height,
+/// its outside towards -z.
+/// </summary>
 public sealed class Ledge : Piece
 {
     public float length, height = 1.2f;
