@@ -15,7 +15,8 @@ public class PlayTests
     {
         string data = Directory.CreateTempSubdirectory("korvessa").FullName, oldSave = $"{data}/pool0.json";
         File.WriteAllText(oldSave, "{}"); // the game deletes it when it has begun
-        var start = new ProcessStartInfo("setsid", [$"{root}/play", "--data", data]);
+        // Whoever runs the tests in the background may have told them to ignore these signals.
+        var start = new ProcessStartInfo("setsid", ["env", "--default-signal", $"{root}/play", "--data", data]);
         start.Environment.Remove("DISPLAY");
         start.Environment.Remove("WAYLAND_DISPLAY");
         using var game = Process.Start(start)!;

@@ -71,9 +71,13 @@ public sealed partial class BattleController
         playbackMode = PlaybackMode.Normal;
     }
 
+    /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>
+    WarbandApiData? MissionsOpponent(Player player) =>
+        player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent ? opponent : null;
+
     public int GetAverageOpponentRating(Player player)
     {
-        if (player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return opponent.power;
+        if (MissionsOpponent(player) is { } opponent) return opponent.power;
         var others = players.FindAll(other => other != player);
         return others.Count == 0 ? 0 : others.Sum(other => other.GetRating()) / others.Count;
     }
@@ -81,7 +85,7 @@ public sealed partial class BattleController
     public int GetHighestPower(Player player)
     {
         int own = WarbandApi.WarbandThresholding(player.GetRating());
-        if (player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent) return Math.Max(own, opponent.power);
+        if (MissionsOpponent(player) is { } opponent) return Math.Max(own, opponent.power);
         return Math.Max(own, players.Max(other => other.GetRating()));
     }
 
