@@ -6,7 +6,7 @@ public sealed class BattlefieldProof : IDisposable
     /// <summary>Eight warriors and eight pets take their places one by one.</summary>
     const int MostFighters = 16;
     const int LeastFinds = 3;
-    const float ChestDistance = 48, MostAdvantage = 0.15f;
+    const float MostAdvantage = 0.15f;
     /// <summary>Two ways are two if one may block the other for some cells around, but near their ends.</summary>
     const float BlockedWidth = 2, NearEnds = 11;
 
@@ -120,13 +120,12 @@ public sealed class BattlefieldProof : IDisposable
     /// <summary>The first shards lie in opposite corners, and the chest far from both sides.</summary>
     void CountFinds()
     {
-        foreach (int side in new[] { -1, 1 })
-            foreach (int up in new[] { -1, 1 })
-                if (map.pickups.Count(place => place.X * side > 6 && place.Z * up > 6) is var count and < LeastFinds)
-                    faults.Add($"there are {count} places for finds in a corner, fewer than {LeastFinds}");
+        for (int corner = 0; corner < 4; corner++)
+            if (map.pickups.Count(place => Scenario.Quadrant(place) == corner) is var count and < LeastFinds)
+                faults.Add($"there are {count} places for finds in a corner, fewer than {LeastFinds}");
         for (int zone = 0; zone < BattleZone.Count; zone += 2)
-            if (map.pickups.Count(place => Vector3.Distance(place, map.zones[zone]) >= ChestDistance
-                && Vector3.Distance(place, map.zones[zone + 1]) >= ChestDistance) is var far and < LeastFinds)
+            if (map.pickups.Count(place => Vector3.Distance(place, map.zones[zone]) >= Scenario.ChestDistance
+                && Vector3.Distance(place, map.zones[zone + 1]) >= Scenario.ChestDistance) is var far and < LeastFinds)
                 faults.Add($"a chest can lie in {far} places far from zones {zone + 1} and {zone + 2}, fewer than {LeastFinds}");
     }
 }

@@ -8,7 +8,10 @@ namespace Korvessa;
 /// </summary>
 public sealed partial class Scenario
 {
-    const float ChestDistance = 48, QuadrantEdge = 6;
+    /// <summary>A treasure lies at least so far from where either side begins.</summary>
+    internal const float ChestDistance = 48;
+
+    const float QuadrantEdge = 6;
 
     public void SetupMap(Map battleMap)
     {
@@ -115,7 +118,7 @@ public sealed partial class Scenario
     }
 
     /// <summary>Clockwise from north-east; -1 near the middle lines.</summary>
-    static int Quadrant(Vector3 point) => (point.X, point.Z) switch
+    internal static int Quadrant(Vector3 point) => (point.X, point.Z) switch
     {
         ( > QuadrantEdge, > QuadrantEdge) => 0,
         ( > QuadrantEdge, < -QuadrantEdge) => 1,
