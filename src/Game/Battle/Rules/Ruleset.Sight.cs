@@ -35,25 +35,13 @@ public sealed partial class Ruleset
     }
 
     public bool OpponentInCombatRange(Character attacker, Character defender) =>
-        !defender.isOutOfAction()
-        && Vector3.Distance(attacker.Position, defender.Position) <= attacker.GetAttackRange() + defender.GetRadius()
-        && AttackCheck(attacker.Position, defender.Position, 1.5f, 1.5f);
+        !defender.isOutOfAction() && attacker.Reaches(defender) && AttackCheck(attacker.Position, defender.Position, 1.5f, 1.5f);
 
-    public Character? FindOpponentInCombatRange(Character character)
-    {
-        float range = character.GetAttackRange();
-        foreach (var other in characters)
-            if (other.player != character.player && !other.isOutOfAction()
-                && Vector3.Distance(character.Position, other.Position) <= range + other.GetRadius()) return other;
-        return null;
-    }
+    public Character? FindOpponentInCombatRange(Character character) =>
+        characters.Find(other => other.player != character.player && !other.isOutOfAction() && character.Reaches(other));
 
     /// <summary>A friend near enough to give courage.</summary>
-    public Character? FindFriendlyInRange(Character character)
-    {
-        foreach (var friend in character.player.GetCharacters())
-            if (friend != character && !friend.IsCreature && !friend.isOutOfAction() && !friend.isStunned()
-                && Vector3.Distance(friend.Position, character.Position) <= MOVE_SCALE * Data.friendlyRange) return friend;
-        return null;
-    }
+    public Character? FindFriendlyInRange(Character character) => character.player.characters.Find(friend =>
+        friend != character && !friend.IsCreature && !friend.isOutOfAction() && !friend.isStunned()
+        && Vector3.Distance(friend.Position, character.Position) <= MOVE_SCALE * Data.friendlyRange);
 }

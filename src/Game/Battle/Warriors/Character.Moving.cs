@@ -7,7 +7,6 @@ public sealed partial class Character
     WalkAgent agent = null!;
     CapsuleCollider? collider;
     CoverType cover;
-    Vector3 rememberedPlace;
 
     /// <summary>Told, with the warrior's object, when its agent was switched on or off.</summary>
     public ReadyDelegate? readyCallback;
@@ -22,19 +21,16 @@ public sealed partial class Character
     public MoveController GetMoveController() => move;
 
     /// <summary>Lets the warrior walk, or makes it stand; ready at the end of the frame, where it stood.</summary>
-    public void EnableAgent(bool enable)
-    {
-        rememberedPlace = Position;
-        Ready = false;
-        Start(SwitchAgent(enable));
-    }
+    public void EnableAgent(bool enable) => Start(SwitchAgent(enable));
 
     IEnumerator<Wait> SwitchAgent(bool enable)
     {
+        var place = Position;
+        Ready = false;
         agent.IsEnabled = enable;
         if (!enable) agent.movesObject = false;
         yield return Wait.EndOfFrame;
-        if (enable) agent.Warp(rememberedPlace);
+        if (enable) agent.Warp(place);
         Ready = true;
         readyCallback?.Invoke(Host);
     }
@@ -88,16 +84,15 @@ public sealed partial class Character
             treasure.SetTouchable(false);
             collectedItems.Remove(treasure);
         }
-        ReadyDelegate? startRun = null;
-        startRun = _ =>
-        {
-            readyCallback -= startRun;
-            agent.movesObject = true;
-            move.StartMove(destination);
-            anim?.Crouch(false);
-        };
-        readyCallback += startRun;
+        Start(RunTo(destination));
+    }
+
+    IEnumerator<Wait> RunTo(Vector3 destination)
+    {
+        yield return Wait.For(SwitchAgent(true));
+        agent.movesObject = true;
         move.NotifyOnce(_ => RefreshCoverState());
-        EnableAgent(true);
+        move.StartMove(destination);
+        anim?.Crouch(false);
     }
 }
