@@ -38,13 +38,8 @@ public abstract class Objective : Component
     protected int FindInBox(BoxCollider box, Collider[] found) =>
         World.Part<Physics>().FindInBox(Host.PointToWorld(box.Centre), box.Size * Host.Scale / 2, Host.Rotation, bodies, found);
 
-    IEnumerator<Wait> GetColours()
-    {
-        var request = AssetLoader.LoadAsync<TeamColourData>("core", "colours");
-        if (request != null) yield return Wait.For(request);
-        if (request?.GetAsset<TeamColourData>() is { } loaded) teamColors = loaded.colours;
-        else Log.Error("failed to load team colours asset");
-    }
+    IEnumerator<Wait> GetColours() =>
+        GameData.Load<TeamColourData>("core", "colours", loaded => teamColors = loaded.colours, "team colours asset");
 
     public static List<Objective> FindObjectivesByTag(string tag) =>
         [.. World.Current.FindAllByTag(tag).Select(thing => thing.Get<Objective>()).OfType<Objective>()];

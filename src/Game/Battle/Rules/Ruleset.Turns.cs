@@ -51,9 +51,7 @@ public sealed partial class Ruleset
     public void UpdateOrder()
     {
         turnSequence.Clear();
-        var standing = new List<Character>();
-        foreach (var character in characters)
-            if (!character.isOutOfAction()) standing.Add(character);
+        var standing = characters.FindAll(character => !character.isOutOfAction());
         if (Round <= 0)
         {
             var early = standing.FindAll(character => character.ApplyAbilities("extra_turn", false));

@@ -92,13 +92,7 @@ public sealed partial class Character
 
     public int GetVisualRange() => 2 * Math.Min(48, ApplyAbilities("visual", Math.Max(10, GetInitiative())));
 
-    public int GetItemSpellBonus()
-    {
-        int sum = 0;
-        foreach (var item in slots) sum += item?.spellBonus ?? 0;
-        foreach (var item in pouchSlots) sum += item?.spellBonus ?? 0;
-        return ApplyAbilities("spell_bonus", sum);
-    }
+    public int GetItemSpellBonus() => ApplyAbilities("spell_bonus", CarriedItems().Sum(item => item?.spellBonus ?? 0));
 
     public float GetAttackRange() => GetReach(MAX_ATTACK_RANGE);
 

@@ -47,12 +47,8 @@ public sealed class PackmasterBuffAbility : Ability
     public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
         stat == Characteristic.Leadership && owner != null && HasPackmaster(owner.player) ? val + bonus : val;
 
-    static bool HasPackmaster(Player side)
-    {
-        foreach (var friend in side.GetCharacters())
-            if (friend.data.ActiveTemplate == "packmaster" && !friend.isOutOfAction()) return true;
-        return false;
-    }
+    static bool HasPackmaster(Player side) =>
+        side.characters.Exists(friend => friend.data.ActiveTemplate == "packmaster" && !friend.isOutOfAction());
 }
 
 [Kind(nameof(LeaderRangeAbility))]
