@@ -23,7 +23,9 @@ public class PlayTests
         bool hasBegun = SpinWait.SpinUntil(() => !File.Exists(oldSave) || game.HasExited, TimeSpan.FromMinutes(2));
         // As the terminal does it: the game, the script and the virtual screen are told alike.
         using (var kill = Process.Start("bash", ["-c", $"kill -{signal} -{game.Id}"])) kill.WaitForExit();
-        Assert.That(hasBegun && game.WaitForExit(TimeSpan.FromSeconds(20)));
+        bool hasEnded = game.WaitForExit(TimeSpan.FromSeconds(20));
+        if (!hasEnded) game.Kill(entireProcessTree: true);
+        Assert.That(hasBegun && hasEnded);
         Assert.That((game.ExitCode, File.Exists($"{data}/settings.dat")), Is.EqualTo((0, true)));
         Directory.Delete(data, recursive: true);
     }
