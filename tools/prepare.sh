@@ -8,10 +8,11 @@ if ! command -v dotnet >/dev/null; then
 fi
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
-# The newest change to what the program is made from, and to what it shows.
+# Whether anything below the paths has changed since the file was made. Folders count too: they tell of what was deleted or
+# moved in, for a file that is moved keeps its old date.
 is_newer() { # is_newer FILE PATH...
   local made=$1; shift
-  [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" -type f -print -quit)" ]
+  [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" -print -quit)" ]
 }
 
 need_display() {
