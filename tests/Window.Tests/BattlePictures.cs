@@ -33,13 +33,12 @@ public class BattlePictures
                 string name = Name(action);
                 world.Run(seconds: 0.5);
                 LookAt(action, battle.GetMap());
-                world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures/battle", $"{name}.png");
-                window.Frame(world, 0.05);
+                window.Keep(world, $"battle/{name}.png");
             }
             return battle.GetRuleset().Round > Rounds || battle.GetState() == GameState.GameOver;
         }, 10_000);
         Assert.That(seen, Has.Count.GreaterThan(5));
-        Assert.That(world.log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text), Is.Empty);
+        Assert.That(world.log.Errors, Is.Empty);
     }
 
     /// <summary>What is done and what comes of it; on a ladder or over a gap, how the figure moves.</summary>

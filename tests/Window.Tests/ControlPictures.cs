@@ -69,9 +69,8 @@ public class ControlPictures
 
         void Picture(string name)
         {
-            for (int i = 0; i < 20; i++) window.Frame(world, 0.05);
-            world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures", name);
-            window.Frame(world, 0.05);
+            window.Pass(world, frames: 20);
+            window.Keep(world, name);
         }
     }
 }

@@ -26,19 +26,19 @@ public class InterfacePaintingTests
     {
         using var window = Window.Open("Korvessa");
         using var world = WorldWith(new Tally(3));
-        Pass(seconds: 1, world, window);
-        var before = PictureOf(world, window, "before.png");
+        window.Pass(world, frames: 20);
+        var before = File.ReadAllBytes(window.Keep(world, "before.png"));
         world.Press("Put one out");
-        Pass(seconds: 0.1, world, window);
+        window.Pass(world, frames: 2);
         world.Press("Put one out");
-        Pass(seconds: 1, world, window);
-        var changed = PictureOf(world, window, "changed.png");
+        window.Pass(world, frames: 20);
+        var changed = File.ReadAllBytes(window.Keep(world, "changed.png"));
         Assert.That(changed, Is.Not.EqualTo(before));
 
         using var other = WorldWith(new Tally(1));
-        Pass(seconds: 1, other, window);
-        var anew = PictureOf(other, window, "anew.png");
-        Assert.That(changed.AsSpan().SequenceEqual(anew), Is.True, $"the pictures differ: see changed.png and anew.png in {Folder}");
+        window.Pass(other, frames: 20);
+        var anew = File.ReadAllBytes(window.Keep(other, "anew.png"));
+        Assert.That(changed.AsSpan().SequenceEqual(anew), Is.True, $"the pictures differ: see changed.png and anew.png in {Pictures.folder}");
     }
 
     static World WorldWith(Screen screen)
@@ -47,20 +47,5 @@ public class InterfacePaintingTests
         GameInterface.Prepare(world);
         world.Open(screen);
         return world;
-    }
-
-    static string Folder => Path.GetFullPath(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures"));
-
-    static void Pass(double seconds, World world, Window window)
-    {
-        for (double passed = 0; passed < seconds; passed += 0.05) window.Frame(world, 0.05);
-    }
-
-    static byte[] PictureOf(World world, Window window, string name)
-    {
-        string file = Path.Combine(Folder, name);
-        world.Part<Display>().pictureFile = file;
-        window.Frame(world, 0.05);
-        return File.ReadAllBytes(file);
     }
 }

@@ -9,8 +9,6 @@ namespace Korvessa.Tests;
 [NonParallelizable]
 public class SceneryTests
 {
-    static string Folder => Path.GetFullPath(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures"));
-
     /// <summary>A corner of the city with one figure.</summary>
     static (World world, SceneObject figure) City()
     {
@@ -26,18 +24,10 @@ public class SceneryTests
         return (world, figure.Host);
     }
 
-    static void Pass(Window window, World world, int frames)
-    {
-        for (int i = 0; i < frames; i++) window.Frame(world, 0.05);
-    }
-
     static Picture PictureOf(Window window, World world, string name)
     {
-        Pass(window, world, 15); // a resting picture becomes finer for a while
-        string file = Path.Combine(Folder, name);
-        world.Part<Display>().pictureFile = file;
-        Pass(window, world, 1);
-        return new Picture(file);
+        window.Pass(world, frames: 15); // a resting picture becomes finer for a while
+        return new Picture(window.Keep(world, name));
     }
 
     [Test]
@@ -46,12 +36,12 @@ public class SceneryTests
         using var window = Window.Open("Korvessa");
         var (world, figure) = City();
         using var _ = world;
-        Pass(window, world, 3);
+        window.Pass(world, frames: 3);
         var start = figure.Position;
         for (int step = 1; step <= 12; step++)
         {
             figure.Position = start + new Vector3(0.7f, 0, 0.5f) * step;
-            Pass(window, world, 1);
+            window.Pass(world, frames: 1);
         }
         using var walked = PictureOf(window, world, "walked.png");
 
@@ -60,7 +50,7 @@ public class SceneryTests
         there.Position = figure.Position;
         using var stood = PictureOf(window, other, "stood.png");
         // The last bit may be rounded otherwise.
-        Assert.That(walked.DifferenceTo(stood), Is.LessThanOrEqualTo(2), $"see walked.png and stood.png in {Folder}");
+        Assert.That(walked.DifferenceTo(stood), Is.LessThanOrEqualTo(2), $"see walked.png and stood.png in {Pictures.folder}");
 
         there.Position = start;
         using var back = PictureOf(window, other, "back.png");
@@ -79,10 +69,10 @@ public class SceneryTests
         using var ___ = other;
         var town = other.Find<StageView>()!;
         town.IsEnabled = false;
-        Pass(window, other, 2);
+        window.Pass(other, frames: 2);
         town.IsEnabled = true;
         using var later = PictureOf(window, other, "later.png");
-        Assert.That(later.DifferenceTo(atOnce), Is.LessThanOrEqualTo(2), $"see at once.png and later.png in {Folder}");
+        Assert.That(later.DifferenceTo(atOnce), Is.LessThanOrEqualTo(2), $"see at once.png and later.png in {Pictures.folder}");
     }
 
     [Test]
@@ -91,9 +81,9 @@ public class SceneryTests
         using var window = Window.Open("Korvessa");
         var (world, _) = City();
         using var __ = world;
-        Pass(window, world, 2);
+        window.Pass(world, frames: 2);
         Raylib.SetWindowSize(900, 500);
-        for (int i = 0; i < 100 && world.Part<Display>().Size.X != 900; i++) Pass(window, world, 1); // the X server takes its time
+        for (int i = 0; i < 100 && world.Part<Display>().Size.X != 900; i++) window.Pass(world, frames: 1); // the X server takes its time
         Assert.That(world.Part<Display>().Size, Is.EqualTo(new Vector2(900, 500)));
         using var small = PictureOf(window, world, "small.png");
         Assert.That((small.Width, small.Height), Is.EqualTo((900, 500)));
@@ -106,7 +96,7 @@ public class SceneryTests
         using var window = Window.Open("Korvessa");
         using var world = new World();
         world.Open(new Poster(new Image { width = 8, height = 8, png = [1, 2, 3] }));
-        Pass(window, world, 3);
+        window.Pass(world, frames: 3);
         Assert.That(world.log.Errors.Count(error => error.Contains("can't be read")), Is.EqualTo(1));
     }
 

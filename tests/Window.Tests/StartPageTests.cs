@@ -15,19 +15,19 @@ public class StartPageTests
         GameInterface.Prepare(world);
         using var window = Window.Open("Korvessa");
         world.tasks.Start(Begin());
-        Pass(5);
+        window.Pass(world, frames: 100);
         Assert.That(world.Shows("t.menu.quit"), "the page never came");
-        Picture("start.png");
+        window.Keep(world, "start.png");
 
         string question = Localisation.GetString("t.dialog.quit");
         using var hands = new RealHands("Korvessa");
-        void LittleWhile() => Pass(0.2);
+        void LittleWhile() => window.Pass(world, frames: 4);
         for (int i = 0; i < 4; i++) hands.Strike(Down, LittleWhile); // the first only shows where the focus is
         hands.Strike(Enter, LittleWhile);
         Assert.That(world.Shows(question), "the keys did not open the question");
-        Picture("quit.png");
+        window.Keep(world, "quit.png");
         hands.Strike(Escape, LittleWhile);
-        Pass(0.5);
+        window.Pass(world, frames: 10);
         Assert.That(world.Shows(question), Is.False);
 
         hands.Click(200, 415, LittleWhile);
@@ -38,17 +38,6 @@ public class StartPageTests
             yield return Wait.For(Localisation.Load());
             yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
             world.LoadScene("start", over: true);
-        }
-
-        void Pass(double seconds)
-        {
-            for (double passed = 0; passed < seconds; passed += 0.05) window.Frame(world, 0.05);
-        }
-
-        void Picture(string name)
-        {
-            world.Part<Display>().pictureFile = Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures", name);
-            Pass(0.05);
         }
     }
 }

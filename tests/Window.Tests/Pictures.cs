@@ -1,0 +1,26 @@
+using Korvessa.Engine.Desktop;
+
+namespace Korvessa.Tests;
+
+/// <summary>Lets time pass in a window and keeps pictures of it, for eyes and for comparisons.</summary>
+static class Pictures
+{
+    const double Frame = 0.05;
+
+    internal static readonly string folder = Path.GetFullPath(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures"));
+
+    internal static void Pass(this Window window, World world, int frames)
+    {
+        for (int i = 0; i < frames; i++) window.Frame(world, Frame);
+    }
+
+    /// <summary>Draws one more frame and keeps it.</summary>
+    /// <returns>Where the picture lies.</returns>
+    internal static string Keep(this Window window, World world, string name)
+    {
+        string file = Path.Combine(folder, name);
+        world.Part<Display>().pictureFile = file;
+        window.Frame(world, Frame);
+        return file;
+    }
+}
