@@ -15,16 +15,8 @@ public class InjuryTests : IDisposable
     BattleResult Report => muster.Tall.warbandData.GetBattleResult(warrior.data.id);
 
     /// <summary>Has the injuries' own stream begin with this draw from the table, then with others that a test may name.</summary>
-    void Draw(int place, int sum, params int[] then)
-    {
-        for (int seed = 1; ; seed++)
-        {
-            var stream = new GameRandom(seed);
-            if (stream.Range(0, sum) != place || !Array.TrueForAll(then, draw => stream.Range(0, 101) == draw)) continue;
-            resolver.GetRNG().Seed = seed;
-            return;
-        }
-    }
+    void Draw(int place, int sum, params int[] then) => resolver.GetRNG().Seed =
+        Dice.Seed(stream => stream.Range(0, sum) == place && Array.TrueForAll(then, draw => stream.Range(0, 101) == draw));
 
     static string Stats(CharacterData record) =>
         string.Join(' ', record.stats.history.Select(change => $"{change.stat} {change.amount} \"{change.data}\""));

@@ -124,13 +124,7 @@ public class NerveTests : IDisposable
         warrior.AddAbility(AbilityManager.Get("animosity"));
         muster.Small.characters[0].hiddenState = HiddenState.Visible;
         muster.Grid.BuildMoveList(warrior);
-        for (int seed = 1; ; seed++)
-        {
-            muster.Rules.GetRNG().Seed = seed;
-            if (muster.Rules.GetRNG().Range(0, 100) != draw) continue;
-            muster.Rules.GetRNG().Seed = seed;
-            break;
-        }
+        muster.Rules.GetRNG().Seed = Dice.Seed(stream => stream.Range(0, 100) == draw);
         Assert.That(Side.CheckMentalEffects(), Is.EqualTo(told != ""), what);
         Assert.That(muster.Told, Is.EqualTo(told));
         if (draw >= 90) Assert.That(Side.Target!.player, Is.SameAs(draw >= 95 ? Side : muster.Small));

@@ -106,7 +106,6 @@ public class TurnTests
         muster.At(muster.Small, 0, 3, -21);
         var warrior = muster.Begin();
         muster.At(muster.Tall, 0, 1, -21);
-        if (action is "walk" or "charge") warrior.ClearAction("move");
         if (action is "walk" or "charge") warrior.lastMoveRate = MoveRate.Move;
         warrior.charging = action == "charge";
         if (action.StartsWith("strike")) warrior.AddUsedAction("attack");
