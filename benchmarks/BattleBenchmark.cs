@@ -93,7 +93,7 @@ sealed class BattleBenchmark : Benchmark
     {
         var world = new World { bundles = bundles };
         FileSystem.Initialise(new GenericFS());
-        foreach (var task in (IEnumerable<IEnumerator<Wait>>)[GameData.Load(), Ruleset.LoadData(), Scenario.Init()]) WarbandBenchmark.Finish(world, task);
+        foreach (var task in (IEnumerable<IEnumerator<Wait>>)[GameData.Load(), Ruleset.LoadData(), Scenario.Init()]) Finish(world, task);
         return world;
     }
 
@@ -114,7 +114,7 @@ sealed class BattleBenchmark : Benchmark
     static Simulation Prepare(World world, int seed)
     {
         Simulation battle = null!;
-        WarbandBenchmark.Finish(world, new BattleSeries().Prepare(seed, prepared => battle = prepared));
+        Finish(world, new BattleSeries().Prepare(seed, prepared => battle = prepared));
         return battle;
     }
 

@@ -10,6 +10,12 @@ public abstract class Benchmark
 
     public abstract void Run();
 
+    protected static void Finish(World world, IEnumerator<Wait> task)
+    {
+        var running = world.tasks.Start(task);
+        world.RunUntil(() => running.IsDone);
+    }
+
     /// <summary>Prints the median time, the best and the garbage for one of the things that <paramref name="work"/> does.</summary>
     /// <param name="things">How many things one call does.</param>
     protected static void Measure(string what, int things, Action work)

@@ -13,7 +13,7 @@ sealed class FoundationBenchmark : Benchmark
         texts.Add("translation_en", new TranslationTable { texts = { ["t.treasure.found"] = "__name__ opens the chest and finds __gold__ gold." } });
         world.bundles.Add(texts);
         Localisation.Init();
-        WarbandBenchmark.Finish(world, Localisation.Load());
+        Finish(world, Localisation.Load());
         int length = 0;
         Measure("a text with two values", 1, () => length += Localisation.GetString("t.treasure.found", ("name", "Brom"), ("gold", 12)).Length);
 

@@ -25,7 +25,7 @@ sealed class StartBenchmark : Benchmark
     {
         var watch = Stopwatch.StartNew();
         using var world = new World { bundles = BundleSource.Shipped() };
-        WarbandBenchmark.Finish(world, GameData.Load());
+        Finish(world, GameData.Load());
         return watch.Elapsed.TotalMilliseconds;
     }
 

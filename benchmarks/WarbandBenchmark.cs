@@ -30,10 +30,4 @@ sealed class WarbandBenchmark : Benchmark
         foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(template, warrior, refund: true, warband);
         return warband;
     }
-
-    internal static void Finish(World world, IEnumerator<Wait> task)
-    {
-        var running = world.tasks.Start(task);
-        world.RunUntil(() => running.IsDone);
-    }
 }
