@@ -129,14 +129,16 @@ public class AnimatorTests
         world.Run(frames: 1);
         Assert.That(animator.Pose[Bone.Torso].X, Is.EqualTo(10));
         animator.Trigger("hurt");
-        float last = 10;
+        float last = 10, lowest = 10;
         for (int i = 0; i < 100; i++)
         {
             world.Step(0.01);
             float now = animator.Pose[Bone.Torso].X;
             Assert.That(Math.Abs(now - last), Is.LessThan(10));
             last = now;
+            lowest = Math.Min(lowest, now);
         }
+        Assert.That(lowest, Is.LessThan(-30), "the blow can't be seen");
         Assert.That(last, Is.EqualTo(10).Within(0.01));
     }
 

@@ -17,7 +17,7 @@ public class StartTests
     public void AnyKeyEndsTheLogo(Key key)
     {
         using var world = StartGame(new MemoryStorage());
-        world.RunUntil(() => world.Find<LogoDisplay>().Exists(), seconds: 5);
+        Assert.That(world.RunUntil(() => world.Find<LogoDisplay>().Exists(), seconds: 5), "there is no logo");
         double begin = world.clock.RealTime;
         for (int i = 0; i < 6; i++)
         {

@@ -42,7 +42,7 @@ public class FigureTests
         }
     }
 
-    /// <summary>The names by which the battle, the spells and the camp start movements: an unknown one would leave somebody waiting for its end.</summary>
+    /// <summary>The names by which the battle, the spells and the camp start movements: for an unknown one nobody would move.</summary>
     [Test]
     public void EveryTriggerOfTheGameHasAMovement()
     {

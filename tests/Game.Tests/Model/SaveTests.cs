@@ -151,8 +151,10 @@ public class SaveTests
         GameController.Instance.activeWarband!.gold = 1234;
         disc.refusesToWrite = true;
         for (int i = 0; i < 3; i++) GameController.Instance.Save(pausing: false);
-        Assert.That(world.Scenes.SelectMany(scene => scene.Roots).Count(thing => thing.Get<Dialog>() != null), Is.LessThanOrEqualTo(1));
-        Assert.That(world.Shows(Localisation.GetString("t.dialog.save.failed")));
+        string told = Localisation.GetString("t.dialog.save.failed");
+        Assert.That(world.Shows(told));
+        world.Press("t.button.close");
+        Assert.That(world.Shows(told), Is.False, "it was told more than once");
         Assert.That(GameController.Instance.CreateNewWarband("grivnak"), Is.False, "the warband would be lost");
 
         disc.refusesToWrite = false;
