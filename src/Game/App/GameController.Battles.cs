@@ -43,39 +43,4 @@ public partial class GameController
         RandomiseShopContents(warband, false);
         HirePool.GenerateCharacters(warband);
     }
-
-    /// <summary>Pays the shards that a battle has brought: what was carried home, and what the dice find besides.</summary>
-    public int CalculatePlayerReward(Player player)
-    {
-        var scenario = Scenario.Instance!;
-        var mission = scenario.GetMission()!;
-        int dice = player.isWinner ? 1 : 0, collected = 0;
-        foreach (var warrior in player.GetCharacters())
-        {
-            if (warrior.isOutOfAction() || warrior.HasTag("nopickup")) continue;
-            dice++;
-            collected += scenario.GetShards(warrior);
-        }
-        int score = GetShardScore(dice);
-        foreach (var warrior in player.GetCharacters()) score = warrior.ApplyAbilities("shardscore", score);
-
-        if (player.defender && scenario.type == ScenarioType.DefendTheFind) score = 0;
-        bool isPickedClean = mission.time == ScenarioTime.End || scenario.type == ScenarioType.QuelliteHunt;
-        int found = collected + (isPickedClean ? 0 : Math.Max(0, (score + 9) / 10));
-        if (found == 0 && player.isWinner) found = 1;
-        if (mission.online) found++;
-        if (mission.campaign && player.isWinner) found += player.warbandData.currentMission <= 10 ? 1 : 2;
-        Pay(activeWarband!, found);
-        Metrics.CustomEvent("shardsAwarded", ("isWinner", player.isWinner), ("shardDice", dice), ("shardScore", score),
-            ("shardCount", found), ("shardsCollected", collected));
-        return found;
-    }
-
-    static void Pay(WarbandData warband, int found)
-    {
-        warband.shards += found;
-        warband.totalShards += found;
-        warband.canSellShards |= warband.shards >= 1;
-        warband.canDonate = true;
-    }
 }

@@ -2,15 +2,7 @@ namespace Korvessa;
 
 public partial class GameController
 {
-    /// <summary>The sum of so many dice.</summary>
-    public int GetShardScore(int dice)
-    {
-        int score = 0;
-        for (int i = 0; i < dice; i++) score += rand.Range(1, 7);
-        return score;
-    }
-
-    public int GetPotentialShards(int warriors) => Shards.Potential(warriors);
+    public int GetPotentialShards(int warriors) => ShardReward.Potential(warriors);
 
     public static int ShardsToGold(int shards) => Shards.ToGold(shards);
 

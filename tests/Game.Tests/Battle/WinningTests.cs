@@ -59,7 +59,7 @@ public class WinningTests
         Assert.That(Winner(muster), Is.EqualTo("nobody"));
         finder.AddCollectedItem(new Pickup { type = "treasure" });
         Assert.That(Winner(muster), Is.EqualTo("vandmark"));
-        Assert.That(Scenario.Instance!.GetXP(finder), Is.EqualTo(2));
+        Assert.That(ExperienceReward.ForGoal(finder), Is.EqualTo(2));
         Assert.That(muster.Tall.warbandData.GetBattleResult(finder.data.id).xpAwards, Is.EqualTo((string[])["+2 xp (Treasure bonus)"]));
     }
 
@@ -88,7 +88,7 @@ public class WinningTests
         Assert.That(Winner(muster), Is.EqualTo("nobody"));
         Go(muster, muster.Small, 0, muster.Small.spawn!.oppositeEdge!.Host);
         Assert.That(Winner(muster), Is.EqualTo("grivnak"));
-        Assert.That(muster.Small.characters.ConvertAll(Scenario.Instance.GetXP), Is.EqualTo((int[])[1, 0]));
+        Assert.That(muster.Small.characters.ConvertAll(ExperienceReward.ForGoal), Is.EqualTo((int[])[1, 0]));
     }
 
     [Test]
@@ -118,7 +118,7 @@ public class WinningTests
     {
         using var muster = Meet(ScenarioType.DefendTheFind);
         Go(muster, muster.Tall, 0, Home(muster.Tall));
-        Assert.That(muster.Tall.characters.ConvertAll(Scenario.Instance!.GetShards), Is.EqualTo((int[])[1, 0]));
+        Assert.That(muster.Tall.characters.ConvertAll(ShardReward.BroughtBy), Is.EqualTo((int[])[1, 0]));
     }
 
     /// <summary>Two small warbands are equal, but each counts itself for less and so meets a mighty one.</summary>
@@ -131,7 +131,7 @@ public class WinningTests
         var (pupil, fallen) = (muster.Tall.characters[0], muster.Tall.characters[1]);
         (pupil.kills, pupil.AdjustedKillsXP) = (1, 3);
         fallen.injuryResult = BaseResult.Dead;
-        muster.Battle.AwardXP(muster.Tall);
+        ExperienceReward.Pay(muster.Battle, muster.Tall);
         var report = muster.Tall.warbandData.GetBattleResult(pupil.data.id);
         Assert.That((report.xp, pupil.data.xp, pupil.data.level, fallen.data.xp), Is.EqualTo((xp, xp, level, 0)));
         Assert.That(report.xpAwards, Is.EqualTo((string[])

@@ -49,17 +49,11 @@ public sealed partial class BattleController
     {
         var (local, warband) = (GetLocalPlayer()!, GameController.GetActiveWarband()!);
         if (winner != null) warband.WinRate += winner == local ? 1 : -1;
-        int shards = CalcReward(local);
-        int bonusGold = local.GetSentient().FirstOrDefault()?.ApplyAbilities("treasure_gold", 0) ?? 0;
-        warband.gold += bonusGold;
-        AwardXP(local);
-        ProcessCollectedItems(local);
+        var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
-        view.GameOver(winner, shards, bonusGold, players);
+        view.GameOver(winner, reward.Shards, reward.BonusGold, players);
         ReportMission("missionCompleted", ("isWinner", local.isWinner), ("missionLength", GameLength));
     }
-
-    public int CalcReward(Player? player) => player == null ? 0 : GameController.Instance.CalculatePlayerReward(player);
 
     public void ReturnToMenu()
     {
@@ -90,71 +84,6 @@ public sealed partial class BattleController
     }
 
     public bool IsUnderdog(Player player) => Ruleset.IsUnderDogRating(player.GetRating());
-
-    public void AwardXP(Player player)
-    {
-        int bonus = Ruleset.GetXPBonus(WarbandApi.WarbandThresholding(player.GetRating()), GetAverageOpponentRating(player));
-        foreach (var warrior in player.GetSentient())
-            if (!warrior.HasTag("noxp") && warrior.injuryResult != BaseResult.Dead) AwardXP(player, warrior, bonus);
-    }
-
-    static void AwardXP(Player player, Character warrior, int bonus)
-    {
-        var report = player.warbandData.GetBattleResult(warrior.data.id);
-        int gain = bonus;
-        if (bonus > 0) report.xpAwards.Add("+1 xp (Survived against similar or higher rated warband)");
-        if (bonus > 1) report.xpAwards.Add($"+ {bonus - 1} xp (Underdog bonus)");
-        if (warrior == player.StartingLeader && player.isWinner)
-        {
-            report.xpAwards.Add("+1 xp (Winning bonus)");
-            gain++;
-        }
-        if (warrior.AdjustedKillsXP > 0)
-        {
-            report.xpAwards.Add($"+{warrior.AdjustedKillsXP} xp ({warrior.kills} kills)");
-            gain += warrior.AdjustedKillsXP;
-        }
-        gain += Scenario.Instance!.GetXP(warrior);
-        if (gain > 0 && BlessingsApi.HasBlessing("xpBlessing"))
-        {
-            report.xpAwards.Add($"+{gain} xp (Blessing of Ismara)");
-            gain *= 2;
-        }
-        warrior.data.xp += gain;
-        report.xp += gain;
-        int level = Experience.Level(warrior.data.xp);
-        if (gain <= 0 || level <= warrior.data.level) return;
-        warrior.data.points += level - warrior.data.level;
-        warrior.data.level = level;
-    }
-
-    public void ProcessCollectedItems(Player player)
-    {
-        var warband = GameController.GetActiveWarband()!;
-        foreach (var warrior in player.GetCharacters())
-        {
-            if (warrior.HasTag("nopickup")) continue;
-            // What a beast has found is its owner's. Gold without an owner is the warband's all the same.
-            var finder = warrior.IsCreature ? warrior.Get<Creature>()?.owner : warrior;
-            var report = finder == null ? null : player.warbandData.GetBattleResult(finder.data.id);
-            foreach (var find in warrior.GetCollectedItems())
-            {
-                if (report != null) report.gold += find.gold;
-                warband.gold += find.gold;
-                if (find.type == "container") AddCollectedItems(report, warband, find.GetContents());
-            }
-        }
-    }
-
-    public static void AddCollectedItems(BattleResult? result, WarbandData warband, List<string> items)
-    {
-        foreach (string item in items)
-        {
-            if (Equipment.GetItemManifest()?.GetEntry(item) is not { valid: true } entry) continue;
-            result?.items.Add(entry.name);
-            warband.AddItem(entry.name, SlotData.NoTheme);
-        }
-    }
 
     static void ReportMission(string name, params ReadOnlySpan<(string, object)> values)
     {

@@ -5,27 +5,19 @@ public static class Ratings
 {
     const int Underdog = 76;
 
-    static float Factor(int percent) => (percent + 100) * 0.01f;
-
-    /// <summary>Experience for having survived: nothing against the weak, up to 11 against the mighty.</summary>
-    public static int SurvivalBonus(int rating, int opponentRating, int underdogMod, int overdogMod)
-    {
-        if (rating == opponentRating) return 1;
-        if (rating > opponentRating) return rating <= Factor(overdogMod) * opponentRating ? 1 : 0;
-        float threshold = Factor(underdogMod) * rating;
-        return opponentRating <= threshold ? 1 : 1 + (int)Math.Min(10, opponentRating / threshold);
-    }
+    /// <summary>A rating that counts for so many percent more.</summary>
+    public static float Raised(int rating, int percent) => (percent + 100) * 0.01f * rating;
 
     public static bool IsUnderdog(int rating) => rating < Underdog;
 
     public static bool IsLocked(int power, int opponentPower, int unlockMod) =>
-        power < opponentPower && Factor(unlockMod) * power <= opponentPower;
+        power < opponentPower && Raised(power, unlockMod) <= opponentPower;
 }
 
 public sealed partial class Ruleset
 {
     public static int GetXPBonus(int rating, int opponentRating) =>
-        Ratings.SurvivalBonus(rating, opponentRating, Data.UnderdogXPMod, Data.OverdogXPMod);
+        ExperienceReward.ForSurviving(rating, opponentRating, Data.UnderdogXPMod, Data.OverdogXPMod);
 
     public static bool IsUnderDogRating(int rating) => Ratings.IsUnderdog(rating);
 

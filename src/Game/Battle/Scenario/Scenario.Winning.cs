@@ -7,7 +7,7 @@ public class OccupyObjectiveState
     public Player? player;
 }
 
-/// <summary>How a battle is won, and what its goal is worth. Routing or felling the enemy always wins.</summary>
+/// <summary>How a battle is won. Routing or felling the enemy always wins.</summary>
 public sealed partial class Scenario
 {
     const int OccupyRounds = 8, DefendRounds = 10;
@@ -47,12 +47,10 @@ public sealed partial class Scenario
 
     bool QuelliteHuntWinCondition(List<Player> sides)
     {
-        var held = sides.ConvertAll(side => side.characters.Where(warrior => !warrior.HasTag("nopickup")).Sum(Quellite));
+        var held = sides.ConvertAll(side => side.characters.Where(warrior => !warrior.HasTag("nopickup")).Sum(warrior => warrior.CarriedQuellite));
         // Only the first two sides can win, and only when nothing lies about any more.
         return held.Sum() == quelliteCount && Crown(sides.Take(2).FirstOrDefault(side => held[sides.IndexOf(side)] == quelliteCount));
     }
-
-    static int Quellite(Character warrior) => warrior.GetCollectedItems().Sum(item => item.ItemCount("quellite"));
 
     bool OccupyWinCondition(List<Player> sides, int limit)
     {
@@ -75,7 +73,7 @@ public sealed partial class Scenario
     static bool BreakthroughWinCondition(List<Player> sides) => Crown(sides.Find(side =>
         !side.defender && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && HasBrokenThrough(warrior))));
 
-    static bool HasBrokenThrough(Character warrior) => warrior.player.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
+    internal static bool HasBrokenThrough(Character warrior) => warrior.player.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 
     /// <summary>Nobody holds a zone in which two sides stand equally strong.</summary>
     public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone)
@@ -111,34 +109,4 @@ public sealed partial class Scenario
 
     public Objective? FindClosestObjective(List<Objective> zones, Character character) =>
         zones.MinBy(zone => Vector3.DistanceSquared(zone.Host.Position, character.Position));
-
-    /// <summary>What the battle's goal taught a warrior.</summary>
-    public int GetXP(Character character)
-    {
-        var report = character.player.warbandData.GetBattleResult(character.data.id);
-        if (character.HasTag("noxp")) return 0;
-        return type switch
-        {
-            ScenarioType.Breakthrough when !character.player.defender && HasBrokenThrough(character) => Award(1, "Breakthrough"),
-            ScenarioType.QuelliteHunt when character.GetCollectedItems().Exists(item => item.Contains("quellite")) => Award(1, "Quellite"),
-            ScenarioType.HiddenTreasure when character.CarriesTreasure => Award(2, "Treasure"),
-            _ => 0,
-        };
-
-        int Award(int xp, string reason)
-        {
-            report.xpAwards.Add($"+{xp} xp ({reason} bonus)");
-            return xp;
-        }
-    }
-
-    /// <summary>The quellite that a warrior brings home; who defended the find brings a piece of it.</summary>
-    public int GetShards(Character character)
-    {
-        int pieces = character.ApplyAbilities("shardcount", Quellite(character));
-        var local = BattleController.Current!.GetLocalPlayer();
-        bool stoodGuard = type == ScenarioType.DefendTheFind && local is { defender: true, spawn: { } zone }
-            && character.data.type == WarriorType.Warrior && zone.Holds(character);
-        return stoodGuard ? pieces + 1 : pieces;
-    }
 }

@@ -104,6 +104,8 @@ public sealed partial class Character
 
     public bool CarriesTreasure => Carried("treasure") != null;
 
+    public int CarriedQuellite => collectedItems.Sum(item => item.ItemCount("quellite"));
+
     public Pickup? Carried(string type)
     {
         foreach (var item in collectedItems)

@@ -3,9 +3,6 @@ namespace Korvessa;
 /// <summary>What shards are worth. All in single precision, as the prices have always been.</summary>
 public static class Shards
 {
-    /// <summary>The most that the dice of so many warriors can bring.</summary>
-    public static int Potential(int warriors) => (6 * warriors + 9) / 10;
-
     /// <summary>Each further shard is worth less than the one before.</summary>
     public static int ToGold(int shards)
     {

@@ -1,0 +1,73 @@
+namespace Korvessa;
+
+/// <summary>What a battle teaches those who live through it. Each warrior's battle result tells why.</summary>
+public static class ExperienceReward
+{
+    /// <summary>For having survived: nothing against the weak, up to 11 against the mighty.</summary>
+    public static int ForSurviving(int rating, int opponentRating, int underdogMod, int overdogMod)
+    {
+        if (rating == opponentRating) return 1;
+        if (rating > opponentRating) return rating <= Ratings.Raised(opponentRating, overdogMod) ? 1 : 0;
+        float threshold = Ratings.Raised(rating, underdogMod);
+        return opponentRating <= threshold ? 1 : 1 + (int)Math.Min(10, opponentRating / threshold);
+    }
+
+    public static void Pay(BattleController battle, Player side)
+    {
+        int bonus = Ruleset.GetXPBonus(WarbandApi.WarbandThresholding(side.GetRating()), battle.GetAverageOpponentRating(side));
+        foreach (var warrior in side.GetSentient())
+            if (!warrior.HasTag("noxp") && warrior.injuryResult != BaseResult.Dead) Teach(warrior, bonus);
+    }
+
+    static void Teach(Character warrior, int bonus)
+    {
+        var report = ReportOn(warrior);
+        int gain = bonus;
+        if (bonus > 0) report.xpAwards.Add("+1 xp (Survived against similar or higher rated warband)");
+        if (bonus > 1) report.xpAwards.Add($"+ {bonus - 1} xp (Underdog bonus)");
+        if (warrior == warrior.player.StartingLeader && warrior.player.isWinner)
+        {
+            report.xpAwards.Add("+1 xp (Winning bonus)");
+            gain++;
+        }
+        if (warrior.AdjustedKillsXP > 0)
+        {
+            report.xpAwards.Add($"+{warrior.AdjustedKillsXP} xp ({warrior.kills} kills)");
+            gain += warrior.AdjustedKillsXP;
+        }
+        gain += ForGoal(warrior);
+        if (gain > 0 && BlessingsApi.HasBlessing("xpBlessing"))
+        {
+            report.xpAwards.Add($"+{gain} xp (Blessing of Ismara)");
+            gain *= 2;
+        }
+        report.xp += gain;
+        Learn(warrior.data, gain);
+    }
+
+    /// <summary>What the battle's goal taught a warrior.</summary>
+    public static int ForGoal(Character warrior)
+    {
+        if (warrior.HasTag("noxp")) return 0;
+        var (xp, goal) = Scenario.Instance!.type switch
+        {
+            ScenarioType.Breakthrough when !warrior.player.defender && Scenario.HasBrokenThrough(warrior) => (1, "Breakthrough"),
+            ScenarioType.QuelliteHunt when warrior.GetCollectedItems().Exists(item => item.Contains("quellite")) => (1, "Quellite"),
+            ScenarioType.HiddenTreasure when warrior.CarriesTreasure => (2, "Treasure"),
+            _ => (0, ""),
+        };
+        if (xp > 0) ReportOn(warrior).xpAwards.Add($"+{xp} xp ({goal} bonus)");
+        return xp;
+    }
+
+    static void Learn(CharacterData warrior, int gain)
+    {
+        warrior.xp += gain;
+        int level = Experience.Level(warrior.xp);
+        if (gain <= 0 || level <= warrior.level) return;
+        warrior.points += level - warrior.level;
+        warrior.level = level;
+    }
+
+    static BattleResult ReportOn(Character warrior) => warrior.player.warbandData.GetBattleResult(warrior.data.id);
+}
