@@ -13,6 +13,9 @@ public class Ability : Asset
     public string desc = "";
     public int power;
 
+    /// <summary>Each question rolls anew, so it may answer only what is asked once.</summary>
+    public virtual bool AnswersByChance => false;
+
     public virtual void Init() { }
 
     /// <param name="owner">The warrior in battle; none when the camp asks.</param>
@@ -23,11 +26,11 @@ public class Ability : Asset
     /// <summary>Called when an item or a drink grants the ability in battle; true if the warrior is to keep it.</summary>
     public virtual bool Activate(Character? owner) => true;
 
-    public virtual int Apply(Character? owner, CharacterData data, string type, int val) => val;
+    public virtual int Apply(Character? owner, CharacterData data, Question<int> asked, int val) => val;
 
-    public virtual float Apply(Character owner, string type, float val) => val;
+    public virtual float Apply(Character owner, Question<float> asked, float val) => val;
 
-    public virtual bool Apply(Character owner, string type, bool val) => val;
+    public virtual bool Apply(Character owner, Question<bool> asked, bool val) => val;
 
     public virtual int GetPowerStatBonus(CharacterData data, Characteristic stat, int val)
     {

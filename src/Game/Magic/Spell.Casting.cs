@@ -14,7 +14,7 @@ public partial class Spell
 
     protected static ActionData BuildSpellStateAction(Character caster, int index) => new("spell_state", caster) { selectedSpell = index };
 
-    public virtual bool HasImmunity(Character target) => target.ApplyAbilities("magicimmune", false);
+    public virtual bool HasImmunity(Character target) => target.ApplyAbilities(Question.MagicImmune, false);
 
     /// <returns>Whether magic could harm the defender at all.</returns>
     protected bool ApplySpellDamage(ActionTarget entry, Character attacker, Character defender)

@@ -63,7 +63,7 @@ public abstract partial class Player
     static bool IsNoticed(Character character, Character[] opponents, Vector3 place)
     {
         foreach (var opponent in opponents)
-            if (character.ApplyAbilities("distancemod", Vector3.Distance(place, opponent.Position))
+            if (character.ApplyAbilities(Question.Distance, Vector3.Distance(place, opponent.Position))
                 <= character.NavAgent.radius + opponent.GetAwarenessRange()) return true;
         return false;
     }

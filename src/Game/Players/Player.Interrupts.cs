@@ -9,7 +9,7 @@ public abstract partial class Player
         if (!character.inCombat) return false;
         Log.Info(character.Name + " breaking from combat!");
         foreach (var opponent in opponents)
-            if (!opponent.isOutOfAction() && !opponent.isStunned() && opponent.ApplyAbilities("combatbreak", false)
+            if (!opponent.isOutOfAction() && !opponent.isStunned() && opponent.ApplyAbilities(Question.CombatBreak, false)
                 && ruleset.OpponentInCombatRange(opponent, character)
                 && GoesDown(character, ruleset.ResolveAttack(opponent, character))) return true;
         return false;
@@ -34,7 +34,7 @@ public abstract partial class Player
     }
 
     bool LiesInWait(Character opponent) =>
-        !opponent.isOutOfAction() && !opponent.isStunned() && opponent.Hidden && opponent.ApplyAbilities("ambush", false)
+        !opponent.isOutOfAction() && !opponent.isStunned() && opponent.Hidden && opponent.ApplyAbilities(Question.Ambush, false)
         && opponent.lastAmbushTurn < ruleset.Round && opponent.GetSlotRangeItem(ItemSlot.LeftHand) != null && opponent.Ammo != 0;
 
     bool CanShootFromAmbush(Character opponent, Character character)
@@ -48,7 +48,7 @@ public abstract partial class Player
     /// <summary>A quicker victim strikes the charger first, once a round.</summary>
     public bool ReactionAttack(Character character, Character? target)
     {
-        if (!character.charging || target == null || target.isStunned() || !target.ApplyAbilities("reaction", false)
+        if (!character.charging || target == null || target.isStunned() || !target.ApplyAbilities(Question.Reaction, false)
             || target.lastReflexTurn >= ruleset.Round || !ReachesAtDestination(target, character)
             || character.GetInitiative() >= target.GetInitiative()) return false;
         target.lastReflexTurn = ruleset.Round;

@@ -29,7 +29,7 @@ public abstract partial class Player
 
     protected virtual void RecoverKnockdownWounds()
     {
-        if (activeCharacter.CanRecover && activeCharacter.HitPoints <= 0 || activeCharacter.ApplyAbilities("torment", false))
+        if (activeCharacter.CanRecover && activeCharacter.HitPoints <= 0 || activeCharacter.ApplyAbilities(Question.Torment, false))
             battleController.Perform(ruleset.ResolveRecover(activeCharacter));
     }
 
@@ -148,7 +148,7 @@ public abstract partial class Player
     protected virtual void CheckAllAlone()
     {
         var warrior = activeCharacter;
-        if (warrior.isStunned() || !warrior.ApplyAbilities("alonetest", true) || !warrior.ApplyAbilities("psych", true)) return;
+        if (warrior.isStunned() || !warrior.ApplyAbilities(Question.AloneTest, true) || !warrior.ApplyAbilities(Question.Psych, true)) return;
         bool pressed = warrior.GetCombatantCount() > 1 || warrior.lastDamage == DamageType.Ranged;
         if (pressed && ruleset.FindFriendlyInRange(warrior) == null && !ruleset.LeadershipTest(warrior, false)) AddFleeAction(MentalState.None);
     }

@@ -126,7 +126,7 @@ public abstract partial class Player : Component
     public float GetLeaderRange()
     {
         int range = warbandData.GetTemplate()?.leaderRange ?? 0;
-        return 2 * (Leader?.ApplyAbilities("leaderrange", range) ?? range);
+        return 2 * (Leader?.ApplyAbilities(Question.LeaderRange, range) ?? range);
     }
 
     public void UpdateLeader()

@@ -2,8 +2,11 @@ namespace Korvessa.Tests.Battle;
 
 public class AbilityTests
 {
-    static readonly string[] questions =
-        ["weight", "shots", "ranged_strength", "spell_bonus", "armour_penalty", "leaderrange", "itemrarity", "itemcost"];
+    static readonly Question<int>[] questions =
+    [
+        Question.Weight, Question.Shots, Question.RangedStrength, Question.SpellBonus, Question.ArmourPenalty, Question.LeaderRange,
+        Question.ItemRarity, Question.ItemCost,
+    ];
 
     /// <summary>Each ability of the game finds its class, and its class can be asked anything at home without a battle.</summary>
     [Test]
@@ -17,7 +20,7 @@ public class AbilityTests
         {
             Assert.That(ability.GetType(), Is.Not.EqualTo(typeof(Ability)), ability.AssetName);
             foreach (var stat in Enum.GetValues<Characteristic>()) ability.ApplyToStat(null, warrior, stat, 0);
-            foreach (string key in questions) ability.Apply(null, warrior, key, 10);
+            foreach (var question in questions) ability.Apply(null, warrior, question, 10);
             Assert.That(ability.Activate(null));
         }
     }
@@ -35,9 +38,9 @@ public class AbilityTests
     {
         using var muster = new Muster();
         var warrior = muster.Tall.characters[0];
-        foreach (bool value in new[] { true, false }) warrior.AddAbility(new SimpleBoolAbility { key = "reroll", value = value });
+        foreach (bool value in new[] { true, false }) warrior.AddAbility(new SimpleBoolAbility { key = Question.Reroll, value = value });
         foreach (Ability ability in new Ability[] { new RendingClawsAbility(), new PerfectKillerAbility() }) warrior.AddAbility(ability);
-        Assert.That((warrior.ApplyAbilities("reroll", false), warrior.ApplyAbilities("enemy_defence", 70)), Is.EqualTo((false, 35)));
+        Assert.That((warrior.ApplyAbilities(Question.Reroll, false), warrior.ApplyAbilities(Question.EnemyDefence, 70)), Is.EqualTo((false, 35)));
     }
 
     [TestCase(0, ExpectedResult = "standing")]

@@ -135,7 +135,7 @@ public class AttackTests : IDisposable
     public string OldScores(WarbandType foes, string gift)
     {
         Weaken();
-        attacker.AddAbility(new SimpleBoolAbility { key = gift, value = true });
+        attacker.AddAbility(new SimpleBoolAbility { key = Question<bool>.Named(gift), value = true });
         defender.data.warband = foes;
         defender.GetStatLine().Defence = 90;
         muster.Roll(40, Dice.Low, Dice.High);

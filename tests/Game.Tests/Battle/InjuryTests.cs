@@ -42,7 +42,7 @@ public class InjuryTests : IDisposable
     [Test]
     public void WhoeverHasNoMindToLoseIsWell()
     {
-        warrior.AddAbility(new SimpleBoolAbility { key = "psych", value = false });
+        warrior.AddAbility(new SimpleBoolAbility { key = Question.Psych, value = false });
         Draw(59, 65);
         resolver.ResolveInjuryResult(Report, warrior);
         Assert.That((Report.injuries.Count, Report.recovery.Count, warrior.data.mentalHistory.Count), Is.EqualTo((0, 1, 0)));

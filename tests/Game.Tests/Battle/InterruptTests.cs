@@ -16,7 +16,7 @@ public class InterruptTests : IDisposable
 
     public void Dispose() => muster.Dispose();
 
-    static void Give(Character warrior, string key) => warrior.AddAbility(new SimpleBoolAbility { key = key, value = true });
+    static void Give(Character warrior, string key) => warrior.AddAbility(new SimpleBoolAbility { key = Question<bool>.Named(key), value = true });
 
     [TestCase("", ExpectedResult = "")]
     [TestCase("combatbreak", ExpectedResult = "attack")]

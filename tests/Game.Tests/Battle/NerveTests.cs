@@ -16,7 +16,7 @@ public class NerveTests : IDisposable
         for (int i = 0; i < 3; i++) muster.At(muster.Small, i, 2 * i - 21, -21);
     }
 
-    static void Give(Character warrior, string key, bool value = true) => warrior.AddAbility(new SimpleBoolAbility { key = key, value = value });
+    static void Give(Character warrior, string key, bool value = true) => warrior.AddAbility(new SimpleBoolAbility { key = Question<bool>.Named(key), value = value });
 
     [TestCase("", 50, ExpectedResult = true)]
     [TestCase("", 51, ExpectedResult = false)]

@@ -19,7 +19,7 @@ public class NumbersTests : IDisposable
         warrior.ActiveItem = weapon;
     }
 
-    static void Give(Character warrior, string key) => warrior.AddAbility(new SimpleBoolAbility { key = key, value = true });
+    static void Give(Character warrior, string key) => warrior.AddAbility(new SimpleBoolAbility { key = Question<bool>.Named(key), value = true });
 
     [TestCase(45, ExpectedResult = 22)]
     [TestCase(35, ExpectedResult = 18)] // a half goes to the even side

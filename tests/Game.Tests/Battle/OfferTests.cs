@@ -51,7 +51,7 @@ public class OfferTests : IDisposable
     {
         Begin();
         other.Position = new(3, 0, -21);
-        other.AddAbility(new SimpleBoolAbility { key = "combatbreak", value = true });
+        other.AddAbility(new SimpleBoolAbility { key = Question.CombatBreak, value = true });
         (warrior.HitPoints, warrior.GetStatLine().Wounds) = (99, 99);
         warrior.AddToCombatList(other);
         var blows = new List<(object by, bool charging)>();
@@ -129,7 +129,7 @@ public class OfferTests : IDisposable
     public void TheBewitchedPlayByThemselves()
     {
         Scenario.Instance!.GetMission()!.online = true;
-        warrior.AddAbility(new SimpleBoolAbility { key = "mindcontrolled", value = true });
+        warrior.AddAbility(new SimpleBoolAbility { key = Question.MindControlled, value = true });
         muster.Begin();
         bool wasAsked = false;
         muster.world.RunUntil(() =>

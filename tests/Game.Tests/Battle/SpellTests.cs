@@ -52,7 +52,7 @@ public class SpellTests
     {
         using var muster = new Muster();
         var (caster, target) = (muster.Begin(), muster.Small.characters[0]);
-        if (immune) target.AddAbility(new SimpleBoolAbility { key = "magicimmune", value = true });
+        if (immune) target.AddAbility(new SimpleBoolAbility { key = Question.MagicImmune, value = true });
         var spell = Learn(caster, new HarshWord { difficulty = 50 });
         muster.Roll(draw);
         var action = spell.Resolve(caster, target);

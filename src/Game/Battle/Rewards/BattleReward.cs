@@ -8,7 +8,7 @@ public sealed record BattleReward(int Shards, int BonusGold)
     public static BattleReward Pay(BattleController battle, Player side, WarbandData warband)
     {
         int shards = ShardReward.Pay(side, warband); // first, for it throws the dice
-        int bonusGold = side.GetSentient().FirstOrDefault()?.ApplyAbilities("treasure_gold", 0) ?? 0;
+        int bonusGold = side.GetSentient().FirstOrDefault()?.ApplyAbilities(Question.TreasureGold, 0) ?? 0;
         warband.gold += bonusGold;
         ExperienceReward.Pay(battle, side);
         FindReward.Pay(side, warband);

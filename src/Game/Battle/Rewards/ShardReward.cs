@@ -26,7 +26,7 @@ public static class ShardReward
     /// <summary>The quellite that a warrior brings home; who defended the find brings a piece of it.</summary>
     public static int BroughtBy(Character warrior)
     {
-        int pieces = warrior.ApplyAbilities("shardcount", warrior.CarriedQuellite);
+        int pieces = warrior.ApplyAbilities(Question.ShardCount, warrior.CarriedQuellite);
         var local = BattleController.Current!.GetLocalPlayer();
         bool stoodGuard = Scenario.Instance!.type == ScenarioType.DefendTheFind && local is { defender: true, spawn: { } zone }
             && warrior.data.type == WarriorType.Warrior && zone.Holds(warrior);
@@ -38,7 +38,7 @@ public static class ShardReward
     {
         int score = 0;
         for (int i = 0; i < dice; i++) score += GameController.Instance.rand.Range(1, 7);
-        foreach (var warrior in side.characters) score = warrior.ApplyAbilities("shardscore", score);
+        foreach (var warrior in side.characters) score = warrior.ApplyAbilities(Question.ShardScore, score);
         return side.defender && Scenario.Instance!.type == ScenarioType.DefendTheFind ? 0 : score;
     }
 

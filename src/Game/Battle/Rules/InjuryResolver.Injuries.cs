@@ -25,7 +25,7 @@ public sealed partial class InjuryResolver
     public void ResolveInjuryResult(BattleResult battleResult, Character character)
     {
         var injury = (InjuryResult)rand.ChanceFromTable(injuryTable, 0)!;
-        if (character.ApplyAbilities("injuryreroll", false))
+        if (character.ApplyAbilities(Question.InjuryReroll, false))
             injury = (InjuryResult)Math.Max((int)injury, (int)(InjuryResult)rand.ChanceFromTable(injuryTable, 0)!);
         battleResult.injuries.Add(Localisation.GetString($"t.injury.desc.{(int)injury}", ("name", character.Name)));
         Suffer(battleResult, character, injury);
@@ -36,7 +36,7 @@ public sealed partial class InjuryResolver
         switch (injury)
         {
             case InjuryResult.SevereHeadWound:
-                if (rand.Chance(50) && character.ApplyAbilities("psych", true))
+                if (rand.Chance(50) && character.ApplyAbilities(Question.Psych, true))
                 {
                     battleResult.injuries.Add(Localisation.GetString("t.injury.stupid"));
                     character.data.AddToMentalHistory(MentalState.Stupid);
@@ -63,7 +63,7 @@ public sealed partial class InjuryResolver
     /// <summary>Who has no mind to lose has lost nothing.</summary>
     static void ChangeMind(BattleResult battleResult, Character character, MentalState state)
     {
-        if (character.ApplyAbilities("psych", true))
+        if (character.ApplyAbilities(Question.Psych, true))
         {
             character.data.AddToMentalHistory(state);
             return;

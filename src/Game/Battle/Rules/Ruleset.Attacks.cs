@@ -12,7 +12,7 @@ public sealed partial class Ruleset
     {
         int skill = attacker.GetWeaponSkill(), defendersSkill = defender.GetWeaponSkill();
         defender.enemy = attacker;
-        skill = defender.ApplyAbilities("attackerwsmod", skill);
+        skill = defender.ApplyAbilities(Question.AttackerSkill, skill);
         defender.enemy = null;
         return Math.Clamp(skill + Data.meleeBase - defendersSkill + Support(attacker, defender), 10, 100);
     }
@@ -44,8 +44,8 @@ public sealed partial class Ruleset
         if (defender.HasTag("large")) penalty -= 10;
         else if (defender.HasTag("small")) penalty += 10;
         if (defender.GetSlotItem(ItemSlot.LeftHand)?.tags.Contains("bell", StringComparison.Ordinal) == true) penalty -= 10;
-        int toHit = attacker.ApplyAbilities("mechanicalengineer", attacker.GetBallisticSkill() + Data.rangedBase - penalty);
-        return Math.Clamp(defender.ApplyAbilities("dodge", toHit), 0, 100);
+        int toHit = attacker.ApplyAbilities(Question.MechanicalEngineer, attacker.GetBallisticSkill() + Data.rangedBase - penalty);
+        return Math.Clamp(defender.ApplyAbilities(Question.Dodge, toHit), 0, 100);
     }
 
     public int GetDamage(int strength) => HitRolls.Count(strength, rand);
@@ -67,7 +67,7 @@ public sealed partial class Ruleset
     {
         if (info.damage <= 0) return info;
         int chance = attacker.GetCriticalHitChance();
-        if (!rand.ClampedChance(chance, attacker.ApplyAbilities("blessedsight", false))) return info;
+        if (!rand.ClampedChance(chance, attacker.ApplyAbilities(Question.BlessedSight, false))) return info;
         info.critical = true;
         info.damage *= 2;
         return info;
@@ -78,7 +78,7 @@ public sealed partial class Ruleset
         if (info.damage <= 0) return info;
         int chance = defender.GetParryChance();
         if (chance <= 0 || defender.isStunned()) return info;
-        if (!rand.ClampedChance(chance, defender.ApplyAbilities("blessedsight", false))) return info;
+        if (!rand.ClampedChance(chance, defender.ApplyAbilities(Question.BlessedSight, false))) return info;
         info.parried = true;
         info.damage = Math.Max(0, info.damage - Data.parryHitsReduction);
         return info;
@@ -90,9 +90,8 @@ public sealed partial class Ruleset
         {
             if (info.stopped > 0) info.attackResult = AttackResult.Deflected;
         }
-        else if (defender.ApplyAbilities("dodgewound", false))
+        else if (defender.UseUp(Question.DodgeWound))
         {
-            defender.RemoveAbility("dodgewound", true);
             (info.damage, info.attackResult) = (0, AttackResult.Deflected);
             Say("t.battle.msg.dodge");
         }
@@ -136,18 +135,19 @@ public sealed partial class Ruleset
         MarkAttacked(attacker, defender);
         int rolls = GetDamage(attacker.GetStrength());
         float defence = GetDefence(attacker, defender);
-        bool attackerReroll = MeleeReroll(attacker, defender), defenderReroll = defender.ApplyAbilities("blessedsight", false);
+        bool attackerReroll = MeleeReroll(attacker, defender), defenderReroll = defender.ApplyAbilities(Question.BlessedSight, false);
         int hits = GetHits(rolls, toHit, defence, out int stopped, attackerReroll, defenderReroll);
-        hits = attacker.ApplyAbilities("hits", hits);
+        hits = attacker.ApplyAbilities(Question.Hits, hits);
         EventManager.Trigger("resolve_hits", attacker, defender);
 
         (info.damage, info.stopped) = (hits, stopped);
         ApplyCritical(info, attacker);
-        bool canParry = attacker.ActiveItem?.tags.Contains("noparry", StringComparison.Ordinal) != true && !attacker.ApplyAbilities("noparry", false);
+        bool canParry = attacker.ActiveItem?.tags.Contains("noparry", StringComparison.Ordinal) != true
+            && !attacker.ApplyAbilities(Question.NoParry, false);
         if (canParry) ApplyParry(info, defender);
         ApplyDamage(info, attacker, defender);
         Feed(action, info, attacker);
-        if (info.damage > 0) info.poisoned = attacker.ApplyAbilities("venom", false);
+        if (info.damage > 0) info.poisoned = attacker.ApplyAbilities(Question.Venom, false);
         if (info.attackResult is AttackResult.Hit or AttackResult.Stunned) defender.lastDamage = DamageType.Melee;
         Defender = null;
         battleController.ReportAttack(action, "Melee", hits);
@@ -176,11 +176,11 @@ public sealed partial class Ruleset
     static bool MeleeReroll(Character attacker, Character defender)
     {
         const WarbandType unholy = WarbandType.Grivnak | WarbandType.Undead | WarbandType.Possessed;
-        if (attacker.ApplyAbilities("reroll", false) || attacker.ApplyAbilities("blessedsight", false)) return true;
+        if (attacker.ApplyAbilities(Question.Reroll, false) || attacker.ApplyAbilities(Question.BlessedSight, false)) return true;
         var foe = defender.data;
-        if (attacker.ApplyAbilities("greatgrudge", false)) return (foe.warband & unholy) != 0 || foe.race == "ogre";
-        if (attacker.ApplyAbilities("righteousfury", false)) return (foe.warband & unholy) != 0;
-        return attacker.ApplyAbilities("magichatred", false)
+        if (attacker.ApplyAbilities(Question.GreatGrudge, false)) return (foe.warband & unholy) != 0 || foe.race == "ogre";
+        if (attacker.ApplyAbilities(Question.RighteousFury, false)) return (foe.warband & unholy) != 0;
+        return attacker.ApplyAbilities(Question.MagicHatred, false)
             && (foe.warband & (WarbandType.Sisters | WarbandType.WitchHunters)) == 0
             && foe.TreeTypes.Exists(tree => tree.type == SkillTreeType.Magic);
     }
@@ -202,20 +202,20 @@ public sealed partial class Ruleset
 
         int toHit = GetRangeToHit(attacker, defender);
         var weapon = (RangedItemData)attacker.ActiveItem!;
-        int strength = attacker.ApplyAbilities("ranged_strength", weapon.strength > 0 ? weapon.strength : attacker.GetStrength());
+        int strength = attacker.ApplyAbilities(Question.RangedStrength, weapon.strength > 0 ? weapon.strength : attacker.GetStrength());
         int rolls = GetDamage(strength);
         float defence = GetDefence(attacker, defender);
-        bool attackerReroll = attacker.ApplyAbilities("blessedsight", false) || attacker.ApplyAbilities("reroll", false);
-        bool defenderReroll = defender.ApplyAbilities("blessedsight", false);
+        bool attackerReroll = attacker.ApplyAbilities(Question.BlessedSight, false) || attacker.ApplyAbilities(Question.Reroll, false);
+        bool defenderReroll = defender.ApplyAbilities(Question.BlessedSight, false);
         int hits = GetHits(rolls, toHit, defence, out int stopped, attackerReroll, defenderReroll);
         EventManager.Trigger("resolve_hits", attacker, defender);
 
         (info.damage, info.stopped) = (hits, stopped);
         ApplyCritical(info, attacker);
-        if (weapon.AssetName == "silver_arrows" && defender.ApplyAbilities("magicimmune", false))
+        if (weapon.AssetName == "silver_arrows" && defender.ApplyAbilities(Question.MagicImmune, false))
             (info.stopped, info.damage, info.attackResult) = (info.damage, 0, AttackResult.Resisted);
         else ApplyDamage(info, attacker, defender);
-        if (info.damage > 0) info.poisoned = attacker.ApplyAbilities("venom", false);
+        if (info.damage > 0) info.poisoned = attacker.ApplyAbilities(Question.Venom, false);
         if (info.attackResult is AttackResult.Hit or AttackResult.Stunned) defender.lastDamage = DamageType.Ranged;
         attacker.shotsTaken++;
         Defender = null;
@@ -228,7 +228,7 @@ public sealed partial class Ruleset
     {
         attacker.ActiveItem = attacker.GetSlotItem(ItemSlot.LeftHand);
         attacker.CheckNoisyAction();
-        if (attacker.Ammo > 0) attacker.Ammo = attacker.ApplyAbilities("reload", attacker.Ammo - 1);
+        if (attacker.Ammo > 0) attacker.Ammo = attacker.ApplyAbilities(Question.Reload, attacker.Ammo - 1);
         if (attacker.Ammo == 0) attacker.ClearAction("range");
     }
 }

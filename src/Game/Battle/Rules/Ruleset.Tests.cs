@@ -11,13 +11,12 @@ public sealed partial class Ruleset
         if (character.player.Leader is { } leader && !leader.isStunned()
             && Vector3.Distance(character.Position, leader.Position) <= character.player.GetLeaderRange())
             courage = Math.Max(courage, leader.GetLeadership());
-        return rand.ClampedChance(courage, reroll || character.ApplyAbilities("blessedsight", false));
+        return rand.ClampedChance(courage, reroll || character.ApplyAbilities(Question.BlessedSight, false));
     }
 
     static bool UsesUpAutomaticPass(Character character)
     {
-        if (!character.ApplyAbilities("autoleadership", false)) return false;
-        character.RemoveAbility("autoleadership", true);
+        if (!character.UseUp(Question.AutoLeadership)) return false;
         Say("t.battle.msg.leader.auto");
         return true;
     }
@@ -26,7 +25,7 @@ public sealed partial class Ruleset
     {
         if (character.fearTestTaken || !target.FearCausing() || character.ImmuneToFear()) return false;
         character.fearTestTaken = true;
-        return !LeadershipTest(character, character.ApplyAbilities("fearreroll", false));
+        return !LeadershipTest(character, character.ApplyAbilities(Question.FearReroll, false));
     }
 
     public void ChargeTest(ActionData data, Character character, Character? target)
@@ -40,10 +39,10 @@ public sealed partial class Ruleset
 
     bool StopsForGarlic(Character character, Character target)
     {
-        if (!target.ApplyAbilities("chargetest", false) && !character.ApplyAbilities("chargetest", false)) return false;
+        if (!target.ApplyAbilities(Question.ChargeTest, false) && !character.ApplyAbilities(Question.ChargeTest, false)) return false;
         Say("t.battle.msg.garlic");
         if (LeadershipTest(character, false)) return false;
-        if (character.ApplyAbilities("chargetest", false))
+        if (character.ApplyAbilities(Question.ChargeTest, false))
             for (int left = target.PouchItemsTagged("garlic"); left > 0; left--)
                 character.player.ShowMessage(character, "AHHH Garlic!", 5);
         return true;
@@ -82,7 +81,7 @@ public sealed partial class Ruleset
     }
 
     bool StandsFirm(Character character) => !character.isStunned() && rand.ClampedChance(character.GetLeadership(),
-        character.ApplyAbilities("routreroll", false) || character.ApplyAbilities("blessedsight", false));
+        character.ApplyAbilities(Question.RoutReroll, false) || character.ApplyAbilities(Question.BlessedSight, false));
 
     public ActionData ResolveStupidity(Character character)
     {
@@ -105,7 +104,7 @@ public sealed partial class Ruleset
     public ActionData ResolveRecover(Character character)
     {
         var action = new ActionData("recover", character);
-        if (character.ApplyAbilities("torment", false)) character.RemoveAbility("torment", true);
+        character.UseUp(Question.Torment);
         if (character.HitPoints <= 0 && character.CanRecover) character.HitPoints++;
         action.endHP = character.HitPoints;
         action.result = !character.isStunned();
@@ -116,7 +115,7 @@ public sealed partial class Ruleset
     {
         var action = new ActionData("poison", character);
         var info = action.AddTarget(character);
-        action.result = rand.ClampedChance(character.GetStrength(), character.ApplyAbilities("blessedsight", false));
+        action.result = rand.ClampedChance(character.GetStrength(), character.ApplyAbilities(Question.BlessedSight, false));
         (info.damage, info.stopped, info.poisoned) = action.result ? (0, 1, true) : (1, 0, false);
         ApplyDamage(info, character, character);
         if (info.attackResult is AttackResult.Hit or AttackResult.Stunned) character.lastDamage = DamageType.Melee;

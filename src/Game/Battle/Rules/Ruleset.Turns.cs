@@ -54,7 +54,7 @@ public sealed partial class Ruleset
         var standing = characters.FindAll(character => !character.isOutOfAction());
         if (Round <= 0)
         {
-            var early = standing.FindAll(character => character.ApplyAbilities("extra_turn", false));
+            var early = standing.FindAll(character => character.ApplyAbilities(Question.ExtraTurn, false));
             TurnSort.Sort(early, quickestFirst);
             AddToTurnSequence(early);
         }

@@ -9,22 +9,30 @@ public sealed partial class Character
         return val;
     }
 
-    public int ApplyAbilities(string type, int val)
+    public int ApplyAbilities(Question<int> question, int val)
     {
-        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, data, type, val);
+        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, data, question, val);
         return val;
     }
 
-    public float ApplyAbilities(string type, float val)
+    public float ApplyAbilities(Question<float> question, float val)
     {
-        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, type, val);
+        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, question, val);
         return val;
     }
 
-    public bool ApplyAbilities(string type, bool val)
+    public bool ApplyAbilities(Question<bool> question, bool val)
     {
-        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, type, val);
+        for (int i = 0; i < abilities.Count; i++) val = abilities[i].Apply(this, question, val);
         return val;
+    }
+
+    /// <summary>Whether an ability helps now, which it does only once.</summary>
+    public bool UseUp(Question<bool> question)
+    {
+        bool helps = ApplyAbilities(question, false);
+        if (helps) RemoveAbility(question.text, true);
+        return helps;
     }
 
     public void AddAbility(Ability? ability)

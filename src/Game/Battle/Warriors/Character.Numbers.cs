@@ -27,7 +27,7 @@ public sealed partial class Character
     public int GetWeaponSkill()
     {
         int skill = stat.WeaponSkill;
-        if (isStunned()) skill = ApplyAbilities("torment", false) ? 0 : (int)MathF.Round(skill / 2f);
+        if (isStunned()) skill = ApplyAbilities(Question.Torment, false) ? 0 : (int)MathF.Round(skill / 2f);
         return ApplyAbilitiesToStat(Characteristic.WeaponSkill, skill + Of(GetSlotItem(ItemSlot.RightHand), Characteristic.WeaponSkill));
     }
 
@@ -54,7 +54,7 @@ public sealed partial class Character
         int sum = 0;
         foreach (var item in slots)
             if (item is ArmourItemData or AbilityItemData) sum += Of(item, Characteristic.Defence);
-        return ApplyAbilities("armour_penalty", sum);
+        return ApplyAbilities(Question.ArmourPenalty, sum);
     }
 
     /// <summary>What protects it from this attacker and the weapon that he is using.</summary>
@@ -64,13 +64,13 @@ public sealed partial class Character
         if (attacker.ActiveItem is not RangedItemData && HasAbility("dwarfrangershield")) defence += 10;
         if (attacker.ActiveItem is { } weapon)
         {
-            int change = attacker.ApplyAbilities("axemaster", attacker.Of(weapon, Characteristic.Defence));
+            int change = attacker.ApplyAbilities(Question.AxeMaster, attacker.Of(weapon, Characteristic.Defence));
             if (!Equipment.IsHammer(weapon.type)) defence += change;
             else if (change > 0) defence = Math.Min(defence, change); // a hammer does not mind thick plates
         }
-        if (attacker.ApplyAbilities("noparry", false) && ApplyAbilities("stepaside", false)) defence -= 10;
-        defence = attacker.ApplyAbilities("enemy_defence", defence);
-        return ApplyAbilities("defence_max", ApplyAbilities("defence_min", defence));
+        if (attacker.ApplyAbilities(Question.NoParry, false) && ApplyAbilities(Question.StepAside, false)) defence -= 10;
+        defence = attacker.ApplyAbilities(Question.EnemyDefence, defence);
+        return ApplyAbilities(Question.DefenceMax, ApplyAbilities(Question.DefenceMin, defence));
     }
 
     public int GetInitiative() => Own(Characteristic.Initiative) + Items(Characteristic.Initiative);
@@ -78,7 +78,7 @@ public sealed partial class Character
     public int GetAttacks()
     {
         int attacks = Own(Characteristic.Attacks) + Items(Characteristic.Attacks) + (mentalState.HasFlag(MentalState.Frenzy) ? 1 : 0);
-        return ApplyAbilities("double_attacks", false) ? attacks * 2 : attacks;
+        return ApplyAbilities(Question.DoubleAttacks, false) ? attacks * 2 : attacks;
     }
 
     public int GetParryChance() => ApplyAbilitiesToStat(Characteristic.Parry, 0) + Items(Characteristic.Parry);
@@ -88,11 +88,11 @@ public sealed partial class Character
     public int GetLeadership() => Own(Characteristic.Leadership) + Items(Characteristic.Leadership);
 
     /// <summary>Within it nobody hides from this warrior.</summary>
-    public int GetAwarenessRange() => 2 * ApplyAbilities("awareness", Math.Max(10, GetInitiative()) / 10);
+    public int GetAwarenessRange() => 2 * ApplyAbilities(Question.Awareness, Math.Max(10, GetInitiative()) / 10);
 
-    public int GetVisualRange() => 2 * Math.Min(48, ApplyAbilities("visual", Math.Max(10, GetInitiative())));
+    public int GetVisualRange() => 2 * Math.Min(48, ApplyAbilities(Question.Visual, Math.Max(10, GetInitiative())));
 
-    public int GetItemSpellBonus() => ApplyAbilities("spell_bonus", CarriedItems().Sum(item => item?.spellBonus ?? 0));
+    public int GetItemSpellBonus() => ApplyAbilities(Question.SpellBonus, CarriedItems().Sum(item => item?.spellBonus ?? 0));
 
     public float GetAttackRange() => GetReach(MAX_ATTACK_RANGE);
 
@@ -100,11 +100,11 @@ public sealed partial class Character
         GetSlotItem(ItemSlot.RightHand) is CombatItemData weapon ? value * weapon.GetReach(LevelOf(weapon)) : value;
 
     public int GetShotCount() =>
-        GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon ? ApplyAbilities("shots", weapon.GetShots(LevelOf(weapon))) : 0;
+        GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon ? ApplyAbilities(Question.Shots, weapon.GetShots(LevelOf(weapon))) : 0;
 
     /// <summary>The fastest move after which it may still shoot.</summary>
     public MoveRate GetWeaponMoveRate() =>
-        GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon ? (MoveRate)ApplyAbilities("moveandfire", (int)weapon.moveRate) : MoveRate.Run;
+        GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon ? (MoveRate)ApplyAbilities(Question.MoveAndFire, (int)weapon.moveRate) : MoveRate.Run;
 
     /// <summary>In range units of two steps; who stands above his target is nearer to it.</summary>
     public int GetDistanceToTarget(Character target)
@@ -112,7 +112,7 @@ public sealed partial class Character
         Vector3 own = Position, other = target.Position;
         float x = other.X - own.X, z = other.Z - own.Z;
         float distance = MathF.Sqrt(x * x + z * z);
-        return ApplyAbilities("range", (int)MathF.Round((distance - (own.Y - other.Y) / 2) / 2));
+        return ApplyAbilities(Question.Range, (int)MathF.Round((distance - (own.Y - other.Y) / 2) / 2));
     }
 
     /// <summary>What cover costs this shooter.</summary>
@@ -123,6 +123,6 @@ public sealed partial class Character
             if (weapon.tags.Contains("scope", StringComparison.Ordinal)) mod = 0;
             else if (weapon.type == "bow") mod /= 2;
         }
-        return ApplyAbilities("cover", mod);
+        return ApplyAbilities(Question.Cover, mod);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class Character
     public void Reload()
     {
         if (GetSlotRangeItem(ItemSlot.LeftHand) is { reload: true } weapon)
-            Ammo = ApplyAbilities("ammo", weapon.GetAmmo(LevelOf(weapon)));
+            Ammo = ApplyAbilities(Question.Ammo, weapon.GetAmmo(LevelOf(weapon)));
     }
 
     public void StartTurn()
@@ -52,7 +52,7 @@ public sealed partial class Character
         fearTestTaken = false;
         usedActions.Clear();
         foreach (var spell in spells) spell.StartTurn();
-        mentalState = (MentalState)ApplyAbilities("mentalupdate", (int)mentalState);
+        mentalState = (MentalState)ApplyAbilities(Question.MentalUpdate, (int)mentalState);
     }
 
     public void AddAction(string action)

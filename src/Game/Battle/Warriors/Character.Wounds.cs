@@ -18,11 +18,11 @@ public sealed partial class Character
 
     public bool isOutOfAction() => hp <= -stat.KnockDownWounds;
 
-    public bool isStunned() => ApplyAbilities("torment", false) || stunned;
+    public bool isStunned() => ApplyAbilities(Question.Torment, false) || stunned;
 
-    public bool CanStun => ApplyAbilities("stun", canStun);
+    public bool CanStun => ApplyAbilities(Question.Stun, canStun);
 
-    public bool CanRecover => ApplyAbilities("recover", canRecover);
+    public bool CanRecover => ApplyAbilities(Question.Recover, canRecover);
 
     /// <summary>For health bars: 1 unhurt, 0 out of action.</summary>
     public float GetHealth()
@@ -49,7 +49,7 @@ public sealed partial class Character
     public bool FearCausing() => mentalState.HasFlag(MentalState.Fear);
 
     public bool ImmuneToFear() =>
-        !ApplyAbilities("psych", true) || !ApplyAbilities("chargeFear", true)
+        !ApplyAbilities(Question.Psych, true) || !ApplyAbilities(Question.ChargeFear, true)
         || (mentalState & (MentalState.FearImmune | MentalState.Frenzy)) != 0;
 
     void ApplyMentalState()
@@ -57,7 +57,7 @@ public sealed partial class Character
         var source = template.mentalState | data.GetMentalState();
         // Who frightens others is frightened by nobody. Nobody comes to a battle broken.
         if (source.HasFlag(MentalState.Fear)) source |= MentalState.FearImmune;
-        mentalState = (MentalState)ApplyAbilities("mental", (int)(source & ~MentalState.Broken));
+        mentalState = (MentalState)ApplyAbilities(Question.Mental, (int)(source & ~MentalState.Broken));
     }
 
     /// <summary>Credits the one who struck, or who brought the creature that struck.</summary>

@@ -47,28 +47,28 @@ public sealed class BerserkerAbility : Ability
         data.stats.Get(Characteristic.Attacks) + StatOf(data, ItemSlot.RightHand, Characteristic.Attacks)
         + (Array.Exists(data.GetAbilityCache(), ability => ability.AssetName == "combat4") ? 1 : 0);
 
-    public override bool Apply(Character owner, string type, bool val) => type == "double_attacks" && owner.charging || val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == Question.DoubleAttacks && owner.charging || val;
 }
 
 [Kind(nameof(HereWeGo))]
 public sealed class HereWeGo : Ability
 {
-    public string key = "chargeFear";
+    public Question<bool> key = Question.ChargeFear;
     public bool value;
 
-    public override bool Apply(Character owner, string type, bool val) => type == key && owner.charging ? value : val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == key && owner.charging ? value : val;
 }
 
 [Kind(nameof(UnsettlingChargeAbility))]
 public sealed class UnsettlingChargeAbility : Ability
 {
-    public override bool Apply(Character owner, string type, bool val) => type == "noparry" ? owner.charging : val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == Question.NoParry ? owner.charging : val;
 }
 
 /// <summary>Whoever has it thinks twice before running at garlic.</summary>
 [Kind(nameof(VampireGarlicAbility))]
 public sealed class VampireGarlicAbility : Ability
 {
-    public override bool Apply(Character owner, string type, bool val) =>
-        type == "chargetest" && owner.player is { ActivePlayer: true, Target: { } target } ? target.HasPouchItemTagged("garlic") : val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) =>
+        asked == Question.ChargeTest && owner.player is { ActivePlayer: true, Target: { } target } ? target.HasPouchItemTagged("garlic") : val;
 }

@@ -27,7 +27,7 @@ public sealed class CombatAttacksAbility : Ability
     public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
         stat == Characteristic.Attacks && (owner == null || owner.GetCombatantCount() >= 2) ? val + bonus : val;
 
-    public override bool Apply(Character owner, string type, bool val) => type != "alonetest" && val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked != Question.AloneTest && val;
 }
 
 [Kind(nameof(CombatCriticalAbility))]
@@ -47,15 +47,15 @@ public sealed class CombatDefenceAbility : Ability
     public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
         stat == Characteristic.Defence && owner is null or { inCombat: true } ? val + bonus : val;
 
-    public override bool Apply(Character owner, string type, bool val) => type == "stepaside" || val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == Question.StepAside || val;
 }
 
 /// <summary>May land one hit more than the blow itself.</summary>
 [Kind(nameof(CombatRerollAbility))]
 public sealed class CombatRerollAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "hits" && owner != null && Dice.ClampedChance(owner.GetWeaponSkill(), false) ? val + 1 : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Hits && owner != null && Dice.ClampedChance(owner.GetWeaponSkill(), false) ? val + 1 : val;
 }
 
 [Kind(nameof(MonsterSlayerAbility))]
@@ -70,9 +70,9 @@ public sealed class MonsterSlayerAbility : Ability
 [Kind(nameof(GreatGrudge))]
 public sealed class GreatGrudge : Ability
 {
-    public string key = "greatgrudge";
+    public Question<bool> key = Question.GreatGrudge;
 
-    public override bool Apply(Character owner, string type, bool val) => type == key || val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == key || val;
 }
 
 [Kind(nameof(PerfectKillerAbility))]
@@ -80,7 +80,8 @@ public sealed class PerfectKillerAbility : Ability
 {
     public int bonus = -15;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "enemy_defence" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.EnemyDefence ? val + bonus : val;
 }
 
 [Kind(nameof(RendingClawsAbility))]
@@ -88,5 +89,6 @@ public sealed class RendingClawsAbility : Ability
 {
     public int max = 50;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "enemy_defence" ? Math.Min(val, max) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.EnemyDefence ? Math.Min(val, max) : val;
 }

@@ -5,16 +5,17 @@ public sealed class StreetwiseAbility : Ability
 {
     public int bonus = 20;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "itemrarity" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.ItemRarity ? val + bonus : val;
 }
 
 /// <summary>Each warrior who has it talks the price down once more.</summary>
 [Kind(nameof(HaggleAbility))]
 public sealed class HaggleAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val)
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val)
     {
-        if (type != "itemcost") return val;
+        if (asked != Question.ItemCost) return val;
         float share = GameController.GetRNG().Range(0.01f, 0.2f);
         return (int)MathF.Round(val - share * val);
     }
@@ -25,8 +26,8 @@ public sealed class ShardHunterAbility : Ability
 {
     public int bonus = 3;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "shardscore" && owner?.isOutOfAction() == false ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.ShardScore && owner?.isOutOfAction() == false ? val + bonus : val;
 }
 
 [Kind(nameof(TreasureGoldAbility))]
@@ -34,6 +35,6 @@ public sealed class TreasureGoldAbility : Ability
 {
     public int min = 20, max = 70;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "treasure_gold" ? val + GameController.GetRNG().Range(min, max) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.TreasureGold ? val + GameController.GetRNG().Range(min, max) : val;
 }

@@ -4,10 +4,10 @@ namespace Korvessa;
 public sealed class AxeMasterAbility : Ability
 {
     public int bonus = -10;
-    public string key = "axemaster";
+    public Question<int> key = Question.AxeMaster;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == key && Holds(data, ItemSlot.RightHand) is "axe" or "twoaxe" or "dualaxe" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == key && Holds(data, ItemSlot.RightHand) is "axe" or "twoaxe" or "dualaxe" ? val + bonus : val;
 }
 
 [Kind(nameof(DualWieldBonusAbility))]
@@ -58,14 +58,15 @@ public sealed class SilentDeathAbility : Ability
     static bool HasClaws(CharacterData data) =>
         data.FindItemInSlot(ItemSlot.RightHand)?.tags.Contains("claws", StringComparison.Ordinal) == true;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "enemy_defence" && Holds(data, ItemSlot.RightHand) == "fist" ? val - StatOf(data, ItemSlot.RightHand, Characteristic.Defence) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.EnemyDefence && Holds(data, ItemSlot.RightHand) == "fist"
+            ? val - StatOf(data, ItemSlot.RightHand, Characteristic.Defence) : val;
 }
 
 /// <summary>Goes through the cellar while the others still take their places.</summary>
 [Kind(nameof(MinerInfiltrationAbility))]
 public sealed class MinerInfiltrationAbility : Ability
 {
-    public override bool Apply(Character owner, string type, bool val) =>
-        type == "extra_turn" && owner.GetSlotItem(ItemSlot.RightHand)?.type == "pickaxe" || val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) =>
+        asked == Question.ExtraTurn && owner.GetSlotItem(ItemSlot.RightHand)?.type == "pickaxe" || val;
 }

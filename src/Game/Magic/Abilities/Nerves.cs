@@ -3,36 +3,38 @@ namespace Korvessa;
 [Kind(nameof(FearsomeAbility))]
 public sealed class FearsomeAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "mental" ? val | (int)(MentalState.Fear | MentalState.FearImmune) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Mental ? val | (int)(MentalState.Fear | MentalState.FearImmune) : val;
 }
 
 [Kind(nameof(HideousAbility))]
 public sealed class HideousAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "mental" ? val | (int)MentalState.Fear : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Mental ? val | (int)MentalState.Fear : val;
 }
 
 [Kind(nameof(AugurAbsoluteFaithAbility))]
 public sealed class AugurAbsoluteFaithAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "mental" ? val | (int)MentalState.FearImmune : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Mental ? val | (int)MentalState.FearImmune : val;
 }
 
 [Kind(nameof(FrenzyAbility))]
 public sealed class FrenzyAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "mental" ? val | (int)MentalState.Frenzy : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Mental ? val | (int)MentalState.Frenzy : val;
 }
 
 /// <summary>Loses the thread as soon as nobody is there to hold the other end.</summary>
 [Kind(nameof(OgreStupidityAbility))]
 public sealed class OgreStupidityAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val)
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val)
     {
-        if (type != "mentalupdate" || owner == null) return val;
+        if (asked != Question.MentalUpdate || owner == null) return val;
         bool hasCompany = Ruleset.Current?.FindFriendlyInRange(owner) != null;
         return hasCompany ? val & ~(int)MentalState.Stupid : val | (int)MentalState.Stupid;
     }
@@ -56,19 +58,22 @@ public sealed class LeaderRangeAbility : Ability
 {
     public int bonus = 6;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "leaderrange" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.LeaderRange ? val + bonus : val;
 }
 
 /// <summary>A guest within, who may or may not help.</summary>
 [Kind(nameof(DaemonSoulAbility))]
 public sealed class DaemonSoulAbility : Ability
 {
-    public string key = "";
+    public Question<bool> key = new("");
     public bool value;
 
-    public override bool Apply(Character owner, string type, bool val)
+    public override bool AnswersByChance => true;
+
+    public override bool Apply(Character owner, Question<bool> asked, bool val)
     {
-        if (type != key || val) return val;
+        if (asked != key || val) return val;
         bool helps = GameController.GetRNG().Chance(50);
         MessageDisplay.Show(Localisation.GetString(helps ? "t.battle.msg.daemon" : "t.battle.msg.daemon.failed", ("name", owner.Name)));
         return helps;

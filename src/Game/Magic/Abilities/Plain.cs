@@ -18,21 +18,23 @@ public sealed class SimpleStatAbility : Ability
 [Kind(nameof(SimpleBoolAbility))]
 public sealed class SimpleBoolAbility : Ability
 {
-    public string key = "";
+    public Question<bool> key = new("");
     public bool value;
 
-    public override bool Apply(Character owner, string type, bool val) => type == key ? value : val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == key ? value : val;
 }
 
-/// <summary>Answers one question by a roll. Each question rolls anew, so only what is asked once in an action may be its key.</summary>
+/// <summary>Answers one question by a roll.</summary>
 [Kind(nameof(RandomBoolAbility))]
 public sealed class RandomBoolAbility : Ability
 {
-    public string key = "";
+    public Question<bool> key = new("");
     public int chance;
 
-    public override bool Apply(Character owner, string type, bool val) =>
-        type == key ? Dice.ClampedChance(chance, owner.ApplyAbilities("blessedsight", false)) : val;
+    public override bool AnswersByChance => true;
+
+    public override bool Apply(Character owner, Question<bool> asked, bool val) =>
+        asked == key ? Dice.ClampedChance(chance, owner.ApplyAbilities(Question.BlessedSight, false)) : val;
 }
 
 /// <summary>The rules know it by its id.</summary>

@@ -16,9 +16,9 @@ public sealed class VenomAbility : Ability
     public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
         stat == Characteristic.Strength && owner?.Victim?.IsPoisonable() == true ? val + 10 : val;
 
-    public override bool Apply(Character owner, string type, bool val)
+    public override bool Apply(Character owner, Question<bool> asked, bool val)
     {
-        if (type != "venom" || owner.Victim is not { } victim || !victim.IsPoisonable()) return val;
+        if (asked != Question.Venom || owner.Victim is not { } victim || !victim.IsPoisonable()) return val;
         bool isNew = victim.HasEffect("poisoned") == null;
         victim.AddEffect("poisoned", true, replace: false);
         return isNew;

@@ -8,12 +8,10 @@ public sealed class ArmourOfRighteousnessAbility : Ability
     public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
         stat == Characteristic.Defence ? defence : val;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type switch
-    {
-        "defence_min" => Math.Max(val, defence / 2),
-        "defence_max" => Math.Min(val, defence),
-        _ => val,
-    };
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.DefenceMin ? Math.Max(val, defence / 2)
+        : asked == Question.DefenceMax ? Math.Min(val, defence)
+        : val;
 }
 
 [Kind(nameof(TovrinHammerAbility))]
@@ -26,7 +24,8 @@ public sealed class TovrinHammerAbility : Ability
         _ => val,
     };
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "enemy_defence" ? Math.Min(val, 35) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.EnemyDefence ? Math.Min(val, 35) : val;
 }
 
 /// <summary>Halves the first attack of each unholy enemy in a turn.</summary>
@@ -35,8 +34,8 @@ public sealed class SignOfTovrinAbility : Ability
 {
     const WarbandType unholy = WarbandType.Possessed | WarbandType.Undead;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "attackerwsmod" && owner?.enemy is { } attacker && (attacker.data.warband & unholy) != 0
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.AttackerSkill && owner?.enemy is { } attacker && (attacker.data.warband & unholy) != 0
             && !attacker.attackedOpponents.Contains(owner) ? val / 2 : val;
 }
 
@@ -54,12 +53,14 @@ public sealed class SpellBonusAbility : Ability
 {
     public int bonus = 10;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "spell_bonus" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.SpellBonus ? val + bonus : val;
 }
 
 /// <summary>Casts in half its armour, and is protected by the same half.</summary>
 [Kind(nameof(WarriorWizardAbility))]
 public sealed class WarriorWizardAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "armour_penalty" ? val / 2 : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.ArmourPenalty ? val / 2 : val;
 }

@@ -4,20 +4,20 @@ namespace Korvessa;
 public sealed class ChemicalEngineerAbility : Ability
 {
     public int bonus = 10;
-    public string key = "ranged_strength";
+    public Question<int> key = Question.RangedStrength;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == key && Holds(data, ItemSlot.LeftHand) is "handgun" or "handgun_repeater" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == key && Holds(data, ItemSlot.LeftHand) is "handgun" or "handgun_repeater" ? val + bonus : val;
 }
 
 [Kind(nameof(MechanicalEngineerAbility))]
 public sealed class MechanicalEngineerAbility : Ability
 {
     public int bonus = 10;
-    public string key = "mechanicalengineer";
+    public Question<int> key = Question.MechanicalEngineer;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == key && Holds(data, ItemSlot.LeftHand) is "crossbow_repeater" or "crossbow" or "handgun_repeater" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == key && Holds(data, ItemSlot.LeftHand) is "crossbow_repeater" or "crossbow" or "handgun_repeater" ? val + bonus : val;
 }
 
 [Kind(nameof(PowderAbility))]
@@ -25,8 +25,8 @@ public sealed class PowderAbility : Ability
 {
     public int bonus = 10;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "ranged_strength" && owner != null && Equipment.IsBlackpowder(Holds(data, ItemSlot.LeftHand)) ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.RangedStrength && owner != null && Equipment.IsBlackpowder(Holds(data, ItemSlot.LeftHand)) ? val + bonus : val;
 }
 
 [Kind(nameof(KnifeAbility))]
@@ -34,20 +34,18 @@ public sealed class KnifeAbility : Ability
 {
     public int bonus = 2;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "shots" && Holds(data, ItemSlot.LeftHand) == "thrown" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Shots && Holds(data, ItemSlot.LeftHand) == "thrown" ? val + bonus : val;
 }
 
 /// <summary>One pistol in each hand.</summary>
 [Kind(nameof(PistolAbility))]
 public sealed class PistolAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type switch
-    {
-        "shots" when HoldsPair(data) => val + 1,
-        "ammo" when HoldsPair(data) => 2,
-        _ => val,
-    };
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Shots && HoldsPair(data) ? val + 1
+        : asked == Question.Ammo && HoldsPair(data) ? 2
+        : val;
 
     static bool HoldsPair(CharacterData data) =>
         (Holds(data, ItemSlot.LeftHand), Holds(data, ItemSlot.RightHand)) is ("pistol", "pistolb") or ("crossbowpistol", "crossbowpistolb");
@@ -59,16 +57,16 @@ public sealed class ShotIncreaseAbility : Ability
 {
     public int bonus = 1;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "shots" && owner is null or { lastMoveRate: MoveRate.None } ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Shots && owner is null or { lastMoveRate: MoveRate.None } ? val + bonus : val;
 }
 
 [Kind(nameof(AutoReloadAbility))]
 public sealed class AutoReloadAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val)
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val)
     {
-        if (type != "reload" || owner?.GetSlotRangeItem(ItemSlot.LeftHand) is not { reload: true }) return val;
+        if (asked != Question.Reload || owner?.GetSlotRangeItem(ItemSlot.LeftHand) is not { reload: true }) return val;
         owner.Reload();
         return owner.Ammo;
     }
@@ -77,14 +75,14 @@ public sealed class AutoReloadAbility : Ability
 [Kind(nameof(IgnoreCoverAbility))]
 public sealed class IgnoreCoverAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "cover" ? 0 : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) => asked == Question.Cover ? 0 : val;
 }
 
 [Kind(nameof(MoveRateAbility))]
 public sealed class MoveRateAbility : Ability
 {
-    public override int Apply(Character? owner, CharacterData data, string type, int val) =>
-        type == "moveandfire" ? Math.Max(val, (int)MoveRate.Move) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.MoveAndFire ? Math.Max(val, (int)MoveRate.Move) : val;
 }
 
 [Kind(nameof(ArrowsAbility))]
@@ -102,5 +100,6 @@ public sealed class DodgeAbility : Ability
 {
     public int bonus = -15;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "dodge" ? val + bonus : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Dodge ? val + bonus : val;
 }

@@ -3,29 +3,29 @@ namespace Korvessa;
 [Kind(nameof(ExtraToughAbility))]
 public sealed class ExtraToughAbility : Ability
 {
-    public string key = "injuryreroll";
+    public Question<bool> key = Question.InjuryReroll;
 
-    public override bool Apply(Character owner, string type, bool val) => type == key || val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == key || val;
 }
 
 [Kind(nameof(ThickSkullAbility))]
 public sealed class ThickSkullAbility : Ability
 {
-    public string key = "stun";
+    public Question<bool> key = Question.Stun;
 
-    public override bool Apply(Character owner, string type, bool val) => type != key && val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) => asked != key && val;
 }
 
 /// <summary>Goes down only in the lower half of the wounds that knock others down.</summary>
 [Kind(nameof(HardToKillAbility))]
 public sealed class HardToKillAbility : Ability
 {
-    public string key = "stun";
+    public Question<bool> key = Question.Stun;
 
-    public override bool Apply(Character owner, string type, bool val)
+    public override bool Apply(Character owner, Question<bool> asked, bool val)
     {
         int band = owner.GetStatLine().KnockDownWounds;
-        return type == key ? owner.HitPoints > -band && owner.HitPoints <= -band / 2 : val;
+        return asked == key ? owner.HitPoints > -band && owner.HitPoints <= -band / 2 : val;
     }
 }
 
@@ -33,7 +33,8 @@ public sealed class HardToKillAbility : Ability
 [Kind(nameof(NoPainAbility))]
 public sealed class NoPainAbility : Ability
 {
-    public override bool Apply(Character owner, string type, bool val) => type is not ("stun" or "recover") && val;
+    public override bool Apply(Character owner, Question<bool> asked, bool val) =>
+        asked != Question.Stun && asked != Question.Recover && val;
 }
 
 [Kind(nameof(WeightReductionAbility))]
@@ -41,7 +42,8 @@ public sealed class WeightReductionAbility : Ability
 {
     public int reduction = 3;
 
-    public override int Apply(Character? owner, CharacterData data, string type, int val) => type == "weight" ? Math.Max(0, val - reduction) : val;
+    public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val) =>
+        asked == Question.Weight ? Math.Max(0, val - reduction) : val;
 }
 
 /// <summary>Held fast by something: takes from each characteristic, but never the last of it.</summary>

@@ -11,7 +11,7 @@ public static class ShopRoll
     /// <param name="includeAll">Offers everything that the warband could ever buy.</param>
     public static void Fill(WarbandData warband, WarbandTemplateData template, ItemManifest manifest, bool includeAll, GameRandom random)
     {
-        int bonus = Ask(warband, "itemrarity", template.rarity);
+        int bonus = Ask(warband, Question.ItemRarity, template.rarity);
         var faction = WarbandTemplate.GetWarbandTypeFromString(warband.type);
         List<string> keys = [.. warband.characters.Select(warrior => warrior.ActiveTemplate).Prepend(warband.type).Distinct()];
         var offers = new List<ShopItemData>();
@@ -20,17 +20,17 @@ public static class ShopRoll
             if (!IsForWarband(entry, faction, template)) continue;
             int chance = bonus + entry.GetRarity(faction);
             if (!includeAll && !random.Chance(chance)) continue;
-            int price = Ask(warband, "itemcost", Inflate(entry, chance, warband.GetCharacterCount(), random));
+            int price = Ask(warband, Question.ItemCost, Inflate(entry, chance, warband.GetCharacterCount(), random));
             if (random.Chance(ThemeChance)) offers.AddRange(Themes(entry, keys));
             offers.Add(new ShopItemData { name = entry.name, cost = Math.Max(price, entry.cost / 2), fateCost = entry.fateCost });
         }
         warband.ShopContents.AddRange(offers.OrderByDescending(offer => offer.cost));
     }
 
-    static int Ask(WarbandData warband, string key, int value)
+    static int Ask(WarbandData warband, Question<int> question, int value)
     {
         foreach (var warrior in warband.characters)
-            if (!warrior.dead) value = warrior.ApplyAbilities(key, value);
+            if (!warrior.dead) value = warrior.ApplyAbilities(question, value);
         return value;
     }
 

@@ -66,25 +66,25 @@ public partial class CharacterData
     }
 
     /// <summary>Lets each ability answer a question of the camp in turn.</summary>
-    public int ApplyAbilities(string key, int value)
+    public int ApplyAbilities(Question<int> question, int value)
     {
-        foreach (var ability in abilityCache) value = ability.Apply(null, this, key, value);
+        foreach (var ability in abilityCache) value = ability.Apply(null, this, question, value);
         return value;
     }
 
-    public int GetWeight() => ApplyAbilities("weight", itemCache.Where(IsWorn).Sum(item => item.weight));
+    public int GetWeight() => ApplyAbilities(Question.Weight, itemCache.Where(IsWorn).Sum(item => item.weight));
 
-    public int GetSpellBonus() => ApplyAbilities("spell_bonus", itemCache.Sum(item => item.spellBonus));
+    public int GetSpellBonus() => ApplyAbilities(Question.SpellBonus, itemCache.Sum(item => item.spellBonus));
 
     public int GetArmourPenalty() =>
-        ApplyAbilities("armour_penalty", itemCache.Where(Protects).Sum(item => item.GetStat(Characteristic.Defence, GetItemLevel(item.type))));
+        ApplyAbilities(Question.ArmourPenalty, itemCache.Where(Protects).Sum(item => item.GetStat(Characteristic.Defence, GetItemLevel(item.type))));
 
     public int GetRangedShots()
     {
         if (FindItemInSlot(ItemSlot.LeftHand) is not RangedItemData weapon) return 0;
         int shots = weapon.GetShots(GetItemLevel(weapon.type));
         foreach (var ability in abilityCache)
-            shots = ability.Apply(null, this, "shots", shots) + (ability.desc == "hunter" ? 1 : 0);
+            shots = ability.Apply(null, this, Question.Shots, shots) + (ability.desc == "hunter" ? 1 : 0);
         return weapon.closeCombat ? shots + 1 : shots;
     }
 
@@ -92,7 +92,7 @@ public partial class CharacterData
     {
         if (FindItemInSlot(ItemSlot.LeftHand) is not RangedItemData weapon) return 1;
         int own = weapon.strength > 0 ? weapon.strength : strength;
-        return ApplyAbilities("ranged_strength", weapon.GetStat(Characteristic.Strength, GetItemLevel(weapon.type)) + own);
+        return ApplyAbilities(Question.RangedStrength, weapon.GetStat(Characteristic.Strength, GetItemLevel(weapon.type)) + own);
     }
 
     public int GetRange() =>

@@ -37,7 +37,7 @@ public sealed partial class LocalPlayer : Player
     bool MayChoose => ActivePlayer && !isLeaving && CurrentActionState != ActionState.None;
 
     /// <summary>Whether the computer chooses for this warrior, whoever leads its side.</summary>
-    public static bool AIControlled(Character character) => character.IsCreature || character.ApplyAbilities("mindcontrolled", false);
+    public static bool AIControlled(Character character) => character.IsCreature || character.ApplyAbilities(Question.MindControlled, false);
 
     protected override void Created()
     {

@@ -68,7 +68,7 @@ public class AIBehaviour : Component
     /// <summary>Who is not himself has only eyes for warriors.</summary>
     protected virtual void ModifyObjectives(List<AIObjective> list)
     {
-        if (character.ApplyAbilities("mindcontrolled", false))
+        if (character.ApplyAbilities(Question.MindControlled, false))
             list.RemoveAll(objective => objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup);
     }
 
