@@ -41,9 +41,28 @@ public class OfferTests : IDisposable
         if (how == "fallen") foe.HitPoints = -9;
         if (how == "has walked") warrior.ClearAction("move");
         taps.Tap(foe);
-        var offer = taps.Menu.Buttons.Single().Action;
+        var offer = taps.Side.Buttons.Single().Action;
         taps.Press(offer);
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
+    }
+
+    /// <summary>What the panels read from a tap to the press that follows it.</summary>
+    [Test]
+    public void ATapShowsWayAndChanceUntilTheBlowBegins()
+    {
+        Begin();
+        taps.Tap(foe);
+        var (side, ring) = (taps.Side, taps.Side.Buttons);
+        taps.Tap(foe);
+        Assert.That(side.Buttons, Is.SameAs(ring), "the ring opened anew for the same offer");
+        Assert.That(side.TargetInfo, Is.EqualTo(new TargetInfo(foe, taps.Battle.GetRuleset().GetMeleeToHit(warrior, foe))));
+        Assert.That((side.Line!.Points[^1], side.Line.IsRun), Is.EqualTo((side.GetDestination(), true)));
+
+        float health = side.Shown!.Health;
+        taps.Press(RadialActions.Attack);
+        warrior.HitPoints = 1;
+        Assert.That((side.Buttons.Count, side.TargetInfo, side.Line), Is.EqualTo((0, (TargetInfo?)null, (MoveLine?)null)));
+        Assert.That(side.Shown.Health, Is.EqualTo(health), "the panel told of a wound that nobody has seen yet");
     }
 
     [Test]
@@ -95,11 +114,10 @@ public class OfferTests : IDisposable
         taps.Press(RadialActions.Target);
         taps.Press(RadialActions.Cancel);
         taps.Press(RadialActions.Target);
-        var choice = taps.Menu.GetTargetSelector();
-        Assert.That(choice.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");
-        choice.Choose(other);
+        Assert.That(taps.Side.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");
+        taps.Side.SetRangedOpponent(other);
         taps.Side.SetRangedOpponent(muster.Small.characters[2]); // nobody sees him
-        Assert.That((choice.Current, taps.Panel<TargetInfo>("TargetInfo").Target), Is.EqualTo((other, other)));
+        Assert.That((taps.Side.GetRangedOpponent(), taps.Side.TargetInfo?.Target), Is.EqualTo((other, other)));
         taps.Press(RadialActions.Shoot);
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
@@ -134,7 +152,7 @@ public class OfferTests : IDisposable
         bool wasAsked = false;
         muster.world.RunUntil(() =>
         {
-            wasAsked |= taps.MayChoose || taps.Panel<CharacterDisplay>("CharacterDisplay").HasTimer;
+            wasAsked |= taps.MayChoose || taps.Side.SecondsLeft != null;
             return taps.Side.CurrentTurn == 1;
         }, 100);
         Assert.That((wasAsked, taps.Side.CurrentTurn), Is.EqualTo((false, 1)));

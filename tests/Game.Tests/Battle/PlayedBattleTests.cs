@@ -108,10 +108,10 @@ public class PlayedBattleTests
         Assert.That(world.RunUntil(() =>
         {
             if (world.Shows("t.button.ok")) world.Press(Any(["t.button.ok", "t.button.cancel"]));
-            else if (dice.Range(0, 2) == 0 || taps.Menu.Buttons.Count == 0) taps.Tap(Any(taps.Battle.GetRuleset().Characters));
+            else if (dice.Range(0, 2) == 0 || taps.Side.Buttons.Count == 0) taps.Tap(Any(taps.Battle.GetRuleset().Characters));
             else
             {
-                var button = Any(taps.Menu.Buttons);
+                var button = Any(taps.Side.Buttons);
                 button.Press();
                 button.Press();
             }
@@ -134,10 +134,10 @@ public class PlayedBattleTests
         taps.PlayUntil(() => taps.MayChoose && taps.Offers(RadialActions.Pouch));
         var drinker = taps.Side.ActiveCharacter;
         taps.Press(RadialActions.Pouch);
-        var (first, second) = (taps.Menu.Buttons[1], taps.Menu.Buttons[2]);
+        var (first, second) = (taps.Side.Buttons[1], taps.Side.Buttons[2]);
         first.Press();
         second.Press(); // the same drink, but another bottle
-        Assert.That(taps.Panel<PouchInfoPanel>("PouchInfoPanel").Item?.AssetName, Is.EqualTo("human_ale"));
+        Assert.That(taps.Side.Described?.Item?.AssetName, Is.EqualTo("human_ale"));
         Assert.That(drinker.data.items.GetPouchItem(2), Is.EqualTo("human_ale"));
         second.Press();
         second.Press();
@@ -152,11 +152,10 @@ public class PlayedBattleTests
         using var world = taps.World;
         taps.PlayUntil(() => taps.MayChoose);
         var (sleeper, skip) = (taps.Side.ActiveCharacter, taps.Find(RadialActions.Skip));
-        var timer = taps.Panel<CharacterDisplay>("CharacterDisplay");
         taps.Wait(29);
-        Assert.That((taps.MayChoose, timer.HasTimer, taps.Side.ActiveCharacter), Is.EqualTo((true, true, sleeper)));
+        Assert.That((taps.MayChoose, taps.Side.SecondsLeft != null, taps.Side.ActiveCharacter), Is.EqualTo((true, true, sleeper)));
         taps.Wait(1.5f);
-        Assert.That((taps.MayChoose, timer.HasTimer), Is.EqualTo((false, false)));
+        Assert.That((taps.MayChoose, taps.Side.SecondsLeft != null), Is.EqualTo((false, false)));
 
         int records = MatchRecorder.CurrentRecord!.events.Count;
         skip.Press();

@@ -8,15 +8,11 @@ sealed class Taps(World world)
     internal World World => world;
     internal BattleController Battle => BattleController.Current!;
     internal LocalPlayer Side => (LocalPlayer)Battle.GetLocalPlayer()!;
-    internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Menu.Buttons.Count > 0;
+    internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Side.Buttons.Count > 0;
 
-    internal RadialMenu Menu => Panel<RadialMenu>("RadialMenu");
+    internal bool Offers(RadialActions action) => Side.Buttons.Any(button => button.Action == action);
 
-    internal T Panel<T>(string tag) where T : Component => world.FindByTag(tag)!.Get<T>()!;
-
-    internal bool Offers(RadialActions action) => Menu.Buttons.Any(button => button.Action == action);
-
-    internal RadialButton Find(RadialActions action) => Menu.Buttons.First(button => button.Action == action);
+    internal RadialButton Find(RadialActions action) => Side.Buttons.First(button => button.Action == action);
 
     internal void Press(RadialActions action)
     {

@@ -20,8 +20,6 @@ public sealed partial class Character
 
     public void UpdateMarker() => marker?.Refresh();
 
-    public void Select(bool enable, bool target) => marker?.ShowHighlight(enable, target);
-
     public void SetVisible(bool visible)
     {
         anim?.SetVisible(visible);

@@ -8,7 +8,8 @@ public sealed partial class LocalPlayer
     void CloseOffer()
     {
         ClearMoveTimer();
-        HideInfo();
+        CurrentActionState = ActionState.None;
+        (Buttons, Described, TargetInfo, Line) = ([], null, null, null);
     }
 
     public override void StartMove()
@@ -16,8 +17,7 @@ public sealed partial class LocalPlayer
         EventManager.Trigger("start_move");
         cam.Reset();
         CloseOffer();
-        characterDisplay.ClearCoverStatus();
-        characterDisplay.ClearHiddenStatus();
+        Shown?.ClearStatus();
         if (activeRangedItem != null) BattleController.ShowHint("shootmoverate");
         base.StartMove();
     }
@@ -54,18 +54,6 @@ public sealed partial class LocalPlayer
         EventManager.Trigger("start_magic_use");
         CloseOffer();
         base.StartMagicUse(index);
-    }
-
-    public override void StartSkip()
-    {
-        ClearMoveTimer();
-        base.StartSkip();
-    }
-
-    protected override void MoveFinished(SceneObject sender)
-    {
-        base.MoveFinished(sender);
-        line.ResetLine();
     }
 
     protected override void CompulsoryCharge(Character opponent, Vector3 position, float length)

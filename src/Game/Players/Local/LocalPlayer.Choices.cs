@@ -9,78 +9,46 @@ public sealed partial class LocalPlayer
 
     void FocusRangeTarget()
     {
-        actionList.Clear();
-        infoPanel.Close();
-        var opponent = GetRangedOpponent();
-        SetRangeTarget(opponent);
-        radialMenu.GetTargetSelector().Display(RangedOpponents, opponent, SetRangedOpponent);
-        PopulateButtons(force: true);
+        if (GetRangedOpponent() is { } opponent && activeCharacter.HasAction("range")) AimShot(opponent);
+        ShowOffer();
         EventManager.Trigger("focus_range_target");
+    }
+
+    void AimShot(Character opponent)
+    {
+        CurrentActionState = ActionState.Shoot;
+        Aim(opponent, RadialActions.Shoot, RadialActions.Cancel);
+        ShowTarget(opponent, ruleset.GetRangeToHit(activeCharacter, opponent));
+        cam.FocusFire(activeCharacter.Position, opponent.Position + chest);
     }
 
     public void SetRangedOpponent(Character character)
     {
         if (!MayChoose || !RangedOpponents.Contains(character)) return;
         currentRangedOpponent = character;
-        targetInfo.ClearTarget();
         FocusRangeTarget();
-    }
-
-    void SetRangeTarget(Character? opponent)
-    {
-        if (opponent == null || !activeCharacter.HasAction("range")) return;
-        CurrentActionState = ActionState.Shoot;
-        Aim(opponent, enemy: true, RadialActions.Shoot, RadialActions.Cancel);
-        targetInfo.ShowRangeHitChance(ruleset.GetRangeToHit(activeCharacter, opponent));
-        cam.FocusFire(activeCharacter.Position, opponent.Position + chest);
     }
 
     void PouchAction()
     {
         CurrentActionState = ActionState.Pouch;
-        infoPanel.Close();
-        ClearOffer();
+        List<RadialButton> buttons = [new(this, RadialActions.Cancel)];
         for (int i = 0; i < EquipmentData.POUCH_COUNT; i++)
             if (activeCharacter.GetPouchSlotItem(i) is { } item && !(item is ConsumableItemData && activeCharacter.GetPouchSlotState(i)))
-                radialMenu.AddItemButton(i, item.icon, ItemAction);
-        actionList.Add(RadialActions.Cancel);
-        AddButton(RadialActions.Cancel);
-        radialMenu.Show();
+                buttons.Add(new(this, RadialActions.Pouch, i, Item: item));
+        Show(buttons);
     }
 
-    void ItemAction(int index)
+    /// <summary>Uses what has been described. Not everything in a pouch can be used.</summary>
+    void Use(RadialButton button)
     {
-        if (!MayChoose || activeCharacter.GetPouchSlotItem(index) is not { } item) return;
-        if (index != described)
-        {
-            infoPanel.ShowItem(index, item, ClosePanel);
-            Flash(index);
-            return;
-        }
-        infoPanel.Close();
-        if (item is ConsumableItemData) StartItemUse(index);
+        ClosePanel();
+        if (button.Spell != null) StartMagicUse(button.Index);
+        else if (button.Item is ConsumableItemData) StartItemUse(button.Index);
     }
 
-    void Flash(int index)
-    {
-        described = index;
-        radialMenu.FlashByIndex(index);
-    }
-
-    void MagicAction(int index)
-    {
-        if (!MayChoose) return;
-        if (index != described)
-        {
-            infoPanel.ShowSpell(index, activeCharacter.spells[index], ClosePanel);
-            Flash(index);
-            return;
-        }
-        infoPanel.Close();
-        StartMagicUse(index);
-    }
-
-    void ClosePanel() => described = -1;
+    /// <summary>The player has read enough of an item or spell.</summary>
+    public void ClosePanel() => Described = null;
 
     void RetreatAction()
     {
@@ -97,11 +65,10 @@ public sealed partial class LocalPlayer
 
     void Surrender()
     {
-        ClearMoveTimer();
+        CloseOffer();
         var leader = Leader!;
         battleController.Perform(ruleset.ResolveRout(leader, force: true));
         cam.SetTarget(leader.Host);
-        HideInfo();
         activeCharacter.ClearActions();
         battleController.ProcessActions();
     }

@@ -5,37 +5,23 @@ public sealed partial class LocalPlayer
 {
     bool HasShot => GetRangedOpponent() is { } opponent && ruleset.GetRangeToHit(activeCharacter, opponent) > 0;
 
-    void ClearOffer()
-    {
-        oldActions.Clear();
-        oldActions.AddRange(actionList);
-        actionList.Clear();
-    }
-
     /// <summary>The usual offer. Moves and blows join it when the player taps the map.</summary>
     void RefreshActions()
     {
         cam.Reset();
-        ClearOffer();
-        if (!activeCharacter.HasActions())
-        {
-            radialMenu.Hide();
-            CurrentActionState = ActionState.None;
-            return;
-        }
         CurrentActionState = ActionState.Base;
-        actionList.Add(RadialActions.Skip);
+        offer.Add(RadialActions.Skip);
         if (activeCharacter.HasAction("reload")) Offer(RadialActions.Reload, "reload");
         else if (activeCharacter.HasAction("range") && HasShot) Offer(RadialActions.Target, "shootclosest");
-        if (CanRout && activeCharacter == Leader) actionList.Add(RadialActions.Retreat);
+        if (CanRout && activeCharacter == Leader) offer.Add(RadialActions.Retreat);
         if (activeCharacter.HasItem()) Offer(RadialActions.Pouch, "useitems");
-        if (activeCharacter.HasAction("spell")) actionList.Add(RadialActions.Magic);
-        PopulateButtons(force: true);
+        if (activeCharacter.HasAction("spell")) offer.Add(RadialActions.Magic);
+        ShowOffer();
     }
 
     void Offer(RadialActions action, string hint)
     {
-        actionList.Add(action);
+        offer.Add(action);
         BattleController.ShowHint(hint);
     }
 
@@ -46,49 +32,51 @@ public sealed partial class LocalPlayer
         bool strikes = activeCharacter.HasAction("attack") && ruleset.OpponentInCombatRange(activeCharacter, foe);
         bool bewitches = HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
         if (!strikes && !bewitches) return false;
-        actionList.Clear();
         CurrentActionState = ActionState.Base;
-        target = foe;
-        targetInfo.SetTarget(foe, enemy: true);
+        Aim(foe);
         if (strikes) OfferAttack(foe);
-        if (bewitches) actionList.Add(RadialActions.Magic);
-        PopulateButtons(force: true);
+        if (bewitches) offer.Add(RadialActions.Magic);
+        ShowOffer();
         return true;
     }
 
     void OfferAttack(Character foe)
     {
-        actionList.Add(RadialActions.Attack);
-        targetInfo.ShowHitChance(ruleset.GetMeleeToHit(activeCharacter, foe));
+        offer.Add(RadialActions.Attack);
+        ShowTarget(foe, ruleset.GetMeleeToHit(activeCharacter, foe));
     }
 
     bool HasSpell(SpellType type, Predicate<Spell> fits) =>
         activeCharacter.HasAction("spell") && activeCharacter.spells.Exists(spell => spell.Type == type && spell.IsAvailable() && fits(spell));
 
-    /// <summary>Shows the offer, unless the same one is shown already.</summary>
-    void PopulateButtons(bool force)
+    void ShowOffer()
     {
-        if (!force && !actionList.Contains(RadialActions.Magic) && actionList.SequenceEqual(oldActions)) return;
-        if (actionList.Count == 0 && activeCharacter.HasActions()) actionList.Add(RadialActions.Skip);
-        foreach (var action in actionList)
-            if (action == RadialActions.Magic) AddSpells();
-            else AddButton(action);
-        radialMenu.Show();
+        if (offer.Count == 0) offer.Add(RadialActions.Skip);
+        Show(offer.SelectMany(action => action == RadialActions.Magic ? Spells() : [new(this, action)]));
+        offer.Clear();
     }
 
-    void AddSpells()
+    IEnumerable<RadialButton> Spells() =>
+        from spell in activeCharacter.spells
+        where spell.IsAvailable() && spell.CanUse()
+        select new RadialButton(this, RadialActions.Magic, activeCharacter.spells.IndexOf(spell), Spell: spell);
+
+    void Show(IEnumerable<RadialButton> buttons)
     {
-        for (int i = 0; i < activeCharacter.spells.Count; i++)
-            if (activeCharacter.spells[i] is var spell && spell.IsAvailable() && spell.CanUse())
-                radialMenu.AddMagicButton(i, spell.icon, MagicAction);
+        Described = null;
+        var ring = buttons.OrderBy(button => button.Action).ToList();
+        if (!ring.SequenceEqual(Buttons)) Buttons = ring;
     }
 
-    void AddButton(RadialActions action) => radialMenu.AddButton(action, () =>
+    internal void Press(RadialButton button)
     {
-        if (MayChoose) Press(action);
-    });
+        if (!MayChoose || !Buttons.Contains(button)) return;
+        if (button.Item == null && button.Spell == null) Choose(button.Action);
+        else if (button == Described) Use(button);
+        else Described = button;
+    }
 
-    void Press(RadialActions action)
+    void Choose(RadialActions action)
     {
         switch (action)
         {
@@ -98,7 +86,6 @@ public sealed partial class LocalPlayer
             case RadialActions.Attack when moveAttack: StartMove(); break;
             case RadialActions.Attack: StartAttack(); break;
             case RadialActions.Target: FocusRangeTarget(); break;
-            case RadialActions.Shoot when target == null: FocusRangeTarget(); break;
             case RadialActions.Shoot: StartRangeAttack(); break;
             case RadialActions.Reload: StartReload(); break;
             case RadialActions.Pouch: PouchAction(); break;

@@ -12,7 +12,7 @@ public sealed partial class LocalPlayer
         if (!MayChoose || CurrentActionState != ActionState.Base) return;
         target = null;
         moveAttack = false;
-        targetInfo.ClearTarget();
+        TargetInfo = null;
         var picked = collider?.Get<Character>();
         if (picked == activeCharacter)
         {
@@ -20,10 +20,8 @@ public sealed partial class LocalPlayer
             Cancel();
             return;
         }
-        ClearOffer();
-        infoPanel.Close();
         activeCharacter.ResetSpells();
-        if (!PickWarrior(picked, position)) PopulateButtons(force: false);
+        if (!PickWarrior(picked, position)) ShowOffer();
     }
 
     static void ReportTap(string name) =>
@@ -36,8 +34,8 @@ public sealed partial class LocalPlayer
         Log.Info($"Distance to {picked.Name}: {Vector3.Distance(activeCharacter.Position, picked.Position)}");
         if (picked.player == this)
         {
-            if (CanBewitch(picked)) Aim(picked, enemy: false, RadialActions.Magic);
-            line.ResetLine();
+            if (CanBewitch(picked)) Aim(picked, RadialActions.Magic);
+            Line = null;
             return false;
         }
         if (picked.hiddenState != HiddenState.Visible) return SearchPath(position, null, 2 * picked.GetRadius());
@@ -52,29 +50,35 @@ public sealed partial class LocalPlayer
         bool bewitches = CanBewitch(enemy);
         if (strikes || blasts)
         {
-            Aim(enemy, enemy: true);
+            Aim(enemy);
             if (strikes) OfferAttack(enemy);
-            if (blasts || bewitches) actionList.Add(RadialActions.Magic);
+            if (blasts || bewitches) offer.Add(RadialActions.Magic);
             return false;
         }
-        if (bewitches) Aim(enemy, enemy: true, RadialActions.Magic);
-        else if (!enemy.isOutOfAction()) targetInfo.SetTarget(enemy, enemy: true);
+        if (bewitches) Aim(enemy, RadialActions.Magic);
+        else if (!enemy.isOutOfAction()) ShowTarget(enemy);
         return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null, 2 * enemy.GetRadius());
     }
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 
-    void Aim(Character character, bool enemy, params ReadOnlySpan<RadialActions> offers)
+    void Aim(Character character, params ReadOnlySpan<RadialActions> offers)
     {
-        targetInfo.SetTarget(character, enemy);
+        ShowTarget(character);
         lastTarget = target = character;
-        actionList.AddRange(offers);
+        offer.AddRange(offers);
+    }
+
+    /// <summary>Nothing is told of a warrior that the player could not see.</summary>
+    void ShowTarget(Character character, int? hitChance = null)
+    {
+        if (character.player.IsLocal || character.hiddenState == HiddenState.Visible) TargetInfo = new(character, hitChance);
     }
 
     /// <param name="radius">How far from there the way may end: nobody can stand where somebody stands.</param>
     bool SearchPath(Vector3 position, Character? goal, float radius)
     {
-        if (goal == null && HasSpell(SpellType.Move, spell => spell.CanMove(position))) actionList.Add(RadialActions.Magic);
+        if (goal == null && HasSpell(SpellType.Move, spell => spell.CanMove(position))) offer.Add(RadialActions.Magic);
         if (!activeCharacter.HasAction("move")) return false;
         target = goal;
         if (goal != null && moveGrid.GetChargePosition(activeCharacter, goal, out var cell, out _)) position = cell;
@@ -92,7 +96,7 @@ public sealed partial class LocalPlayer
             OfferMove();
             DisplayPath();
         }
-        PopulateButtons(force: false);
+        ShowOffer();
         EventManager.Trigger("path_complete");
     }
 
@@ -113,20 +117,17 @@ public sealed partial class LocalPlayer
     {
         if (!pathfinder!.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) || path.Status != PathStatus.Complete) return;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
-        line.UpdateLine(points, activeCharacter.GetMove(), (int)MoveLine.GetLength(points), target);
+        Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
+            EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None);
     }
 
     /// <summary>Takes everything back that was tapped and opened, and offers the usual.</summary>
     void Cancel()
     {
         moveAttack = hasPath = false;
-        line.ResetLine();
-        target = null;
-        targetInfo.ClearTarget();
-        infoPanel.Close();
-        radialMenu.GetTargetSelector().Clear();
+        target = lastTarget = null;
+        (TargetInfo, Line) = (null, null);
         activeCharacter.ResetSpells();
         RefreshActions();
-        lastTarget = null;
     }
 }

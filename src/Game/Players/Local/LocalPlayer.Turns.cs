@@ -14,18 +14,12 @@ public sealed partial class LocalPlayer
     {
         isLeaving = hasPath = false;
         lastTarget = null;
-        oldActions.Clear();
-        actionList.Clear();
         base.StartTurn();
     }
 
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
-        if (!activeCharacter.IsCreature)
-        {
-            activeCharacter.Select(true, false);
-            characterDisplay.Show(activeCharacter);
-        }
+        if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
         cam.SetTarget(activeCharacter.Host);
         BattleController.ShowHint("turnorder");
@@ -35,7 +29,7 @@ public sealed partial class LocalPlayer
             BattleController.ShowHint("delayturn");
         }
         TakeStartTests();
-        characterDisplay.RefreshMentalState();
+        Shown?.RefreshMind();
         ShowOrGoOn();
         EventManager.Trigger("finish_start_turn", this);
         yield break;
@@ -46,9 +40,8 @@ public sealed partial class LocalPlayer
     {
         if (isLeaving) return;
         (target, moveAttack) = (null, false);
-        cursor.SetMarkerPosition(activeCharacter.Position);
-        if (!activeCharacter.IsCreature) activeCharacter.Select(true, false);
-        characterDisplay.Refresh();
+        LookedAt = activeCharacter;
+        Shown?.RefreshHealth();
         if (activeRangedItem != null)
         {
             FindRangedOpponents(activeCharacter);
@@ -72,9 +65,8 @@ public sealed partial class LocalPlayer
     {
         if (isLeaving) return;
         isLeaving = true;
-        ClearMoveTimer();
         cam.Reset();
-        HideInfo();
+        CloseOffer();
         if (!IsRouted()) RefreshHiding();
         Record("finish");
         Start(Leave());
@@ -83,8 +75,8 @@ public sealed partial class LocalPlayer
     void RefreshHiding()
     {
         UpdateHiddenState(activeCharacter);
-        characterDisplay.RefreshStatus();
-        characterDisplay.RefreshMentalState();
+        Shown?.RefreshStatus();
+        Shown?.RefreshMind();
         if (!activeCharacter.Hidden) return;
         BattleController.ShowHint("hidden");
         EventManager.Trigger("show_hidden", activeCharacter.Position);
@@ -93,42 +85,28 @@ public sealed partial class LocalPlayer
     IEnumerator<Wait> Leave()
     {
         yield return Wait.Seconds(LeaveSeconds);
-        characterDisplay.Hide();
+        Shown = null;
         base.EndTurn();
-    }
-
-    void HideInfo()
-    {
-        radialMenu.Hide();
-        CurrentActionState = ActionState.None;
-        activeCharacter.Select(false, false);
-        targetInfo.ClearAll();
-        line.ResetLine();
-        infoPanel.Close();
-        radialMenu.GetTargetSelector().Clear();
     }
 
     void StartMoveTimer()
     {
         ClearMoveTimer();
         if (Scenario.Instance!.GetMission() is not { online: true }) return;
+        moveTimerEnd = World.clock.RealTime + MOVE_TIMER;
         moveTimerRoutine = Start(SkipWhenLate());
-        characterDisplay.ShowTimer();
     }
 
     IEnumerator<Wait> SkipWhenLate()
     {
         yield return Wait.RealSeconds(MOVE_TIMER);
         moveTimerRoutine = null;
-        characterDisplay.HideTimer();
         StartSkip();
     }
 
     void ClearMoveTimer()
     {
-        if (moveTimerRoutine == null) return;
-        moveTimerRoutine.Stop();
+        moveTimerRoutine?.Stop();
         moveTimerRoutine = null;
-        characterDisplay.HideTimer();
     }
 }

@@ -5,26 +5,22 @@ namespace Korvessa;
 /// <summary>What the player is being offered.</summary>
 public enum ActionState { None, Base, Shoot, Pouch, Magic }
 
-/// <summary>The side of the person at this device: shows the active warrior, offers what it can do, and does what is chosen.</summary>
+/// <summary>
+/// The side of the person at this device: offers what the active warrior can do, and does what is chosen. The
+/// battle's panels read from it what they show; it knows none of them.
+/// </summary>
 public sealed partial class LocalPlayer : Player
 {
-    MoveLine line = null!;
     CameraScript cam = null!;
-    TargetInfo targetInfo = null!;
-    PouchInfoPanel infoPanel = null!;
-    CharacterDisplay characterDisplay = null!;
-    RadialMenu radialMenu = null!;
-    GamepadInputHandler cursor = null!;
 
-    /// <summary>The offer, in the order in which it was put together, and the one before it.</summary>
-    readonly List<RadialActions> actionList = [], oldActions = [];
+    /// <summary>What joins the next offer.</summary>
+    readonly List<RadialActions> offer = [];
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
     /// <summary>A way was found since the last time that the player started afresh.</summary>
     bool hasPath;
-    /// <summary>The number of the pouch or spell whose description is open, or -1. Pressed again, it is used.</summary>
-    int described = -1;
     RunningTask? moveTimerRoutine;
+    double moveTimerEnd;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
     int strangersHeard;
@@ -32,6 +28,30 @@ public sealed partial class LocalPlayer : Player
     public override bool IsPerson => true;
 
     public ActionState CurrentActionState { get; private set; }
+
+    /// <summary>The active warrior. There is none between the side's turns, nor while a creature plays.</summary>
+    public ShownWarrior? Shown { get; private set; }
+
+    /// <summary>The ring of choices. It is another list only when it offers something else.</summary>
+    public IReadOnlyList<RadialButton> Buttons { get; private set; } = [];
+
+    /// <summary>The item or spell that is being described. Pressed again, it is used.</summary>
+    public RadialButton? Described { get; private set; }
+
+    public TargetInfo? TargetInfo { get; private set; }
+
+    /// <summary>Where the active warrior would go.</summary>
+    public MoveLine? Line { get; private set; }
+
+    /// <summary>Among whom a marksman may choose, the nearest first. With only one target there is nothing to choose.</summary>
+    public IReadOnlyList<Character> Targets =>
+        CurrentActionState == ActionState.Shoot && !BattleController.tutorialBattle && RangedOpponents.Count > 1 ? RangedOpponents : [];
+
+    /// <summary>How long the player may still think, if somebody else is waiting.</summary>
+    public float? SecondsLeft => moveTimerRoutine == null ? null : (float)(moveTimerEnd - World.clock.RealTime);
+
+    /// <summary>Whom the player looked at last. From there a gamepad's cursor sets out.</summary>
+    public Character? LookedAt { get; private set; }
 
     /// <summary>Whether a press or an answer still belongs to this turn.</summary>
     bool MayChoose => ActivePlayer && !isLeaving && CurrentActionState != ActionState.None;
@@ -44,18 +64,10 @@ public sealed partial class LocalPlayer : Player
         base.Created();
         Host.Tag = "Player";
         IsLocal = true;
-        line = Find<MoveLine>("MoveLine");
-        cam = Find<CameraScript>("MainCamera");
-        targetInfo = Find<TargetInfo>("TargetInfo");
-        infoPanel = Find<PouchInfoPanel>("PouchInfoPanel");
-        characterDisplay = Find<CharacterDisplay>("CharacterDisplay");
-        radialMenu = Find<RadialMenu>("RadialMenu");
-        cursor = Host.Add(new GamepadInputHandler { player = this });
+        cam = CameraScript.Current ?? throw new InvalidOperationException("a player's battle needs a camera, and there is none");
+        Host.Add(new GamepadInputHandler { player = this });
         EventManager.Subscribe("focus_character", FocusCharacter);
     }
-
-    T Find<T>(string tag) where T : Component =>
-        World.FindByTag(tag)?.Get<T>() ?? throw new InvalidOperationException($"the battle has no {tag} with a {typeof(T).Name}");
 
     protected override void Destroyed() => EventManager.Unsubscribe("focus_character", FocusCharacter);
 
@@ -63,7 +75,7 @@ public sealed partial class LocalPlayer : Player
     {
         if (args is not [Character character, ..]) return;
         cam.SetTarget(character.Host);
-        cursor.SetMarkerPosition(character.Position);
+        LookedAt = character;
     }
 
     public override void StartGame()
@@ -87,7 +99,7 @@ public sealed partial class LocalPlayer : Player
     /// <summary>The active warrior speaks in its own panel, the others in that of the side.</summary>
     public override void ShowMessage(Character character, string message, float duration)
     {
-        if (character == ruleset.ActiveCharacter && !character.IsCreature) characterDisplay.ShowMessage(message, duration);
+        if (Shown?.Character == character) Shown.Say(message, duration);
         else base.ShowMessage(character, message, duration);
     }
 

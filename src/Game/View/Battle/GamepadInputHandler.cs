@@ -5,7 +5,5 @@ public sealed class GamepadInputHandler : Component
 {
     public LocalPlayer player = null!;
 
-    public Vector3 MarkerPosition { get; private set; }
-
-    public void SetMarkerPosition(Vector3 position) => MarkerPosition = position;
+    public Vector3 MarkerPosition => player.LookedAt?.Position ?? default;
 }

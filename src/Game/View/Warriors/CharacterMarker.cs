@@ -18,6 +18,4 @@ public sealed class CharacterMarker : Component
     public void Show() => Host.IsActive = true;
 
     public void Hide() => Host.IsActive = false;
-
-    public void ShowHighlight(bool value, bool enemy) { }
 }

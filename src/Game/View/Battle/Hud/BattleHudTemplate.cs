@@ -1,14 +1,12 @@
 namespace Korvessa;
 
-/// <summary>Everything around a battle that only a player needs: an eye, taps, and the panels.</summary>
+/// <summary>Everything around a battle that only a player needs: an eye, taps, and the frame.</summary>
 [Kind("battle/BattleHud")]
 public sealed class BattleHudTemplate : Template
 {
     public override SceneObject Build() => new("hud")
     {
         Part("MainCamera", new CameraScript()), Part("InputHandler", new InputHandler()), Part("GameUI", new GameUI()),
-        Part("MoveLine", new MoveLine()), Part("TargetInfo", new TargetInfo()), Part("PouchInfoPanel", new PouchInfoPanel()),
-        Part("CharacterDisplay", new CharacterDisplay()), Part("RadialMenu", new RadialMenu(), new TargetSelector()),
     };
 
     static SceneObject Part(string tag, params ReadOnlySpan<Component> components) => new SceneObject(tag) { Tag = tag }.With(components);

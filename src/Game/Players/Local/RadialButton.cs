@@ -1,0 +1,15 @@
+namespace Korvessa;
+
+/// <summary>What a button of the ring stands for, in the order of the buttons.</summary>
+public enum RadialActions { Skip, Cancel, Move, Attack, Target, Shoot, Reload, Pouch, Magic, Retreat }
+
+/// <summary>One choice on the ring around the active warrior.</summary>
+/// <param name="Index">Which pouch, or which spell of the warrior.</param>
+public sealed record RadialButton(LocalPlayer Side, RadialActions Action, int Index = -1, ItemData? Item = null, Spell? Spell = null)
+{
+    /// <summary>Items and spells have an icon of their own.</summary>
+    public string Icon => Item?.icon ?? Spell?.icon ?? "";
+
+    /// <summary>Does nothing when this is no longer offered.</summary>
+    public void Press() => Side.Press(this);
+}
