@@ -3,25 +3,32 @@ namespace Korvessa;
 /// <summary>What the view of most spells begins, ends or fails with.</summary>
 public partial class Spell
 {
-    /// <summary>Whoever casts can be heard. Call it when the spell is shown.</summary>
-    protected static void RefreshHidden(BattleView view)
+    static readonly Vector3 overhead = new(0, 3, 0);
+
+    /// <summary>All that most spells need: the caster is heard and looked at, then the spell is shown, or how it came to nothing.</summary>
+    protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success, float failSeconds = 1.5f)
     {
-        var caster = view.currentAction!.character!;
-        var (side, before) = (caster.player, caster.hiddenState);
-        side.UpdateHiddenState(caster);
-        bool comesIntoView = before != HiddenState.Visible && caster.hiddenState == HiddenState.Visible;
-        if (comesIntoView && !side.IsLocal && BattleController.playbackMode == PlaybackMode.Normal) view.AnimateEnemySpotted(side);
+        RefreshHidden(view);
+        if (view.currentAction!.result)
+        {
+            yield return view.Focus(view.Actor.Position + overhead);
+            yield return Wait.For(success);
+        }
+        else yield return Wait.For(AnimateFail(view, "magic_fail", failSeconds));
     }
 
-    /// <summary>Shows how it came to nothing, and ends the action after the delay.</summary>
+    /// <summary>Whoever casts can be heard. Call it when the spell is shown.</summary>
+    protected static void RefreshHidden(BattleView view) => view.RevealActor();
+
+    /// <summary>Shows how it came to nothing.</summary>
     /// <param name="state">The caster's movement, such as "magic_fail".</param>
-    protected virtual void AnimateFail(BattleView view, string state, float delay)
+    /// <param name="delay">How long that is seen, in seconds.</param>
+    protected virtual IEnumerator<Wait> AnimateFail(BattleView view, string state, float delay)
     {
-        var caster = view.currentAction!.character!;
-        CameraScript.Current?.SetTarget(caster.Position + new Vector3(0, 3, 0));
-        InfoDisplay.ShowInfo("Failed", caster.Position);
-        caster.GetAnimator()?.SetTrigger(state);
-        view.DelayedFinish(delay);
+        yield return view.Focus(view.Actor.Position + overhead);
+        InfoDisplay.ShowInfo("Failed", view.Actor.Position);
+        view.Actor.GetAnimator()?.SetTrigger(state);
+        yield return Wait.Seconds(delay);
     }
 
     protected void PlaySound(SoundClip? clip, float delay) => owner.Host.GetBelow<CharacterSound>()?.PlaySound(clip, 1, delay);

@@ -75,5 +75,9 @@ public partial class Spell : Asset
 
     public virtual void ApplySpellState(ActionData record) { }
 
-    public virtual void Animate(BattleView view) => view.FinishAction();
+    /// <summary>Shows what it did: the task lasts as long as there is something to see.</summary>
+    public virtual IEnumerator<Wait> Animate(BattleView view)
+    {
+        yield break;
+    }
 }

@@ -5,19 +5,12 @@ public class ActionEndTests
 {
     public enum Stage { Bare, WithFigures, WithFiguresThatCannotMove, WithFiguresSwitchedOff }
 
-    sealed class HastySpell : Spell
+    sealed class LongSpell : Spell
     {
-        public override void Animate(BattleView view)
+        public override IEnumerator<Wait> Animate(BattleView view)
         {
-            view.DelayedFinish(1);
-            view.FinishAction();
-            view.FinishAction();
+            yield return Wait.Seconds(20);
         }
-    }
-
-    sealed class EndlessSpell : Spell
-    {
-        public override void Animate(BattleView view) { }
     }
 
     static readonly Vector3 outside = new(500, 0, 500);
@@ -50,7 +43,7 @@ public class ActionEndTests
                 Figures.Give(warrior, stage == Stage.WithFiguresThatCannotMove ? new ClipBook() : null).Host.IsActive = stage != Stage.WithFiguresSwitchedOff;
 
         var (actor, victim) = isEnemy ? (muster.Small.characters[0], muster.Tall.characters[0]) : (muster.Tall.characters[0], muster.Small.characters[0]);
-        actor.spells.AddRange([new HastySpell(), new EndlessSpell()]);
+        actor.spells.AddRange([new Spell(), new LongSpell()]);
         int ends = 0;
         view.finishedCallback = () => ends++;
         var wrong = new List<string>();
@@ -68,11 +61,57 @@ public class ActionEndTests
             if (ends != (takesTime ? 0 : 1)) wrong.Add($"{Tell(record)} ended {ends} times within the call");
             double began = world.clock.Time;
             world.RunUntil(() => ends > 0, 100);
-            // Nobody can wait for the endless one; it is broken off, but not by what an action before it has left behind.
+            // Only the long spell takes its time, and what an action before it has left behind doesn't end it.
             if (world.clock.Time - began > 15 != record.selectedSpell is 1) wrong.Add($"{Tell(record)} lasted {world.clock.Time - began} seconds");
             if (ends != 1) wrong.Add($"{Tell(record)} ended {ends} times");
         }
         Assert.That(wrong, Is.Empty);
+    }
+
+    public enum Mishap { None, ActorGone, ActorSwitchedOff, FiguresGone, Fault }
+
+    sealed class BrokenSpell : Spell
+    {
+        public override IEnumerator<Wait> Animate(BattleView view)
+        {
+            yield return Wait.Seconds(1);
+            throw new InvalidOperationException("the words are forgotten");
+        }
+    }
+
+    /// <summary>Whatever becomes of an action on its way: it ends once, and the next one is shown whole.</summary>
+    [TestCase("attack", Mishap.None, 1.4)]
+    [TestCase("attack", Mishap.ActorGone, 0.3)]
+    [TestCase("attack", Mishap.ActorSwitchedOff, 0.3)]
+    [TestCase("attack", Mishap.FiguresGone, 0.8)]
+    [TestCase("spell", Mishap.Fault, 1)]
+    public void AMishapEndsTheActionAndNotTheBattle(string type, Mishap mishap, double lasts)
+    {
+        using var muster = new Muster("plain plain", "plain", isPlayed: true);
+        var (world, view) = (muster.world, muster.Battle.Get<BattleView>()!);
+        var (actor, friend, victim) = (muster.Tall.characters[0], muster.Tall.characters[1], muster.Small.characters[0]);
+        foreach (var warrior in muster.Rules.Characters) Figures.Give(warrior);
+        actor.spells.Add(new BrokenSpell());
+        actor.lastUsedSpell = 0;
+        var ends = new List<double>();
+        view.finishedCallback = () =>
+        {
+            ends.Add(world.clock.Time);
+            if (ends.Count == 1) view.AnimateAction(new() { type = "flee", character = friend, mentalState = MentalState.Broken });
+        };
+        double began = world.clock.Time;
+        view.AnimateAction(new() { type = type, character = actor, targets = [new() { target = victim, attackResult = AttackResult.OutOfAction }] });
+        world.Run(seconds: 0.2);
+        if (mishap == Mishap.ActorGone) actor.Host.Destroy();
+        if (mishap == Mishap.ActorSwitchedOff) actor.Host.IsActive = false;
+        if (mishap == Mishap.FiguresGone)
+            foreach (var warrior in muster.Rules.Characters) warrior.GetAnimator()!.Host.Destroy();
+        world.Run(seconds: 20);
+
+        Assert.That(ends, Has.Count.EqualTo(2));
+        Assert.That(ends[0] - began, Is.EqualTo(lasts).Within(0.11));
+        Assert.That(ends[1] - ends[0], Is.EqualTo(3).Within(0.1));
+        Assert.That(world.log.Errors.Any(error => error.Contains("the words are forgotten")), Is.EqualTo(mishap == Mishap.Fault));
     }
 
     static string Tell(ActionData record) => $"{record.type} {record.result} {record.mentalState} {record.targets[0].attackResult} {record.selectedSpell}";

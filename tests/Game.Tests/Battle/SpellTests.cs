@@ -16,11 +16,11 @@ public class SpellTests
             return Battle.AddAction(action);
         }
 
-        public override void Animate(BattleView view)
+        public override IEnumerator<Wait> Animate(BattleView view)
         {
             shown++;
             RefreshHidden(view);
-            AnimateFail(view, "magic_fail", 1.5f);
+            return AnimateFail(view, "magic_fail", 1.5f);
         }
     }
 
@@ -75,4 +75,42 @@ public class SpellTests
         Assert.That(view.currentAction!.type, Is.EqualTo("spell"));
         Assert.That(muster.world.RunUntil(() => !view.Animating || view.currentAction!.type != "spell", 1));
     }
+
+    /// <summary>Throws down whomever its record names.</summary>
+    sealed class Quake : Spell
+    {
+        public override IEnumerator<Wait> Animate(BattleView view) => AnimateCast(view, Shake(view), 2);
+
+        static IEnumerator<Wait> Shake(BattleView view)
+        {
+            yield return Wait.Seconds(1.5f);
+            view.ShowOutcomes("No Effect");
+            yield return Wait.Seconds(3);
+        }
+    }
+
+    [TestCase(true, ExpectedResult = "hit, idle, die after 5 s")]
+    [TestCase(false, ExpectedResult = "idle, idle, idle after 2.5 s")]
+    public string ASpellStrikesManyInOneAction(bool works)
+    {
+        using var muster = new Muster(isPlayed: true);
+        var (world, view, caster) = (muster.world, muster.Battle.Get<BattleView>()!, muster.Tall.characters[0]);
+        foreach (var warrior in muster.Rules.Characters) Figures.Give(warrior);
+        caster.spells.Add(new Quake());
+        caster.lastUsedSpell = 0;
+        double began = world.clock.Time, ended = 0;
+        view.finishedCallback = () => ended = world.clock.Time;
+        AttackResult[] outcomes = [AttackResult.Hit, AttackResult.Miss, AttackResult.OutOfAction];
+        view.AnimateAction(new()
+        {
+            type = "spell", character = caster, result = works,
+            targets = [.. outcomes.Select((outcome, number) => new ActionTarget { target = muster.Small.characters[number], attackResult = outcome })],
+        });
+        world.Run(seconds: 2.2);
+        string seen = string.Join(", ", muster.Small.characters.Select(Pose));
+        Assert.That(world.RunUntil(() => ended > 0, 10));
+        return FormattableString.Invariant($"{seen} after {Math.Round(ended - began, 1)} s");
+    }
+
+    static string Pose(Character warrior) => warrior.GetAnimator()!.Get<Animator>()!.Current!.name;
 }

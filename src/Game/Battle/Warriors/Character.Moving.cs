@@ -35,14 +35,15 @@ public sealed partial class Character
         readyCallback?.Invoke(Host);
     }
 
-    public void Move(Vector3 position)
+    /// <returns>The way, which ends with the arrival.</returns>
+    public RunningTask Move(Vector3 position)
     {
         bool runs = charging || lastMoveRate == MoveRate.Run;
         agent.movesObject = true;
         agent.speed = anim == null ? AnimatedCharacter.WalkSpeed : runs ? anim.agentRunSpeed : anim.agentMoveSpeed;
         if (anim != null) anim.Running = runs;
-        move.StartMove(position);
         coverType = CoverType.None;
+        return move.StartMove(position);
     }
 
     public void StopMove() => RefreshCoverState();
@@ -91,8 +92,8 @@ public sealed partial class Character
     {
         yield return Wait.For(SwitchAgent(true));
         agent.movesObject = true;
-        move.NotifyOnce(_ => RefreshCoverState());
-        move.StartMove(destination);
         anim?.Crouch(false);
+        yield return Wait.For(move.StartMove(destination));
+        RefreshCoverState();
     }
 }

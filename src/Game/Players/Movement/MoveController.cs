@@ -37,26 +37,15 @@ public sealed class MoveController : Component
         if (agent.IsOnLink) agent.CompleteLink();
     }
 
-    /// <summary>Tells the next arrival, and no other, to this listener.</summary>
-    public void NotifyOnce(TargetReachedDelegate listener)
-    {
-        TargetReachedDelegate? once = null;
-        once = sender =>
-        {
-            targetReachedCallback -= once;
-            listener(sender);
-        };
-        targetReachedCallback += once;
-    }
-
     /// <summary>Sets out. Even where there is no way, or none to go, the arrival is told, on a later frame.</summary>
-    public void StartMove(Vector3 point)
+    /// <returns>The way, which ends with the arrival.</returns>
+    public RunningTask StartMove(Vector3 point)
     {
         target = World.Part<Walking>().FindNearest(point, 1, out var near) ? near : point;
         if (!agent.FindPath(target, path)) Log.Warning("failed to recalculate path!");
         watch?.Stop();
         IsMoving = false; // the end of an earlier walk is no arrival here
-        watch = Start(Walk());
+        return watch = Start(Walk());
     }
 
     IEnumerator<Wait> Walk()

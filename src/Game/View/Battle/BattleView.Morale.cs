@@ -14,25 +14,25 @@ public sealed partial class BattleView
             character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
     }
 
-    void AnimateRoutAction()
+    IEnumerator<Wait> AnimateRoutAction()
     {
         string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
         if (currentAction!.result)
         {
             Speak(Actor, "rout" + many);
-            Camera?.SetTarget(Actor.Position);
+            Focus(Actor.Position);
         }
         else
         {
             Speak(Actor, "rally" + many);
             Actor.GetAnimator()?.TriggerTaunt();
         }
-        DelayedFinish(3);
+        yield return Wait.Seconds(3);
     }
 
-    void AnimateFleeAction()
+    IEnumerator<Wait> AnimateFleeAction()
     {
-        Camera?.SetTarget(Actor.Host);
+        Follow(Actor.Host);
         if (currentAction!.mentalState != MentalState.Broken)
         {
             BattleController.ShowHint("allalone");
@@ -40,10 +40,10 @@ public sealed partial class BattleView
             Speak(Actor, "flee");
         }
         Tell("t.battle.msg.flee");
-        DelayedFinish(3);
+        yield return Wait.Seconds(3);
     }
 
-    void AnimateStupidState()
+    IEnumerator<Wait> AnimateStupidState()
     {
         if (Actor.player.GetWarbandType() == "orcs") Tell("t.battle.msg.sulking");
         else
@@ -51,38 +51,31 @@ public sealed partial class BattleView
             BattleController.ShowHint("stupid");
             Tell("t.battle.msg.stupid");
         }
-        DelayedFinish(1);
+        yield return Wait.Seconds(1);
     }
 
-    void AnimateFrenzyState()
+    IEnumerator<Wait> AnimateFrenzyState()
     {
         Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
-        DelayedFinish(1);
+        yield return Wait.Seconds(1);
     }
 
-    void AnimateBrokenState()
+    IEnumerator<Wait> AnimateBrokenState()
     {
         if (currentAction!.result) Tell("t.battle.msg.fleeing");
-        DelayedFinish(1);
+        yield return Wait.Seconds(1);
     }
 
-    void AnimateEnemySpottedAction()
+    IEnumerator<Wait> AnimateEnemySpottedAction()
     {
-        if (BattleController.tutorialBattle || battleController.enemySpotted)
-        {
-            FinishAction();
-            return;
-        }
+        if (BattleController.tutorialBattle || battleController.enemySpotted) yield break;
         var stranger = Outcome.target!;
-        Camera?.SetTarget(stranger.Host);
+        Follow(stranger.Host);
         // Strangers who show themselves in their own turn don't announce it.
         bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
         Announce(stranger.player, canSpeak ? Actor : null);
-        Later(Wait.Seconds(SpeechSeconds), () =>
-        {
-            Camera?.SetTarget(Actor.Host);
-            FinishAction();
-        });
+        yield return Wait.Seconds(SpeechSeconds);
+        Follow(Actor.Host);
     }
 
     /// <summary>The first sighting of the enemy while something else is shown.</summary>
@@ -102,13 +95,13 @@ public sealed partial class BattleView
         local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", name)), SpeechSeconds);
     }
 
-    void AnimateItemAction()
+    IEnumerator<Wait> AnimateItemAction()
     {
         Actor.UpdateMarker();
         if ((uint)Actor.lastUsedItem < EquipmentData.POUCH_COUNT && Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
             Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
         MessageDisplay.ShowQueue();
-        DelayedFinish(1);
+        yield return Wait.Seconds(1);
     }
 
     public void AnimateHint(Character character)
@@ -127,5 +120,5 @@ public sealed partial class BattleView
             else Say("t.battle.msg.collect.item", ("item", Localisation.GetString("t.item.name." + item)));
     }
 
-    public void FocusTreasure(Character character) => Camera?.SetTarget(character.Host);
+    public void FocusTreasure(Character character) => Follow(character.Host);
 }

@@ -22,14 +22,14 @@ public sealed partial class BattleView
     {
         foreach (var objective in objectives)
         {
-            Camera?.SetTarget(objective.Host);
+            Follow(objective.Host);
             yield return Wait.Seconds(1);
         }
     }
 
     public IEnumerator<Wait> FocusObjective(Objective objective)
     {
-        Camera?.SetTarget(objective.Host);
+        Follow(objective.Host);
         yield return Wait.Seconds(3);
     }
 

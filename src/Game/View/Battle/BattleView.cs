@@ -1,24 +1,14 @@
-using QN.Util;
-
 namespace Korvessa;
 
 /// <summary>
-/// Shows a battle: one resolved action after another. It decides nothing, and tells the end of each action exactly
-/// once, with and without a window.
+/// Shows a battle: one resolved action after another. It decides nothing. Each action is one task: when that has ended,
+/// so has the action.
 /// </summary>
 public sealed partial class BattleView : Component
 {
-    /// <summary>No action takes that long: whoever waits for its end would wait for ever.</summary>
-    const double MostSeconds = 90;
-
-    /// <summary>How long a movement lasts that no figure makes: what falls to the ground meanwhile lies there when it ends.</summary>
-    const float UnseenSeconds = 0.5f;
-
-    readonly Dictionary<string, Action> handlers = [];
     readonly Dictionary<string, DialogueTable> dialogCache = [];
     BattleController battleController = null!;
     Ruleset ruleset = null!;
-    double began;
 
     public Action? finishedCallback;
 
@@ -27,11 +17,11 @@ public sealed partial class BattleView : Component
 
     public bool Animating { get; private set; }
 
-    Character Actor => currentAction!.character!;
+    /// <summary>Who does what is shown.</summary>
+    public Character Actor => currentAction!.character!;
 
-    ActionTarget Outcome => currentAction!.targets[0];
-
-    CameraScript? Camera => CameraScript.Current;
+    /// <summary>What it does to the first, and mostly only, target.</summary>
+    public ActionTarget Outcome => currentAction!.targets[0];
 
     static bool IsReplay => BattleController.playbackMode != PlaybackMode.Normal;
 
@@ -39,80 +29,39 @@ public sealed partial class BattleView : Component
     {
         battleController = controller;
         ruleset = controller.GetRuleset();
-        handlers["move"] = AnimateMoveAction;
-        handlers["attack"] = AnimateAttackAction;
-        handlers["range"] = AnimateRangeAttackAction;
-        handlers["recover"] = AnimateRecoverAction;
-        handlers["poison"] = AnimatePoisonAction;
-        handlers["reload"] = AnimateReloadAction;
-        handlers["rout"] = AnimateRoutAction;
-        handlers["flee"] = AnimateFleeAction;
-        handlers["item"] = AnimateItemAction;
-        handlers["spell"] = AnimateSpellAction;
-        handlers["enemySpotted"] = AnimateEnemySpottedAction;
-        handlers["stupid"] = AnimateStupidState;
-        handlers["frenzy"] = AnimateFrenzyState;
-        handlers["broken"] = AnimateBrokenState;
     }
 
-    /// <summary>Shows one action. A kind that is not shown ends at once.</summary>
+    /// <summary>Shows one action, and tells its end once. A kind that is not shown ends at once.</summary>
     public void AnimateAction(ActionData data)
     {
-        (currentAction, Animating, began) = (data, true, World.clock.Time);
-        if (handlers.TryGetValue(data.type, out var handler)) handler();
-        else FinishAction();
+        (currentAction, Animating) = (data, true);
+        Start(ShowToItsEnd());
     }
 
-    public void FinishAction()
+    IEnumerator<Wait> ShowToItsEnd()
     {
-        if (!Animating) return;
+        // The actor's own task: if it fails, or the actor is gone, the battle goes on.
+        if (Animate(currentAction!.type) is { } act) yield return Wait.For(Actor.Start(act));
         Animating = false;
         finishedCallback?.Invoke();
     }
 
-    protected override void Update()
+    IEnumerator<Wait>? Animate(string type) => type switch
     {
-        if (!Animating || World.clock.Time - began < MostSeconds) return;
-        Log.Error($"the action \"{currentAction!.type}\" of {Actor.Name} never came to its end");
-        FinishAction();
-    }
-
-    /// <summary>What belongs to the action that is shown now, and does nothing once that has ended.</summary>
-    Action OfThisAction(Action step)
-    {
-        var shown = currentAction;
-        return () =>
-        {
-            if (Animating && currentAction == shown) step();
-        };
-    }
-
-    /// <summary>Ends the action after so many seconds.</summary>
-    public void DelayedFinish(float delay) => Later(Wait.Seconds(delay), FinishAction);
-
-    void Later(Wait wait, Action then)
-    {
-        then = OfThisAction(then);
-        Start(Pause());
-
-        IEnumerator<Wait> Pause()
-        {
-            yield return wait;
-            then();
-        }
-    }
-
-    /// <summary>Begins a movement and goes on when the warrior's figure has finished it.</summary>
-    void After(Character character, Action movement, Action then)
-    {
-        if (character.GetAnimator() is { Host.IsActiveHere: true } figure) figure.onFinished += OfThisAction(then);
-        else Later(Wait.Seconds(UnseenSeconds), then);
-        movement();
-    }
-
-    static void Say(string key, params ReadOnlySpan<(string, object)> values) => MessageDisplay.Show(Localisation.GetString(key, values));
-
-    void Tell(string key) => Say(key, ("name", Actor.Name));
-
-    static void Float(string key, Vector3 place) => InfoDisplay.ShowInfo(Localisation.GetString(key), place);
+        "move" => AnimateMoveAction(),
+        "attack" => AnimateAttackAction(),
+        "range" => AnimateRangeAttackAction(),
+        "recover" => AnimateRecoverAction(),
+        "poison" => AnimatePoisonAction(),
+        "reload" => AnimateReloadAction(),
+        "rout" => AnimateRoutAction(),
+        "flee" => AnimateFleeAction(),
+        "item" => AnimateItemAction(),
+        "spell" => AnimateSpellAction(),
+        "enemySpotted" => AnimateEnemySpottedAction(),
+        "stupid" => AnimateStupidState(),
+        "frenzy" => AnimateFrenzyState(),
+        "broken" => AnimateBrokenState(),
+        _ => null,
+    };
 }

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>The eye over the battlefield. Whoever waits for it is told once it has settled, on a later frame at the earliest.</summary>
+/// <summary>The eye over the battlefield.</summary>
 public sealed class CameraScript : Component
 {
     static readonly WorldSlot<CameraScript> current = new();
@@ -16,6 +16,9 @@ public sealed class CameraScript : Component
 
     /// <summary>The direction it looks in, in degrees.</summary>
     public float Angle { get; private set; }
+
+    /// <summary>Until it has come to rest where it was sent last, on a later frame at the earliest.</summary>
+    public Wait Settled => Wait.Seconds(SettleSeconds);
 
     protected override void Created() => current.Value = this;
 
@@ -33,18 +36,6 @@ public sealed class CameraScript : Component
 
     /// <summary>Frames a shot from one point to another.</summary>
     public void FocusFire(Vector3 from, Vector3 to) => SetTarget((from + to) / 2);
-
-    public void FocusFire(Vector3 from, Vector3 to, Action settled)
-    {
-        FocusFire(from, to);
-        Start(Settle(settled));
-    }
-
-    static IEnumerator<Wait> Settle(Action settled)
-    {
-        yield return Wait.Seconds(SettleSeconds);
-        settled();
-    }
 
     protected override void LateUpdate()
     {

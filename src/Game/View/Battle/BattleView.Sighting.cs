@@ -1,0 +1,49 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>How much the player sees of those who walk, shoot and cast.</summary>
+public sealed partial class BattleView
+{
+    /// <summary>Sends the actor to where the action ends, and shows as much of it as the player may see.</summary>
+    /// <param name="setOut">Begins the way to that place.</param>
+    /// <returns>Until it has arrived.</returns>
+    public Wait Travel(Func<Vector3, RunningTask> setOut)
+    {
+        var (actor, player) = (Actor, Actor.player);
+        bool hides = player.WillHide(actor, currentAction!.endPosition, out var seen);
+        var before = actor.hiddenState;
+        var way = setOut(currentAction.endPosition);
+        FollowMove(actor, before, seen);
+        if (!hides) actor.Hidden = false;
+        if (IsFirstSeen(player, before, seen)) AnimateEnemySpotted(player);
+        actor.hiddenState = seen;
+        actor.RefreshHiddenState();
+        return Wait.For(way);
+    }
+
+    /// <summary>Of an enemy who is only guessed at, now and then a sound gives a hint.</summary>
+    void FollowMove(Character actor, HiddenState before, HiddenState seen)
+    {
+        if (actor.player.IsLocal || IsReplay) Follow(actor.Host);
+        else if (before != HiddenState.Visible && seen == HiddenState.Hint)
+        {
+            if (!RandomUtil.Chance(25)) return;
+            Focus((actor.Position + currentAction!.endPosition) / 2);
+            battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
+            BattleController.ShowHint("footprints");
+        }
+        else if (before != HiddenState.None && seen != HiddenState.None) Follow(actor.Host);
+    }
+
+    /// <summary>Whoever shoots or casts can be heard.</summary>
+    public void RevealActor()
+    {
+        var (player, before) = (Actor.player, Actor.hiddenState);
+        player.UpdateHiddenState(Actor);
+        if (IsFirstSeen(player, before, Actor.hiddenState)) AnimateEnemySpotted(player);
+    }
+
+    static bool IsFirstSeen(Player player, HiddenState before, HiddenState now) =>
+        !player.IsLocal && !IsReplay && before != HiddenState.Visible && now == HiddenState.Visible;
+}
