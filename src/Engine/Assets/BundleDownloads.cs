@@ -12,8 +12,8 @@ public sealed class BundleFetch : IWaitable
     /// <summary>Why it failed; empty if it did not.</summary>
     public string Error { get; internal set; } = "";
 
-    /// <summary>In whole percent.</summary>
-    public int Percent => IsDone ? 100 : (int)((request?.Progress ?? 0) * 100);
+    /// <summary>In whole percent; what failed has brought nothing.</summary>
+    public int Percent => Error != "" ? 0 : IsDone ? 100 : (int)((request?.Progress ?? 0) * 100);
 }
 
 /// <summary>

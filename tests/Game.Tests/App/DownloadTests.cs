@@ -66,6 +66,7 @@ public class DownloadTests
         using var world = Open();
         Assert.That(world.RunUntil(() => world.Shows("The download failed"), seconds: 10));
         Assert.That(world.Shows("Please check you are connected and try again.") && world.Shows("Try again"));
+        Assert.That(world.Shows("Downloading icons/custom bundle 0%"));
         Assert.That((Loader.Instance!.loaded, Loader.Instance.Progress, Asked("maps")), Is.EqualTo((1, 0.25f, 0)));
 
         server.broken = "";
@@ -99,6 +100,7 @@ public class DownloadTests
         using var world = Open();
         Assert.That(world.RunUntil(() => world.Shows("The download failed"), seconds: 10));
         Assert.That(Loader.Instance!.loaded, Is.Zero);
+        Assert.That(world.Shows("100%"), Is.False, "nothing of it can be used");
         Assert.That(files.List(files.Folder), Has.Exactly(1).Items);
     }
 

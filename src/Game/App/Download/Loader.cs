@@ -139,11 +139,8 @@ public class Loader : Component
             yield return Wait.Frame;
         }
         while (!fetch.IsDone);
-        if (fetch.Error == "")
-        {
-            Tell(100);
-            yield break;
-        }
+        Tell(fetch.Percent);
+        if (fetch.Error == "") yield break;
         Log.Error($"bundle {bundle} can't be had: {fetch.Error}");
         Fail(NoConnection);
 
