@@ -102,7 +102,7 @@ public partial class GameController
         if (WarbandTemplate.Instance?.GenerateStartingWarband(type) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
-        founded.LoadPool(free);
+        founded.BeginPool(free);
         SeedAnew(founded);
         HirePool.GenerateCharacters(founded);
         Save(false);

@@ -177,6 +177,22 @@ public class SaveTests
     }
 
     [Test]
+    public void ANewWarbandHasNotMetTheOpponentsOfADeletedOne()
+    {
+        using var world = DataWorld.Make(files);
+        var game = GameController.Instance;
+        game.LoadPlayerData();
+        game.CreateNewWarband("vandmark");
+        game.activeWarband!.Pool.Add(new WarbandApiData { name = "Ansis" });
+        game.activeWarband.SavePool();
+        game.DeleteWarband(0);
+        game.CreateNewWarband("undead");
+        Assert.That(game.activeWarband.Pool, Is.Empty);
+        game.LoadWarband(0);
+        Assert.That(game.activeWarband.Pool, Is.Empty, "they were still on the disc");
+    }
+
+    [Test]
     public void AnotherAccountTakesOnlyWhatIsOnTheServer()
     {
         using var world = DataWorld.Make(files);

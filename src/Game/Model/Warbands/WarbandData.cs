@@ -68,6 +68,13 @@ public partial class WarbandData
 
     public void LoadPool(int slot) => (poolData, poolSlot) = (PoolData.Load(slot), slot);
 
+    /// <summary>A new warband has met nobody, whomever an earlier one in its slot knew.</summary>
+    public void BeginPool(int slot)
+    {
+        (poolData, poolSlot) = (new(), slot);
+        SavePool();
+    }
+
     public void SavePool() => PoolData.Save(poolSlot, poolData);
 
     public void AddToVisited(int location)
