@@ -1,3 +1,5 @@
+using Korvessa.Tests.Battle;
+
 namespace Korvessa.Tests;
 
 public class MoneyTests
@@ -40,6 +42,20 @@ public class MoneyTests
             int hired = Math.Min(4, Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3));
             Assert.That(warband.Hires.Count(warrior => warrior.type == WarriorType.HiredSword), Is.LessThanOrEqualTo(hired));
         }
+    }
+
+    /// <summary>What costs 100 elsewhere.</summary>
+    [TestCase("sword", 0, 3, ExpectedResult = 133)] // rare: each warrior adds a tenth of the price so far
+    [TestCase("sword", 0, 0, ExpectedResult = 100)]
+    [TestCase("sword", 100, 3, ExpectedResult = 100)] // common
+    [TestCase("consumable", 0, 3, ExpectedResult = 100)]
+    public int TheShopAsks(string type, int rarity, int people)
+    {
+        using var world = new World();
+        var warband = new WarbandData { type = "grivnak", characters = [.. Enumerable.Range(0, people).Select(_ => new CharacterData())] };
+        var item = new ItemManifestEntry { type = type, cost = 100, rarity = rarity, warbands = WarbandType.Grivnak };
+        ShopRoll.Fill(warband, new WarbandTemplateData(), new ItemManifest { entries = [item] }, includeAll: true, Dice.Rolling(50, 50));
+        return warband.ShopContents.Single().cost;
     }
 
     [Test]
