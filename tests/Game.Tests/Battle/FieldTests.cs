@@ -39,6 +39,18 @@ public class FieldTests
         Assert.That(Tell(), Is.EqualTo(first));
     }
 
+    /// <summary>The outlined homes, with the side in whose colour each is; the first is the player's own.</summary>
+    [TestCase(ScenarioType.StreetFight, ExpectedResult = "for 1, for 0")] // everybody has to reach the other's
+    [TestCase(ScenarioType.HiddenTreasure, ExpectedResult = "for 0, hidden")]
+    [TestCase(ScenarioType.Skirmish, ExpectedResult = "hidden, hidden")]
+    public string HomesAreOutlined(ScenarioType scenario)
+    {
+        using var muster = new Muster(scenario: scenario);
+        Color[] colours = [Color.Hex("#23697A"), Color.Hex("#A63C28")];
+        return string.Join(", ", muster.Battle.GetPlayers().Select(side => side.spawn!.Get<Objective>()!)
+            .Select(home => home.IsShown ? $"for {Array.IndexOf(colours, home.Colour)}" : "hidden"));
+    }
+
     [Test]
     public void LateInTheNightBothBringQuelliteAndTheDefenderDrawsFirst()
     {

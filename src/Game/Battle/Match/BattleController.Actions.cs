@@ -105,7 +105,7 @@ public sealed partial class BattleController
         foreach (var player in players) player.StartGame();
     }
 
-    /// <summary>Outlines where each side has to go, or what it has to keep the other from.</summary>
+    /// <summary>Outlines where the player's side has to go, or what it has to keep the other from, in the colour of whom it serves.</summary>
     void ShowGoals()
     {
         var scenario = Scenario.Instance!;
@@ -113,8 +113,10 @@ public sealed partial class BattleController
         if (GoalOfAttackers() is { } theirs) Mark(theirs, players[1]);
         if (scenario.type is not (ScenarioType.StreetFight or ScenarioType.HiddenTreasure)) return;
         bool swapped = scenario.type == ScenarioType.StreetFight;
-        for (int i = 0; i < 2; i++)
-            if (players[i].spawn?.Get<Objective>() is { } home) Mark(home, players[swapped ? 1 - i : i]);
+        if (HomeOf(players[0]) is { } home) Mark(home, players[swapped ? 1 : 0]);
+        HomeOf(players[1])?.ChangeColour(players[swapped ? 0 : 1]);
+
+        static Objective? HomeOf(Player side) => side.spawn?.Get<Objective>();
 
         static void Mark(Objective goal, Player side)
         {
