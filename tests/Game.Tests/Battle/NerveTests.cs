@@ -41,6 +41,18 @@ public class NerveTests : IDisposable
     }
 
     [Test]
+    public void ASecondRollIsTold()
+    {
+        Give(Side.characters[0], "blessedsight");
+        foreach (int first in (ReadOnlySpan<int>)[50, 51])
+        {
+            muster.Roll(first, 50);
+            muster.Rules.LeadershipTest(Side.characters[0], false);
+        }
+        Assert.That(MessageDisplay.Shown, Is.EqualTo((string[])[Localisation.GetString("t.battle.msg.reroll")]));
+    }
+
+    [Test]
     public void ADeepBreathHelpsOnce()
     {
         var warrior = Side.characters[0];

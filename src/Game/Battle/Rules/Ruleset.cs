@@ -66,6 +66,7 @@ public sealed partial class Ruleset : Component
         current.Value = this;
         battleController = Get<BattleController>()!;
         injuryResolver = Get<InjuryResolver>()!;
+        GameRandom.Rerolled = () => Say("t.battle.msg.reroll");
     }
 
     /// <summary>Takes everybody in, the defenders first, and works out who begins.</summary>
