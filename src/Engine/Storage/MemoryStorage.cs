@@ -8,7 +8,7 @@ public sealed class MemoryStorage : Storage
 
     public override string Folder => "/memory";
 
-    public override bool Exists(string path) => files.ContainsKey(path);
+    public override bool Exists(string path) => files.ContainsKey(path) || FolderExists(path);
 
     public override bool FolderExists(string path) => folders.Contains(path);
 

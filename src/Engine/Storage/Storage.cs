@@ -12,6 +12,7 @@ public abstract class Storage
     /// <summary>The world's own folder, without a separator at its end.</summary>
     public abstract string Folder { get; }
 
+    /// <summary>Whether anything bears this name, even if it can't be read.</summary>
     public abstract bool Exists(string path);
     public abstract bool FolderExists(string path);
     public abstract void MakeFolder(string path);

@@ -73,11 +73,44 @@ public class FolderStorageTests
         var files = new FolderStorage(Directory.CreateTempSubdirectory("korvessa").FullName);
         string path = $"{files.Folder}/save";
         files.Write(path, "old");
-        File.WriteAllText(path + ".unfinished", "half of a new one that is far longer");
+        string left = path + ".unfinished", underWay = path + ".2.unfinished";
+        foreach (string half in new[] { left, underWay }) File.WriteAllText(half, "half of a new one that is far longer");
+        File.SetLastWriteTimeUtc(left, File.GetLastWriteTimeUtc(path).AddHours(-1));
         Assert.That(files.List(files.Folder), Is.EqualTo(new[] { path }));
         files.Write(path, "new");
-        Assert.That(Directory.GetFiles(files.Folder), Is.EqualTo(new[] { path }));
+        Assert.That(Directory.GetFiles(files.Folder), Is.EquivalentTo(new[] { path, underWay }), "what another game writes just now is its own");
         Assert.That(files.Read(path), Is.EqualTo("new"));
+        Directory.Delete(files.Folder, recursive: true);
+    }
+
+    [Test]
+    public void GamesThatShareAFolderNeverReadHalfAFile()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName, path = $"{folder}/save";
+        string[] texts = [.. Enumerable.Range(1, 4).Select(game => new string((char)('0' + game), game * 100_000))];
+        new FolderStorage(folder).Write(path, texts[0]);
+        Parallel.ForEach(texts, text =>
+        {
+            var files = new FolderStorage(folder);
+            for (int i = 0; i < 50; i++)
+            {
+                files.Write(path, text);
+                Assert.That(texts, Does.Contain(files.Read(path)));
+            }
+        });
+        Assert.That(Directory.GetFiles(folder), Is.EqualTo(new[] { path }));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Test]
+    public void ANameIsTakenEvenIfNothingCanBeReadThere()
+    {
+        var files = new FolderStorage(Directory.CreateTempSubdirectory("korvessa").FullName);
+        string folder = $"{files.Folder}/folder", link = $"{files.Folder}/link";
+        files.MakeFolder(folder);
+        File.CreateSymbolicLink(link, "/media/a stick that is not there/save");
+        Assert.That((files.Exists(folder), files.Exists(link), files.Exists($"{files.Folder}/none")), Is.EqualTo((true, true, false)));
+        foreach (string taken in new[] { folder, link }) Assert.That(() => files.ReadBytes(taken), Throws.InstanceOf<IOException>().Or.InstanceOf<UnauthorizedAccessException>());
         Directory.Delete(files.Folder, recursive: true);
     }
 }
