@@ -6,8 +6,10 @@ public sealed partial class Ground
     internal bool TryFindNearest(Vector3 point, float radius, ReadOnlySpan<Carved> carved, out Spot nearest)
     {
         var search = new NearestSearch(this, point, radius, carved);
-        for (int x = Floor.CellOf(point.X - radius); x <= Floor.CellOf(point.X + radius); x++)
-            for (int z = Floor.CellOf(point.Z - radius); z <= Floor.CellOf(point.Z + radius); z++)
+        // Only where there is ground at all: a point from outside may lie any number of cells away.
+        int lastX = Math.Min(Floor.CellOf(point.X + radius), west + width - 1), lastZ = Math.Min(Floor.CellOf(point.Z + radius), south + depth - 1);
+        for (int x = Math.Max(Floor.CellOf(point.X - radius), west); x <= lastX; x++)
+            for (int z = Math.Max(Floor.CellOf(point.Z - radius), south); z <= lastZ; z++)
                 foreach (int floor in FloorsIn(x, z)) search.LookOn(floor);
         nearest = search.nearest;
         return nearest.Floor != Floor.None;

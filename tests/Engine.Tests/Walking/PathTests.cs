@@ -32,6 +32,17 @@ public class PathTests
         Assert.That(Way(world, Cell(0, 0), Cell(0, 1)), Is.EqualTo("Complete: (1 0 1) (2.6 0 1.03) (2.6 0 2.98) (1 0 3)"));
     }
 
+    [TestCase(1, ExpectedResult = true)]
+    [TestCase(1e12f, ExpectedResult = false)]
+    [TestCase(-1e12f, ExpectedResult = false)]
+    [TestCase(float.NaN, ExpectedResult = false)]
+    public bool OnlyAPointNearTheGroundHasAPlaceToStand(float x)
+    {
+        using var world = new World();
+        world.Walking(Blocks("00", "00"));
+        return world.Part<Walking>().FindNearest(new(x, 0, x), radius: 1, out _);
+    }
+
     [TestCase("0123", ExpectedResult = "Complete: (1 0 1) (7 2.7 1)")] // stairs
     [TestCase("0023", ExpectedResult = "Partial: (1 0 1) (3 0 1)")] // two steps at once are a ledge
     [TestCase("00 0", ExpectedResult = "Partial: (1 0 1) (3 0 1)")]

@@ -16,7 +16,7 @@ public static class ActionCheck
         if (rules.GetCharacter(action.index) is not { } actor) return $"there is no warrior {action.index}";
         foreach (var target in action.targets)
             if (rules.GetCharacter(target.index) == null) return $"there is no warrior {target.index} to be its target";
-        if (!IsPlace(action.startPosition) || !IsPlace(action.endPosition)) return "it leads nowhere";
+        if (!IsPlace(action.startPosition) || !IsPlace(action.endPosition)) return "it leads off the map";
         return action.type switch
         {
             "skip" or "finish" when actor != rules.ActiveCharacter => $"{actor.Name} ends a turn that is {rules.ActiveCharacter.Name}'s",
@@ -28,14 +28,14 @@ public static class ActionCheck
         };
     }
 
-    static bool IsPlace(Vector3 point) => float.IsFinite(point.X + point.Y + point.Z);
+    static bool IsPlace(Vector3 point) => World.Current.Part<Physics>().place.Bounds.Grown(Ground.StepHeight).Contains(point);
 
     /// <returns>What is not as it was when the action was recorded, or null.</returns>
     public static string? FindDifference(ActionData action, Ruleset rules)
     {
         var actor = rules.GetCharacter(action.index)!;
         if (actor.HitPoints != action.startHP) return $"{actor.Name} has {actor.HitPoints} hit points, not {action.startHP}";
-        if (action.type == "move" && actor.Position != action.startPosition)
+        if (action.type is "move" or "finish" or "skip" && actor.Position != action.startPosition)
             return FormattableString.Invariant($"{actor.Name} stands at {actor.Position}, not at {action.startPosition}");
         foreach (var target in action.targets)
             if (rules.GetCharacter(target.index) is { } victim && victim.HitPoints != target.startHP)
