@@ -56,4 +56,13 @@ public class CompressedStringTests
         }
         Assert.That(refused, Is.GreaterThan(packed.Length - 10));
     }
+
+    [Test]
+    public void ATextFarLongerThanAnyOfTheGameIsRefused()
+    {
+        var claimsMost = new byte[5 << 20];
+        claimsMost.AsSpan(^4).Fill(0xFF); // its length, of 4 GB
+        foreach (string stored in new[] { Convert.ToBase64String(claimsMost), CompressedString.Encode(new string(' ', 70_000_000)) })
+            Assert.That(() => CompressedString.Decode(stored), Throws.InstanceOf<InvalidDataException>());
+    }
 }

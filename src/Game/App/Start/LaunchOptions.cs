@@ -8,7 +8,7 @@ public sealed class LaunchOptions
 
     /// <summary>The folder for saves and settings.</summary>
     public string data = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Korvessa");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa");
 
     /// <summary>The address of a server that offers bundles; without one the game has all it needs.</summary>
     public string bundles = "";

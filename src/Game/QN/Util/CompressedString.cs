@@ -9,6 +9,9 @@ namespace QN.Util;
 /// <summary>The form in which the game keeps its data files: the text as UTF-8, packed with gzip, written as Base64.</summary>
 public static class CompressedString
 {
+    /// <summary>No text of the game comes near this length, in bytes.</summary>
+    const int Longest = 1 << 26;
+
     const int HeaderSize = 10, TrailerSize = 8; // of a gzip file: at its end stand the text's checksum and length
 
     static readonly ZLibCompressionOptions packing = new() { CompressionLevel = 6 };
@@ -35,7 +38,7 @@ public static class CompressedString
         uint checksum = BinaryPrimitives.ReadUInt32LittleEndian(packed.AsSpan(^TrailerSize));
         uint length = BinaryPrimitives.ReadUInt32LittleEndian(packed.AsSpan(^(TrailerSize / 2)));
         // Deflate packs no tighter than this, so a damaged length can't ask for all memory.
-        if (length > 1032L * packed.Length) throw Damaged();
+        if (length > Math.Min(Longest, 1032L * packed.Length)) throw Damaged();
 
         var buffer = ArrayPool<byte>.Shared.Rent((int)length);
         try
