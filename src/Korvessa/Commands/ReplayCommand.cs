@@ -11,16 +11,18 @@ sealed class ReplayCommand : DataCommand
     protected override int Run(string[] args, World world)
     {
         if (args.Length == 0) throw new CommandException("name the file of the recording: replay FILE");
-        int differing = 0;
+        bool isWell = true;
         foreach (string file in args)
         {
             var replay = new Simulation(Read(file));
             Console.WriteLine(Json.Write(replay.Run(world)));
-            if (replay.Difference == "") continue;
-            Console.WriteLine($"{file}: first difference: {replay.Difference}");
-            differing++;
+            foreach (string fault in replay.Faults)
+            {
+                Console.WriteLine($"{file}: {fault}");
+                isWell = false;
+            }
         }
-        return differing == 0 ? 0 : 1;
+        return isWell ? 0 : 1;
     }
 
     static MatchRecord Read(string file)

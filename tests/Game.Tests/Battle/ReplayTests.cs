@@ -2,9 +2,9 @@ namespace Korvessa.Tests.Battle;
 
 public class ReplayTests
 {
-    static World Open(int stepsPerSecond = 20)
+    static World Open(int stepsPerSecond = 20, Storage? files = null)
     {
-        var world = DataWorld.Make();
+        var world = DataWorld.Make(files);
         world.stepsPerSecond = stepsPerSecond;
         DataWorld.Finish(world, Ruleset.LoadData());
         DataWorld.Finish(world, Scenario.Init());
@@ -71,12 +71,38 @@ public class ReplayTests
             new() { type = "dance", index = 0 }, new() { type = "move", index = 99 }, new() { type = "attack", index = 0 },
             new() { type = "attack", index = 0, targets = [new() { index = -1 }] }, new() { type = "item", index = 0, selectedItem = 7 },
             new() { type = "spell", index = 0, selectedSpell = 3 }, new() { type = "move", index = 0, endPosition = new(float.NaN, 0, 0) },
+            new() { type = "move", index = 0, endPosition = new(1e12f, 0, 0) }, new() { type = "move", index = 0, endPosition = new(0, 900, 0) },
         ];
         for (int i = 0; i < strange.Length; i++) recording.events.Insert(10 * i, strange[i]);
         int leftOut = 0;
         world.log.Written += line => leftOut += line.Text.Contains("is left out") ? 1 : 0;
         Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
         Assert.That(leftOut, Is.EqualTo(strange.Length));
+    }
+
+    [Test]
+    public void AReplayTellsWhatItsRecordingLacks()
+    {
+        using var world = Open();
+        Fight(world, ScenarioType.Skirmish, 3);
+        var whole = Recording;
+        Assert.That(Faults(_ => { }), Is.Empty);
+        Assert.That(Faults(events => events.RemoveAt(events.Count - 1)), Is.EqualTo(new[] { "the recording ends before its battle" }));
+        Assert.That(Faults(events => events.Add(events[^1])), Has.Exactly(1).Contains("the battle ends before its recording"));
+        Assert.That(Faults(events => events.RemoveAt(events.FindIndex(action => action.type == "move" && action.endPosition != action.startPosition))), Has.Exactly(1).Contains(" stands at "));
+        Assert.That(Faults(events => events.RemoveRange(1, events.Count - 1)), Has.Exactly(1).Contains("the recording ends"));
+        Assert.That(Faults(events => events.RemoveAll(action => action.type != "attack")), Has.Some.Contains("the recording ends"), "a battle without a turn");
+        whole.events.Clear();
+        Assert.That(whole.FindFault(), Is.Not.Null);
+
+        string[] Faults(Action<List<ActionData>> damage)
+        {
+            var recording = Json.Read<MatchRecord>(Json.Write(whole));
+            damage(recording.events);
+            var replay = new Simulation(recording);
+            replay.Run(world);
+            return [.. replay.Faults];
+        }
     }
 
     [Test]
@@ -103,6 +129,22 @@ public class ReplayTests
         Assert.That(MatchRecorder.GetRecords().Select(record => (record.timestamp, record.events.Count)), Is.EqualTo(new[] { (fought.timestamp, fought.events.Count) }));
         MatchRecorder.DeleteRecord(fought.timestamp);
         Assert.That(MatchRecorder.LoadRecord(fought.timestamp).FindFault(), Is.Not.Null);
+    }
+
+    [Test]
+    public void ADiscThatKeepsNoRecordingsStopsNoBattle()
+    {
+        var disc = new StubbornDisc(new MemoryStorage()) { refusesToWrite = true };
+        using var world = Open(files: disc);
+        MatchRecorder.SaveMatches = true;
+        Fight(world, ScenarioType.Skirmish, 3);
+        Assert.That(world.log.Errors, Has.Some.Contains("/match can't be made: the disc is full"));
+
+        disc.refusesToWrite = false;
+        MatchRecorder.SaveRecord();
+        Assert.That(MatchRecorder.GetRecords(), Has.Count.EqualTo(1));
+        disc.refusesToRead = true;
+        Assert.That(MatchRecorder.GetRecords(), Is.Empty);
     }
 
     [Test]

@@ -133,7 +133,12 @@ public class SaveTests
 
         using var world = DataWorld.Make(disc);
         disc.refusesToRead = true;
-        DataWorld.Finish(world, SaveData.ValidateSaveData());
+        var check = world.tasks.Start(SaveData.ValidateSaveData());
+        world.Run(frames: 10);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.save.unreadable", ("slot", 1))));
+        world.Press("t.button.close");
+        world.Run(frames: 10);
+        Assert.That(check.IsDone);
         DataWorld.Finish(world, GameController.Instance.LoadSave());
         disc.refusesToRead = false;
         GameController.Instance.Save(pausing: false);

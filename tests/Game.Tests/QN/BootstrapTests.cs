@@ -60,4 +60,26 @@ public class BootstrapTests
         Assert.That(CompressedString.Decode(FileSystem.ReadFile($"{folder}/warband1.dat")!), Is.EqualTo("""{"name":"old"}"""));
         Assert.That(FileSystem.GetFiles(folder)!.Select(FileSystem.ReadFile), Does.Contain("newer").And.Contain("{\"cut\":").And.Exactly(3).Items);
     }
+
+    /// <summary>Start after start: the first carries the old save over, the others find what was played since.</summary>
+    [Test]
+    public void AnOldSaveThatCantBeDeletedReplacesNoNewerOne()
+    {
+        var files = new MemoryStorage();
+        string old = $"{files.Folder}/warband0.json", place = $"{files.Folder}/warband0.dat";
+        files.Write(old, """{"name":"old"}""");
+        files.Write($"{files.Folder}/warband1.json", """{"name":"other"}""");
+        foreach (string played in new[] { """{"name":"old"}""", "newer", "newest" })
+        {
+            using var world = new World { storage = new StubbornDisc(files) { refusesToDelete = true } };
+            FileSystem.Initialise(new GenericFS());
+            world.Add(new Bootstrap());
+            world.Add(new DataMigration());
+            world.Run(frames: 5);
+            Assert.That(CompressedString.Decode(files.Read(place)), Is.EqualTo(played));
+            Assert.That(world.log.Errors, Has.Some.EqualTo($"{old} can't be carried over: the disc clings to it"));
+            files.Write(place, CompressedString.Encode(played == "newer" ? "newest" : "newer"));
+        }
+        Assert.That(files.Exists($"{files.Folder}/warband1.dat"), "one that is stuck keeps no other back");
+    }
 }

@@ -13,8 +13,14 @@ public class DataMigration : Component
     IEnumerator<Wait> Migrate()
     {
         yield return Wait.For(Bootstrap.Wait());
-        foreach (string file in kept) MigrateFile($"{FileSystem.persistentDataPath}/{file}.json");
-        foreach (string file in dropped) DeleteFile($"{FileSystem.persistentDataPath}/{file}.json");
+        foreach (string file in kept) Each(file, "carried over", MigrateFile);
+        foreach (string file in dropped) Each(file, "deleted", DeleteFile);
+    }
+
+    static void Each(string file, string what, Action<string> act)
+    {
+        string path = $"{FileSystem.persistentDataPath}/{file}.json";
+        DataFile.Try(what, path, () => act(path));
     }
 
     /// <summary>Puts the old save in the place of a newer one, which is kept under another name.</summary>
@@ -30,9 +36,17 @@ public class DataMigration : Component
         }
         Log.Info("old data found, migrating: " + path);
         string place = path[..^".json".Length] + ".dat";
-        if (FileSystem.FileExists(place)) FileSystem.SetAside(place);
-        FileSystem.WriteFile(place, CompressedString.Encode(text));
-        FileSystem.DeleteFile(path);
+        string? newer = FileSystem.FileExists(place) ? FileSystem.SetAside(place) : null;
+        try
+        {
+            FileSystem.WriteFile(place, CompressedString.Encode(text));
+            FileSystem.DeleteFile(path);
+        }
+        catch when (newer != null)
+        {
+            FileSystem.MoveFile(newer, place); // or an old save that can't be deleted would replace each newer one, start by start
+            throw;
+        }
     }
 
     static bool IsRecord(string text)

@@ -34,7 +34,6 @@ public sealed partial class BattleController
     public void BreakOffReplay()
     {
         MessageDisplay.Show(Localisation.GetString("t.battle.msg.replay.short"));
-        Log.Warning("the recording ends before its battle");
         GameOver();
     }
 

@@ -21,6 +21,7 @@ public class MatchRecord
     public string? FindFault()
     {
         if (warbands.Count < 2) return $"it has {warbands.Count} warbands";
+        if (events.Count == 0) return "nothing happens in it";
         if (warbands.Find(warband => WarbandTemplate.GetWarbandTypeFromString(warband.type) == WarbandType.None) is { } unknown)
             return $"there is no faction \"{unknown.type}\"";
         if ((uint)defender >= warbands.Count) return $"no side has the number {defender}";
@@ -64,8 +65,7 @@ public static class MatchRecorder
     public static void SaveRecord()
     {
         if (!SaveMatches || CurrentRecord is not { } record) return;
-        if (!FileSystem.DirectoryExists(Folder)) FileSystem.CreateDirectory(Folder);
-        DataFile.WriteText(FileOf(record.timestamp), Json.Write(record, indented: true));
+        if (DataFile.MakeFolder(Folder)) DataFile.WriteText(FileOf(record.timestamp), Json.Write(record, indented: true));
     }
 
     public static MatchRecord LoadRecord(long timestamp) => LoadRecord(FileOf(timestamp));
@@ -78,18 +78,10 @@ public static class MatchRecorder
     }
 
     /// <summary>All recordings that can be read.</summary>
-    public static List<MatchRecord> GetRecords() => FileSystem.DirectoryExists(Folder)
-        ? [.. (FileSystem.GetFiles(Folder) ?? []).Select(LoadRecord).Where(record => record.timestamp != 0)]
-        : [];
+    public static List<MatchRecord> GetRecords() =>
+        [.. DataFile.List(Folder).Select(LoadRecord).Where(record => record.timestamp != 0)];
 
-    public static void DeleteRecord(long timestamp)
-    {
-        try { if (FileSystem.FileExists(FileOf(timestamp))) FileSystem.DeleteFile(FileOf(timestamp)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"the recording {timestamp} can't be deleted: {error.Message}");
-        }
-    }
+    public static void DeleteRecord(long timestamp) => DataFile.Delete(FileOf(timestamp));
 
     static string Folder => FileSystem.persistentDataPath + "/match";
 

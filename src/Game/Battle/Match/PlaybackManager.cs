@@ -5,10 +5,15 @@ public sealed class PlaybackManager : Component
 {
     MatchRecord record = null!;
     BattleController battleController = null!;
+    readonly List<string> faults = [];
     int next;
 
     /// <summary>The first action that found a warrior elsewhere, or in another state, than when it was recorded; empty if all went alike.</summary>
     public string Difference { get; private set; } = "";
+
+    /// <summary>All that shows, after the battle, that the recording is damaged or tells of another one.</summary>
+    public IEnumerable<string> Faults =>
+        next < record.events.Count ? faults.Append($"the battle ends before its recording, at action {next} of {record.events.Count}") : faults;
 
     public void Init(MatchRecord matchRecord) => (record, battleController) = (matchRecord, Get<BattleController>()!);
 
@@ -22,16 +27,23 @@ public sealed class PlaybackManager : Component
             Log.Info($"eventNumber: {number}");
             if (ActionCheck.FindFault(action, battleController.GetRuleset()) is { } fault)
             {
-                Log.Warning($"action {number} of the recording is left out: {fault}");
+                Tell($"action {number} of the recording is left out: {fault}");
                 continue;
             }
             if (Difference == "" && ActionCheck.FindDifference(action, battleController.GetRuleset()) is { } difference)
-                Log.Warning(Difference = $"action {number}, \"{action.type}\": {difference}");
+                Tell(Difference = $"action {number}, \"{action.type}\": {difference}");
             battleController.GetCharacter(action.index)!.player.HandleAction(action);
             if (battleController.ActionsQueued) battleController.ProcessActions();
             return;
         }
         Log.Info("finished");
+        Tell("the recording ends before its battle");
         battleController.BreakOffReplay();
+    }
+
+    void Tell(string fault)
+    {
+        faults.Add(fault);
+        Log.Warning(fault);
     }
 }

@@ -28,6 +28,9 @@ public sealed class Simulation
     /// <summary>In a replay, the first action that was not met as it was recorded; otherwise empty.</summary>
     public string Difference => Battle.Get<PlaybackManager>()?.Difference ?? "";
 
+    /// <summary>In a replay, all that is wrong with its recording.</summary>
+    public IEnumerable<string> Faults => Battle.Get<PlaybackManager>()?.Faults ?? [];
+
     /// <summary>Fights the battle in this world.</summary>
     /// <param name="watch">Called before each frame of the fight.</param>
     public BattleReport Run(World world, Action? watch = null)
@@ -36,7 +39,7 @@ public sealed class Simulation
         Bind();
         var before = BattleController.Current;
         world.LoadScene(Scenario.Instance!.map);
-        bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() == GameState.Playing, MostSeconds);
+        bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() >= GameState.Playing, MostSeconds);
         if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
         Battle = BattleController.Current!;
         world.RunUntil(() =>
@@ -78,7 +81,7 @@ public sealed class Simulation
 
     string HowItEnded(Player? winner)
     {
-        if (!IsDecided) return "undecided";
+        if (winner == null) return "undecided";
         var losers = Battle.GetPlayers().FindAll(side => side != winner);
         if (losers.TrueForAll(side => side.TeamOutOfAction())) return "wiped out";
         return losers.TrueForAll(side => side.IsRouted()) ? "rout" : "goal";

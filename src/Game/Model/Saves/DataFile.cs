@@ -58,27 +58,38 @@ public static class DataFile
     public static bool Write(string path, object record) => WriteText(path, Json.Write(record));
 
     /// <returns>Whether the file was written.</returns>
-    public static bool WriteText(string path, string text)
+    public static bool WriteText(string path, string text) =>
+        Try("written", path, () => FileSystem.WriteFile(path, IsPacked(path) ? CompressedString.Encode(text) : text));
+
+    /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
+    public static void SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
+
+    public static void Delete(string path) => Try("deleted", path, () => FileSystem.DeleteFile(path));
+
+    /// <returns>Whether the folder is there now.</returns>
+    public static bool MakeFolder(string path) => Try("made", path, () => FileSystem.CreateDirectory(path));
+
+    /// <summary>The paths of all files in a folder; none if it can't be listed.</summary>
+    public static string[] List(string folder)
+    {
+        string[] files = [];
+        if (FileSystem.DirectoryExists(folder)) Try("listed", folder, () => files = FileSystem.GetFiles(folder) ?? []);
+        return files;
+    }
+
+    /// <summary>Does something to a file. What the disc refuses is told in the log: that it can't be "deleted".</summary>
+    /// <returns>Whether it was done.</returns>
+    public static bool Try(string what, string path, Action act)
     {
         try
         {
-            FileSystem.WriteFile(path, IsPacked(path) ? CompressedString.Encode(text) : text);
+            act();
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{path} can't be written: {error.Message}");
+            Log.Error($"{path} can't be {what}: {error.Message}");
             return false;
-        }
-    }
-
-    /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
-    public static void SetAside(string path)
-    {
-        try { FileSystem.SetAside(path); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} can't be put aside: {error.Message}");
         }
     }
 

@@ -1,15 +1,16 @@
 namespace Korvessa;
 
-/// <summary>Finds warbands that are damaged or that now live on another device, and tells the player.</summary>
+/// <summary>Finds warbands that can't be read or that now live on another device, and tells the player.</summary>
 static class SaveCheck
 {
     internal static IEnumerator<Wait> Run()
     {
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
-            string? trouble = TroubleWith(slot);
+            var state = SaveData.Read(slot, out var saved);
+            string? trouble = TroubleWith(state, saved);
             if (trouble == null) continue;
-            DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
+            if (state != FileState.Unreadable) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
             bool seen = false;
             DialogBox.ShowDialog(
                 Localisation.GetString("t.dialog.title.error"),
@@ -19,11 +20,12 @@ static class SaveCheck
         }
     }
 
-    static string? TroubleWith(int slot)
+    static string? TroubleWith(FileState state, WarbandData? saved) => state switch
     {
-        if (SaveData.Read(slot, out var saved) == FileState.Damaged) return "t.dialog.body.deleted";
-        return saved != null && HasMoved(saved.uri) ? "t.dialog.body.moved" : null;
-    }
+        FileState.Damaged => "t.dialog.body.deleted",
+        FileState.Unreadable => "t.dialog.save.unreadable",
+        _ => saved != null && HasMoved(saved.uri) ? "t.dialog.body.moved" : null,
+    };
 
     static bool HasMoved(string uri) =>
         uri != "" && AccountData.WarbandDevices.Exists(warband => warband.uri == uri && !warband.valid);

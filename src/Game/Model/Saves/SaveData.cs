@@ -48,18 +48,7 @@ public static class SaveData
 
     public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband!.uri : "";
 
-    public static void DeleteWarbandData(int slot)
-    {
-        string path = GetWarbandFilePath(slot);
-        try
-        {
-            if (FileSystem.FileExists(path)) FileSystem.DeleteFile(path);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} can't be deleted: {error.Message}");
-        }
-    }
+    public static void DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));
 
     /// <summary>Looks at all places, and tells the player of each warband that is lost to it.</summary>
     public static IEnumerator<Wait> ValidateSaveData() => SaveCheck.Run();

@@ -17,5 +17,6 @@ public class GenericFS : FileSystemBase
     public override void DeleteFile(string path) => Files.Delete(path);
     public override string ReadFile(string path) => Files.Read(path);
     public override void WriteFile(string path, string text) => Files.Write(path, text);
-    public override void SetAside(string path) => Files.SetAside(path);
+    public override string SetAside(string path) => Files.SetAside(path);
+    public override void MoveFile(string path, string newPath) => Files.Move(path, newPath);
 }

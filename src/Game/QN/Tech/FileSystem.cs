@@ -36,5 +36,6 @@ public static class FileSystem
     public static void DeleteFile(string path) => instance.DeleteFile(path);
     public static string? ReadFile(string path) => instance.ReadFile(path);
     public static void WriteFile(string path, string text) => instance.WriteFile(path, text);
-    public static void SetAside(string path) => instance.SetAside(path);
+    public static string SetAside(string path) => instance.SetAside(path);
+    public static void MoveFile(string path, string newPath) => instance.MoveFile(path, newPath);
 }

@@ -15,7 +15,11 @@ public abstract class FileSystemBase
     public abstract void WriteFile(string path, string text);
 
     /// <summary>Keeps a file that can't be used, or is to be replaced, beside its place under a name of its own.</summary>
-    public abstract void SetAside(string path);
+    /// <returns>Where it lies now.</returns>
+    public abstract string SetAside(string path);
+
+    /// <summary>Gives the file another name, over whatever bears it.</summary>
+    public abstract void MoveFile(string path, string newPath);
 }
 
 /// <summary>Stands in until a back end is installed: nothing exists, and what is written is dropped.</summary>
@@ -31,5 +35,6 @@ public class NullFS : FileSystemBase
     public override void DeleteFile(string path) { }
     public override string? ReadFile(string path) => null;
     public override void WriteFile(string path, string text) { }
-    public override void SetAside(string path) { }
+    public override string SetAside(string path) => path;
+    public override void MoveFile(string path, string newPath) { }
 }
