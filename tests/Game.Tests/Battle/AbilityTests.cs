@@ -96,6 +96,20 @@ public class AbilityTests
         Assert.That(ogre.GetMentalState(), Is.EqualTo(MentalState.None));
     }
 
+    /// <summary>Some abilities draw from the game's own stream, whether or not anybody plays.</summary>
+    [Test]
+    public void ItsLuckBelongsToTheBattle()
+    {
+        int Find(int seed, float pause)
+        {
+            using var muster = new Muster(seed: seed);
+            muster.world.Run(seconds: pause);
+            muster.Tall.characters[0].AddAbility(new TreasureGoldAbility { max = 1_000_000 });
+            return muster.Tall.characters[0].ApplyAbilities(Question.TreasureGold, 0);
+        }
+        Assert.That(Find(seed: 7, pause: 1), Is.EqualTo(Find(seed: 7, pause: 0)).And.Not.EqualTo(Find(seed: 8, pause: 0)));
+    }
+
     [Test]
     public void AHerbHealsAndIsUsedUp()
     {

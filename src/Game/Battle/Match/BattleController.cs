@@ -155,7 +155,7 @@ public sealed partial class BattleController : Component
     /// <summary>Sets the six streams of a battle, all from the mission's one number.</summary>
     public void SetSeeds(int seed)
     {
-        GameController.GetRNG().Seed = seed;
+        GameController.Instance.rand.Seed = seed; // not GetRNG(): without a player there may be no controller yet
         rand.Seed = seed + 1;
         ruleset.GetRNG().Seed = seed + 2;
         Scenario.Instance!.GetRNG().Seed = seed + 3;
