@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO.Hashing;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Korvessa.Content;
 
@@ -33,7 +34,7 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
     /// <returns>What is wrong with the content, all at once; nothing if every bundle is made.</returns>
     public IReadOnlyList<string> Pack()
     {
-        var old = File.Exists(RegisterFile) ? Json.Read<Register>(File.ReadAllText(RegisterFile)) : new();
+        var old = ReadRegister();
         var all = workshops.Concat(PlainFolders()).ToList();
         var register = new Register { program = CodePrint.OfProgram() };
         bool sameProgram = old.program == register.program;
@@ -54,6 +55,13 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
             var made = MakeIfChanged(workshop, old.bundles.GetValueOrDefault(workshop.Bundle), register.code[workshop.Bundle]);
             if (made != null) lock (register) register.bundles[workshop.Bundle] = made;
         }
+    }
+
+    /// <summary>What is known of the bundles that lie there; nothing if that is damaged, and then all are made anew.</summary>
+    Register ReadRegister()
+    {
+        try { return File.Exists(RegisterFile) ? Json.Read<Register>(File.ReadAllText(RegisterFile)) : new(); }
+        catch (JsonException) { return new(); }
     }
 
     /// <summary>One of each workshop that there is.</summary>
@@ -88,24 +96,27 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
         try
         {
             string print = $"{code}-{PrintOfSources(workshop)}";
-            if (old != null && old.prints.Contains(print) && File.Exists(file)) return old;
+            if (old != null && old.prints.Contains(print) && File.Exists(file) && ChecksumOf(File.ReadAllBytes(file)) == old.checksum) return old;
             var watch = Stopwatch.StartNew();
             var data = Make(workshop).ToBytes();
             Write(file, data);
             Console.WriteLine($"{workshop.Bundle}: {data.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
-            string checksum = Convert.ToHexStringLower(SHA256.HashData(data));
+            string checksum = ChecksumOf(data);
             if (old?.checksum != checksum) old = new Made { checksum = checksum, size = data.Length };
+            old.prints.Remove(print); // it is known if only the file was missing or damaged
             if (old.prints.Count == PrintsKept) old.prints.RemoveAt(0);
             old.prints.Add(print);
             return old;
         }
         catch (Exception error)
         {
-            string told = error is InvalidDataException ? error.Message : error.ToString();
+            string told = error is InvalidDataException or IOException ? error.Message : error.ToString();
             lock (faults) faults.Add($"bundle {workshop.Bundle} can't be made: {told}");
             return old; // the game goes on with the last good one
         }
     }
+
+    static string ChecksumOf(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));
 
     string PrintOfSources(Workshop workshop)
     {

@@ -66,6 +66,23 @@ public class PackerTests
         Assert.That(list.bundles.Select(bundle => bundle.name), Is.EqualTo(new[] { "arms", "icons/custom", "smithy" }));
     }
 
+    [TestCase("smithy.bundle")]
+    [TestCase("desktop.bundle")]
+    [TestCase("made.json")]
+    public void WhatIsDamagedIsMadeAnew(string damaged)
+    {
+        var packer = new Packer(content, bundles, new Smithy());
+        packer.Pack();
+        string file = $"{bundles}/{damaged}";
+        var whole = File.ReadAllBytes(file);
+        foreach (var now in new[] { whole[..(whole.Length / 2)], [.. whole[..^9], (byte)(whole[^9] ^ 1), .. whole[^8..]], [] })
+        {
+            File.WriteAllBytes(file, now);
+            Assert.That(packer.Pack(), Is.Empty);
+            Assert.That(File.ReadAllBytes(file), Is.EqualTo(whole));
+        }
+    }
+
     [Test]
     public void TellsAllFaultsAtOnceEachWithItsPlace()
     {
