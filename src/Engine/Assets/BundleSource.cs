@@ -55,6 +55,37 @@ public sealed partial class BundleSource(params string[] folders)
 
     public IEnumerable<string> NamesIn(string bundle) => Open(bundle).Names;
 
+    /// <summary>Reads all that there is, and tells in whole sentences what is missing or damaged.</summary>
+    public IReadOnlyList<string> FindFaults() => [.. AllBundles().Distinct().AsParallel().AsOrdered().SelectMany(FaultsOf).Distinct()];
+
+    /// <summary>Those that lie in the folders, and those that should.</summary>
+    IEnumerable<string> AllBundles()
+    {
+        yield return BundleList.Home;
+        foreach (string folder in folders.Where(Directory.Exists))
+            foreach (string file in Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+                yield return Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+        if (FaultsOf(BundleList.Home).Any()) yield break;
+        foreach (var entry in ((BundleList)Read(BundleList.Home, BundleList.Name)!).bundles) yield return entry.name;
+    }
+
+    IEnumerable<string> FaultsOf(string bundle)
+    {
+        string[] assets = [];
+        if (FaultOf(() => assets = [.. NamesIn(bundle)]) is { } fault) return [fault];
+        return assets.Select(asset => FaultOf(() => Read(bundle, asset))).OfType<string>();
+    }
+
+    static string? FaultOf(Action read)
+    {
+        try
+        {
+            read();
+            return null;
+        }
+        catch (IOException error) { return error.Message; }
+    }
+
     /// <summary>Forgets what was opened, for other files lie in the folders now.</summary>
     public void Reset()
     {

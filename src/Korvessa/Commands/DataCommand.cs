@@ -9,6 +9,7 @@ public abstract class DataCommand : Command
     public sealed override int Run(string[] args)
     {
         using var world = OpenWorld(BundleSource.Shipped(), Console.Error.WriteLine);
+        if (world.log.Errors.Any()) throw new CommandException("So the game's data is not whole, and nothing was done.");
         return Run(args, world);
     }
 

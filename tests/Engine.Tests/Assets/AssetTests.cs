@@ -78,6 +78,12 @@ public class AssetTests
         Assert.That(((TextAsset)source.Read("whole", "credits")!).text, Is.EqualTo("All of us"));
         Assert.That(() => source.Read("cut", "credits"), Throws.InstanceOf<IOException>().With.Message.Contains("cut.bundle is damaged"));
         Assert.That(() => source.Read("flipped", "credits"), Throws.InstanceOf<IOException>().With.Message.Contains("checksum"));
+
+        Assert.That(source.FindFaults(), Has.Count.EqualTo(3).And.Some.Contains("no bundle \"desktop\"").And.Some.Contains("cut.bundle is damaged").And.Some.Contains("\"credits\" of bundle \"flipped\""));
+        var list = new BundleWriter(BundleList.Home);
+        list.AddRecord(BundleList.Name, new BundleList { bundles = [new() { name = "whole" }, new() { name = "lost" }] });
+        File.WriteAllBytes($"{folder}/desktop.bundle", list.ToBytes());
+        Assert.That(new BundleSource(folder).FindFaults(), Has.Count.EqualTo(3).And.Some.Contains("no bundle \"lost\""));
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -51,8 +51,10 @@ public class ContentCheckTests
                 File.WriteAllText(path, text.Replace(was, now));
             }
 
+            File.Delete(Path.Combine(content, "core/colours.json"));
+
             using var world = DataWorld.Make(bundles: DataWorld.BundlesOf(content));
-            Assert.That(slips.Select(slip => slip.fault), Is.SubsetOf(ContentCheck.Faults()));
+            Assert.That(slips.Select(slip => slip.fault).Append("there is no TeamColourData \"colours\" in the bundle \"core\""), Is.SubsetOf(ContentCheck.Faults()));
         }
         finally { Directory.Delete(content, recursive: true); }
     }

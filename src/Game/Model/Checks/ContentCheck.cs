@@ -33,15 +33,20 @@ public sealed class ContentCheck
     public static IReadOnlyList<string> Faults()
     {
         var check = new ContentCheck();
-        new ItemFaults(check).Find();
-        new AbilityFaults(check).Find();
-        new SkillFaults(check).Find();
-        new WarbandFaults(check).Find();
-        new PlaceFaults(check).Find();
-        new SpeechFaults(check).Find();
+        Action[] finders =
+        [
+            new ItemFaults(check).Find, new AbilityFaults(check).Find, new SkillFaults(check).Find, new WarbandFaults(check).Find,
+            new PlaceFaults(check).Find, new SpeechFaults(check).Find,
+        ];
+        foreach (var find in finders)
+        {
+            try { find(); }
+            catch (InvalidDataException error) { check.faults.Add(error.Message); } // what it needs is missing
+        }
         return check.faults;
     }
 
+    /// <exception cref="InvalidDataException">It is missing, so there is nothing to look at.</exception>
     internal T Need<T>(string bundle, string asset) where T : Asset =>
         source.Read(bundle, asset) as T ?? throw new InvalidDataException($"there is no {typeof(T).Name} \"{asset}\" in the bundle \"{bundle}\"");
 
