@@ -27,7 +27,7 @@ sealed class WarbandBenchmark : Benchmark
         var warband = catalogue.GenerateStartingWarband("vandmark", random)!;
         while (warband.characters.Count < 8)
             warband.AddCharacter(template.GenerateCharacter(template.templates[random.Range(1, 8)], random));
-        foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(template, warrior, refund: true, warband);
+        foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(template, warrior, refund: true, random, warband);
         return warband;
     }
 }

@@ -41,6 +41,6 @@ public partial class GameController
         if (activeWarband is not { Valid: true } warband) return;
         SeedAnew(warband);
         RandomiseShopContents(warband, false);
-        HirePool.GenerateCharacters(warband);
+        HirePool.GenerateCharacters(warband, rand);
     }
 }

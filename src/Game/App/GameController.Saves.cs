@@ -77,7 +77,7 @@ public partial class GameController
     void Take(int slot)
     {
         activeWarband = SaveData.LoadWarbandData(slot);
-        if (activeWarband != null) SaveData.PrepareWarbandData(slot, activeWarband);
+        if (activeWarband != null) SaveData.PrepareWarbandData(slot, activeWarband, rand);
     }
 
     /// <summary>Founds a warband in the first free slot.</summary>
@@ -99,12 +99,12 @@ public partial class GameController
         }
 
         rand.Seed = GameRandom.GetSeedFromTime();
-        if (WarbandTemplate.Instance?.GenerateStartingWarband(type) is not { } founded) return false;
+        if (WarbandTemplate.Instance?.GenerateStartingWarband(type, rand) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
         founded.BeginPool(free);
         SeedAnew(founded);
-        HirePool.GenerateCharacters(founded);
+        HirePool.GenerateCharacters(founded, rand);
         Save(false);
         return true;
     }

@@ -8,7 +8,7 @@ namespace Korvessa;
 /// </summary>
 public partial class GameController : Component
 {
-    public const int INVALID_INDEX = -1, MAX_WARBAND_SIZE = WarbandData.MaxWarriors, BASE_SHARD_VALUE = 50;
+    public const int INVALID_INDEX = -1, MAX_WARBAND_SIZE = WarbandData.MaxWarriors;
 
     static readonly WorldSlot<GameController> instance = new();
 
@@ -57,8 +57,6 @@ public partial class GameController : Component
 
     /// <summary>The game's random source. Without a controller each call makes a new one, seeded by the clock.</summary>
     public static GameRandom GetRNG() => InstanceOrNull?.rand ?? new GameRandom();
-
-    public static string StripPunctuation(string text) => string.Concat(text.Where(letter => !char.IsPunctuation(letter)));
 
     public static string GetItemPrefix(string item) => item.Split('_')[0];
 }

@@ -5,14 +5,8 @@ namespace Korvessa;
 /// it, so it keeps nothing from one question to the next.
 /// </summary>
 [Kind("ability")]
-public class Ability : Asset
+public class Ability : AbilityData
 {
-    public bool persistent;
-    /// <summary>It helps only now and then, and counts half towards a warrior's power.</summary>
-    public bool conditional;
-    public string desc = "";
-    public int power;
-
     /// <summary>Each question rolls anew, so it may answer only what is asked once.</summary>
     public virtual bool AnswersByChance => false;
 
@@ -32,11 +26,9 @@ public class Ability : Asset
 
     public virtual bool Apply(Character owner, Question<bool> asked, bool val) => val;
 
-    public virtual int GetPowerStatBonus(CharacterData data, Characteristic stat, int val)
-    {
-        int bonus = ApplyToStat(null, data, stat, val);
-        return conditional ? bonus / 2 : bonus;
-    }
+    public sealed override int ApplyAtRest(CharacterData warrior, Characteristic stat, int val) => ApplyToStat(null, warrior, stat, val);
+
+    public sealed override int ApplyAtRest(CharacterData warrior, Question<int> asked, int val) => Apply(null, warrior, asked, val);
 
     /// <summary>The stream of the battle in progress.</summary>
     protected static GameRandom Dice =>

@@ -9,38 +9,19 @@ public enum SpellType { Buff, Attack, Ranged, Target, Move }
 /// for the battle. Whoever casts rolls; replays and peers apply what the record says.
 /// </summary>
 [Kind("spell")]
-public partial class Spell : Asset
+public partial class Spell : SpellData
 {
-    static readonly WorldSlot<AssetManifest> manifest = new();
-
-    /// <summary>Casting it does not use up the turn's spell.</summary>
-    public bool freeAction;
-    public bool applyArmourPenalty = true;
-    /// <summary>The chance in 100 that it works, before armour and practice.</summary>
-    public int difficulty = 100;
-    /// <summary>What it adds to its owner's power, times the chance that it works.</summary>
-    public float power;
-    public string icon = "";
-
     /// <summary>The chance that practice adds for this copy's owner.</summary>
     internal int bonus;
     protected Character owner = null!;
 
     protected static BattleController Battle => BattleController.Current!;
 
-    public static IEnumerator<Wait> Init() => GameData.Load<AssetManifest>("core", "spell_manifest", loaded =>
-    {
-        loaded.BuildMap();
-        manifest.Value = loaded;
-    });
-
-    public static Spell? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<Spell>(id);
-
     /// <summary>A warrior's own copy.</summary>
-    public static Spell? Get(Spell? asset, Character owner)
+    public static Spell? Get(SpellData? asset, Character owner)
     {
-        if (asset == null) return null;
-        var copy = (Spell)asset.MemberwiseClone();
+        if (asset is not Spell spell) return null;
+        var copy = (Spell)spell.MemberwiseClone();
         copy.Init(owner);
         return copy;
     }

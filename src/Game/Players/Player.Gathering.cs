@@ -63,7 +63,7 @@ public abstract partial class Player
 
     public void AddCreature(Character owner, PetItemData petItem)
     {
-        var record = warbandData.GetTemplate()!.GenerateCharacter(petItem.template);
+        var record = warbandData.GetTemplate()!.GenerateCharacter(petItem.template, GameController.GetRNG());
         record.customColors = owner.data.customColors;
         if (record.race == "goblin" && HasCunningPlan()) record.skills.Add("infiltration");
         creatures.Add(Muster(record, owner));

@@ -16,7 +16,7 @@ public class AbilityTests
         var warrior = DataWorld.Found(world, "vandmark", 1).characters[0];
         var abilities = ((AbilityManifest)world.bundles.Read("abilities", "ability_manifest")!).entries;
         Assert.That(abilities, Has.Count.GreaterThan(60));
-        foreach (var ability in abilities)
+        foreach (var ability in abilities.Cast<Ability>())
         {
             Assert.That(ability.GetType(), Is.Not.EqualTo(typeof(Ability)), ability.AssetName);
             foreach (var stat in Enum.GetValues<Characteristic>()) ability.ApplyToStat(null, warrior, stat, 0);

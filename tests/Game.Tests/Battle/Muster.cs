@@ -49,7 +49,7 @@ sealed class Muster : IDisposable
         warband.SetTemplate(template);
         foreach (string kind in kinds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var warrior = warband.AddCharacter(template.GenerateCharacter(kind));
+            var warrior = warband.AddCharacter(template.GenerateCharacter(kind, GameController.GetRNG()));
             warrior.nick += $" {warrior.id + 1}";
         }
         DataWorld.Finish(world, warband.RefreshCharacterAttributes());

@@ -122,9 +122,9 @@ public class RepairTests
         GameController.Instance.rand.Seed = 1;
         for (int i = 0; i < 40; i++)
         {
-            var rivals = WarbandTemplate.Instance!.CreateAIWarband(4);
+            var rivals = WarbandTemplate.Instance!.CreateAIWarband(4, GameController.GetRNG());
             string before = string.Join('\n', rivals.characters.Select(warrior => Json.Write(warrior.items)));
-            foreach (var warrior in rivals.characters) WarbandData.RefreshCharacterData(rivals.GetTemplate()!, warrior, refund: false, rivals);
+            foreach (var warrior in rivals.characters) WarbandData.RefreshCharacterData(rivals.GetTemplate()!, warrior, refund: false, GameController.GetRNG(), rivals);
             Assert.That(string.Join('\n', rivals.characters.Select(warrior => Json.Write(warrior.items))), Is.EqualTo(before));
         }
     }

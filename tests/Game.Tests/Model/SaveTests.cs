@@ -93,7 +93,7 @@ public class SaveTests
         files.Write(Slot(1), whole[..(whole.Length / 2)]);
         files.Write(Slot(2), "my shopping list");
 
-        var check = world.tasks.Start(SaveData.ValidateSaveData());
+        var check = world.tasks.Start(SaveCheck.ValidateSaveData());
         foreach (int told in new[] { 2, 3 })
         {
             world.Run(frames: 10);
@@ -133,7 +133,7 @@ public class SaveTests
 
         using var world = DataWorld.Make(disc);
         disc.refusesToRead = true;
-        var check = world.tasks.Start(SaveData.ValidateSaveData());
+        var check = world.tasks.Start(SaveCheck.ValidateSaveData());
         world.Run(frames: 10);
         Assert.That(world.Shows(Localisation.GetString("t.dialog.save.unreadable", ("slot", 1))));
         world.Press("t.button.close");

@@ -19,7 +19,6 @@ public class BundleData
 /// <summary>One attempt to fetch all bundles from the server.</summary>
 public class Loader : Component
 {
-    const int BundleVersion = 133;
     const string NoConnection = "We need to connect to the internet to continue.\nPlease check you are connected and try again.";
 
     static readonly WorldSlot<Loader> instance = new();
@@ -44,9 +43,6 @@ public class Loader : Component
         get => remoteAddress.Value;
         set => remoteAddress.Value = value;
     }
-
-    /// <summary>Tells the server which warbands have the same content.</summary>
-    public static int GetBundleVersion() => BundleVersion;
 
     /// <summary>0 to 1.</summary>
     public float Progress => assetBundles is { Length: > 0 } ? (float)loaded / assetBundles.Length : 0;

@@ -39,7 +39,7 @@ public abstract class Objective : Component
         World.Part<Physics>().FindInBox(Host.PointToWorld(box.Centre), box.Size * Host.Scale / 2, Host.Rotation, bodies, found);
 
     IEnumerator<Wait> GetColours() =>
-        GameData.Load<TeamColourData>("core", "colours", loaded => teamColors = loaded.colours, "team colours asset");
+        AssetLoader.LoadNeeded<TeamColourData>("core", "colours", loaded => teamColors = loaded.colours, "team colours asset");
 
     public static List<Objective> FindObjectivesByTag(string tag) =>
         [.. World.Current.FindAllByTag(tag).Select(thing => thing.Get<Objective>()).OfType<Objective>()];

@@ -56,7 +56,7 @@ public sealed partial class BattleController
         }
         Log.Info("playing procgen warband");
         int size = AIWarbandSize < 0 ? RandomUtil.Range(3, 6) : AIWarbandSize;
-        return Repaired(WarbandTemplate.Instance!.CreateAIWarband(size));
+        return Repaired(WarbandTemplate.Instance!.CreateAIWarband(size, GameController.GetRNG()));
     }
 
     /// <summary>The warband of another player, if one is meant or may come.</summary>
@@ -92,7 +92,8 @@ public sealed partial class BattleController
 
     static WarbandData Repaired(WarbandData warband)
     {
-        foreach (var warrior in warband.characters) WarbandData.RefreshCharacterData(warband.GetTemplate(), warrior, refund: true, owner: warband);
+        foreach (var warrior in warband.characters)
+            WarbandData.RefreshCharacterData(warband.GetTemplate(), warrior, refund: true, GameController.GetRNG(), owner: warband);
         return warband;
     }
 }

@@ -127,7 +127,8 @@ public sealed partial class InjuryResolver
         var template = WarbandTemplate.Instance?.GetWarbandTemplate(character.warband);
         if (template?.leaderTemplate is not { } leader) return;
         character.overrideTemplate = leader.id;
-        WarbandData.RefreshCharacterData(template, character, refund: true);
+        var owner = GameController.GetActiveWarband() is { } active && active.characters.Contains(character) ? active : null;
+        WarbandData.RefreshCharacterData(template, character, refund: true, GameController.GetRNG(), owner);
         Metrics.CustomEvent("warbandUpdated", ("changeType", "Leader"));
     }
 }

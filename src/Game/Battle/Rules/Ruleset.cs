@@ -59,7 +59,7 @@ public sealed partial class Ruleset : Component
 
     public static float hpThreshold => GetData()?.hpThreshold ?? 0;
 
-    public static IEnumerator<Wait> LoadData() => GameData.Load<RulesetData>("core", "rulesetdata", loaded => rules.Value = loaded);
+    public static IEnumerator<Wait> LoadData() => AssetLoader.LoadNeeded<RulesetData>("core", "rulesetdata", loaded => rules.Value = loaded);
 
     protected override void Created()
     {

@@ -51,7 +51,7 @@ public sealed partial class Scenario : Component
         World.Current.Add(new SceneObject("Scenario") { scenario }).KeepAcrossScenes();
         instance.Value = scenario;
         string asset = CurrentBundleVersion.channel == "prod" ? "scenariodata" : "scenariodata_dev";
-        yield return Wait.For(GameData.Load<ScenarioData>("core", asset, loaded =>
+        yield return Wait.For(AssetLoader.LoadNeeded<ScenarioData>("core", asset, loaded =>
         {
             scenario.data = loaded;
             foreach (var table in loaded.pickupTables) table.BuildTable();

@@ -37,7 +37,7 @@ public sealed partial class Character
         LoadItems();
         foreach (string id in data.skills)
             if (Skills.FindSkill(id, data.TreeTypes) is { } skill) skills.Add(skill);
-        abilities.AddRange(data.GetAbilityCache());
+        abilities.AddRange(data.GetAbilityCache().Cast<Ability>());
         foreach (var item in CarriedItems())
             if (item is AbilityItemData gift && AbilityManager.Get(gift.ability) is { } ability && ability.Activate(this)) AddAbility(ability);
         LoadSpells();

@@ -1,0 +1,29 @@
+namespace Korvessa;
+
+/// <summary>Which build of the game runs. Its channel decides about servers and about what is only for testers.</summary>
+public class CurrentBundleVersion
+{
+    public const string version = "1.14.8", build = "5381";
+
+    /// <summary>Tells the server which warbands have the same content.</summary>
+    public const int content = 133;
+
+    static readonly WorldSlot<CurrentBundleVersion> current = new(() => new("android", "local"));
+
+    readonly string platformName, channelName;
+
+    CurrentBundleVersion(string platform, string channel) => (platformName, channelName) = (platform, channel);
+
+    public static readonly string[] channels = ["local", "alpha", "beta", "prod"];
+
+    public static string platform => current.Value.platformName;
+
+    public static string channel => current.Value.channelName;
+
+    /// <summary>Whether players rather than testers see this build.</summary>
+    public static bool isPublic => channel is "prod" or "beta";
+
+    /// <summary>Sets another identity for this world, before anything else starts in it.</summary>
+    public static void Use(string? platform = null, string? channel = null) =>
+        current.Value = new(platform ?? current.Value.platformName, channel ?? current.Value.channelName);
+}

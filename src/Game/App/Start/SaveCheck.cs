@@ -1,0 +1,32 @@
+namespace Korvessa;
+
+/// <summary>Finds warbands that can't be read or that now live on another device, and tells the player.</summary>
+public static class SaveCheck
+{
+    public static IEnumerator<Wait> ValidateSaveData()
+    {
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
+        {
+            var state = SaveData.Read(slot, out var saved);
+            string? trouble = TroubleWith(state, saved);
+            if (trouble == null) continue;
+            if (state != FileState.Unreadable) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
+            bool seen = false;
+            DialogBox.ShowDialog(
+                Localisation.GetString("t.dialog.title.error"),
+                Localisation.GetString(trouble, ("slot", slot + 1)), // people count from one
+                DialogType.Close, _ => seen = true);
+            while (!seen) yield return Wait.Frame;
+        }
+    }
+
+    static string? TroubleWith(FileState state, WarbandData? saved) => state switch
+    {
+        FileState.Damaged => "t.dialog.body.deleted",
+        FileState.Unreadable => "t.dialog.save.unreadable",
+        _ => saved != null && HasMoved(saved.uri) ? "t.dialog.body.moved" : null,
+    };
+
+    static bool HasMoved(string uri) =>
+        uri != "" && AccountData.WarbandDevices.Exists(warband => warband.uri == uri && !warband.valid);
+}

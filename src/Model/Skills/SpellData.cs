@@ -1,0 +1,24 @@
+namespace Korvessa;
+
+/// <summary>What is known of a spell before anybody casts it.</summary>
+public abstract class SpellData : Asset
+{
+    static readonly WorldSlot<AssetManifest> manifest = new();
+
+    /// <summary>Casting it does not use up the turn's spell.</summary>
+    public bool freeAction;
+    public bool applyArmourPenalty = true;
+    /// <summary>The chance in 100 that it works, before armour and practice.</summary>
+    public int difficulty = 100;
+    /// <summary>What it adds to its owner's power, times the chance that it works.</summary>
+    public float power;
+    public string icon = "";
+
+    public static IEnumerator<Wait> Init() => AssetLoader.LoadNeeded<AssetManifest>("core", "spell_manifest", loaded =>
+    {
+        loaded.BuildMap();
+        manifest.Value = loaded;
+    });
+
+    public static SpellData? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<SpellData>(id);
+}

@@ -1,0 +1,57 @@
+namespace Korvessa;
+
+/// <summary>A faction: whom it is made of and how it starts.</summary>
+[Kind("warband")]
+public class WarbandTemplateData : Asset
+{
+    public WarbandType type;
+    /// <summary>The text of a new warband's name.</summary>
+    public string name = "";
+    public string race = "";
+    public int warriorLimit = 8;
+    public int gold;
+    /// <summary>Added to the chance of every item in its shop.</summary>
+    public int rarity;
+    public int leaderRange = 6;
+    public bool canPromote = true;
+    public bool hasTutorial;
+    public string icon = "";
+    public string description = "";
+    public List<string> info = [];
+    public string campName = "", tavernName = "";
+    public List<string> trees = [];
+    public WarriorTemplateData? leaderTemplate;
+    public List<WarriorTemplateData> templates = [];
+    public List<WarriorTemplateData> hiredTemplates = [];
+    public List<WarriorTemplateData> creatureTemplates = [];
+
+    /// <summary>Hired swords first, then creatures, then the faction's own.</summary>
+    public IEnumerable<WarriorTemplateData> All() => hiredTemplates.Concat(creatureTemplates).Concat(templates);
+
+    public WarriorTemplateData? GetWarriorTemplate(string id) => Find(hiredTemplates, id) ?? Find(creatureTemplates, id) ?? Find(templates, id);
+
+    static WarriorTemplateData? Find(List<WarriorTemplateData> list, string id)
+    {
+        foreach (var template in list)
+            if (template.id == id) return template;
+        return null;
+    }
+
+    public CharacterData GenerateCharacter(WarriorTemplateData? template, GameRandom random)
+    {
+        if (template == null) return new CharacterData();
+        var warrior = template.Generate(random);
+        warrior.warband = type;
+        return warrior;
+    }
+
+    public CharacterData GenerateCharacter(string id, GameRandom random) => GenerateCharacter(GetWarriorTemplate(id), random);
+
+    public List<WarriorTemplateData> GetAvailableTemplates(WarbandData warband) => Available(warband, templates);
+
+    public List<WarriorTemplateData> GetAvailableHiredTemplates(WarbandData warband) => Available(warband, hiredTemplates);
+
+    static List<WarriorTemplateData> Available(WarbandData warband, List<WarriorTemplateData> list) =>
+        [.. list.Where(template => template.canHire && !ReleaseChannel.Excludes(template.excludeChannels)
+            && warband.characters.Count(warrior => warrior.ActiveTemplate == template.id) < template.limit)];
+}

@@ -1,0 +1,57 @@
+namespace Korvessa;
+
+/// <summary>The warriors who wait in the tavern, and what they ask.</summary>
+public static class HirePool
+{
+    const int Seats = 4;
+
+    /// <summary>Fills the tavern anew: one hired sword more for each warrior beyond the third.</summary>
+    public static void GenerateCharacters(WarbandData warband, GameRandom random) =>
+        GenerateCharacters(warband, Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3), random);
+
+    public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random)
+    {
+        warband.Hires.Clear();
+        if (WarbandTemplate.Instance?.GetWarbandTemplate(warband.type) is not { } faction) return;
+        foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random))
+            warband.Hires.Add(faction.GenerateCharacter(template, random));
+    }
+
+    static List<WarriorTemplateData> Choose(WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random)
+    {
+        var regular = faction.GetAvailableTemplates(warband);
+        var hired = faction.GetAvailableHiredTemplates(warband);
+        List<WarriorTemplateData> chosen = [.. (hiredCount > 0 ? hired : []).Concat(regular).Where(template => template.priority)];
+        regular.RemoveAll(chosen.Contains);
+        hired.RemoveAll(chosen.Contains);
+
+        Draw(hired, hiredCount - chosen.Count);
+        Draw(regular, Seats - chosen.Count);
+        return chosen;
+
+        void Draw(List<WarriorTemplateData> group, int count)
+        {
+            for (int i = 0; i < count && group.Exists(HasRoom); i++)
+            {
+                WarriorTemplateData drawn;
+                do drawn = group[random.Range(0, group.Count)]; while (!HasRoom(drawn));
+                chosen.Add(drawn);
+            }
+        }
+
+        bool HasRoom(WarriorTemplateData template) =>
+            chosen.Count(other => other == template) + warband.characters.Count(warrior => warrior.ActiveTemplate == template.id) < template.limit;
+    }
+
+    /// <summary>The price grows with the warband, for the newcomer wants a share. A leader with a good cook pays less.</summary>
+    public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template)
+    {
+        if (template.id == "possessed_prem") return template.cost;
+        int price = template.cost * warband.GetCharacterCount();
+        return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
+    }
+
+    /// <summary>What is really charged: dwarfs ask double of a warband that knows an elf.</summary>
+    public static int WithSurcharge(WarbandData warband, WarriorTemplateData template, int price) =>
+        template.race == "dwarf" && warband.characters.Exists(warrior => warrior.race == "elf") ? price * 2 : price;
+}
