@@ -55,6 +55,13 @@ public class PlayTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Test]
+    public void BenchmarksHaveAScreenToo()
+    {
+        string command = $"dotnet run --no-build -c Release --project '{root}/benchmarks' -- none 2>&1";
+        Assert.That(Run(WithoutDisplay("bash", "-c", command)).told, Does.Contain("runs on a virtual screen").And.Contain("no benchmark is called \"none\""));
+    }
+
     static ProcessStartInfo WithoutDisplay(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments);
