@@ -74,6 +74,31 @@ public class ChoiceTests
         Assert.That(mind.calculatedAction.Position, Is.EqualTo(new Vector3(5, 0, 5)));
     }
 
+    /// <summary>Whatever else there is to be had, and however good a place lies beside it.</summary>
+    [TestCase("merc", 1, 3, 1)]
+    [TestCase("merc", 15, 3, 1)] // just within a run
+    [TestCase("merc", 9, 9, 1)]
+    [TestCase("grivnak", 9, 9, 4)]
+    [TestCase("grivnak", 5, -1, 4)]
+    public void APieceWithinReachIsTaken(string behaviour, float x, float z, int pieces)
+    {
+        using var muster = new Muster("plain", "plain", ScenarioType.QuelliteHunt);
+        Lay(x, z);
+        for (int far = 1; far < pieces; far++) Lay(-25, -25 + 2 * far);
+        muster.At(muster.Small, 0, 25, 25);
+        var warrior = muster.At(muster.Tall, 0, -1, 3);
+        muster.Begin();
+        muster.Grid.BuildMoveList(warrior);
+        foreach (var cell in muster.Grid.GetMoveList()) cell.inCover = cell.position != new Vector3(x, 0, z);
+
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, behaviour);
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        Assert.That((mind.calculatedAction.Action, mind.calculatedAction.Position), Is.EqualTo((BehaviourActions.Move, new Vector3(x, 0, z))));
+
+        void Lay(float x, float z) => DataWorld.Finish(muster.world, Pickup.Spawn("quellite", new(x, 0, z), 0, null));
+    }
+
     [Test]
     public void AWalkerNeverRuns()
     {

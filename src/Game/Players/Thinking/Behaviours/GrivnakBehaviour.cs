@@ -4,6 +4,9 @@ namespace Korvessa;
 [Kind("grivnak")]
 public class GrivnakBehaviour : MarksmanBehaviour
 {
+    /// <summary>Whoever ends its way so near to a piece has it: somewhere on the same cell.</summary>
+    const float Touch = 1.5f;
+
     protected override float ScoreMove(float weight, MoveCell cell, in Aim aim)
     {
         if (cell.length > idealMoveLength) return NoAction;
@@ -12,10 +15,10 @@ public class GrivnakBehaviour : MarksmanBehaviour
         return score + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
     }
 
-    /// <summary>As long as enough quellite lies about, nobody looks left or right.</summary>
+    /// <summary>What can be had now is taken. As long as enough quellite lies about, nobody looks left or right.</summary>
     float Haste(MoveCell cell, in Aim aim)
     {
-        float score = aim.Distance < cell.length ? 1 - Math.Min(runLength, aim.Distance) / runLength : 0;
+        float score = Vector3.Distance(cell.position, aim.Objective.Target.Position) < Touch ? 1 : 0;
         if (shardsLeft >= 3) return score;
         return score - Danger(cell) + (cell.length > walklength ? Cover(cell) : 0);
     }
