@@ -73,10 +73,10 @@ public abstract class Question(string text)
 
     public readonly string text = text;
 
-    /// <summary>While an action or a test is resolved, and nowhere else: so chance may answer.</summary>
+    /// <summary>Asked only while an action or a test is resolved, so that chance may answer.</summary>
     public bool AskedOnce { get; init; }
 
-    /// <summary>The ability that helps is called like the question, and taken from its warrior.</summary>
+    /// <summary>The ability that helps is taken from its warrior. It has to be called like the question.</summary>
     public bool UsesUp { get; init; }
 
     /// <summary>Whether the rules know it; content may name one that nobody asks.</summary>
