@@ -65,8 +65,8 @@ public sealed partial class BundleSource(params string[] folders)
         foreach (string folder in folders.Where(Directory.Exists))
             foreach (string file in Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
                 yield return Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-        if (FaultsOf(BundleList.Home).Any()) yield break;
-        foreach (var entry in ((BundleList)Read(BundleList.Home, BundleList.Name)!).bundles) yield return entry.name;
+        if (FaultsOf(BundleList.Home).Any() || Read(BundleList.Home, BundleList.Name) is not BundleList list) yield break;
+        foreach (var entry in list.bundles) yield return entry.name;
     }
 
     IEnumerable<string> FaultsOf(string bundle)
