@@ -8,7 +8,7 @@ public class FieldTests
     [TestCase(2f, 2f, 3f, 3f)]
     [TestCase(-0.1f, -2f, -1f, -1f)]
     public void EveryPlaceIsTheMiddleOfACell(float x, float z, float cellX, float cellZ) =>
-        Assert.That(Grid.GridPosition(new(x, 5, z)), Is.EqualTo(new Vector3(cellX, 5, cellZ)));
+        Assert.That(BattleGrid.GridPosition(new(x, 5, z)), Is.EqualTo(new Vector3(cellX, 5, cellZ)));
 
     [Test]
     public void EverybodyBeginsInItsZoneOnAPlaceOfItsOwn()

@@ -31,7 +31,7 @@ public class PlayedBattleTests
     /// <summary>Lays ale and 11 pieces of gold a few steps before somebody.</summary>
     static void LayBefore(World world, Character warrior)
     {
-        Assert.That(world.Part<Walking>().FindNearest(Grid.GridPosition(warrior.Position + 6 * warrior.Host.Forward), 4, out var place));
+        Assert.That(world.Part<Walking>().FindNearest(BattleGrid.GridPosition(warrior.Position + 6 * warrior.Host.Forward), 4, out var place));
         DataWorld.Finish(world, Pickup.Spawn("satchel", place, Quaternion.Identity, satchel =>
         {
             satchel.gold = 11;

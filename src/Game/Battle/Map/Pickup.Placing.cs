@@ -65,7 +65,7 @@ public sealed partial class Pickup
     {
         for (int tries = 0; tries < Tries; tries++)
         {
-            var wanted = Grid.GridPosition(centre + Scenario.Instance!.GetRNG().InsideUnitSphere() * range);
+            var wanted = BattleGrid.GridPosition(centre + Scenario.Instance!.GetRNG().InsideUnitSphere() * range);
             if (World.Current.Part<Walking>().FindNearest(wanted, 1, out point) && usedPositions.Value.Add(point)) return true;
         }
         point = Vector3.Zero;

@@ -43,7 +43,7 @@ public sealed class Spawn : Component
         for (float x = 0; x < 2 * halfX; x += 2)
             for (float z = 0; z < 2 * halfZ; z += 2)
             {
-                var cell = Grid.GridPosition(new(middle.X - halfX + x + 1, middle.Y, middle.Z - halfZ + z + 1));
+                var cell = BattleGrid.GridPosition(new(middle.X - halfX + x + 1, middle.Y, middle.Z - halfZ + z + 1));
                 if (range > 0 && Vector3.Distance(cell, middle) > range) continue;
                 AddFloors(cell);
             }

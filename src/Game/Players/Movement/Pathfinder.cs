@@ -23,7 +23,7 @@ public sealed class Pathfinder : Component
         for (int tries = 0; tries < Tries; tries++)
         {
             float x = rand.Range(bounds.Low.X, bounds.High.X), z = rand.Range(bounds.Low.Z, bounds.High.Z);
-            if (World.Current.Part<Walking>().FindNearest(Grid.GridPosition(new(x, bounds.Centre.Y, z)), 1, out point)) return true;
+            if (World.Current.Part<Walking>().FindNearest(BattleGrid.GridPosition(new(x, bounds.Centre.Y, z)), 1, out point)) return true;
         }
         point = Vector3.Zero;
         return false;

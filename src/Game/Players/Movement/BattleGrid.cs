@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>The squared paper on which warriors are placed: cells of two units.</summary>
-public static class Grid
+public static class BattleGrid
 {
     /// <summary>The middle of the cell that holds a point, at the point's own height.</summary>
     public static Vector3 GridPosition(Vector3 point) =>
