@@ -14,6 +14,7 @@ public sealed partial class Input : WorldPart
     readonly List<Touch> touches = [], fingers = [];
     List<PointerEvent> pointerEvents = [], coming = [];
     string mode = "Menu";
+    bool isInDialog;
     Vector2 mouseRestsAt; // since something else was touched
 
     /// <summary>Tells what each player does, once a frame and action.</summary>
@@ -24,16 +25,17 @@ public sealed partial class Input : WorldPart
     /// <summary>What is held on keys and gamepads does nothing more, and its release won't be told.</summary>
     internal event Action? Forgot;
 
-    /// <summary>Which maps work: "Menu", or the mode of another that was added.</summary>
+    /// <summary>Which maps work: "Menu", or the mode of another that was added. While a dialog is open it is "Menu", and what is set waits.</summary>
     public string Mode
     {
-        get => mode;
-        set
-        {
-            if (mode == value) return;
-            mode = value;
-            ForgetActions();
-        }
+        get => isInDialog ? "Menu" : mode;
+        set => Change(isInDialog, value);
+    }
+
+    internal bool IsInDialog
+    {
+        get => isInDialog;
+        set => Change(value, mode);
     }
 
     public Device LastDevice
@@ -72,7 +74,7 @@ public sealed partial class Input : WorldPart
     public float Axis(string action, int player = 0)
     {
         foreach (var state in actions)
-            if (state.map.Mode == mode && state.player == player && state.action.Name == action) return state.Axis;
+            if (state.map.Mode == Mode && state.player == player && state.action.Name == action) return state.Axis;
         return 0;
     }
 
@@ -94,7 +96,7 @@ public sealed partial class Input : WorldPart
         ListActions();
         // By number: whoever hears of an action may change the mode or add a map.
         for (int i = 0; i < actions.Count; i++)
-            if (actions[i].map.Mode == mode && actions[i].Pass(this, World.clock.RealFrameTime))
+            if (actions[i].map.Mode == Mode && actions[i].Pass(this, World.clock.RealFrameTime))
                 Acted.Tell(actions[i].Event);
     }
 
@@ -105,6 +107,13 @@ public sealed partial class Input : WorldPart
         for (int player = actions.Count == 0 ? 0 : actions[^1].player + 1; player < players; player++)
             foreach (var map in maps)
                 foreach (var action in map.actions) actions.Add(new ActionState(map, action, player));
+    }
+
+    void Change(bool dialog, string next)
+    {
+        string before = Mode;
+        (isInDialog, mode) = (dialog, next);
+        if (Mode != before) ForgetActions();
     }
 
     void ForgetActions()

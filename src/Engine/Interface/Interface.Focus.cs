@@ -3,22 +3,35 @@ namespace Korvessa.Engine;
 /// <summary>Keys and gamepads: the focus wanders from control to control.</summary>
 public sealed partial class Interface
 {
-    const float RepeatAfter = 0.4f, RepeatEach = 0.12f, ScrollSpeed = 900;
+    const float WalksAfter = 0.75f, WalksEach = 1 / 7.5f, ScrollSpeed = 900;
 
     readonly List<Control> stops = [];
 
     /// <summary>The control that wears the ring; none while the player uses mouse or fingers.</summary>
     public Control? Focused => showsFocus ? focused : null;
 
-    /// <summary>The uppermost screen that is open: keys and gamepads speak to it alone.</summary>
-    Screen? Top
+    /// <summary>The uppermost screen with anything to stop at: the focus wanders in it alone.</summary>
+    Screen? ScreenOfFocus
     {
         get
         {
             for (int i = screens.Count - 1; i >= 0; i--)
-                if (!screens[i].IsClosing) return screens[i];
+            {
+                var screen = screens[i];
+                if (screen.IsClosing) continue;
+                if (screen.TakesFocus && Find(screen.root, static control => control.TakesFocus) != null) return screen;
+                if (screen.IsDialog) break;
+            }
             return null;
         }
+    }
+
+    static Control? Find(Control within, Predicate<Control> sought)
+    {
+        var inside = within.Inside;
+        for (int i = 0; i < inside.Count; i++) // by number, which costs no memory
+            if ((sought(inside[i]) ? inside[i] : Find(inside[i], sought)) is { } found) return found;
+        return null;
     }
 
     public void Focus(Control control)
@@ -47,14 +60,14 @@ public sealed partial class Interface
     /// <summary>Finds another control if the focused one has gone, was switched off, or lies below a new screen.</summary>
     void KeepFocus()
     {
-        var top = Top;
-        if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == top) return;
+        var screen = ScreenOfFocus;
+        if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == screen) return;
         focused = null;
-        if (top == null) return;
-        ListStops(top);
-        var next = top.focused != null && stops.Contains(top.focused) ? top.focused
-            : stops.Find(static control => control is Pressable { isFirst: true }) ?? stops.FirstOrDefault();
-        if (next != null) Focus(next);
+        if (screen == null) return;
+        ListStops(screen);
+        var next = screen.focused != null && stops.Contains(screen.focused) ? screen.focused
+            : stops.Find(static control => control is Pressable { isFirst: true }) ?? stops[0];
+        Focus(next);
     }
 
     void ListStops(Screen screen)
@@ -62,51 +75,85 @@ public sealed partial class Interface
         stops.Clear();
         Collect(screen.root);
 
-        void Collect(Container container)
+        void Collect(Control outer)
         {
-            foreach (var control in container.shown)
+            for (int i = 0; i < outer.Inside.Count; i++)
             {
-                if (control.TakesFocus) stops.Add(control);
-                if (control is Container inner) Collect(inner);
+                if (outer.Inside[i].TakesFocus) stops.Add(outer.Inside[i]);
+                Collect(outer.Inside[i]);
             }
         }
     }
 
+    /// <summary>An action goes from the uppermost screen down, until one takes it.</summary>
     void Act(ActionEvent told)
     {
-        if (screens.Count == 0 || input.Mode != "Menu") return; // in other modes keys and gamepad steer the game
+        if (screens.Count == 0) return;
         Look();
-        // The first touch of a key only shows where the focus is, for nobody saw it.
-        bool wasShown = showsFocus;
-        if (told.Down || told.NegativeDown) showsFocus = true;
-        switch (told.Action)
+        if (!HoldsWith(told.Action)) Offer(told);
+        // Whoever was pressed by an action of its own need not wear the focus.
+        if ((told.Up || told.NegativeUp) && HoldsWith(told.Action))
+            LetGo(ref heldByKey, isInside: heldByKey == focused || heldByKey is Pressable { action: not null });
+    }
+
+    bool HoldsWith(string action) => heldByKey != null && heldWith == action;
+
+    void Offer(in ActionEvent told)
+    {
+        for (int i = screens.Count - 1; i >= 0 && i < screens.Count; i--)
         {
-            case "UIScroll":
-                ScrollFocused(told.Axis);
-                break;
-            case "UICancel" when told.Down:
-                Top?.Cancel();
-                break;
-            case "UISubmit":
-                if (told.Down) heldByKey = wasShown ? focused : null;
-                if (told.Up) LetGo(ref heldByKey, isInside: heldByKey == focused);
-                break;
-            case "UIHorizontal" or "UIVertical" when Focused != null:
-                if (!wasShown) repeatsAt = RepeatAfter;
-                else if (told.Down || told.NegativeDown || told.Axis != 0 && Repeats(Math.Max(told.Held, told.NegativeHeld)))
-                    Step(told.Action == "UIVertical" ? new(0, -Side(told)) : new(Side(told), 0));
-                if (told.Down || told.NegativeDown) repeatsAt = RepeatAfter;
-                break;
+            var screen = screens[i];
+            if (screen.IsClosing) continue;
+            if (PressesButton(told, screen) || Steers(told, screen) || screen.Take(told) || screen.IsDialog) return;
         }
     }
 
-    static int Side(in ActionEvent told) => told.Down || told.Axis > 0 && !told.NegativeDown ? 1 : -1;
-
-    bool Repeats(float heldFor)
+    /// <summary>Whether it is the action of one of the screen's buttons.</summary>
+    bool PressesButton(in ActionEvent told, Screen screen)
     {
-        if (heldFor < repeatsAt) return false;
-        repeatsAt += RepeatEach;
+        if (!told.Down && !told.NegativeDown) return false;
+        var (action, isPositive) = (told.Action, told.Down);
+        var button = Find(screen.root, control => control is Pressable { IsEnabled: true } pressable
+            && pressable.action == action && pressable.isPositive == isPositive);
+        if (button == null) return false;
+        (heldByKey, heldWith) = (button, action);
         return true;
+    }
+
+    /// <summary>The usual actions of menus, for the screen with the focus.</summary>
+    bool Steers(in ActionEvent told, Screen screen)
+    {
+        if (focused == null || focused.Screen != screen) return false;
+        switch (told.Action)
+        {
+            case "UIScroll": return ScrollFocused(told.Axis);
+            case "UISubmit":
+                // The first touch of a key only shows where the focus is, for nobody saw it.
+                if (told.Down && !ShowsFocusFirst()) (heldByKey, heldWith) = (focused, told.Action);
+                return true;
+            case "UIHorizontal" or "UIVertical":
+                Walk(told);
+                return true;
+            default: return false;
+        }
+    }
+
+    bool ShowsFocusFirst()
+    {
+        if (showsFocus) return false;
+        return showsFocus = true;
+    }
+
+    /// <summary>A short press moves one step, when it is let go. Held longer, it goes on by itself.</summary>
+    void Walk(in ActionEvent told)
+    {
+        if (told.Down || told.NegativeDown) walksFrom = ShowsFocusFirst() ? float.PositiveInfinity : WalksAfter;
+        int side = told.Down || told.Up || told.Axis > 0 ? 1 : -1;
+        float held = side > 0 ? told.Held : told.NegativeHeld;
+        bool isOver = told.Up || told.NegativeUp, isTap = isOver && walksFrom == WalksAfter;
+        if (!isTap && (isOver || held < walksFrom)) return;
+        walksFrom = Math.Max(walksFrom, WalksAfter) + WalksEach;
+        Step(told.Action == "UIVertical" ? new(0, -side) : new(side, 0));
     }
 
     void Step(Vector2 direction)
@@ -119,9 +166,10 @@ public sealed partial class Interface
         Tell("focus");
     }
 
-    void ScrollFocused(float axis)
+    bool ScrollFocused(float axis)
     {
         for (var control = focused; control != null; control = control.Parent)
-            if (control.ScrollBy(-axis * ScrollSpeed * World.clock.RealFrameTime)) return;
+            if (control.ScrollBy(-axis * ScrollSpeed * World.clock.RealFrameTime)) return true;
+        return false;
     }
 }

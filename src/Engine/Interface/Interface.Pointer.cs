@@ -17,7 +17,7 @@ public sealed partial class Interface
     public bool Covers(Vector2 place)
     {
         Look();
-        return At(place / Scale) != null || Top is { IsDialog: true };
+        return At(place / Scale) != null || input.IsInDialog;
     }
 
     protected internal override void BeforeFrame()

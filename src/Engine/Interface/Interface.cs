@@ -16,7 +16,8 @@ public sealed partial class Interface : WorldPart
     Control? focused, hovered, held, heldByKey;
     int holdingFinger;
     bool showsFocus;
-    float repeatsAt;
+    string heldWith = "";
+    float walksFrom;
     Glide ring;
 
     /// <summary>Counts how often all was asked anew.</summary>
@@ -48,6 +49,22 @@ public sealed partial class Interface : WorldPart
     public void TextsChanged() => TextsVersion++;
 
     public void Tell(string cue) => Cued.Tell(cue);
+
+    internal void Add(Screen screen)
+    {
+        int place = screens.FindIndex(other => other.Layer > screen.Layer || screen.WaitsItsTurn && other.Layer == screen.Layer);
+        screens.Insert(place < 0 ? screens.Count : place, screen);
+        ListDialogs();
+    }
+
+    internal void Remove(Screen screen)
+    {
+        screens.Remove(screen);
+        ListDialogs();
+    }
+
+    /// <summary>A dialog is answered by the actions of menus, whatever goes on below it.</summary>
+    internal void ListDialogs() => input.IsInDialog = screens.Exists(static screen => screen is { IsDialog: true, IsClosing: false });
 
     protected internal override void Opened()
     {

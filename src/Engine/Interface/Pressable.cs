@@ -22,6 +22,10 @@ public abstract class Pressable : Control
     /// <summary>Gets the focus when its screen opens: the harmless answer.</summary>
     public bool isFirst;
 
+    /// <summary>The action that presses it, wherever the focus is, and whether by its positive side.</summary>
+    public string? action;
+    public bool isPositive = true;
+
     protected internal abstract ButtonStyle Style { get; }
 
     protected abstract void Press();

@@ -21,8 +21,19 @@ public abstract class Screen : Component
     /// <summary>Still to be seen for a moment, but out of play.</summary>
     public bool IsClosing => closedAt < double.PositiveInfinity;
 
+    /// <summary>
+    /// Whoever has a higher layer lies above and hears keys and gamepads first; of one layer, who was opened last.
+    /// </summary>
+    public virtual int Layer => 0;
+
+    /// <summary>Opens below others of its layer: questions are answered one after another.</summary>
+    protected internal virtual bool WaitsItsTurn => false;
+
     /// <summary>Whether nothing below it can be pressed, and all that is dimmed.</summary>
     public virtual bool IsDialog => false;
+
+    /// <summary>Whether keys and gamepad can stop at its controls. One that only tells something leaves them where they are.</summary>
+    protected internal virtual bool TakesFocus => true;
 
     /// <summary>What the screen shows; asked once.</summary>
     protected abstract Control Layout();
@@ -30,13 +41,18 @@ public abstract class Screen : Component
     protected virtual void Opened() { }
     protected virtual void Closed() { }
 
-    /// <summary>The player wants to go back. By default a screen stays.</summary>
-    protected internal virtual void Cancel() { }
+    /// <summary>Hears of an action that nothing above has taken, and none of its buttons.</summary>
+    /// <returns>Whether it ends here.</returns>
+    protected internal virtual bool Take(in ActionEvent told) => told is { Action: "UICancel", Down: true } && Cancel();
+
+    /// <summary>The player wants to go back. By default a screen stays, and whoever lies below is asked.</summary>
+    protected virtual bool Cancel() => false;
 
     public void Close()
     {
         if (IsClosing) return;
         closedAt = World.clock.RealTime;
+        Ui.ListDialogs();
         Start(LeaveFaded());
 
         IEnumerator<Wait> LeaveFaded()
@@ -51,13 +67,13 @@ public abstract class Screen : Component
         Ui = World.Part<Interface>();
         if (root.children.Count == 0) root.Add(Layout());
         openedAt = World.clock.RealTime;
-        Ui.screens.Add(this);
+        Ui.Add(this);
         Opened();
     }
 
     protected internal sealed override void Disabled()
     {
-        Ui.screens.Remove(this);
+        Ui.Remove(this);
         Closed();
     }
 

@@ -37,6 +37,18 @@ public class Scene
     }
 }
 
+/// <summary>A screen that is marked with a name is a scene by itself.</summary>
+sealed class SceneOfScreen(Screen screen) : Scene
+{
+    internal static Scene? Make(string name) => Kinds.Make<Screen>(name) is { } screen ? new SceneOfScreen(screen) : null;
+
+    protected internal override IEnumerator<Wait> Build()
+    {
+        Add(screen);
+        yield break;
+    }
+}
+
 /// <summary>A scene on its way in or out: a task can wait for it, a bar can show its progress.</summary>
 public sealed class SceneWork : IWaitable
 {

@@ -33,7 +33,7 @@ public sealed partial class World
     /// <param name="over">Loads it over the scenes that are there instead of replacing them.</param>
     public SceneWork? LoadScene(string name, bool over = false)
     {
-        if (Kinds.Make<Scene>(name) is { } scene)
+        if ((Kinds.Make<Scene>(name) ?? SceneOfScreen.Make(name)) is { } scene)
         {
             scene.Name = name;
             return LoadScene(scene, over);

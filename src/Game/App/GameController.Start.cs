@@ -63,10 +63,6 @@ public partial class GameController
     public void WarbandMoved()
     {
         activeWarband = null;
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.warband.moved"), DialogType.Close, _ =>
-        {
-            MenuSystem.ClearMenuStack();
-            MenuSystem.LoadMenuScreen("start", record: true);
-        });
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.warband.moved"), DialogType.Close, _ => MenuSystem.ReturnToStart());
     }
 }

@@ -111,7 +111,7 @@ public class LevelManager : Component
         state.Value.running = null;
         if (!opensBattle && World.Scenes.Any(ShowsSomething)) RemoveLoadScreen();
         Host.Destroy();
-        if (opensBattle && hasFailed) MenuSystem.LoadMenuScreen("start", record: false); // instead of a bar that stays full for ever
+        if (hasFailed && opensBattle) MenuSystem.ReturnToStart(); // instead of a bar that stays full for ever
     }
 
     static bool ShowsSomething(Scene scene) =>

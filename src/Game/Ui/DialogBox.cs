@@ -12,7 +12,6 @@ public static class DialogBox
     /// <param name="cancel">Another text than the usual one for the button.</param>
     public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "")
     {
-        GameController.SetControllerMode(ControllerMode.Menu); // in a battle too; whoever goes on with it switches back
         Answer[] answers = type == DialogType.Close
             ? [Choice("t.button.close", "", DialogResult.None)]
             : [Choice("t.button.ok", ok, DialogResult.Ok), Choice("t.button.cancel", cancel, DialogResult.Cancel)];

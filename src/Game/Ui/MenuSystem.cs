@@ -41,16 +41,47 @@ public class MenuSystem : Component
     public static void LoadMenuScreen(string name, bool record) =>
         LoadMenuScreen(GetMenuScreen(name) ?? throw new ArgumentException($"there is no menu screen \"{name}\""), record);
 
-    /// <summary>The same over another backdrop than usual.</summary>
+    /// <summary>The same over another backdrop than usual. While another page is on its way nothing happens.</summary>
     public static void LoadMenuScreen(MenuScreenSettings screen, bool record)
     {
+        if (LevelManager.loading) return;
         string open = GetActiveMenuScreenName();
         if (record && open != "") Instance.menuStack.Push(open);
         LevelManager.LoadMenu(screen.name, screen.diorama);
     }
 
-    public static void PreviousScreen() =>
+    public static void PreviousScreen()
+    {
+        if (LevelManager.loading) return;
         LoadMenuScreen(Instance.menuStack.TryPop(out string? name) ? name : "menu", record: false);
+    }
+
+    /// <summary>Begins anew on the first page.</summary>
+    public static void ReturnToStart() => OnceNothingLoads(() =>
+    {
+        ClearMenuStack();
+        LoadMenuScreen("start", record: false);
+    });
+
+    static void OnceNothingLoads(Action open)
+    {
+        Scheduler.StartRoutine(Open());
+
+        IEnumerator<Wait> Open()
+        {
+            yield return Wait.Until(() => !LevelManager.loading);
+            open();
+        }
+    }
+
+    /// <summary>A page can't be shown: the one before returns, or else the first.</summary>
+    internal static void GiveUp(string page)
+    {
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.page.failed"), DialogType.Close);
+        if (page == "start") return;
+        if (PeekMenuStack() == "") ReturnToStart();
+        else OnceNothingLoads(PreviousScreen);
+    }
 
     public static void PushToMenuStack(string name)
     {

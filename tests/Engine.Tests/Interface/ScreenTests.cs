@@ -44,7 +44,11 @@ public class ScreenTests
             },
         };
 
-        protected override void Cancel() => Close();
+        protected override bool Cancel()
+        {
+            Close();
+            return true;
+        }
     }
 
     World world = null!;

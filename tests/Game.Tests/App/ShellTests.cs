@@ -57,7 +57,6 @@ public class ShellTests
     public void QuittingIsAskedOnceAndOnlyOnTheFirstPages()
     {
         using var world = Open();
-        world.Add(new ExitBehaviour());
         Strike(world, Key.Pause);
         Assert.That(world.Shows("Leave the city"), Is.False);
 

@@ -44,8 +44,7 @@ public class StartTests
         }
         using (var world = StartGame(files))
         {
-            world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5);
-            Assert.That(world.Shows("Beenden"));
+            Assert.That(world.RunUntil(() => world.Shows("Beenden"), seconds: 5));
         }
     }
 }

@@ -12,7 +12,8 @@ public class StartScreenTests
         Localisation.SetLanguage(lang);
         world.Run(seconds: 1);
         Assert.That(Localisation.CurrentLang, Is.EqualTo(lang));
-        world.Open(new StartScreen());
+        var page = world.Open(new StartScreen());
+        Assert.That(world.RunUntil(() => page.IsReady, seconds: 5));
         world.Run(seconds: 1);
         Assert.That(world.CutTexts(new(1024, 576)).Concat(world.CutTexts(new(3840, 2160))), Is.Empty);
 

@@ -14,6 +14,10 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     public override bool IsDialog => true;
 
+    public override int Layer => ScreenLayer.Dialog;
+
+    protected override bool WaitsItsTurn => true;
+
     Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
     protected override Control Layout() => new Pile
@@ -53,10 +57,11 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     protected override void Opened() => World.Part<Interface>().Tell("dialog");
 
-    protected override void Cancel()
+    protected override bool Cancel()
     {
         World.Part<Interface>().Tell("back");
         Choose(Harmless);
+        return true;
     }
 
     void Choose(Answer answer)

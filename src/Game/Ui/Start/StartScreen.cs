@@ -1,23 +1,16 @@
 namespace Korvessa;
 
-[Kind("start")]
-public sealed class StartScene : Scene
-{
-    protected override IEnumerator<Wait> Build()
-    {
-        Add(new SceneObject("start") { new StartScreen(), new ExitBehaviour() });
-        yield break;
-    }
-}
-
 /// <summary>The first page, over the road to Korvessa.</summary>
-public sealed class StartScreen : Screen
+[Kind("start")]
+public sealed class StartScreen : Page
 {
     const string Backdrop = "road_to_korvessa_diorama";
 
     SceneWork? setting;
 
-    protected override Control Layout() => new Pile
+    protected override bool IsWayOut => true;
+
+    protected override Control Content() => new Pile
     {
         new Pile { ground = Look.ShadeFromLeft, at = new(left: 0, top: 0, bottom: 0), width = 700 },
         new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 160 },
@@ -43,7 +36,7 @@ public sealed class StartScreen : Screen
                         },
                     },
                 },
-                new Button("t.menu.quit", AskToQuit) { icon = "quit", style = Look.Listed },
+                new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit", style = Look.Listed },
             },
         },
         new Column
@@ -56,13 +49,6 @@ public sealed class StartScreen : Screen
         },
         new Label(new PlainText(VersionText.Shown)) { style = Letters.Fine, at = new(left: 56, bottom: 18) },
         new Pile { at = new(right: 40, top: 20), children = { LanguageButton.All() } },
-        new Row
-        {
-            at = new(right: 40, bottom: 16), gap = 20, children =
-            {
-                KeyPicture.With("UIVertical", "t.menu.key.move"), KeyPicture.With("UISubmit", "t.menu.key.choose"),
-            },
-        },
     };
 
     bool IsSetting => setting is { IsDone: false };
@@ -82,7 +68,5 @@ public sealed class StartScreen : Screen
 
     void ToggleSound() => World.Part<SoundMixer>().isMuted = !World.Part<SoundMixer>().isMuted;
 
-    void AskToQuit() => Get<ExitBehaviour>()!.Ask();
-
-    protected override void Cancel() => AskToQuit();
+    protected override void Back() => QuitQuestion.Ask();
 }

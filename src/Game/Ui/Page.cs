@@ -1,0 +1,70 @@
+namespace Korvessa;
+
+/// <summary>
+/// A page of the menus: one class, marked with the name by which <see cref="MenuSystem"/> opens it. It prepares itself in
+/// <see cref="Init"/>, then shows its <see cref="Content"/>, and can be used from that moment on.
+/// </summary>
+public abstract class Page : Screen
+{
+    readonly Pile frame = [];
+
+    public bool IsReady { get; private set; }
+
+    /// <summary>Loads what the page shows.</summary>
+    protected virtual IEnumerator<Wait> Init() { yield break; }
+
+    /// <summary>What there is to see and to press; asked once. The button that is <see cref="Pressable.isFirst"/> has the focus.</summary>
+    protected abstract Control Content();
+
+    /// <summary>The pictures of keys at the foot, for who plays with keys or gamepad.</summary>
+    protected virtual IEnumerable<Control> Keys() =>
+        [KeyPicture.With("UIVertical", "t.menu.key.move"), KeyPicture.With("UISubmit", "t.menu.key.choose"), KeyPicture.With("UICancel", "t.menu.key.back")];
+
+    /// <summary>Whether the pause key asks here about leaving the game.</summary>
+    protected virtual bool IsWayOut => false;
+
+    protected Button BackButton() => new("t.button.back", Back) { icon = "back", style = Look.Back };
+
+    /// <summary>Leaves for the page before.</summary>
+    protected virtual void Back()
+    {
+        GameController.Instance.Save(false);
+        MenuSystem.PreviousScreen();
+    }
+
+    protected sealed override Control Layout() => frame;
+
+    protected sealed override void Started() => Start(Begin());
+
+    IEnumerator<Wait> Begin()
+    {
+        var preparing = Start(Prepare());
+        yield return Wait.For(preparing);
+        if (preparing.HasFailed) MenuSystem.GiveUp(Host.Scene!.Name);
+    }
+
+    IEnumerator<Wait> Prepare()
+    {
+        yield return Wait.For(GameController.Instance.Init());
+        EventManager.Trigger("PlayMenu");
+        yield return Wait.For(Init());
+        var keys = new Row { at = new(right: 40, bottom: 16), gap = 20 };
+        keys.children.AddRange(Keys());
+        frame.children.AddRange([Content(), keys]);
+        IsReady = true;
+    }
+
+    protected override bool Take(in ActionEvent told)
+    {
+        if (!IsReady) return false;
+        if (IsWayOut && told is { Action: "UIPause", Up: true }) QuitQuestion.Ask();
+        return base.Take(told);
+    }
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        Back();
+        return true;
+    }
+}
