@@ -36,8 +36,7 @@ sealed class Overlay(Studio studio) : IDisposable
         corners.Clear();
         foreach (ref readonly var spark in shot.sparks.AsSpan())
         {
-            var (sin, cos) = MathF.SinCos(spark.Turn);
-            Vector3 right = (shot.Right * cos + shot.Up * sin) * (spark.Size / 2), up = (shot.Up * cos - shot.Right * sin) * (spark.Size / 2);
+            var (right, up) = spark.Reach(shot);
             uint paint = MeshCorner.Paint(spark.Color, spark.Color.a);
             foreach (var corner in square)
                 corners.Add(new(spark.Position + right * corner.X + up * corner.Y, corner, new(spark.Softness, spark.Light), paint));

@@ -23,10 +23,9 @@ static class Traces
         }
         foreach (ref readonly var spark in shot.sparks.AsSpan())
         {
-            // Turned somehow towards the eye.
-            var reach = (shot.Right + shot.Up) * (0.75f * spark.Size);
-            var aside = (shot.Right - shot.Up) * (0.75f * spark.Size);
-            patches.Add(picture.Covering(shot.ToPicture, [spark.Position - reach, spark.Position + reach, spark.Position - aside, spark.Position + aside]));
+            var (right, up) = spark.Reach(shot);
+            var (one, other) = (right + up, right - up);
+            patches.Add(picture.Covering(shot.ToPicture, [spark.Position - one, spark.Position + one, spark.Position - other, spark.Position + other]));
         }
     }
 
