@@ -14,6 +14,13 @@ static class Pictures
         for (int i = 0; i < frames; i++) window.Frame(world, Frame);
     }
 
+    internal static void Until(this Window window, World world, Func<bool> condition)
+    {
+        const int Most = 20_000;
+        for (int i = 0; i < Most && !condition(); i++) window.Frame(world, Frame);
+        Assert.That(condition(), "it never came to that");
+    }
+
     /// <summary>Draws one more frame and keeps it.</summary>
     /// <returns>Where the picture lies.</returns>
     internal static string Keep(this Window window, World world, string name)

@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// Something that the program does without a window: <c>./play NAME</c>. A new one is one new class, marked with
-/// its name.
+/// Something that the program does instead of opening its first page: <c>./play NAME</c>. A new one is one new class,
+/// marked with its name.
 /// </summary>
 public abstract class Command
 {

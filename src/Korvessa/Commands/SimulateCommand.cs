@@ -20,7 +20,7 @@ sealed class SimulateCommand : DataCommand
         return summary.AllDecided && battles.Errors == 0 ? 0 : 1;
     }
 
-    static BattleSeries Series(string[] args)
+    internal static BattleSeries Series(string[] args)
     {
         var series = new BattleSeries { size = Number(args, "size", WarbandData.MaxWarriors, least: 1, most: WarbandData.MaxWarriors) };
         if (Option(args, "map") is { } map) series.maps = [OneOf(series.maps, map, "map")];

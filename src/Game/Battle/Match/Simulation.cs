@@ -36,11 +36,10 @@ public sealed class Simulation
     public BattleReport Run(World world, Action? watch = null)
     {
         long start = Stopwatch.GetTimestamp();
-        Bind();
         var before = BattleController.Current;
-        world.LoadScene(Scenario.Instance!.map);
+        Begin(world);
         bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() >= GameState.Playing, MostSeconds);
-        if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
+        if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance!.map} never began");
         Battle = BattleController.Current!;
         world.RunUntil(() =>
         {
@@ -53,16 +52,22 @@ public sealed class Simulation
         return Report(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
-    void Bind()
+    /// <summary>Only opens the battle: whoever shows the world lets it pass.</summary>
+    /// <param name="isPlayed">The player at this device leads the first side.</param>
+    public void Begin(World world, bool isPlayed = false)
     {
-        if (recording != null)
-        {
-            BattleController.BindReplay(recording);
-            return;
-        }
-        BattleController.playbackMode = PlaybackMode.Simulation;
+        if (recording != null) BattleController.BindReplay(recording);
+        else Bind(isPlayed);
+        GameController.Instance.inMatch = true;
+        world.LoadScene(Scenario.Instance!.map);
+    }
+
+    void Bind(bool isPlayed)
+    {
+        BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : PlaybackMode.Simulation;
         Scenario.Create(mission);
-        foreach (var warband in warbands) BattleController.Prepare(warband);
+        if (isPlayed) GameController.Instance.activeWarband = warbands[0];
+        foreach (var warband in warbands.Skip(isPlayed ? 1 : 0)) BattleController.Prepare(warband);
     }
 
     BattleReport Report(double milliseconds)

@@ -1,44 +1,110 @@
+using QN.Tech;
+
 namespace Korvessa;
 
-/// <summary>The eye over the battlefield.</summary>
-public sealed class CameraScript : Component
+/// <summary>
+/// The eye over the battlefield. It stands some way behind the point that it looks at, and flies there whenever the
+/// game has something to show; the player's hand moves it at once. Where the player had it is kept, so that it can return.
+/// </summary>
+public sealed partial class CameraScript : Component
 {
+    /// <summary>Where it stands: behind a point, in units and degrees.</summary>
+    record struct Pose(Vector3 Focus, float Distance, float Pitch, float Angle);
+
+    const float LeastTurn = 0.1f, LeastWay = 0.01f;
+
     static readonly WorldSlot<CameraScript> current = new();
 
-    const float SettleSeconds = 0.5f;
+    /// <summary>How quickly the player's hand moves it.</summary>
+    public float dragSpeed = 0.025f, rotateSpeed = 0.5f, zoomSpeed = 0.125f;
+    public float minDistance = 25, maxDistance = 40;
+    /// <summary>The point that it looks at stays so close to the middle of the map.</summary>
+    public Vector3 limits = new(32, 0, 32);
 
+    Pose pose = new(default, 32, 45, 0), own;
+    Quaternion rotation;
     SceneObject? followed;
+
+    /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
+    bool isGuided;
+    /// <summary>It has not yet arrived where it was sent last.</summary>
+    bool isFlying;
+    bool hasMoved, mayBeHidden;
+    float flown;
 
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
 
     /// <summary>What it looks at.</summary>
-    public Vector3 Focus { get; private set; }
+    public Vector3 Focus => pose.Focus;
 
     /// <summary>The direction it looks in, in degrees.</summary>
-    public float Angle { get; private set; }
+    public float Angle => pose.Angle;
 
     /// <summary>Until it has come to rest where it was sent last, on a later frame at the earliest.</summary>
-    public Wait Settled => Wait.Seconds(SettleSeconds);
+    public Wait Settled => Wait.Until(() => !isFlying);
 
-    protected override void Created() => current.Value = this;
+    Camera Lens => Get<Camera>()!;
 
-    public void SetTarget(SceneObject thing) => followed = thing;
+    protected override void Created()
+    {
+        current.Value = this;
+        dragSpeed = Setting("cameraDragSpeed", dragSpeed);
+        rotateSpeed = Setting("cameraRotateSpeed", rotateSpeed);
+        zoomSpeed = Setting("cameraZoomSpeed", zoomSpeed);
+        own = pose;
+        TurnToPose();
+        Host.Rotation = rotation;
 
-    public void SetTarget(Vector3 point) => (followed, Focus) = (null, point);
+        static float Setting(string key, float usual) => GameSettings.GetFloat(key, usual) is > 0 and < float.PositiveInfinity and var speed ? speed : usual;
+    }
 
-    public void SetAngle(float degrees) => Angle = degrees;
-
-    /// <summary>Goes straight to where it was sent, without a flight.</summary>
-    public void Settle() { }
-
-    /// <summary>Returns from what it was shown to where the player had it.</summary>
-    public void Reset() { }
-
-    /// <summary>Frames a shot from one point to another.</summary>
-    public void FocusFire(Vector3 from, Vector3 to) => SetTarget((from + to) / 2);
+    protected override void Update()
+    {
+        flown = Math.Min(flown + World.clock.FrameTime, FlightSeconds);
+        FeelFingers();
+    }
 
     protected override void LateUpdate()
     {
-        if (followed.Exists()) Focus = followed.Position;
+        if (isGuided && followed.Exists()) LookAt(PlaceOf(followed) + overFeet);
+        Approach();
+        if (hasMoved || !mayBeHidden) return;
+        mayBeHidden = false;
+        UpdateGhost(Focus);
+    }
+
+    /// <summary>Goes a part of the way that is left, which grows until the flight's time is over. In the player's hand it is there at once.</summary>
+    void Approach()
+    {
+        float share = isGuided ? flown / FlightSeconds : 1;
+        hasMoved = false;
+        if (DegreesBetween(Host.Rotation, rotation) > LeastTurn)
+        {
+            hasMoved = true;
+            Host.Rotation = Quaternion.Lerp(Host.Rotation, rotation, share);
+        }
+        var place = Focus - Host.Forward * pose.Distance;
+        if (Vector3.Distance(Host.Position, place) > LeastWay)
+        {
+            hasMoved = true;
+            Host.Position = Exact.Between(Host.Position, place, share);
+        }
+        mayBeHidden |= hasMoved;
+        isFlying &= hasMoved && share < 1;
+    }
+
+    static float DegreesBetween(Quaternion one, Quaternion other) =>
+        float.RadiansToDegrees(2 * MathF.Acos(Math.Min(1, Math.Abs(Quaternion.Dot(one, other)))));
+
+    void TurnToPose() => rotation = Turns.AboutY(pose.Angle) * Turns.AboutX(pose.Pitch);
+
+    void LookAt(Vector3 point) =>
+        pose.Focus = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
+
+    /// <summary>Whether a point of the world is on the screen.</summary>
+    public bool InView(Vector3 point)
+    {
+        var (seen, size) = (Lens.ToScreen(point), Lens.Size);
+        return seen is { X: > 0, Y: > 0, Z: > 0 } && seen.X < size.X && seen.Y < size.Y;
     }
 }

@@ -6,7 +6,7 @@ public sealed class BattleHudTemplate : Template
 {
     public override SceneObject Build() => new("hud")
     {
-        Part("MainCamera", new CameraScript()), Part("InputHandler", new InputHandler()), Part("GameUI", new GameUI()),
+        Part("MainCamera", new Camera { softness = 0.3f }, new CameraScript()), Part("InputHandler", new InputHandler()), Part("GameUI", new GameUI()),
     };
 
     static SceneObject Part(string tag, params ReadOnlySpan<Component> components) => new SceneObject(tag) { Tag = tag }.With(components);

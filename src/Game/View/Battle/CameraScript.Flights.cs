@@ -1,0 +1,100 @@
+namespace Korvessa;
+
+/// <summary>Where the game sends the camera.</summary>
+public sealed partial class CameraScript
+{
+    const float FlightSeconds = 1, BehindMarksman = 12;
+
+    static readonly Vector3 overFeet = new(0, 3, 0), overShoulder = new(0, 3.5f, 0), chest = new(0, 2.5f, 0);
+
+    /// <summary>Looks at a thing, and follows it until the player takes the camera or something else is shown.</summary>
+    public void SetTarget(SceneObject thing)
+    {
+        SetTarget(PlaceOf(thing) + overFeet);
+        followed = thing;
+    }
+
+    public void SetTarget(Vector3 point)
+    {
+        // A flight that is under way goes on at its pace, only to another place.
+        if (flown >= FlightSeconds) flown = 0;
+        LookAt(point);
+        own.Focus = Focus;
+        pose = own;
+        TurnToPose();
+        Fly();
+    }
+
+    void Fly()
+    {
+        followed = null;
+        isGuided = isFlying = true;
+    }
+
+    /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
+    static Vector3 PlaceOf(SceneObject thing) => thing.Get<Character>()?.GetAnimator()?.Host.Position ?? thing.Position;
+
+    /// <summary>Frames a shot from one point to another: over the shoulder of whoever stands at the first.</summary>
+    public void FocusFire(Vector3 from, Vector3 to)
+    {
+        var middle = (from + to) / 2;
+        var way = middle - from - overShoulder;
+        LookAt(middle);
+        pose.Distance = way.Length() + BehindMarksman;
+        rotation = Turns.Looking(way);
+        flown = 0;
+        Fly();
+    }
+
+    /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
+    public void Reset()
+    {
+        if (!isGuided) Fly();
+        flown = 0;
+        isFlying = true;
+        pose = own;
+        TurnToPose();
+    }
+
+    public void SetAngle(float degrees)
+    {
+        flown = 0;
+        pose.Angle = own.Angle = degrees;
+        TurnToPose();
+    }
+
+    /// <summary>Until it is sent elsewhere it looks down so steeply.</summary>
+    public void SetPitch(float degrees)
+    {
+        flown = 0;
+        pose.Pitch = degrees;
+        TurnToPose();
+    }
+
+    /// <summary>Until it is sent elsewhere it stands so far away.</summary>
+    public void SetDistance(float distance)
+    {
+        flown = 0;
+        pose.Distance = distance;
+    }
+
+    /// <summary>Goes straight to where it was sent, without a flight.</summary>
+    public void Settle() => flown = FlightSeconds;
+
+    /// <summary>Opens what stands between the eye and whoever is on the floor at this point.</summary>
+    public void UpdateGhost(Vector3 point)
+    {
+        if (Map.Current is not { } map) return;
+        var goal = FloorBelow(point) + chest;
+        map.UpdateGhostChecker(goal);
+        map.HideMapPieces(Host.Position, goal - Host.Position, Host.Rotation, Vector3.Distance(Host.Position, goal), Layers.Mask(Layers.Ghost));
+    }
+
+    /// <summary>It looks now at feet, now over a head.</summary>
+    Vector3 FloorBelow(Vector3 point)
+    {
+        const float Margin = 0.5f, Deepest = 8;
+        var down = new Ray(point + new Vector3(0, Margin, 0), -Vector3.UnitY);
+        return World.Part<Physics>().CastRay(down, Deepest, Layers.Mask(Layers.Ground), out var floor) ? floor.point : point;
+    }
+}

@@ -1,0 +1,87 @@
+namespace Korvessa;
+
+/// <summary>How the player moves the camera. Drags are counted in parts of a screen of 800 by 480, so that they reach equally far on all.</summary>
+public sealed partial class CameraScript
+{
+    const float LeastDrag = 0.01f, TurnSeconds = 1;
+
+    static readonly Vector2 referenceScreen = new(800, 480);
+
+    bool isPanning;
+    RunningTask? turning;
+
+    Vector2 ToReference(Vector2 pixels) => pixels * referenceScreen / World.Part<Display>().Size;
+
+    /// <summary>One finger, or the left button, pulls the ground along.</summary>
+    /// <param name="pixels">To the right and down.</param>
+    public void InputDrag(Vector2 pixels)
+    {
+        var way = ToReference(pixels);
+        if (way.Length() <= LeastDrag) return;
+        Pan(way);
+        isPanning = true;
+    }
+
+    /// <summary>The pointer was let go.</summary>
+    /// <returns>Whether it had pulled the ground, so that this is no tap.</returns>
+    public bool InputUp()
+    {
+        bool had = isPanning;
+        isPanning = false;
+        return had;
+    }
+
+    /// <summary>The farther away, the quicker: twice as quick from the greatest distance as from the least.</summary>
+    void Pan(Vector2 way)
+    {
+        way *= dragSpeed * (1 + (pose.Distance - minDistance) / (maxDistance - minDistance));
+        var ahead = Host.Up + Host.Forward;
+        LookAt(Focus - Host.Right * way.X + ahead with { Y = 0 } * way.Y);
+        own.Focus = Focus;
+        TakeInHand();
+    }
+
+    public void Zoom(float change)
+    {
+        pose.Distance = own.Distance = Math.Clamp(pose.Distance + zoomSpeed * change, minDistance, maxDistance);
+        TakeInHand();
+    }
+
+    /// <param name="pixels">To the right.</param>
+    public void InputTurn(float pixels) => Rotate(ToReference(new(pixels, 0)).X);
+
+    void Rotate(float change)
+    {
+        pose.Angle = own.Angle = pose.Angle + rotateSpeed * change;
+        TurnToPose();
+        TakeInHand();
+    }
+
+    void TakeInHand() => isGuided = false;
+
+    /// <summary>Turns round what it looks at, unless it moves already.</summary>
+    public void ChangeFacing(float degrees)
+    {
+        if (hasMoved || turning is { IsDone: false }) return;
+        TakeInHand();
+        float start = pose.Angle;
+        turning = Start(Tween.Over(TurnSeconds, Easing.Linear, share =>
+        {
+            pose.Angle = own.Angle = start + degrees * share;
+            TurnToPose();
+        }));
+    }
+
+    /// <summary>Two fingers zoom by their distance and turn by their direction.</summary>
+    void FeelFingers()
+    {
+        if (World.Part<Input>().Touches is not [var one, var other]) return;
+        var now = ToReference(other.Place - one.Place);
+        var before = ToReference(other.Place - other.Moved - one.Place + one.Moved);
+        if (before.Length() - now.Length() is var closer && Math.Abs(closer) > LeastDrag) Zoom(closer);
+        if (Turns.Between(Direction(before), Direction(now)) is var twist && Math.Abs(twist) > LeastDrag) Rotate(twist);
+    }
+
+    /// <summary>In degrees, growing against the clock.</summary>
+    static float Direction(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X));
+}

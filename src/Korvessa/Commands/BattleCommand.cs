@@ -1,0 +1,23 @@
+using Korvessa.Engine.Desktop;
+
+namespace Korvessa;
+
+/// <summary>Opens a battle in the window at once. It knows no warband of the player's, and no save or setting is touched.</summary>
+[Kind("battle")]
+sealed class BattleCommand : DataCommand
+{
+    public override string Help => "lets you fight a battle: --seed 7 --size 8 --map map1 --scenario Occupy --factions undead,grivnak";
+
+    protected override int Run(string[] args, World world)
+    {
+        Simulation battle = null!;
+        Finish(world, SimulateCommand.Series(args).Prepare(Number(args, "seed", 1), prepared => battle = prepared));
+        world.waitsForOutside = false;
+        GameInterface.Prepare(world);
+        using var window = Window.Open("Korvessa");
+        window.Frame(world, 0); // from now on there is somebody to see it
+        battle.Begin(world, isPlayed: true);
+        while (window.Frame(world) && GameController.InMatch()) { }
+        return 0;
+    }
+}
