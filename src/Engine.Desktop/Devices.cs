@@ -81,10 +81,13 @@ sealed class Devices
         {
             // A quick tap may already be over.
             bool down = Raylib.IsKeyDown(keys[i].theirs) || struck.Contains(keys[i].theirs);
-            if (down == isDown[i]) continue;
+            if (down == isDown[i] && !(down && Raylib.IsKeyPressedRepeat(keys[i].theirs))) continue;
             isDown[i] = down;
             input.ReportKey(keys[i].ours, down);
         }
+        // What needs two of them, as an emoji does, no face of ours has.
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (letter <= char.MaxValue) input.ReportLetter((char)letter);
     }
 
     void ReportMouse(Input input)

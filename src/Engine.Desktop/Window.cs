@@ -93,11 +93,15 @@ public sealed unsafe class Window : IDisposable
         Listen(world);
         loudspeaker.PlayFor(world);
         world.Part<Display>().isShown = true;
+        Share(world.Part<Clipboard>());
         world.Step(seconds);
         if (isPutAway) Rest();
         else Draw(world);
         return !application.wantsToQuit;
     }
+
+    static void Share(Clipboard clipboard) =>
+        (clipboard.read, clipboard.write) = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
 
     // The world goes on, a little slower, so that it still answers other players.
     void Rest()

@@ -17,6 +17,9 @@ public enum Key : byte
     PadPoint, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter,
 }
 
+/// <summary>A key that went down or repeats, or else the letter that was typed.</summary>
+readonly record struct Stroke(Key Key, char Letter);
+
 public enum MouseButton : byte { Left, Right, Middle }
 
 public enum PointerEventKind : byte { Moved, Pressed, Released, Scrolled, Lost }

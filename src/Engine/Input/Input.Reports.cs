@@ -3,11 +3,16 @@ namespace Korvessa.Engine;
 /// <summary>The side on which devices report, at any time; it counts from the next frame on.</summary>
 public sealed partial class Input
 {
+    /// <summary>A key went up or down; told to be down once more, it repeats because it is held.</summary>
     public void ReportKey(Key key, bool isDown)
     {
+        if (isDown) comingStrokes.Add(new Stroke(key, '\0'));
         Turn(ref keys[(int)key], isDown);
         LastDevice = Device.Keyboard;
     }
+
+    /// <summary>A letter was typed, by whatever keys the player's language asks for.</summary>
+    public void ReportLetter(char letter) => comingStrokes.Add(new Stroke(Key.None, letter));
 
     /// <param name="place">Pixels from the upper left corner of the window.</param>
     public void ReportMouse(Vector2 place)

@@ -13,6 +13,7 @@ public sealed partial class Input : WorldPart
     readonly List<Gamepad> gamepads = [];
     readonly List<Touch> touches = [], fingers = [];
     List<PointerEvent> pointerEvents = [], coming = [];
+    List<Stroke> strokes = [], comingStrokes = [];
     string mode = "Menu";
     bool isInDialog;
     Vector2 mouseRestsAt; // since something else was touched
@@ -54,6 +55,12 @@ public sealed partial class Input : WorldPart
     /// <summary>All that mouse and fingers did since the last frame.</summary>
     public ReadOnlySpan<PointerEvent> PointerEvents => pointerEvents.AsSpan();
 
+    /// <summary>All keys that went down and letters that were typed since the last frame.</summary>
+    internal ReadOnlySpan<Stroke> Strokes => strokes.AsSpan();
+
+    /// <summary>Says of a key whether it writes text now, and so does no action.</summary>
+    internal Func<Key, bool>? writes;
+
     /// <summary>The fingers on the glass.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
@@ -63,6 +70,11 @@ public sealed partial class Input : WorldPart
     public bool IsDown(Key key) => keys[(int)key].isDown;
     public bool WentDown(Key key) => keys[(int)key].downFrame == World.clock.Frame;
     public bool WentUp(Key key) => keys[(int)key].upFrame == World.clock.Frame;
+
+    internal bool HoldsShift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+
+    /// <summary>With the other key beside the space bar it writes letters on many keyboards.</summary>
+    internal bool HoldsControl => (IsDown(Key.LeftControl) || IsDown(Key.RightControl)) && !IsDown(Key.RightAlt);
 
     public void Add(InputMap map)
     {
@@ -86,6 +98,8 @@ public sealed partial class Input : WorldPart
     {
         (pointerEvents, coming) = (coming, pointerEvents);
         coming.Clear();
+        (strokes, comingStrokes) = (comingStrokes, strokes);
+        comingStrokes.Clear();
         touches.Clear();
         for (int i = 0; i < fingers.Count; i++)
         {
@@ -116,7 +130,7 @@ public sealed partial class Input : WorldPart
         if (Mode != before) ForgetActions();
     }
 
-    void ForgetActions()
+    internal void ForgetActions()
     {
         foreach (var action in actions) action.Forget();
         Forgot.Tell();
@@ -125,7 +139,7 @@ public sealed partial class Input : WorldPart
     /// <summary>How far a player pushes a control now, and whether it went down since the last frame, however briefly.</summary>
     internal (float value, bool wentDown) Read(DeviceControl control, int player)
     {
-        if (control.Kind == ControlKind.Key) return player == 0 ? Read(keys[control.Number]) : default;
+        if (control.Kind == ControlKind.Key) return player == 0 && writes?.Invoke((Key)control.Number) != true ? Read(keys[control.Number]) : default;
         if (control.Kind == ControlKind.MouseButton) return player == 0 ? Read(mouse[control.Number]) : default;
         float value = 0;
         bool wentDown = false;

@@ -90,6 +90,7 @@ public sealed partial class Interface
     {
         if (screens.Count == 0) return;
         Look();
+        if (EndsWriting(told)) return;
         if (!HoldsWith(told.Action)) Offer(told);
         // Whoever was pressed by an action of its own need not wear the focus.
         if ((told.Up || told.NegativeUp) && HoldsWith(told.Action))

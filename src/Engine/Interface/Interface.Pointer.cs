@@ -22,6 +22,7 @@ public sealed partial class Interface
 
     protected internal override void BeforeFrame()
     {
+        PassStrokes();
         if (screens.Count == 0 || input.PointerEvents.Length == 0) return;
         Look();
         foreach (var told in input.PointerEvents) Take(told, told.Place / Scale);

@@ -100,6 +100,12 @@ public class InterfaceSkin
     public PanelStyle ToggleBox { get; init; } = new(bare);
     public string ToggleMark { get; init; } = "cancel";
 
+    /// <summary>Where text is written; chosen while somebody writes.</summary>
+    public ButtonStyle Field { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+
+    /// <summary>Lies below selected letters.</summary>
+    public Color Selection { get; init; } = Color.White.Faded(0.3f);
+
     /// <summary>The part of a slider that is moved.</summary>
     public ButtonStyle Knob { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 

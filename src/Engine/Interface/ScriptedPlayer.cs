@@ -20,6 +20,14 @@ public static class ScriptedPlayer
         world.Run(frames: 1);
     }
 
+    /// <summary>Writes into the field that was pressed last.</summary>
+    public static void Write(this World world, string text)
+    {
+        world.Part<Interface>().Look();
+        foreach (char letter in text) world.Part<Input>().ReportLetter(letter);
+        world.Run(frames: 1);
+    }
+
     /// <summary>Texts that end in an ellipsis for want of room, in a window of this size.</summary>
     public static List<string> CutTexts(this World world, Vector2 window)
     {

@@ -75,6 +75,17 @@ public static class Look
 
     static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
 
+    /// <summary>A strip of parchment let into the wood, to be written on.</summary>
+    static readonly ButtonStyle Field = new()
+    {
+        Normal = OnParchment(SurfaceStyle.Parchment(shadow: 0, line: 0, darker: 0.16f)),
+        Hover = OnParchment(SurfaceStyle.Parchment(shadow: 0, line: 0, darker: 0.05f)),
+        Pressed = OnParchment(SurfaceStyle.Parchment(shadow: 0, line: 0)),
+        Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 0, line: 0)),
+        Disabled = new(SurfaceStyle.Well(), PaleFaint, PaleFaint),
+        Text = new("text", 18), Second = new("italic", 17) { IsSoft = true }, Height = 46, Padding = new(14, 4), RingRadius = 4, RingGap = 2,
+    };
+
     static readonly ButtonStyle Knob = new()
     {
         Normal = OnParchment(SurfaceStyle.Disc()),
@@ -110,6 +121,8 @@ public static class Look
         Toggle = Switch,
         ToggleBox = new(new(SurfaceStyle.Button(light: 0.55f, line: 0.9f, shadow: 0, pressed: 1), BrassBright, Brass)),
         ToggleMark = "done",
+        Field = Field,
+        Selection = Ours.Faded(0.45f),
         Knob = Knob,
         Bar = Brass,
         Dimming = Night.Faded(0.68f),

@@ -1,0 +1,116 @@
+namespace Korvessa.Engine;
+
+public enum TextKind : byte { Any, Number, Password }
+
+/// <summary>
+/// A line that the player writes, shown letter for letter: <c>new TextField(() => name, written => name = written)</c>.
+/// Pressed, it gets the keyboard's letters, until Enter or a press elsewhere ends it; Escape brings back what was there.
+/// </summary>
+public sealed partial class TextField : Pressable
+{
+    const double DoubleClickSeconds = 0.35;
+
+    readonly Func<string> text;
+    readonly Action<string> change;
+    readonly TextLine shown;
+    string before = "";
+    double pressedAt = double.NegativeInfinity;
+    bool isAwaited;
+
+    /// <summary>The letters that it takes at most, pasted ones too.</summary>
+    public int most = 40;
+
+    /// <summary>Numbers are whole and fit an int. Passwords show dots and can't be copied.</summary>
+    public TextKind kind;
+
+    /// <summary>What is to be written, shown while nothing is.</summary>
+    public Label? hint;
+
+    /// <summary>The player is done here, in whatever way.</summary>
+    public Action? ended;
+
+    /// <summary>The player confirmed the text with Enter; follows <see cref="ended"/>.</summary>
+    public Action? entered;
+
+    public TextField(Func<string> text, Action<string> change)
+    {
+        (this.text, this.change) = (text, change);
+        shown = new TextLine(this) { at = Anchor.Fill };
+        chosen = () => Line != null;
+    }
+
+    /// <summary>The text in the player's hands; none while nobody writes.</summary>
+    internal WrittenLine? Line { get; private set; }
+
+    internal string Text => Line?.Text ?? text();
+
+    protected internal override ButtonStyle Style => style ?? Ui.skin.Field;
+
+    protected override Control Usual()
+    {
+        var pile = new Pile { at = Anchor.Fill };
+        if (hint != null)
+        {
+            (hint.style, hint.lines, hint.at) = (hint.style ?? Style.Second, 1, new(left: 0, top: 0, bottom: 0));
+            hint.visible = () => Text == "";
+            pile.Add(hint);
+        }
+        pile.Add(shown);
+        return pile;
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        if (isAwaited) Activate();
+        // Whoever keeps the text may keep another than was written, in capitals for example.
+        if (Line != null && text() is var kept && kept != Line.Text) Line = Taken(kept);
+    }
+
+    internal override bool Says(string words) => kind != TextKind.Password && Text.Contains(words);
+
+    /// <summary>Lets the player write at once, in place of all that is there; if it isn't shown yet, as soon as it is.</summary>
+    public void Activate()
+    {
+        isAwaited = Ui == null || !IsShown;
+        if (isAwaited || !IsEnabled) return;
+        Begin();
+        Line!.SelectAll();
+    }
+
+    protected override void Press() => Activate();
+
+    void Begin()
+    {
+        if (Line != null) return;
+        before = text();
+        Line = Taken(before);
+        Ui.Write(this);
+    }
+
+    /// <param name="isOpen">False if its screen went meanwhile, and with it whoever wants to know.</param>
+    internal void End(bool isOpen)
+    {
+        Line = null;
+        if (isOpen) ended?.Invoke();
+    }
+
+    WrittenLine Taken(string text) => new(text, most, kind == TextKind.Number ? IsNumber : static _ => true);
+
+    static bool IsNumber(string text) => text.All(char.IsAsciiDigit) && int.TryParse(text, out _);
+
+    protected internal override void PointerPressed(Vector2 point)
+    {
+        if (!IsEnabled) return;
+        Begin();
+        double now = Ui.World.clock.RealTime;
+        if (now - pressedAt < DoubleClickSeconds) Line!.SelectAll();
+        else Line!.Move(shown.LetterAt(point.X), selects: Ui.World.Part<Input>().HoldsShift);
+        pressedAt = now;
+    }
+
+    protected internal override void PointerDragged(Vector2 point) => Line?.Move(shown.LetterAt(point.X), selects: true);
+
+    // The pointer began as soon as it went down; keys begin when they go up.
+    protected internal override void PointerReleased(bool isInside) => base.PointerReleased(isInside && Line == null);
+}
