@@ -45,7 +45,7 @@ sealed class BattleBenchmark : Benchmark
             int turns = -1;
             Prepare(world, seed).Run(world, () =>
             {
-                var battle = BattleController.Current;
+                var battle = BattleController.CurrentOrNull;
                 if (battle?.GetState() != GameState.Playing || battle.GetPlayers().Sum(side => side.CurrentTurn) == turns) return;
                 var (side, grid) = (battle.GetRuleset().ActivePlayer, world.FindByTag("MoveGrid")!.Get<MoveGrid>()!);
                 if (!side.ActivePlayer || !side.ActiveCharacter.Ready || !side.ActiveCharacter.HasActions()) return;

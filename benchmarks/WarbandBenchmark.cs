@@ -22,7 +22,7 @@ sealed class WarbandBenchmark : Benchmark
 
     static WarbandData Found(GameRandom random)
     {
-        var catalogue = WarbandTemplate.Instance!;
+        var catalogue = WarbandTemplate.Instance;
         var template = catalogue.GetWarbandTemplate("vandmark")!;
         var warband = catalogue.GenerateStartingWarband("vandmark", random)!;
         while (warband.characters.Count < 8)

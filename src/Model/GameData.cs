@@ -11,6 +11,6 @@ public static class GameData
         yield return Wait.For(SpellData.Init());
         yield return Wait.For(Equipment.LoadItemManifest());
         WarbandTemplate.Init();
-        yield return Wait.For(WarbandTemplate.Instance!.PreloadTemplates());
+        yield return Wait.For(WarbandTemplate.Instance.PreloadTemplates());
     }
 }

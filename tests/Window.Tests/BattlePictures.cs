@@ -20,15 +20,15 @@ public class BattlePictures
         using var window = Window.Open("Korvessa")!;
         world.tasks.Start(Begin(world));
         window.Frame(world, 0.05); // from now on there is something to see
-        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Playing, 60), "the battle never began");
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Playing, 60), "the battle never began");
         world.Add(eye);
 
-        var battle = BattleController.Current!;
+        var battle = BattleController.Current;
         var view = battle.Get<BattleView>()!;
         var seen = new HashSet<string>();
         world.RunUntil(() =>
         {
-            if (view.currentAction is { } action && seen.Add(Name(action)))
+            if (view.CurrentActionOrNull is { } action && seen.Add(Name(action)))
             {
                 string name = Name(action);
                 world.Run(seconds: 0.5);
@@ -44,7 +44,7 @@ public class BattlePictures
     /// <summary>What is done and what comes of it; on a ladder or over a gap, how the figure moves.</summary>
     static string Name(ActionData action)
     {
-        var figure = action.character!.GetAnimator()!;
+        var figure = action.character.GetAnimator()!;
         bool isCrossing = figure.Host.Position != action.character.Position;
         return isCrossing ? figure.Get<Animator>()!.Current!.name : $"{action.type} {action.targets.FirstOrDefault()?.attackResult}".Trim();
     }
@@ -52,7 +52,7 @@ public class BattlePictures
     /// <summary>Goes round the action until nothing stands between.</summary>
     void LookAt(ActionData action, Map map)
     {
-        var actor = action.character!.GetAnimator()!.Host;
+        var actor = action.character.GetAnimator()!.Host;
         var other = action.targets.FirstOrDefault()?.target!.Host ?? actor;
         var middle = (actor.Position + other.Position) / 2 + new Vector3(0, 1.5f, 0);
         var places = Enumerable.Range(0, 12).Select(hour => middle + Vector3.Transform(new(0, 6, -7.5f), Turns.AboutY(30 * hour))).ToList();
@@ -77,6 +77,6 @@ public class BattlePictures
             BattleController.Prepare(founding.Warband!);
         }
         Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = 1, seed = Seed });
-        world.LoadScene(Scenario.Instance!.map);
+        world.LoadScene(Scenario.Instance.map);
     }
 }

@@ -16,12 +16,12 @@ public class PlayedBattlePictures
         using var window = Window.Open("Korvessa");
         window.Frame(world, 0.05); // from now on there is something to see
         world.tasks.Start(Begin(world));
-        window.Until(world, () => BattleController.Current?.GetState() == GameState.Intro);
+        window.Until(world, () => BattleController.CurrentOrNull?.GetState() == GameState.Intro);
         window.Pass(world, frames: 20);
         window.Keep(world, "played/opening.png");
         window.Until(world, () => GameUI.Current!.CanContinue);
         GameUI.Current!.ActionContinue();
-        window.Until(world, () => BattleController.Current!.GetLocalPlayer() is LocalPlayer { Buttons.Count: > 0 });
+        window.Until(world, () => BattleController.Current.GetLocalPlayer() is LocalPlayer { Buttons.Count: > 0 });
         window.Pass(world, frames: 40);
         window.Keep(world, "played/turn.png");
         Assert.That(world.log.Errors, Is.Empty);

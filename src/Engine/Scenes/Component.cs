@@ -49,6 +49,8 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Host.Get<T>();
 
+    public T Need<T>() where T : class => Host.Need<T>();
+
     /// <summary>Takes this component off its object at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this);
 

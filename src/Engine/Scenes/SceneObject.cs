@@ -113,6 +113,9 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
         return null;
     }
 
+    /// <summary>The same, where the object is never without one.</summary>
+    public T Need<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{name} has no {typeof(T).Name}");
+
     /// <summary>All components of this kind on the object and below it, its own first, then depth first.</summary>
     public List<T> GetAll<T>(bool inactiveToo = false) where T : class
     {

@@ -1,14 +1,10 @@
 namespace Korvessa;
 
 /// <summary>One line of a table that is drawn from by weight.</summary>
-public class ChanceEntry
+public class ChanceEntry(int chance, object result)
 {
-    public int chance;
-    public object? result;
-
-    public ChanceEntry() { }
-
-    public ChanceEntry(int chance, object? result) => (this.chance, this.result) = (chance, result);
+    public readonly int chance = chance;
+    public readonly object result = result;
 
     /// <summary>The entry on which a roll falls when each is as long as its weight; the last one if it falls beyond.</summary>
     public static ChanceEntry At(ChanceEntry[] table, int roll)

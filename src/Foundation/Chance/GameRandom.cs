@@ -81,7 +81,7 @@ public class GameRandom
 
     /// <summary>The result of an entry, drawn by their weights.</summary>
     /// <param name="rollMod">Moves the draw along the table.</param>
-    public object? ChanceFromTable(ChanceEntry[] table, int rollMod)
+    public object ChanceFromTable(ChanceEntry[] table, int rollMod)
     {
         int sum = table.Sum(entry => entry.chance);
         return ChanceEntry.At(table, Math.Clamp(Range(0, sum) + rollMod, 0, sum)).result;

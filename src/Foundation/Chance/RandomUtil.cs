@@ -8,7 +8,7 @@ public static class RandomUtil
     /// <summary>Passes on a draw from 0 to 100 that is not above <paramref name="percent"/>.</summary>
     public static bool Chance(int percent) => Range(0, 101) <= percent;
 
-    public static object? ChanceFromTable(ChanceEntry[] table) =>
+    public static object ChanceFromTable(ChanceEntry[] table) =>
         ChanceEntry.At(table, Range(0, table.Sum(entry => entry.chance))).result;
 
     /// <summary>A whole number from <paramref name="min"/> up to, but never, <paramref name="max"/>.</summary>

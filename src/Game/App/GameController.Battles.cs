@@ -9,7 +9,7 @@ public partial class GameController
         inMatch = true;
         if (CurrentBundleVersion.channel != "prod") MatchRecorder.SaveMatches = true;
         activeWarband?.Missions.Clear();
-        LevelManager.LoadMap(Scenario.Instance!.map);
+        LevelManager.LoadMap(Scenario.Instance.map);
     }
 
     /// <summary>Starts the replay of a kept battle.</summary>

@@ -24,5 +24,5 @@ public partial class GameController
         TemplateOf(warband) is { } template && ShopRoll.IncludesTemplate(entry, template);
 
     static WarbandTemplateData? TemplateOf(WarbandData warband) =>
-        warband.GetTemplate() ?? WarbandTemplate.Instance?.GetWarbandTemplate(warband.type);
+        warband.GetTemplate() ?? WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type);
 }

@@ -27,8 +27,8 @@ public partial class GameController
     {
         if (Load())
         {
-            yield return Wait.For(activeWarband!.RefreshCharacterAttributes());
-            RandomiseShopContents(activeWarband!, false);
+            yield return Wait.For(ActiveWarband.RefreshCharacterAttributes());
+            RandomiseShopContents(ActiveWarband, false);
             yield break;
         }
         KnownPlayer();
@@ -99,7 +99,7 @@ public partial class GameController
         }
 
         rand.Seed = GameRandom.GetSeedFromTime();
-        if (WarbandTemplate.Instance?.GenerateStartingWarband(type, rand) is not { } founded) return false;
+        if (WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(type, rand) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
         founded.BeginPool(free);
@@ -136,7 +136,7 @@ public partial class GameController
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             bool isActive = activeWarband != null && playerData?.activeSlot == slot;
-            string uri = isActive ? activeWarband!.uri : SaveData.GetWarbandURI(slot);
+            string uri = isActive ? ActiveWarband.uri : SaveData.GetWarbandURI(slot);
             if (uri == "") continue;
             if (isActive) LetGoOfWarband();
             if (SaveData.WarbandDataExists(slot)) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));

@@ -46,6 +46,9 @@ public partial class GameController : Component
 
     public static WarbandData? GetActiveWarband() => InstanceOrNull?.activeWarband;
 
+    /// <summary>The same, where somebody is playing.</summary>
+    public static WarbandData ActiveWarband => GetActiveWarband() ?? throw new InvalidOperationException("no warband is being played");
+
     public static bool HasFocus => World.Current.Part<Application>().HasFocus;
 
     public static bool InMatch() => InstanceOrNull?.inMatch == true;

@@ -23,7 +23,7 @@ public sealed class ContentCheck
         trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
         texts = Need<TranslationTable>("translation", "translation_en");
         icons = [.. source.NamesIn("icons")];
-        foreach (var type in WarbandTemplate.GetWarbands()) factions.Add(WarbandTemplate.Instance!.GetWarbandTemplate(type)!);
+        foreach (var type in WarbandTemplate.GetWarbands()) factions.Add(WarbandTemplate.Instance.GetWarbandTemplate(type)!);
         foreach (var entry in manifest.entries)
             if (source.Read(entry.bundle, entry.name) is ItemData item) items.Add(item);
             else Fault(PlaceOf(entry), "has no definition");

@@ -31,8 +31,7 @@ public class Ability : AbilityData
     public sealed override int ApplyAtRest(CharacterData warrior, Question<int> asked, int val) => Apply(null, warrior, asked, val);
 
     /// <summary>The stream of the battle in progress.</summary>
-    protected static GameRandom Dice =>
-        Ruleset.Current?.GetRNG() ?? throw new InvalidOperationException("an ability can roll only while a battle is fought");
+    protected static GameRandom Dice => Ruleset.Current.GetRNG();
 
     /// <summary>Outside battle a warrior is taken at its best, which is in a charge.</summary>
     protected static bool IsCharging(Character? owner) => owner == null || owner.charging;

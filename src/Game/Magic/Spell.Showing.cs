@@ -9,7 +9,7 @@ public partial class Spell
     protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success, float failSeconds = 1.5f)
     {
         RefreshHidden(view);
-        if (view.currentAction!.result)
+        if (view.currentAction.result)
         {
             yield return view.Focus(view.Actor.Position + overhead);
             yield return Wait.For(success);

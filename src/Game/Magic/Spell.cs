@@ -15,7 +15,7 @@ public partial class Spell : SpellData
     internal int bonus;
     protected Character owner = null!;
 
-    protected static BattleController Battle => BattleController.Current!;
+    protected static BattleController Battle => BattleController.Current;
 
     /// <summary>A warrior's own copy.</summary>
     public static Spell? Get(SpellData? asset, Character owner)

@@ -41,7 +41,7 @@ public sealed class AIPlayer : Player
     {
         var foes = ruleset.GetOpponents(this, character);
         enemyAvgPos.Position = GetMeanCharacterPosition(foes);
-        var (list, type) = (OwnSide(character), Scenario.Instance!.type);
+        var (list, type) = (OwnSide(character), Scenario.Instance.type);
         var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
         list.AddRange(FindGoals(character, type).Select(goal => new AIObjective(kind, goal)));
         if (!IsInHaste(character, type)) list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
@@ -51,7 +51,7 @@ public sealed class AIPlayer : Player
     /// <summary>Where a warrior should go for its side to win.</summary>
     IEnumerable<SceneObject> FindGoals(Character character, ScenarioType type)
     {
-        var zones = Scenario.Instance!.GetObjectives(this);
+        var zones = Scenario.Instance.GetObjectives(this);
         var places = zones.Select(zone => zone.Host);
         return type switch
         {
@@ -90,7 +90,7 @@ public sealed class AIPlayer : Player
     /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
     Objective? GroundToTake(Character character, List<Objective> zones)
     {
-        var scenario = Scenario.Instance!;
+        var scenario = Scenario.Instance;
         var sides = battleController.GetPlayers();
         if (zones.Find(zone => zone.CharacterInBounds(character)) is { } here
             && scenario.GetOccupyObjectiveState(sides, here) is var state && (state.player != this || state.most < 2)) return null;

@@ -5,12 +5,11 @@ public sealed class HistoricPlayer : Player
 {
     public int index;
 
-    PlaybackManager playbackManager = null!;
+    PlaybackManager playbackManager => field ??= battleController.Need<PlaybackManager>();
 
     public override void Init(BattleController controller, WarbandData warband)
     {
         base.Init(controller, warband);
-        playbackManager = controller.Get<PlaybackManager>()!;
         IsLocal = index == 0;
     }
 

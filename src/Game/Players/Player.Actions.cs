@@ -64,19 +64,19 @@ public abstract partial class Player
         battleController.Perform(move);
         if (!move.result || CheckAmbush(activeCharacter) || ReactionAttack(activeCharacter, target) || !moveAttack) return;
         BookAttack();
-        battleController.Perform(ruleset.ResolveAttack(activeCharacter, target!));
+        battleController.Perform(ruleset.ResolveAttack(activeCharacter, ChosenTarget));
     }
 
     public virtual void StartAttack()
     {
         BookAttack();
-        Resolve(ruleset.ResolveAttack(activeCharacter, target!));
+        Resolve(ruleset.ResolveAttack(activeCharacter, ChosenTarget));
     }
 
     public virtual void StartRangeAttack()
     {
         BookRangeAttack();
-        Resolve(ruleset.ResolveRangeAttack(activeCharacter, target!));
+        Resolve(ruleset.ResolveRangeAttack(activeCharacter, ChosenTarget));
     }
 
     public virtual void StartReload() => Resolve(ruleset.ResolveReload(activeCharacter));

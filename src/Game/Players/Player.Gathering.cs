@@ -7,7 +7,7 @@ public abstract partial class Player
     {
         pathfinder = World.FindByTag("Pathfinder")?.Get<Pathfinder>();
         if (pathfinder == null) Log.Error("failed to load pathfinder");
-        moveGrid = World.FindByTag("MoveGrid")!.Get<MoveGrid>()!;
+        moveGrid = World.FindByTag("MoveGrid")!.Need<MoveGrid>();
     }
 
     public virtual void Init(BattleController controller, WarbandData warband)
@@ -29,7 +29,7 @@ public abstract partial class Player
         var thing = battleController.GetCharacterTemplate(kind.characterTemplate)!.Build();
         if (owner != null) thing.Add(new Creature(owner, isPet: true));
         Host.Add(thing);
-        var character = thing.Get<Character>()!;
+        var character = thing.Need<Character>();
         character.player = this;
         character.Load(kind, record);
         character.EnableBehaviour(battleController);

@@ -1,10 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Korvessa;
 
 /// <summary>Whom the other sides see, and whom this one can shoot at.</summary>
 public abstract partial class Player
 {
     /// <returns>Whether somebody has just come into view; the last one is handed out.</returns>
-    public bool UpdateHiddenStates(out Character? revealed)
+    public bool UpdateHiddenStates([NotNullWhen(true)] out Character? revealed)
     {
         revealed = null;
         opponents = ruleset.GetOpponents(this, null);

@@ -103,7 +103,7 @@ public abstract partial class Player
 
     bool Quarrels()
     {
-        switch ((AnimosityResult)ruleset.GetRNG().ChanceFromTable(animosity, 0)!)
+        switch ((AnimosityResult)ruleset.GetRNG().ChanceFromTable(animosity, 0))
         {
             case AnimosityResult.Sulking:
                 battleController.Perform(new ActionData("stupid", activeCharacter) { result = true, clearActions = true });

@@ -37,6 +37,7 @@ public abstract partial class Player : Component
     protected float travelledDistance;
     protected int rangedAttacks;
     protected Character? target;
+    protected Character ChosenTarget => target ?? throw new InvalidOperationException($"{activeCharacter.Name} has nobody to attack");
     /// <summary>The planned move ends within reach of the target, and so is a charge.</summary>
     protected bool moveAttack;
 

@@ -57,7 +57,7 @@ static class ItemLines
     {
         yield return "AI Controlled";
         if (warrior == null) yield break;
-        var template = WarbandTemplate.Instance?.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(item.template);
+        var template = WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(item.template);
         foreach (var range in template?.stats ?? [])
             yield return $"{Label(range.stat)}: {range.min}{(range.max == range.min ? "" : $"-{range.max}")}";
     }

@@ -11,7 +11,7 @@ static class SaveRepair
         if (warband.highestCharacterCount == -1) warband.highestCharacterCount = warband.GetCharacterCount();
         if (Equipment.GetItemManifest() is { } items) ClearStash(warband, items);
         if (CustomIconManager.GetManifest() is { } icons) ClearIcons(warband, icons);
-        warband.SetTemplate(WarbandTemplate.Instance?.GetWarbandTemplate(warband.type));
+        warband.SetTemplate(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type));
         RepairWarriors(warband, random);
         if (warband.type == "undead") DressGhouls(warband);
     }

@@ -19,13 +19,16 @@ public sealed class WarbandTemplate : Component
 
     readonly Dictionary<string, WarbandTemplateData> configCache = [];
 
-    public static WarbandTemplate? Instance => instance.ValueOrNull;
+    public static WarbandTemplate Instance => instance.Value;
+
+    /// <summary>None before the game has loaded its content.</summary>
+    public static WarbandTemplate? InstanceOrNull => instance.ValueOrNull;
 
     public static void Init()
     {
-        if (Instance != null) return;
+        if (InstanceOrNull != null) return;
         instance.Value = World.Current.Add(new WarbandTemplate());
-        Instance!.Host.KeepAcrossScenes();
+        Instance.Host.KeepAcrossScenes();
     }
 
     public IEnumerator<Wait> PreloadTemplates()
@@ -50,7 +53,7 @@ public sealed class WarbandTemplate : Component
 
     /// <summary>The factions whose template is there.</summary>
     public static WarbandType[] GetWarbands() =>
-        [.. availableWarbands.Where(type => Instance?.configCache.ContainsKey(AssetOf(GetWarbandStringFromType(type))) == true)];
+        [.. availableWarbands.Where(type => InstanceOrNull?.configCache.ContainsKey(AssetOf(GetWarbandStringFromType(type))) == true)];
 
     public static string GetWarbandStringFromType(WarbandType type)
     {

@@ -45,7 +45,7 @@ public partial class WarriorTemplateData
     public int RandomHairModel(GameRandom random) => headSettings == null ? -1 : Pick(headSettings.hairChances, random);
 
     static int Pick(IEnumerable<int> chances, GameRandom random) =>
-        (int)random.ChanceFromTable([.. chances.Select((chance, index) => new ChanceEntry(chance, index))], 0)!;
+        (int)random.ChanceFromTable([.. chances.Select((chance, index) => new ChanceEntry(chance, index))], 0);
 
     void Equip(EquipmentData items, GameRandom random)
     {

@@ -29,7 +29,7 @@ public sealed class Founding(string faction, int seed)
 
     public IEnumerator<Wait> Run()
     {
-        var warband = WarbandTemplate.Instance?.GenerateStartingWarband(faction, random);
+        var warband = WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(faction, random);
         if (warband == null) yield break;
         warband.seed = seed;
         while (warband.GetCharacterCount() < size && Hire(warband)) { }

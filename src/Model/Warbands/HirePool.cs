@@ -12,7 +12,7 @@ public static class HirePool
     public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random)
     {
         warband.Hires.Clear();
-        if (WarbandTemplate.Instance?.GetWarbandTemplate(warband.type) is not { } faction) return;
+        if (WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type) is not { } faction) return;
         foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random))
             warband.Hires.Add(faction.GenerateCharacter(template, random));
     }

@@ -44,7 +44,7 @@ static class RivalWarband
     }
 
     static void Arm(CharacterData warrior, ItemSlot slot, GameRandom random, params (string item, int chance)[] choices) =>
-        warrior.items.SetSlotItem(slot, (string)random.ChanceFromTable([.. choices.Select(choice => new ChanceEntry(choice.chance, choice.item))], 0)!);
+        warrior.items.SetSlotItem(slot, (string)random.ChanceFromTable([.. choices.Select(choice => new ChanceEntry(choice.chance, choice.item))], 0));
 
     static void DressInRed(CharacterData warrior) => warrior.customColors[0] = new ColorData(255, 0, 0, 255);
 }

@@ -7,7 +7,7 @@ public enum EquipReason { None, Unsolveable, Skill, Required }
 
 public partial class CharacterData
 {
-    WarriorTemplateData? Template => WarbandTemplate.Instance?.GetWarbandTemplate(warband)?.GetWarriorTemplate(ActiveTemplate);
+    WarriorTemplateData? Template => WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(ActiveTemplate);
 
     /// <summary>The ids of the abilities that its skills give.</summary>
     public List<string> GetAbilities() =>

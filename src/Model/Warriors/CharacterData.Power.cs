@@ -23,7 +23,7 @@ public partial class CharacterData
     int Total(Characteristic stat) => stats.Get(stat) + GetStatBonus(stat);
 
     float PetPower(PetItemData pet) =>
-        WarbandTemplate.Instance?.GetWarbandTemplate(warband)?.GetWarriorTemplate(pet.template)?.powerLevel ?? 0;
+        WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(pet.template)?.powerLevel ?? 0;
 
     public float GetSpellPower()
     {

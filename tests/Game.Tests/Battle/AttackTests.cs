@@ -184,7 +184,7 @@ public class AttackTests : IDisposable
 
     static void Wound()
     {
-        var victim = BattleController.Current!.GetCharacter(1, 0)!;
+        var victim = BattleController.Current.GetCharacter(1, 0)!;
         victim.AddAbility(AbilityManager.Get("dodgewound"));
         victim.HitPoints = 3;
     }

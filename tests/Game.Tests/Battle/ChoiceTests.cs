@@ -133,7 +133,7 @@ public class ChoiceTests
     {
         using var muster = new Muster("plain plain", "plain", ScenarioType.Occupy);
         muster.Begin();
-        var ground = Scenario.Instance!.GetObjectives(null)[0].Host;
+        var ground = Scenario.Instance.GetObjectives(null)[0].Host;
         var guard = muster.At(muster.Tall, 0, ground.Position.X, ground.Position.Z);
         Assert.That(Goals(), Is.Empty, "alone it stays");
         muster.At(muster.Tall, 1, ground.Position.X, ground.Position.Z + 2);

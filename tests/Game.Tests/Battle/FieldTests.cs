@@ -32,7 +32,7 @@ public class FieldTests
             var finds = muster.world.FindAllByTag("Pickup").Select(thing => thing.Get<Pickup>()!)
                 .Select(find => $"{find.type} {find.gold} {string.Join(' ', find.GetContents())} at {find.Host.Position}");
             var carried = muster.Rules.Characters.Select(warrior => $"{warrior.Name} at {warrior.Position}: {warrior.GetCollectedItems().Count}");
-            return string.Join('\n', finds.Concat(carried).Append($"{Scenario.Instance!.GetRNG().CallCount} draws"));
+            return string.Join('\n', finds.Concat(carried).Append($"{Scenario.Instance.GetRNG().CallCount} draws"));
         }
         string first = Tell();
         Assert.That(first, Does.Contain("container")); // what the place itself offers

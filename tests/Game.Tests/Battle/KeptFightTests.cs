@@ -34,7 +34,7 @@ public class KeptFightTests
             for (; told < records.Count; told++)
                 if (records[told].type != "finish") tale.Append(Tell(records[told], muster.Rules)).Append('\n');
         }
-        return tale.Append($"won by {Scenario.Instance!.GetWinningPlayer(muster.Battle.GetPlayers())?.warbandData.name}\n").ToString();
+        return tale.Append($"won by {Scenario.Instance.GetWinningPlayer(muster.Battle.GetPlayers())?.warbandData.name}\n").ToString();
     }
 
     static string Tell(ActionData action, Ruleset rules)

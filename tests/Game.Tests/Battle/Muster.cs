@@ -28,8 +28,8 @@ sealed class Muster : IDisposable
         if (isPlayed) GameController.Instance.activeWarband = Warband(world, "vandmark", tall);
         else BattleController.Prepare(Warband(world, "vandmark", tall));
         BattleController.Prepare(Warband(world, "grivnak", small));
-        world.LoadScene(Scenario.Instance!.map);
-        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Intro, 60), "the battle never came to its first turn");
+        world.LoadScene(Scenario.Instance.map);
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, 60), "the battle never came to its first turn");
     }
 
     internal static World MakeWorld()
@@ -44,7 +44,7 @@ sealed class Muster : IDisposable
 
     internal static WarbandData Warband(World world, string faction, string kinds)
     {
-        var template = WarbandTemplate.Instance!.GetWarbandTemplate(faction)!;
+        var template = WarbandTemplate.Instance.GetWarbandTemplate(faction)!;
         var warband = new WarbandData { type = faction, name = template.name };
         warband.SetTemplate(template);
         foreach (string kind in kinds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -56,7 +56,7 @@ sealed class Muster : IDisposable
         return warband;
     }
 
-    internal BattleController Battle => BattleController.Current!;
+    internal BattleController Battle => BattleController.Current;
     internal Ruleset Rules => Battle.GetRuleset();
     internal Player Tall => Battle.GetPlayer(0);
     internal Player Small => Battle.GetPlayer(1);

@@ -128,7 +128,7 @@ public class OfferTests : IDisposable
     [TestCase("t.button.ok", 31, ExpectedResult = "skip finish")]
     public string ARetreat(string answer, int seconds)
     {
-        Scenario.Instance!.GetMission()!.online = true;
+        Scenario.Instance.GetMission().online = true;
         warrior.GetStatLine().Leadership = 60;
         muster.Tall.UpdateLeader();
         Begin();
@@ -146,7 +146,7 @@ public class OfferTests : IDisposable
     [Test]
     public void TheBewitchedPlayByThemselves()
     {
-        Scenario.Instance!.GetMission()!.online = true;
+        Scenario.Instance.GetMission().online = true;
         warrior.AddAbility(new SimpleBoolAbility { key = Question.MindControlled, value = true });
         muster.Begin();
         bool wasAsked = false;

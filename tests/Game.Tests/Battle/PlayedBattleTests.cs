@@ -22,9 +22,9 @@ public class PlayedBattleTests
         foreach (int pouch in (ReadOnlySpan<int>)[1, 2]) game.activeWarband.characters[0].items.SetPouchItem(pouch, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online, opponent = opponent });
-        if (location == 0) Scenario.Instance!.map = "practice field"; // of this battle only, for all worlds share the list of places
+        if (location == 0) Scenario.Instance.map = "practice field"; // of this battle only, for all worlds share the list of places
         if (opponent == null) BattleController.Prepare(DataWorld.Found(world, "grivnak", 2, size: 4));
-        world.LoadScene(Scenario.Instance!.map);
+        world.LoadScene(Scenario.Instance.map);
         return new Taps(world);
     }
 

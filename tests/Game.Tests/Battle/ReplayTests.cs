@@ -156,11 +156,11 @@ public class ReplayTests
         var game = GameController.Instance;
         game.activeWarband = DataWorld.Found(world, "vandmark", 5);
         string before = Json.Write(game.activeWarband);
-        var fought = BattleController.Current;
+        var fought = BattleController.CurrentOrNull;
 
         game.LoadMatchHistory(MatchRecorder.CurrentRecord!.timestamp);
-        Assert.That(world.RunUntil(() => BattleController.Current is { } battle && battle != fought && battle.GetState() == GameState.GameOver, 100_000));
-        Assert.That(BattleTale.Tell(BattleController.Current!.GetRuleset()), Is.EqualTo(end));
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle != fought && battle.GetState() == GameState.GameOver, 100_000));
+        Assert.That(BattleTale.Tell(BattleController.Current.GetRuleset()), Is.EqualTo(end));
         Assert.That(world.RunUntil(() => !GameController.InMatch(), 10), "it never came back to the menus");
         Assert.That(BattleController.playbackMode, Is.EqualTo(PlaybackMode.Normal));
         Assert.That(Json.Write(game.activeWarband), Is.EqualTo(before));

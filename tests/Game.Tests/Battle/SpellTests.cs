@@ -72,8 +72,8 @@ public class SpellTests
         var view = muster.Battle.Get<BattleView>()!;
         Assert.That((view.Animating, spell.shown), Is.EqualTo((true, 1)));
         muster.world.Run(seconds: 1.4);
-        Assert.That(view.currentAction!.type, Is.EqualTo("spell"));
-        Assert.That(muster.world.RunUntil(() => !view.Animating || view.currentAction!.type != "spell", 1));
+        Assert.That(view.currentAction.type, Is.EqualTo("spell"));
+        Assert.That(muster.world.RunUntil(() => !view.Animating || view.currentAction.type != "spell", 1));
     }
 
     /// <summary>Throws down whomever its record names.</summary>

@@ -6,7 +6,7 @@ sealed class Taps(World world)
     internal readonly HashSet<RadialActions> pressed = [];
 
     internal World World => world;
-    internal BattleController Battle => BattleController.Current!;
+    internal BattleController Battle => BattleController.Current;
     internal LocalPlayer Side => (LocalPlayer)Battle.GetLocalPlayer()!;
     internal bool MayChoose => Battle.GetState() == GameState.Playing && Side.CurrentActionState == ActionState.Base && Side.Buttons.Count > 0;
 
@@ -26,7 +26,7 @@ sealed class Taps(World world)
 
     internal void PlayUntil(Func<bool> condition)
     {
-        bool happened = world.RunUntil(() => BattleController.Current != null, 10) && world.RunUntil(() =>
+        bool happened = world.RunUntil(() => BattleController.CurrentOrNull != null, 10) && world.RunUntil(() =>
         {
             if (condition()) return true;
             Play();

@@ -60,7 +60,7 @@ public class TurnTests
         muster.Tall.characters[0].HitPoints = muster.Small.characters[0].HitPoints = -9;
         muster.Rules.EndTurn();
         Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.GameOver));
-        Assert.That(Scenario.Instance!.GetWinningPlayer(muster.Battle.GetPlayers()), Is.Null);
+        Assert.That(Scenario.Instance.GetWinningPlayer(muster.Battle.GetPlayers()), Is.Null);
     }
 
     /// <summary>What a warrior may do when its turn starts, in the words of the protocol.</summary>

@@ -16,7 +16,7 @@ public class WinningTests
         return muster;
     }
 
-    static string Winner(Muster muster) => Scenario.Instance!.CheckWinCondition(muster.Battle.GetPlayers())
+    static string Winner(Muster muster) => Scenario.Instance.CheckWinCondition(muster.Battle.GetPlayers())
         ? Scenario.Instance.GetWinningPlayer(muster.Battle.GetPlayers())!.warbandData.type : "nobody";
 
     static void Go(Muster muster, Player side, int number, SceneObject to) => muster.At(side, number, to.Position.X, to.Position.Z);
@@ -67,7 +67,7 @@ public class WinningTests
     public void AHuntNeedsEveryPiece()
     {
         using var muster = Meet(ScenarioType.QuelliteHunt, ScenarioTime.Middle);
-        int pieces = Scenario.Instance!.quelliteCount;
+        int pieces = Scenario.Instance.quelliteCount;
         Assert.That(pieces, Is.InRange(2, 4).And.EqualTo(Scenario.CountQuelliteLeft()));
         for (int i = 0; i < pieces; i++)
         {
@@ -83,7 +83,7 @@ public class WinningTests
     public void TheFarEdgeIsForThoseWhoAttack()
     {
         using var muster = Meet(ScenarioType.Breakthrough);
-        Assert.That((muster.Tall.defender, Scenario.Instance!.GetObjectives(muster.Tall)), Is.EqualTo((true, new List<Objective>())));
+        Assert.That((muster.Tall.defender, Scenario.Instance.GetObjectives(muster.Tall)), Is.EqualTo((true, new List<Objective>())));
         Go(muster, muster.Tall, 0, muster.Tall.spawn!.oppositeEdge!.Host);
         Assert.That(Winner(muster), Is.EqualTo("nobody"));
         Go(muster, muster.Small, 0, muster.Small.spawn!.oppositeEdge!.Host);
@@ -95,7 +95,7 @@ public class WinningTests
     public void GroundCountsAfterTheEighthRound()
     {
         using var muster = Meet(ScenarioType.Occupy);
-        var scenario = Scenario.Instance!;
+        var scenario = Scenario.Instance;
         var grounds = scenario.GetObjectives(null);
         Assert.That(grounds, Has.Count.InRange(2, 3));
         Go(muster, muster.Small, 0, grounds[0].Host);

@@ -107,7 +107,7 @@ public class RepairTests
         {
             QN.Tech.FileSystem.Initialise(new QN.Platform.GenericFS());
             WarbandTemplate.Init();
-            DataWorld.Finish(world, WarbandTemplate.Instance!.PreloadTemplates());
+            DataWorld.Finish(world, WarbandTemplate.Instance.PreloadTemplates());
             GameController.Instance.LoadWarband(0);
             var warband = GameController.GetActiveWarband()!;
             Assert.That(warband.characters.Select(warrior => Json.Write(warrior.items) + Json.Write(warrior.skills)), Is.EqualTo(people));
@@ -122,7 +122,7 @@ public class RepairTests
         GameController.Instance.rand.Seed = 1;
         for (int i = 0; i < 40; i++)
         {
-            var rivals = WarbandTemplate.Instance!.CreateAIWarband(4, GameController.GetRNG());
+            var rivals = WarbandTemplate.Instance.CreateAIWarband(4, GameController.GetRNG());
             string before = string.Join('\n', rivals.characters.Select(warrior => Json.Write(warrior.items)));
             foreach (var warrior in rivals.characters) WarbandData.RefreshCharacterData(rivals.GetTemplate()!, warrior, refund: false, GameController.GetRNG(), rivals);
             Assert.That(string.Join('\n', rivals.characters.Select(warrior => Json.Write(warrior.items))), Is.EqualTo(before));

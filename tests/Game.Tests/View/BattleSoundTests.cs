@@ -61,8 +61,8 @@ public class BattleSoundTests
         BattleController.playbackMode = PlaybackMode.Simulation;
         Scenario.Create(new MissionData { locationId = 1, seed = 7 });
         foreach (string faction in new[] { "vandmark", "grivnak" }) BattleController.Prepare(DataWorld.Found(world, faction, seed: 7));
-        world.LoadScene(Scenario.Instance!.map);
-        Assert.That(world.RunUntil(() => BattleController.Current?.GetState() == GameState.Intro, 60));
+        world.LoadScene(Scenario.Instance.map);
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, 60));
         world.Run(frames: 1);
         var heard = new float[2 * SoundOutput.Rate];
         mixer.output.Fill(heard);

@@ -26,7 +26,14 @@ public class ActionData
     /// <summary>Ids of abilities that the actor has used up.</summary>
     public List<string> abilities = [];
 
-    public Character? character { get; set; }
+    Character? actor;
+
+    /// <summary>Who acts. A record that was read or received knows it from <see cref="GenerateIndices"/> on.</summary>
+    public Character character
+    {
+        get => actor ?? throw new InvalidOperationException($"nobody is known yet who does this \"{type}\"");
+        set => actor = value;
+    }
 
     public ActionData() { }
 
@@ -57,7 +64,7 @@ public class ActionData
     /// <summary>Turns warriors into places in the rules' list before sending, and places into warriors on arrival.</summary>
     public void GenerateIndices(Ruleset rules)
     {
-        (character, index) = rules.Match(character, index, abilities);
+        (actor, index) = rules.Match(actor, index, abilities);
         foreach (var target in targets) target.GenerateIndex(rules);
     }
 }
@@ -77,7 +84,14 @@ public class ActionTarget
     public int startHP, endHP;
     public List<string> abilities = [];
 
-    public Character? target { get; set; }
+    Character? victim;
+
+    /// <summary>Known from the same moment on as who acts.</summary>
+    public Character target
+    {
+        get => victim ?? throw new InvalidOperationException($"warrior {index} of a record was not looked up yet");
+        set => victim = value;
+    }
 
     public void AddCharacter(Character warrior)
     {
@@ -85,5 +99,5 @@ public class ActionTarget
         startHP = endHP = warrior.HitPoints;
     }
 
-    public void GenerateIndex(Ruleset rules) => (target, index) = rules.Match(target, index, abilities);
+    public void GenerateIndex(Ruleset rules) => (victim, index) = rules.Match(victim, index, abilities);
 }

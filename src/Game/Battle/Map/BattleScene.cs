@@ -48,11 +48,11 @@ public sealed class BattleScene : Scene
             var strip = BattleZone.EdgeBehind(place);
             var edge = thing.Add(new SceneObject($"edge {i + 1}") { LocalPosition = strip.Centre }
                 .With(new BoxCollider { Size = strip.Size }, new Edge(), new Box()));
-            map.edges.Add(edge.Get<Edge>()!);
+            map.edges.Add(edge.Need<Edge>());
             var zone = thing.Add(FacingMiddle(new SceneObject($"zone {i + 1}"), place).With(
                 new BoxCollider { Size = new(GoalSize, GoalHeight, GoalSize) }, new Box(),
                 new Spawn { range = BattleZone.Range, availableScenarios = BattleZone.Scenarios(i), defender = true }));
-            map.spawns.Add(zone.Get<Spawn>()!);
+            map.spawns.Add(zone.Need<Spawn>());
         }
         for (int i = 0; i < BattleZone.Count; i++)
         {

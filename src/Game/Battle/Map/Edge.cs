@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>A strip along the border of the map: where routed warriors run to, and where one breaks through.</summary>
 public sealed class Edge : Component
 {
-    BoxCollider Box => Get<BoxCollider>()!;
+    BoxCollider Box => Need<BoxCollider>();
 
     public bool CharacterInEdge(Character character) => character.Collider is { } body && Box.Bounds.Touches(body.Bounds);
 

@@ -12,13 +12,13 @@ public sealed class HiddenTreasure : Component
     Pickup pickup = null!;
     BattleController? controller;
 
-    static int Round => Ruleset.Current?.Round ?? 0;
+    static int Round => Ruleset.CurrentOrNull?.Round ?? 0;
 
     SphereCollider? Detection => Get<SphereCollider>();
 
     protected override void Started()
     {
-        controller = BattleController.Current;
+        controller = BattleController.CurrentOrNull;
         pickup = Host.GetAbove<Pickup>()!;
         if (controller != null)
         {
@@ -67,8 +67,8 @@ public sealed class HiddenTreasure : Component
     void MoveAway()
     {
         respawnCount--;
-        var map = Map.Current!;
-        if (Scenario.Instance!.FindSpawnInCentre(map) is { } spot) pickup.Host.Position = spot.Position;
+        var map = Map.Current;
+        if (Scenario.Instance.FindSpawnInCentre(map) is { } spot) pickup.Host.Position = spot.Position;
         else Pickup.Respawn(pickup, map.pickupSpawnOrigin, 0.75f * map.pickupSpawnRange);
     }
 }

@@ -37,7 +37,10 @@ public sealed class Map : Component
     public readonly List<Edge> edges = [];
     public readonly List<MapObstacles> locationObstacles = [];
 
-    public static Map? Current => instance.ValueOrNull is { IsGone: false } map ? map : null;
+    /// <summary>Of the battle in progress.</summary>
+    public static Map Current => CurrentOrNull ?? throw new InvalidOperationException("no battle's map is loaded");
+
+    public static Map? CurrentOrNull => instance.ValueOrNull is { IsGone: false } map ? map : null;
 
     protected override void Created()
     {
@@ -51,9 +54,8 @@ public sealed class Map : Component
     /// <summary>The zone of the next side. Ask for the defender's first.</summary>
     public Spawn GetSpawn()
     {
-        var type = Scenario.Instance!.type;
-        bool pair = defenderSpawn != null && (type & DefenderFirst) == 0;
-        var spawn = pair ? defenderSpawn!.oppositeSpawn : Draw(type);
+        var type = Scenario.Instance.type;
+        var spawn = defenderSpawn != null && (type & DefenderFirst) == 0 ? defenderSpawn.oppositeSpawn : Draw(type);
         spawn ??= spawns.Find(other => !other.Used) ?? throw new InvalidOperationException($"{Host.name} has no zone left for a side");
         defenderSpawn ??= spawn;
         spawn.Used = true;
@@ -65,7 +67,7 @@ public sealed class Map : Component
         var allowed = GetSpawnsForScenario(type);
         if (defenderSpawn == null && (type & DefenderFirst) != 0) allowed = allowed.FindAll(spawn => spawn.defender);
         if (allowed.Count == 0) return null;
-        var rand = Scenario.Instance!.GetRNG();
+        var rand = Scenario.Instance.GetRNG();
         for (int draws = 0; draws < MostDraws; draws++)
             if (allowed[rand.Range(0, allowed.Count)] is var spawn && spawn != defenderSpawn) return spawn;
         return null;
@@ -78,7 +80,7 @@ public sealed class Map : Component
 
     public static CoverType PointInCover(Vector3 point)
     {
-        if (Current is not { } map) return CoverType.None;
+        if (CurrentOrNull is not { } map) return CoverType.None;
         foreach (var direction in directions)
             if (map.FindCover(point, direction, out _)) return CoverType.Low;
         return CoverType.None;
@@ -87,7 +89,7 @@ public sealed class Map : Component
     /// <summary>The walls that give cover at a point. The next call overwrites them.</summary>
     public static ReadOnlySpan<CoverPlane> GetCoverPlanes(Vector3 point)
     {
-        if (Current is not { } map) return [];
+        if (CurrentOrNull is not { } map) return [];
         int count = 0;
         foreach (var direction in directions)
             if (map.FindCover(point, direction, out var hit)) map.planes[count++] = new(hit.point, direction);

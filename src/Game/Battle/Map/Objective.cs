@@ -60,5 +60,5 @@ public sealed class OccupyObjective : Objective
 /// <summary>The zone of the box collider beside it, turned and scaled as that is.</summary>
 public sealed class Box : Objective
 {
-    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInBox(Get<BoxCollider>()!, found));
+    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInBox(Need<BoxCollider>(), found));
 }

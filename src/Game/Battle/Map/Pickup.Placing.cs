@@ -34,14 +34,14 @@ public sealed partial class Pickup
     /// <summary>At a free point near the position, or just there if the range is 0.</summary>
     public static IEnumerator<Wait> Spawn(string item, Vector3 position, float range, Action<Pickup>? callback) => Make(item, pickup =>
     {
-        var rotation = Turns.AboutY(90 * Scenario.Instance!.GetRNG().Range(0, 4));
+        var rotation = Turns.AboutY(90 * Scenario.Instance.GetRNG().Range(0, 4));
         pickup.Place(range > 0 ? FreePoint(position, range) : position, rotation);
         callback?.Invoke(pickup);
     });
 
     void Place(Vector3 position, Quaternion rotation)
     {
-        if (Map.Current is { } map) Host.SetParent(map.Host, keepPlace: false);
+        if (Map.CurrentOrNull is { } map) Host.SetParent(map.Host, keepPlace: false);
         (Host.Position, Host.Rotation) = (position, rotation);
         Activate(true);
     }
@@ -65,7 +65,7 @@ public sealed partial class Pickup
     {
         for (int tries = 0; tries < Tries; tries++)
         {
-            var wanted = BattleGrid.GridPosition(centre + Scenario.Instance!.GetRNG().InsideUnitSphere() * range);
+            var wanted = BattleGrid.GridPosition(centre + Scenario.Instance.GetRNG().InsideUnitSphere() * range);
             if (World.Current.Part<Walking>().FindNearest(wanted, 1, out point) && usedPositions.Value.Add(point)) return true;
         }
         point = Vector3.Zero;

@@ -40,7 +40,7 @@ public sealed partial class Pickup : Component
 
     void Enter(Collider other)
     {
-        var controller = BattleController.Current;
+        var controller = BattleController.CurrentOrNull;
         if (other.Host.Get<Character>() is not { } character || controller?.GetState() == GameState.GameOver
             || character.HasTag("nopickup") || !character.Ready || character.isOutOfAction()) return;
         pickedUp = true;

@@ -34,7 +34,7 @@ public sealed class Spawn : Component
         }
         var half = range != 0 ? new Vector3(range) : Pathfinder.TransformBounds(Host, area).Size / 2;
         BuildGrid(half.X, half.Z);
-        RandomUtil.ShuffleList(Scenario.Instance!.GetRNG(), spawnPositions);
+        RandomUtil.ShuffleList(Scenario.Instance.GetRNG(), spawnPositions);
     }
 
     void BuildGrid(float halfX, float halfZ)

@@ -12,7 +12,7 @@ public sealed partial class BattleController
     public ActionData AddAction(ActionData action, bool free = false)
     {
         action.GenerateIndices(ruleset);
-        if (!free && action.type != "spell_state") action.character!.AddUsedAction(action.type);
+        if (!free && action.type != "spell_state") action.character.AddUsedAction(action.type);
         actions.Enqueue(action);
         return action;
     }
@@ -26,7 +26,7 @@ public sealed partial class BattleController
     public ActionData PlaybackAction(ActionData action)
     {
         action.GenerateIndices(ruleset);
-        if (action.type != "spell_state") action.character!.AddUsedAction(action.type);
+        if (action.type != "spell_state") action.character.AddUsedAction(action.type);
         ruleset.ApplyAction(action);
         actions.Enqueue(action);
         return action;
@@ -43,7 +43,7 @@ public sealed partial class BattleController
     {
         if (state == GameState.GameOver) return;
         if (actions.Count == 0) ruleset.ActivePlayer.CheckActions();
-        else if (view.Animating) Log.Warning("already animating: " + view.currentAction!.type);
+        else if (view.Animating) Log.Warning("already animating: " + view.currentAction.type);
         else view.AnimateAction(actions.Dequeue());
     }
 
@@ -55,7 +55,7 @@ public sealed partial class BattleController
             {
                 ShowHint("detecthidden");
                 var spotted = new ActionData("enemySpotted", ruleset.ActiveCharacter);
-                spotted.AddTarget(revealed!);
+                spotted.AddTarget(revealed);
                 QueueAction(spotted);
             }
             player.CheckRout();
@@ -86,7 +86,7 @@ public sealed partial class BattleController
     IEnumerator<Wait> Intro()
     {
         yield return Wait.Seconds(1);
-        yield return Wait.For(view.FocusObjectives(Scenario.Instance!.GetObjectives(GetLocalPlayer())));
+        yield return Wait.For(view.FocusObjectives(Scenario.Instance.GetObjectives(GetLocalPlayer())));
         if (GoalOfAttackers() is { } theirs) yield return Wait.For(view.FocusObjective(theirs));
         if (playbackMode != PlaybackMode.Normal) StartPlaying();
         else GameUI.Current?.SetContinueEnabled(true);
@@ -108,7 +108,7 @@ public sealed partial class BattleController
     /// <summary>Outlines where the player's side has to go, or what it has to keep the other from, in the colour of whom it serves.</summary>
     void ShowGoals()
     {
-        var scenario = Scenario.Instance!;
+        var scenario = Scenario.Instance;
         foreach (var goal in scenario.GetObjectives(GetLocalPlayer())) goal.SetVisible(true);
         if (GoalOfAttackers() is { } theirs) Mark(theirs, players[1]);
         if (scenario.type is not (ScenarioType.StreetFight or ScenarioType.HiddenTreasure)) return;
@@ -126,6 +126,6 @@ public sealed partial class BattleController
     }
 
     /// <summary>The edge that the player has to keep the others from.</summary>
-    Objective? GoalOfAttackers() => Scenario.Instance is { type: ScenarioType.Breakthrough } scenario && scenario.GetDefender() == 0
+    Objective? GoalOfAttackers() => Scenario.Instance.type == ScenarioType.Breakthrough && Scenario.Instance.GetDefender() == 0
         ? players[1].spawn?.oppositeEdge?.Get<Objective>() : null;
 }

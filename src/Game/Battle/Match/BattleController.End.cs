@@ -24,7 +24,7 @@ public sealed partial class BattleController
         if (playbackMode == PlaybackMode.Normal) GameController.Instance.RefreshContents();
         if (tutorialBattle) return;
 
-        var winner = Scenario.Instance!.GetWinningPlayer(players);
+        var winner = Scenario.Instance.GetWinningPlayer(players);
         winner?.Victory();
         if (playbackMode == PlaybackMode.Normal) PayOut(winner);
         MatchRecorder.SaveRecord();
@@ -46,7 +46,7 @@ public sealed partial class BattleController
 
     void PayOut(Player? winner)
     {
-        var (local, warband) = (GetLocalPlayer()!, GameController.GetActiveWarband()!);
+        var (local, warband) = (GetLocalPlayer()!, GameController.ActiveWarband);
         if (winner != null) warband.WinRate += winner == local ? 1 : -1;
         var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
@@ -66,7 +66,7 @@ public sealed partial class BattleController
 
     /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>
     WarbandApiData? MissionsOpponent(Player player) =>
-        player == GetLocalPlayer() && Scenario.Instance!.GetMission()?.opponent is { power: > 0 } opponent ? opponent : null;
+        player == GetLocalPlayer() && Scenario.Instance.GetMission().opponent is { power: > 0 } opponent ? opponent : null;
 
     public int GetAverageOpponentRating(Player player)
     {
@@ -86,17 +86,17 @@ public sealed partial class BattleController
 
     static void ReportMission(string name, params ReadOnlySpan<(string, object)> values)
     {
-        var (scenario, mission) = (Scenario.Instance!, Scenario.Instance!.GetMission()!);
+        var (scenario, mission) = (Scenario.Instance, Scenario.Instance.GetMission());
         Metrics.CustomEvent(name, [.. values, ("isTutorial", tutorialBattle), ("online", mission.online), ("missionName", scenario.type),
             ("missionTime", mission.time), ("mapName", scenario.map), ("locationId", mission.locationId), ("customMission", mission.custom)]);
     }
 
     internal void ReportAttack(ActionData action, string kind, int hits)
     {
-        var (attacker, info) = (action.character!, action.targets[0]);
+        var (attacker, info) = (action.character, action.targets[0]);
         ReportAction(attacker, attacker.ActiveItem, kind, hits);
         if (info.attackResult == AttackResult.OutOfAction)
-            Metrics.CustomEvent("playerKill", ("targetID", "unused"), ("targetType", info.target!.data.ActiveTemplate), ("matchID", "unused"),
+            Metrics.CustomEvent("playerKill", ("targetID", "unused"), ("targetType", info.target.data.ActiveTemplate), ("matchID", "unused"),
                 ("attackerIsPlayer", attacker.player.IsLocal), ("attackType", kind), ("injury", info.injury));
     }
 

@@ -23,7 +23,7 @@ public sealed partial class BattleController
         yield return Wait.For(CreateSides());
         yield return Wait.For(view.LoadDialog(players));
 
-        var defender = players[Scenario.Instance!.GetDefender()];
+        var defender = players[Scenario.Instance.GetDefender()];
         defender.defender = true;
         yield return Wait.For(Scenario.Instance.EquipPlayers(players));
         if (playbackMode == PlaybackMode.Normal) BookBattle();
@@ -50,14 +50,14 @@ public sealed partial class BattleController
     void BindParts()
     {
         ruleset = Host.Add(new Ruleset());
-        map = World.FindByTag("Map")!.Get<Map>()!;
-        if (Scenario.Instance!.GetMission() == null)
+        map = Map.Current;
+        if (!Scenario.Instance.HasMission)
         {
             map.testMission.seed = GameRandom.GetSeedFromTime();
             Scenario.Create(map.testMission);
             Scenario.Instance.map = World.ActiveScene.Name;
         }
-        SetSeeds(Scenario.Instance.GetMission()!.seed);
+        SetSeeds(Scenario.Instance.GetMission().seed);
         view.Init(this);
         view.finishedCallback = FinishAction;
         Scenario.Instance.SetupMap(map);
@@ -93,7 +93,7 @@ public sealed partial class BattleController
 
     void BookBattle()
     {
-        GameController.GetActiveWarband()!.AddToVisited(Scenario.Instance!.GetMission()!.locationId);
+        GameController.ActiveWarband.AddToVisited(Scenario.Instance.GetMission().locationId);
         GameController.Instance.StartedBattle();
         GameController.Instance.Save(true);
         ReportMission("missionStarted", ("enemyScore", enemyRating));

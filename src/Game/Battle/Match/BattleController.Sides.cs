@@ -14,7 +14,7 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> CreateLocalPlayer()
     {
-        var warband = GameController.GetActiveWarband()!;
+        var warband = GameController.ActiveWarband;
         var player = AddSide("LocalPlayer", new LocalPlayer());
         yield return Wait.For(warband.RefreshCharacterAttributes());
         Remember(warband);
@@ -56,14 +56,14 @@ public sealed partial class BattleController
         }
         Log.Info("playing procgen warband");
         int size = AIWarbandSize < 0 ? RandomUtil.Range(3, 6) : AIWarbandSize;
-        return Repaired(WarbandTemplate.Instance!.CreateAIWarband(size, GameController.GetRNG()));
+        return Repaired(WarbandTemplate.Instance.CreateAIWarband(size, GameController.GetRNG()));
     }
 
     /// <summary>The warband of another player, if one is meant or may come.</summary>
     WarbandApiData? FindOpponent()
     {
         if (playbackMode == PlaybackMode.Comparison) return NextToCompare();
-        if (Scenario.Instance!.GetMission()!.opponent is { Valid: true } opponent) return opponent;
+        if (Scenario.Instance.GetMission().opponent is { Valid: true } opponent) return opponent;
         var pool = GameController.GetActiveWarband()?.Pool;
         return usePool && pool is { Count: > 0 } ? pool[RandomUtil.Range(0, pool.Count)] : null;
     }
@@ -86,7 +86,7 @@ public sealed partial class BattleController
     {
         var warband = new WarbandData();
         warband.CopyFromApiData(record);
-        warband.SetTemplate(WarbandTemplate.Instance!.GetWarbandTemplate(record.type));
+        warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(record.type));
         return Repaired(warband);
     }
 

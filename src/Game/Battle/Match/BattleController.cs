@@ -49,18 +49,21 @@ public sealed partial class BattleController : Component
     {
         (playbackMode, matchRecord) = (PlaybackMode.Historic, record);
         Scenario.Create(record.GetMission());
-        Scenario.Instance!.map = record.map;
+        Scenario.Instance.map = record.map;
     }
 
-    public static BattleController? Current => current.ValueOrNull is { IsGone: false } controller ? controller : null;
+    /// <summary>The battle in progress.</summary>
+    public static BattleController Current => CurrentOrNull ?? throw new InvalidOperationException("no battle is being fought");
+
+    public static BattleController? CurrentOrNull => current.ValueOrNull is { IsGone: false } controller ? controller : null;
 
     readonly GameRandom rand = new();
     readonly List<Player> players = [];
     readonly Dictionary<string, Template> characterTemplates = [];
     Player? _localPlayer;
-    BattleView view = null!;
+    BattleView view => field ??= Need<BattleView>();
     Ruleset ruleset = null!;
-    InjuryResolver injuryResolver = null!;
+    InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
     Map map = null!;
     GameState state;
 
@@ -87,8 +90,6 @@ public sealed partial class BattleController : Component
     protected override void Created()
     {
         current.Value = this;
-        view = Get<BattleView>()!;
-        injuryResolver = Get<InjuryResolver>()!;
         if (ApplicationEventManager.Instance is { } application) application.pauseEvent += KeepRecording;
     }
 
@@ -158,7 +159,7 @@ public sealed partial class BattleController : Component
         GameController.Instance.rand.Seed = seed; // not GetRNG(): without a player there may be no controller yet
         rand.Seed = seed + 1;
         ruleset.GetRNG().Seed = seed + 2;
-        Scenario.Instance!.GetRNG().Seed = seed + 3;
+        Scenario.Instance.GetRNG().Seed = seed + 3;
         injuryResolver.GetRNG().Seed = seed + 4;
         AnimatedCharacter.GetRNG().Seed = seed + 5;
     }

@@ -4,7 +4,7 @@ namespace Korvessa;
 public sealed class PlaybackManager : Component
 {
     MatchRecord record = null!;
-    BattleController battleController = null!;
+    BattleController battleController => field ??= Need<BattleController>();
     readonly List<string> faults = [];
     int next;
 
@@ -15,7 +15,7 @@ public sealed class PlaybackManager : Component
     public IEnumerable<string> Faults =>
         next < record.events.Count ? faults.Append($"the battle ends before its recording, at action {next} of {record.events.Count}") : faults;
 
-    public void Init(MatchRecord matchRecord) => (record, battleController) = (matchRecord, Get<BattleController>()!);
+    public void Init(MatchRecord matchRecord) => record = matchRecord;
 
     /// <summary>Plays the next action that fits this battle. Without one the replay is over.</summary>
     public void QueueAction()

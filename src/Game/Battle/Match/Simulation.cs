@@ -36,11 +36,11 @@ public sealed class Simulation
     public BattleReport Run(World world, Action? watch = null)
     {
         long start = Stopwatch.GetTimestamp();
-        var before = BattleController.Current;
+        var before = BattleController.CurrentOrNull;
         Begin(world);
-        bool begun = world.RunUntil(() => BattleController.Current is { } battle && battle != before && battle.GetState() >= GameState.Playing, MostSeconds);
-        if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance!.map} never began");
-        Battle = BattleController.Current!;
+        bool begun = world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle != before && battle.GetState() >= GameState.Playing, MostSeconds);
+        if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
+        Battle = BattleController.Current;
         world.RunUntil(() =>
         {
             watch?.Invoke();
@@ -59,7 +59,7 @@ public sealed class Simulation
         if (recording != null) BattleController.BindReplay(recording);
         else Bind(isPlayed);
         GameController.Instance.inMatch = true;
-        world.LoadScene(Scenario.Instance!.map);
+        world.LoadScene(Scenario.Instance.map);
     }
 
     void Bind(bool isPlayed)
@@ -73,10 +73,10 @@ public sealed class Simulation
     BattleReport Report(double milliseconds)
     {
         var (sides, rules) = (Battle.GetPlayers(), Battle.GetRuleset());
-        var winner = IsDecided ? Scenario.Instance!.GetWinningPlayer(sides) : null;
+        var winner = IsDecided ? Scenario.Instance.GetWinningPlayer(sides) : null;
         return new BattleReport
         {
-            seed = mission.seed, map = Scenario.Instance!.map, scenario = mission.scenarioType.ToString(),
+            seed = mission.seed, map = Scenario.Instance.map, scenario = mission.scenarioType.ToString(),
             factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(winner),
             rounds = rules.Round, records = (recording ?? MatchRecorder.CurrentRecord!).events.Count,
             fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()), milliseconds = Math.Round(milliseconds, 1), end = end,

@@ -49,7 +49,7 @@ public static class ExperienceReward
     public static int ForGoal(Character warrior)
     {
         if (warrior.HasTag("noxp")) return 0;
-        var (xp, goal) = Scenario.Instance!.type switch
+        var (xp, goal) = Scenario.Instance.type switch
         {
             ScenarioType.Breakthrough when !warrior.player.defender && Scenario.HasBrokenThrough(warrior) => (1, "Breakthrough"),
             ScenarioType.QuelliteHunt when warrior.GetCollectedItems().Exists(item => item.Contains("quellite")) => (1, "Quellite"),

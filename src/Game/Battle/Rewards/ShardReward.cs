@@ -27,8 +27,8 @@ public static class ShardReward
     public static int BroughtBy(Character warrior)
     {
         int pieces = warrior.ApplyAbilities(Question.ShardCount, warrior.CarriedQuellite);
-        var local = BattleController.Current!.GetLocalPlayer();
-        bool stoodGuard = Scenario.Instance!.type == ScenarioType.DefendTheFind && local is { defender: true, spawn: { } zone }
+        var local = BattleController.Current.GetLocalPlayer();
+        bool stoodGuard = Scenario.Instance.type == ScenarioType.DefendTheFind && local is { defender: true, spawn: { } zone }
             && warrior.data.type == WarriorType.Warrior && zone.Holds(warrior);
         return stoodGuard ? pieces + 1 : pieces;
     }
@@ -39,12 +39,12 @@ public static class ShardReward
         int score = 0;
         for (int i = 0; i < dice; i++) score += GameController.Instance.rand.Range(1, 7);
         foreach (var warrior in side.characters) score = warrior.ApplyAbilities(Question.ShardScore, score);
-        return side.defender && Scenario.Instance!.type == ScenarioType.DefendTheFind ? 0 : score;
+        return side.defender && Scenario.Instance.type == ScenarioType.DefendTheFind ? 0 : score;
     }
 
     static int Total(Player side, int collected, int score)
     {
-        var mission = Scenario.Instance!.GetMission()!;
+        var mission = Scenario.Instance.GetMission();
         bool isPickedClean = mission.time == ScenarioTime.End || Scenario.Instance.type == ScenarioType.QuelliteHunt;
         int shards = collected + (isPickedClean ? 0 : Found(score));
         if (shards == 0 && side.isWinner) shards = 1;

@@ -24,9 +24,9 @@ public sealed partial class InjuryResolver
 
     public void ResolveInjuryResult(BattleResult battleResult, Character character)
     {
-        var injury = (InjuryResult)rand.ChanceFromTable(injuryTable, 0)!;
+        var injury = (InjuryResult)rand.ChanceFromTable(injuryTable, 0);
         if (character.ApplyAbilities(Question.InjuryReroll, false))
-            injury = (InjuryResult)Math.Max((int)injury, (int)(InjuryResult)rand.ChanceFromTable(injuryTable, 0)!);
+            injury = (InjuryResult)Math.Max((int)injury, (int)(InjuryResult)rand.ChanceFromTable(injuryTable, 0));
         battleResult.injuries.Add(Localisation.GetString($"t.injury.desc.{(int)injury}", ("name", character.Name)));
         Suffer(battleResult, character, injury);
     }
@@ -74,7 +74,7 @@ public sealed partial class InjuryResolver
 
     public void ResolveRecoveryResult(BattleResult battleResult, Character character)
     {
-        var recovery = (RecoveryResult)rand.ChanceFromTable(recoverTable, 0)!;
+        var recovery = (RecoveryResult)rand.ChanceFromTable(recoverTable, 0);
         TellRecovery(battleResult, character, recovery);
         if (recovery != RecoveryResult.Survives || character.HasTag("noxp")) return;
         character.data.xp++;
@@ -124,7 +124,7 @@ public sealed partial class InjuryResolver
     {
         if (character == null) return;
         character.leader = true;
-        var template = WarbandTemplate.Instance?.GetWarbandTemplate(character.warband);
+        var template = WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(character.warband);
         if (template?.leaderTemplate is not { } leader) return;
         character.overrideTemplate = leader.id;
         var owner = GameController.GetActiveWarband() is { } active && active.characters.Contains(character) ? active : null;

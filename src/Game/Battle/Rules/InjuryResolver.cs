@@ -11,7 +11,7 @@ public sealed partial class InjuryResolver : Component
     static readonly ChanceEntry[] creatureFates = [new(70, BaseResult.Recovered), new(30, BaseResult.Dead)];
 
     readonly GameRandom rand = new();
-    BattleController battleController = null!;
+    BattleController battleController => field ??= Need<BattleController>();
 
     /// <summary>Whoever falls while this is set meets that fate, and nothing is rolled.</summary>
     public BaseResult forcedResult = BaseResult.Invalid;
@@ -20,7 +20,6 @@ public sealed partial class InjuryResolver : Component
 
     protected override void Created()
     {
-        battleController = Get<BattleController>()!;
         EventManager.Subscribe("updateinjuryresult", UpdateInjuryResult);
     }
 
@@ -33,7 +32,7 @@ public sealed partial class InjuryResolver : Component
     {
         bool underdog = character.player.IsPerson && battleController.IsUnderdog(character.player);
         int rollMod = underdog ? 0 : HarshnessOf(character);
-        return (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod)!;
+        return (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod);
     }
 
     /// <summary>Milder for a side that faces a stronger one, harsher the deeper the warrior fell.</summary>
@@ -47,7 +46,7 @@ public sealed partial class InjuryResolver : Component
     static ChanceEntry[] FatesOf(Character character, bool underdog)
     {
         if (character.IsCreature) return creatureFates;
-        var rules = Ruleset.GetData()!;
+        var rules = Ruleset.GetData();
         return underdog
             ? Fates(rules.UnderdogRecoverChance, rules.UnderdogInjuryChance, rules.UnderdogDeadChance)
             : Fates(rules.BaseRecoverChance, rules.BaseInjuryChance, rules.BaseDeadChance);

@@ -7,12 +7,12 @@ public sealed partial class Ruleset
 {
     public void ApplyAction(ActionData action)
     {
-        var character = action.character!;
+        var character = action.character;
         if (action.clearActions) character.ClearActions();
         (character.lastUsedItem, character.lastUsedSpell) = (action.selectedItem, action.selectedSpell);
         foreach (string ability in action.abilities) character.RemoveAbility(ability, false);
         foreach (var target in action.targets)
-            foreach (string ability in target.abilities) target.target!.RemoveAbility(ability, false);
+            foreach (string ability in target.abilities) target.target.RemoveAbility(ability, false);
 
         switch (action.type)
         {
@@ -33,13 +33,13 @@ public sealed partial class Ruleset
 
     static Spell? SpellOf(ActionData action)
     {
-        var spells = action.character!.spells;
+        var spells = action.character.spells;
         return (uint)action.selectedSpell < spells.Count ? spells[action.selectedSpell] : null;
     }
 
     static void ApplyMoveAction(ActionData action)
     {
-        var character = action.character!;
+        var character = action.character;
         character.ClearAction("move");
         character.player.SetDestination(action.endPosition);
         (character.lastMoveDistance, character.lastMoveRate) = (action.moveDistance, action.moveRate);
@@ -48,7 +48,7 @@ public sealed partial class Ruleset
 
     void ApplyAttackAction(ActionData action)
     {
-        Character attacker = action.character!, defender = action.targets[0].target!;
+        Character attacker = action.character, defender = action.targets[0].target;
         attacker.HitPoints = action.endHP;
         EngageInMelee(attacker, defender);
         MarkAttacked(attacker, defender);
@@ -58,18 +58,18 @@ public sealed partial class Ruleset
 
     void ApplyRangeAction(ActionData action)
     {
-        Loose(action.character!);
-        EventManager.Trigger("resolve_hits", action.character!, action.targets[0].target!);
-        ApplyOutcome(action.targets[0], action.character!, DamageType.Ranged);
-        action.character!.shotsTaken++;
+        Loose(action.character);
+        EventManager.Trigger("resolve_hits", action.character, action.targets[0].target);
+        ApplyOutcome(action.targets[0], action.character, DamageType.Ranged);
+        action.character.shotsTaken++;
     }
 
-    void ApplyPoisonAction(ActionData action) => ApplyOutcome(action.targets[0], action.character!, DamageType.Melee, newlyPoisoned: false);
+    void ApplyPoisonAction(ActionData action) => ApplyOutcome(action.targets[0], action.character, DamageType.Melee, newlyPoisoned: false);
 
     /// <param name="newlyPoisoned">In a record of poison the mark means that the warrior resisted it.</param>
     static void ApplyOutcome(ActionTarget info, Character attacker, DamageType kind, bool newlyPoisoned = true)
     {
-        var defender = info.target!;
+        var defender = info.target;
         if (newlyPoisoned && info.poisoned) defender.AddEffect("poisoned", true, false);
         if (info.damage > 0)
         {

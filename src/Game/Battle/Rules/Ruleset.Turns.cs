@@ -24,7 +24,7 @@ public sealed partial class Ruleset
     {
         currentTurn.ended = true;
         Log.Info($"EndTurn: {ActiveCharacter.Name} of {ActivePlayer.warbandData.name}");
-        if (NobodyStands() || Scenario.Instance!.CheckWinCondition(players))
+        if (NobodyStands() || Scenario.Instance.CheckWinCondition(players))
         {
             battleController.GameOver();
             return;
@@ -36,7 +36,7 @@ public sealed partial class Ruleset
             UpdateOrder();
             next = GetNextTurn();
         }
-        currentTurn = next!;
+        currentTurn = next ?? throw new InvalidOperationException("nobody is left to begin this round");
         if (newRound)
         {
             Round++;
@@ -91,7 +91,7 @@ public sealed partial class Ruleset
 
     /// <summary>Each round leaves a little less courage, but nobody leaves a treasure.</summary>
     public float CourageLeft =>
-        Data.routReducePerTurn && Scenario.Instance!.type != ScenarioType.HiddenTreasure ? 1.05f - 0.05f * Round : 1;
+        Data.routReducePerTurn && Scenario.Instance.type != ScenarioType.HiddenTreasure ? 1.05f - 0.05f * Round : 1;
 
     /// <summary>Looks who is still locked in close combat after an action.</summary>
     public void UpdateCombatFlags()

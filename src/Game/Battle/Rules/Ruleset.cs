@@ -21,15 +21,17 @@ public sealed partial class Ruleset : Component
     static readonly WorldSlot<Ruleset> current = new();
 
     /// <summary>Of the battle in progress.</summary>
-    public static Ruleset? Current => current.ValueOrNull is { IsGone: false } ruleset ? ruleset : null;
+    public static Ruleset Current => CurrentOrNull ?? throw new InvalidOperationException("no battle is being fought, so no rules hold");
+
+    public static Ruleset? CurrentOrNull => current.ValueOrNull is { IsGone: false } ruleset ? ruleset : null;
 
     readonly GameRandom rand = new();
     readonly List<Character> characters = [];
     readonly List<CharacterTurn> turnSequence = [];
     List<Player> players = [];
     CharacterTurn currentTurn = null!;
-    BattleController battleController = null!;
-    InjuryResolver injuryResolver = null!;
+    BattleController battleController => field ??= Need<BattleController>();
+    InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
 
     public bool CanHide = true;
     /// <summary>Whether courage fails with wounds rather than with warriors.</summary>
@@ -51,21 +53,19 @@ public sealed partial class Ruleset : Component
 
     public GameRandom GetRNG() => rand;
 
-    public static RulesetData? GetData() => rules.ValueOrNull;
+    public static RulesetData GetData() => rules.Value;
 
-    public static bool DataLoaded => GetData() != null;
+    public static bool DataLoaded => rules.ValueOrNull != null;
 
-    static RulesetData Data => GetData() ?? throw new InvalidOperationException("the rules' numbers are not loaded yet");
+    static RulesetData Data => rules.Value;
 
-    public static float hpThreshold => GetData()?.hpThreshold ?? 0;
+    public static float hpThreshold => rules.ValueOrNull?.hpThreshold ?? 0;
 
     public static IEnumerator<Wait> LoadData() => AssetLoader.LoadNeeded<RulesetData>("core", "rulesetdata", loaded => rules.Value = loaded);
 
     protected override void Created()
     {
         current.Value = this;
-        battleController = Get<BattleController>()!;
-        injuryResolver = Get<InjuryResolver>()!;
         GameRandom.Rerolled = () => Say("t.battle.msg.reroll");
     }
 

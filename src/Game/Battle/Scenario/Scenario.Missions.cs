@@ -12,7 +12,7 @@ public sealed partial class Scenario
     public static int GetClosestLocation(WarbandData warband)
     {
         int power = warband.GetVolatilePowerLevel();
-        return 1 + (Instance?.data?.locations.Where(location => location.ratingRequired <= power)
+        return 1 + (instance.ValueOrNull?.data?.locations.Where(location => location.ratingRequired <= power)
             .Select(location => location.unlockOrder).DefaultIfEmpty(0).Max() ?? 0);
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Scenario
                      let share = WeightOf(location) / sum * 100f
                      where share >= 1
                      select new ChanceEntry((int)MathF.Round(share), location)).ToArray();
-        return table.Length == 0 ? open[0] : (MapLocation)rand.ChanceFromTable(table, 0)!;
+        return table.Length == 0 ? open[0] : (MapLocation)rand.ChanceFromTable(table, 0);
     }
 
     static int WeightOf(MapLocation location) => location.ratingRequired > 1 ? location.ratingRequired : CommonWeight;
@@ -54,7 +54,7 @@ public sealed partial class Scenario
         time = ScenarioTime.Start;
         if (data == null) return ScenarioType.Skirmish;
         var pairs = online ? data.pvpScenarioTimes : data.scenarioTimes;
-        var picked = (ScenarioTimeChance)rand.ChanceFromTable([.. pairs.Select(pair => new ChanceEntry(pair.timeChance, pair))], 0)!;
+        var picked = (ScenarioTimeChance)rand.ChanceFromTable([.. pairs.Select(pair => new ChanceEntry(pair.timeChance, pair))], 0);
         time = picked.time;
         return picked.scenarioType;
     }

@@ -60,7 +60,7 @@ public sealed partial class Scenario
     public IEnumerator<Wait> SpawnPickups(Map battleMap)
     {
         int count = 0;
-        if (mission!.time == ScenarioTime.Middle) count = type == ScenarioType.QuelliteHunt ? rand.Range(2, 5) : rand.Range(1, 3);
+        if (GetMission().time == ScenarioTime.Middle) count = type == ScenarioType.QuelliteHunt ? rand.Range(2, 5) : rand.Range(1, 3);
         if (type == ScenarioType.HiddenTreasure) yield return Wait.For(SpawnChest(battleMap));
         RandomUtil.ShuffleList(rand, pickupSpawns);
         int quadrant = rand.Range(0, 1); // always the same one, but the number is drawn
@@ -102,7 +102,7 @@ public sealed partial class Scenario
 
     /// <summary>A point far from where both sides begin.</summary>
     public SceneObject? FindSpawnInCentre(Map battleMap) =>
-        TakeSpawn(pickupSpawns.FindIndex(spot => SuitsChest(spot, BattleController.Current!.GetPlayers())));
+        TakeSpawn(pickupSpawns.FindIndex(spot => SuitsChest(spot, BattleController.Current.GetPlayers())));
 
     static bool SuitsChest(SceneObject spot, List<Player> sides) =>
         sides.TrueForAll(side => Vector3.Distance(spot.Position, side.spawn!.Host.Position) >= ChestDistance);
@@ -153,5 +153,5 @@ public sealed partial class Scenario
     }
 
     public string PickPickupItem(string name) =>
-        data!.pickupTables.Find(table => table.name == name) is { } table ? (string)rand.ChanceFromTable(table.GetTable(), 0)! : "";
+        GetData().pickupTables.Find(table => table.name == name) is { } table ? (string)rand.ChanceFromTable(table.GetTable(), 0) : "";
 }

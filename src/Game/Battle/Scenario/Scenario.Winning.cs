@@ -61,7 +61,7 @@ public sealed partial class Scenario
             if (zone is OccupyObjective) zone.ChangeColour(holder);
             if (holder != null) held[holder]++;
         }
-        if (Ruleset.Current!.Round <= limit) return false;
+        if (Ruleset.Current.Round <= limit) return false;
         foreach (var side in sides) Log.Info($"player {side.Host.name} has {held[side]}");
         int most = held.Values.Max();
         if (most == 0 || held.Values.Count(score => score == most) > 1) return false;

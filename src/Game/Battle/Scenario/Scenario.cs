@@ -27,15 +27,17 @@ public sealed partial class Scenario : Component
     public static int CountQuelliteLeft() => World.Current.FindAllByTag("Pickup").Sum(thing =>
         thing.Get<Pickup>() is { pickedUp: false, type: not "treasure" } pickup ? pickup.ItemCount("quellite") : 0);
 
-    public static Scenario? Instance => instance.ValueOrNull;
+    public static Scenario Instance => instance.Value;
 
     public bool DataLoaded => data != null;
 
-    public ScenarioData? GetData() => data;
+    public ScenarioData GetData() => data ?? throw new InvalidOperationException("the list of scenarios is not loaded yet");
 
     public GameRandom GetRNG() => rand;
 
-    public MissionData? GetMission() => mission;
+    public bool HasMission => mission != null;
+
+    public MissionData GetMission() => mission ?? throw new InvalidOperationException("no mission was chosen yet");
 
     /// <summary>The place of the defending side in the battle's list of sides.</summary>
     public int GetDefender() => mission?.defender ?? 0;
@@ -46,7 +48,7 @@ public sealed partial class Scenario : Component
 
     public static IEnumerator<Wait> Init()
     {
-        Instance?.Host.DestroyNow();
+        instance.ValueOrNull?.Host.DestroyNow();
         var scenario = new Scenario();
         World.Current.Add(new SceneObject("Scenario") { scenario }).KeepAcrossScenes();
         instance.Value = scenario;
@@ -61,7 +63,7 @@ public sealed partial class Scenario : Component
     /// <summary>Binds the next battle to a mission.</summary>
     public static void Create(MissionData mission)
     {
-        var scenario = Instance!;
+        var scenario = Instance;
         scenario.mission = mission;
         scenario.type = mission.scenarioType;
         scenario.location = scenario.GetMapLocation(mission.locationId)
@@ -69,20 +71,20 @@ public sealed partial class Scenario : Component
         scenario.map = scenario.location.map;
     }
 
-    public static void Create(ScenarioType type) => Instance!.type = type;
+    public static void Create(ScenarioType type) => Instance.type = type;
 
     public static string GetLocationName(int id) => Localisation.GetString($"t.location.name.{id}");
 
     public MapLocation? GetMapLocation(int id) => data?.locations.Find(location => location.id == id);
 
-    public static MapLocation? GetLocationsForID(int id) => Instance?.GetMapLocation(id);
+    public static MapLocation? GetLocationsForID(int id) => instance.ValueOrNull?.GetMapLocation(id);
 
     public static MapLocation? GetLocationsForUnlock(int order) =>
-        Instance?.data?.locations.Find(location => location.unlockOrder == order);
+        instance.ValueOrNull?.data?.locations.Find(location => location.unlockOrder == order);
 
     /// <summary>The locations that the campaign has opened by this stage.</summary>
     public static List<int> GetLocationsForStage(int stage) =>
-        [.. from location in Instance?.data?.locations ?? []
+        [.. from location in instance.ValueOrNull?.data?.locations ?? []
             where location.chances.Take(stage + 1).Any(chance => chance > 0)
             select location.id];
 }

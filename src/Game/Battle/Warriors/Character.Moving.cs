@@ -3,8 +3,8 @@ namespace Korvessa;
 /// <summary>Where a warrior stands, how it walks there and what protects it.</summary>
 public sealed partial class Character
 {
-    MoveController move = null!;
-    WalkAgent agent = null!;
+    MoveController move => field ??= Need<MoveController>();
+    WalkAgent agent => field ??= Need<WalkAgent>();
     CapsuleCollider? collider;
     CoverType cover;
 

@@ -63,7 +63,7 @@ public sealed partial class Character : Component
     public Character? enemy;
 
     /// <summary>Whom its blow, shot or next action is meant for.</summary>
-    public Character? Victim => Ruleset.Current?.Defender ?? player.Target;
+    public Character? Victim => Ruleset.CurrentOrNull?.Defender ?? player.Target;
 
     MentalState mentalState;
     int hp;
@@ -82,13 +82,10 @@ public sealed partial class Character : Component
     /// <summary>How high its eyes are above its feet.</summary>
     public float eyeLine = 3;
 
-    StatLine stat = null!;
+    StatLine stat => field ??= Need<StatLine>();
 
     protected override void Created()
     {
-        stat = Get<StatLine>()!;
-        move = Get<MoveController>()!;
-        agent = Get<WalkAgent>()!;
         collider = Get<CapsuleCollider>();
         hp = stat.Wounds;
     }

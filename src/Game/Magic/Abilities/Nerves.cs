@@ -35,7 +35,7 @@ public sealed class OgreStupidityAbility : Ability
     public override int Apply(Character? owner, CharacterData data, Question<int> asked, int val)
     {
         if (asked != Question.MentalUpdate || owner == null) return val;
-        bool hasCompany = Ruleset.Current?.FindFriendlyInRange(owner) != null;
+        bool hasCompany = Ruleset.CurrentOrNull?.FindFriendlyInRange(owner) != null;
         return hasCompany ? val & ~(int)MentalState.Stupid : val | (int)MentalState.Stupid;
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class LocalPlayer
         if (moveAttack)
         {
             lastTarget = target;
-            OfferAttack(target!);
+            OfferAttack(ChosenTarget);
             BattleController.ShowHint("charging");
         }
         else Offer(RadialActions.Move, "move");

@@ -92,7 +92,7 @@ public sealed partial class LocalPlayer
     void StartMoveTimer()
     {
         ClearMoveTimer();
-        if (Scenario.Instance!.GetMission() is not { online: true }) return;
+        if (!Scenario.Instance.GetMission().online) return;
         moveTimerEnd = World.clock.RealTime + MOVE_TIMER;
         moveTimerRoutine = Start(SkipWhenLate());
     }

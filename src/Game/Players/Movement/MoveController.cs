@@ -8,7 +8,7 @@ public sealed class MoveController : Component
     const float CheckSeconds = 1, LeastProgress = 0.5f;
     const int MostChecks = 3;
 
-    WalkAgent agent = null!;
+    WalkAgent agent => field ??= Need<WalkAgent>();
     readonly WalkPath path = new();
     Vector3 target;
     RunningTask? watch;
@@ -19,7 +19,6 @@ public sealed class MoveController : Component
 
     protected override void Created()
     {
-        agent = Get<WalkAgent>()!;
         agent.Arrived += Arrive;
         agent.LinkReached += Cross;
     }

@@ -98,7 +98,7 @@ public sealed class MoveGrid : Component
                 var probe = middle + new Vector3(2 * x - 2 * reach, 0, 2 * z - 2 * reach);
                 if (FindCell(probe) is not { IsUsable: true } cell || cell.length >= length
                     || Vector3.Distance(cell.position, middle) > range
-                    || !Ruleset.Current!.AttackCheck(cell.position, middle, Head, Head)) continue;
+                    || !Ruleset.Current.AttackCheck(cell.position, middle, Head, Head)) continue;
                 (position, length) = (cell.position, cell.length);
             }
         return length < float.MaxValue;

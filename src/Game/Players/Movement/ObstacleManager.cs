@@ -5,7 +5,7 @@ public static class ObstacleManager
 {
     public static void BuildObstacles(Character target)
     {
-        foreach (var character in Ruleset.Current!.Characters)
+        foreach (var character in Ruleset.Current.Characters)
             if (character.Get<WalkObstacle>() is { } obstacle)
                 obstacle.carves = character.player != target.player && !character.NavAgent.IsEnabled && !character.isOutOfAction();
     }

@@ -19,7 +19,7 @@ public sealed class Pathfinder : Component
     public static bool RandomPointInBounds(SceneObject thing, Vector3 size, out Vector3 point)
     {
         var bounds = TransformBounds(thing, size);
-        var rand = Scenario.Instance!.GetRNG();
+        var rand = Scenario.Instance.GetRNG();
         for (int tries = 0; tries < Tries; tries++)
         {
             float x = rand.Range(bounds.Low.X, bounds.High.X), z = rand.Range(bounds.Low.Z, bounds.High.Z);

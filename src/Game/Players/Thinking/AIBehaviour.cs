@@ -15,7 +15,7 @@ public class AIBehaviour : Component
     readonly List<WeightedAction> actions = [];
 
     protected BattleController battleController = null!;
-    protected Character character = null!;
+    protected Character character => field ??= Need<Character>();
     protected MoveCell? homeCell;
     protected float idealMoveLength;
     /// <summary>What the best action is worth that this decision has found so far.</summary>
@@ -25,7 +25,7 @@ public class AIBehaviour : Component
 
     protected Ruleset Rules => battleController.GetRuleset();
     protected Player Side => character.player;
-    protected static ScenarioType Scene => Scenario.Instance!.type;
+    protected static ScenarioType Scene => Scenario.Instance.type;
 
     /// <summary>Adds the behaviour of this name; an unknown one gives the plain kind.</summary>
     public static AIBehaviour AddBehaviour(SceneObject thing, string type) =>
@@ -34,7 +34,6 @@ public class AIBehaviour : Component
     public virtual void Init(BattleController controller)
     {
         battleController = controller;
-        character = Get<Character>()!;
     }
 
     public virtual void Prepare()
@@ -80,7 +79,7 @@ public class AIBehaviour : Component
     {
         var goal = objective.Target.Position;
         if (Grid.FindCell(goal) is { IsUsable: true }) return goal;
-        float radius = objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup ? 0.5f : 2 * objective.Target.Get<Character>()!.GetRadius();
+        float radius = objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup ? 0.5f : 2 * objective.Target.Need<Character>().GetRadius();
         return Side.Pathfinder?.SearchPath(character.NavAgent, goal, radius, out var path) == true
             ? Grid.LimitPath(path.Corners, character.GetRun())[^1] : goal;
     }

@@ -13,10 +13,14 @@ public abstract class ScoringBehaviour : AIBehaviour
     protected abstract float Score(in WeightedAction candidate, MoveCell cell, in Aim aim);
 
     /// <summary>What counts for every cell alike while one objective is scored.</summary>
+    /// <param name="Warrior">Whom the objective is about, if it is a warrior.</param>
     /// <param name="Target">The point towards which moves are measured.</param>
     /// <param name="Distance">How far that is from where the warrior stands.</param>
-    protected readonly record struct Aim(AIObjective Objective, Character? Foe, Vector3 Target, float Distance)
+    protected readonly record struct Aim(AIObjective Objective, Character? Warrior, Vector3 Target, float Distance)
     {
+        /// <summary>Whom to fight. Ask only for actions that need somebody.</summary>
+        public Character Foe => Warrior ?? throw new InvalidOperationException($"a fight needs a warrior, not {Objective.Target}");
+
         /// <summary>How much nearer a cell is.</summary>
         public float Gain(MoveCell cell) => (Distance - Vector3.Distance(cell.position, Target)) * 0.5f;
     }

@@ -7,7 +7,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateMoveAction()
     {
-        if (currentAction!.result)
+        if (currentAction.result)
         {
             if (currentAction.charging) Tell("t.battle.msg.charge");
             yield return Travel(Actor.Move);
@@ -21,9 +21,9 @@ public sealed partial class BattleView
 
     public IEnumerator<Wait> AnimateAttackAction()
     {
-        var (actor, victim) = (Actor, Outcome.target!);
+        var (actor, victim) = (Actor, Outcome.target);
         (actor.enemy, victim.enemy) = (victim, actor);
-        ReportMentalState(currentAction!.mentalState);
+        ReportMentalState(currentAction.mentalState);
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
         Follow(actor.Host);
@@ -43,7 +43,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateRangeAttackAction()
     {
-        var (shooter, victim) = (Actor, Outcome.target!);
+        var (shooter, victim) = (Actor, Outcome.target);
         (shooter.enemy, victim.enemy) = (victim, shooter);
         if (shooter.player.IsLocal && shooter.Hidden && shooter.noisyAction) BattleController.ShowHint("firewhenhidden");
         RevealActor();
@@ -58,7 +58,7 @@ public sealed partial class BattleView
     {
         FollowEnemy();
         Actor.UpdateMarker();
-        bool stands = currentAction!.result;
+        bool stands = currentAction.result;
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
         bool rises = stands && Actor.CanStun;
         if (rises) Actor.GetAnimator()?.SetTrigger("recover");
@@ -73,7 +73,7 @@ public sealed partial class BattleView
     IEnumerator<Wait> AnimatePoisonAction()
     {
         FollowEnemy();
-        bool resisted = currentAction!.result;
+        bool resisted = currentAction.result;
         Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
         yield return resisted ? Wait.Seconds(1) : Wait.For(DisplayAttackResult());
     }

@@ -17,7 +17,7 @@ public sealed partial class BattleView
     IEnumerator<Wait> AnimateRoutAction()
     {
         string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
-        if (currentAction!.result)
+        if (currentAction.result)
         {
             Speak(Actor, "rout" + many);
             Focus(Actor.Position);
@@ -33,7 +33,7 @@ public sealed partial class BattleView
     IEnumerator<Wait> AnimateFleeAction()
     {
         Follow(Actor.Host);
-        if (currentAction!.mentalState != MentalState.Broken)
+        if (currentAction.mentalState != MentalState.Broken)
         {
             BattleController.ShowHint("allalone");
             if (Actor.GetCombatantCount() >= 2) Tell("t.battle.msg.alone");
@@ -62,14 +62,14 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateBrokenState()
     {
-        if (currentAction!.result) Tell("t.battle.msg.fleeing");
+        if (currentAction.result) Tell("t.battle.msg.fleeing");
         yield return Wait.Seconds(1);
     }
 
     IEnumerator<Wait> AnimateEnemySpottedAction()
     {
         if (BattleController.tutorialBattle || battleController.enemySpotted) yield break;
-        var stranger = Outcome.target!;
+        var stranger = Outcome.target;
         Follow(stranger.Host);
         // Strangers who show themselves in their own turn don't announce it.
         bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;

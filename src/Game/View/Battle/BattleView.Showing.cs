@@ -31,23 +31,28 @@ public sealed partial class BattleView
     /// <summary>Begins a movement, and lasts until the warrior's figure has finished it.</summary>
     public IEnumerator<Wait> Play(Character character, Action movement)
     {
-        var figure = character.GetAnimator();
-        bool isSeen = figure is { Host.IsActiveHere: true }, isOver = false;
-        if (isSeen) figure!.onFinished += () => isOver = true;
+        if (character.GetAnimator() is not { Host.IsActiveHere: true } figure)
+        {
+            movement();
+            yield return Wait.Seconds(UnseenSeconds);
+            yield break;
+        }
+        bool isOver = false;
+        figure.onFinished += () => isOver = true;
         movement();
-        yield return isSeen ? Wait.Until(() => isOver || !figure!.Host.IsActiveHere) : Wait.Seconds(UnseenSeconds);
+        yield return Wait.Until(() => isOver || !figure.Host.IsActiveHere);
     }
 
     /// <summary>Shows on all targets at once what the action did to them.</summary>
     /// <param name="missed">What stands over those whom it missed, in place of the usual words.</param>
     public void ShowOutcomes(string? missed = null)
     {
-        foreach (var outcome in currentAction!.targets) ShowOutcome(outcome, missed);
+        foreach (var outcome in currentAction.targets) ShowOutcome(outcome, missed);
     }
 
     static void ShowOutcome(ActionTarget outcome, string? missed = null)
     {
-        var victim = outcome.target!;
+        var victim = outcome.target;
         victim.UpdateMarker();
         if (outcome.attackResult == AttackResult.Stunned) BattleController.ShowHint("stun");
         if (missed != null && outcome.attackResult == AttackResult.Miss) InfoDisplay.ShowInfo(missed, victim.Position);
@@ -61,12 +66,12 @@ public sealed partial class BattleView
     /// <summary>Shows on the first target what the action did to it, until that has come to rest.</summary>
     public IEnumerator<Wait> DisplayAttackResult()
     {
-        if (currentAction!.type is not ("attack" or "range" or "spell" or "poison")) Log.Error("invalid action data!");
+        if (currentAction.type is not ("attack" or "range" or "spell" or "poison")) Log.Error("invalid action data!");
         var outcome = Outcome;
         Actor.UpdateMarker();
         if (outcome.critical) BattleController.ShowHint("critical");
         if (outcome.parried) BattleController.ShowHint("parry");
-        if (IsFelt(outcome)) yield return Wait.For(Play(outcome.target!, () => ShowOutcome(outcome)));
+        if (IsFelt(outcome)) yield return Wait.For(Play(outcome.target, () => ShowOutcome(outcome)));
         else
         {
             ShowOutcome(outcome);

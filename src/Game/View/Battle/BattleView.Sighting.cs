@@ -11,7 +11,7 @@ public sealed partial class BattleView
     public Wait Travel(Func<Vector3, RunningTask> setOut)
     {
         var (actor, player) = (Actor, Actor.player);
-        bool hides = player.WillHide(actor, currentAction!.endPosition, out var seen);
+        bool hides = player.WillHide(actor, currentAction.endPosition, out var seen);
         var before = actor.hiddenState;
         var way = setOut(currentAction.endPosition);
         FollowMove(actor, before, seen);
@@ -29,7 +29,7 @@ public sealed partial class BattleView
         else if (before != HiddenState.Visible && seen == HiddenState.Hint)
         {
             if (!RandomUtil.Chance(25)) return;
-            Focus((actor.Position + currentAction!.endPosition) / 2);
+            Focus((actor.Position + currentAction.endPosition) / 2);
             battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
             BattleController.ShowHint("footprints");
         }

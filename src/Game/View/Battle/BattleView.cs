@@ -13,15 +13,17 @@ public sealed partial class BattleView : Component
     public Action? finishedCallback;
 
     /// <summary>The action that is shown, or was shown last.</summary>
-    public ActionData? currentAction { get; private set; }
+    public ActionData currentAction => CurrentActionOrNull ?? throw new InvalidOperationException("this battle has shown no action yet");
+
+    public ActionData? CurrentActionOrNull { get; private set; }
 
     public bool Animating { get; private set; }
 
     /// <summary>Who does what is shown.</summary>
-    public Character Actor => currentAction!.character!;
+    public Character Actor => currentAction.character;
 
     /// <summary>What it does to the first, and mostly only, target.</summary>
-    public ActionTarget Outcome => currentAction!.targets[0];
+    public ActionTarget Outcome => currentAction.targets[0];
 
     static bool IsReplay => BattleController.playbackMode != PlaybackMode.Normal;
 
@@ -34,14 +36,14 @@ public sealed partial class BattleView : Component
     /// <summary>Shows one action, and tells its end once. A kind that is not shown ends at once.</summary>
     public void AnimateAction(ActionData data)
     {
-        (currentAction, Animating) = (data, true);
+        (CurrentActionOrNull, Animating) = (data, true);
         Start(ShowToItsEnd());
     }
 
     IEnumerator<Wait> ShowToItsEnd()
     {
         // The actor's own task: if it fails, or the actor is gone, the battle goes on.
-        if (Animate(currentAction!.type) is { } act) yield return Wait.For(Actor.Start(act));
+        if (Animate(currentAction.type) is { } act) yield return Wait.For(Actor.Start(act));
         Animating = false;
         finishedCallback?.Invoke();
     }

@@ -84,7 +84,7 @@ public sealed partial class CameraScript
     /// <summary>Opens what stands between the eye and whoever is on the floor at this point.</summary>
     public void UpdateGhost(Vector3 point)
     {
-        if (Map.Current is not { } map) return;
+        if (Map.CurrentOrNull is not { } map) return;
         var goal = FloorBelow(point) + chest;
         map.UpdateGhostChecker(goal);
         map.HideMapPieces(Host.Position, goal - Host.Position, Host.Rotation, Vector3.Distance(Host.Position, goal), Layers.Mask(Layers.Ghost));

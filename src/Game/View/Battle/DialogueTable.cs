@@ -13,7 +13,7 @@ public sealed class DialogueTable : Asset
         var lines = LinesFor(occasion);
         if (lines.Count == 0) return null;
         ChanceEntry[] table = [.. lines.Select(line => new ChanceEntry(100 / lines.Count, line))];
-        return (string)(rand != null ? rand.ChanceFromTable(table, 0) : RandomUtil.ChanceFromTable(table))!;
+        return (string)(rand != null ? rand.ChanceFromTable(table, 0) : RandomUtil.ChanceFromTable(table));
     }
 
     internal List<string> LinesFor(string occasion) => occasion switch

@@ -16,7 +16,7 @@ public sealed class Loiterer(StagePoint place) : Component
 
     IEnumerator<Wait> PassTheTime()
     {
-        var animator = Get<Animator>()!;
+        var animator = Need<Animator>();
         var chance = World.chance;
         yield return Wait.Seconds(chance.Range(0f, 4f)); // or all would breathe as one
         while (true)

@@ -10,7 +10,7 @@ public sealed class BattleMusic : Component
 {
     const float FadeSeconds = 2, PanicSeconds = 1;
 
-    public SoundMixer mixer = null!;
+    public required SoundMixer mixer;
 
     /// <summary>Each of these moves is made once, until the base mix is back.</summary>
     public bool spottedTriggered, attackedTriggered, panicTriggered;

@@ -8,7 +8,7 @@ public sealed class PieceSounds : Component
         ["FootstepLeft"] = "walk_left", ["FootstepRight"] = "walk_right", ["PlayAttackSound"] = "swing_light", ["PlayFallSound"] = "fall",
     };
 
-    protected override void Created() => Get<Animator>()!.Happened += moment =>
+    protected override void Created() => Need<Animator>().Happened += moment =>
     {
         if (IsEnabled && sounds.TryGetValue(moment, out string? sound)) Sounds.Play(sound);
     };

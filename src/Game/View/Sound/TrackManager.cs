@@ -13,8 +13,8 @@ public sealed class TrackManager : Component
 
     static readonly WorldSlot<TrackManager> instance = new();
 
-    public SoundSource audioSource = null!;
-    public SoundMixer mixer = null!;
+    public SoundSource audioSource => field ??= Need<SoundSource>();
+    public required SoundMixer mixer;
 
     /// <summary>The first is the theme, played once a run; at least one other follows.</summary>
     public SoundClip[] tracks = [];
@@ -34,7 +34,6 @@ public sealed class TrackManager : Component
             return;
         }
         instance.Value = this;
-        audioSource = Get<SoundSource>()!;
         EventManager.Subscribe("PlayMenu", PlayMenuTrack);
         EventManager.Subscribe("StopMenu", StopMenuTrack);
         Host.KeepAcrossScenes();

@@ -22,7 +22,7 @@ public sealed partial class AnimatedCharacter
 
     readonly SceneObject headJoint = new("headJoint");
     SceneObject? head, hair;
-    FigureView body = null!;
+    FigureView body => field ??= Need<FigureView>();
 
     public static bool ValidFishType(string type) => fishTypes.Contains(type);
 
@@ -41,7 +41,7 @@ public sealed partial class AnimatedCharacter
         };
         rig.IsActive = active;
         parent.Add(rig);
-        if (!string.IsNullOrEmpty(trigger)) rig.Get<AnimatedCharacter>()!.SetTrigger(trigger);
+        if (!string.IsNullOrEmpty(trigger)) rig.Need<AnimatedCharacter>().SetTrigger(trigger);
     }
 
     static string BodyOf(CharacterData data)
@@ -53,7 +53,7 @@ public sealed partial class AnimatedCharacter
     }
 
     static WarriorTemplateData? TemplateOf(CharacterData data) =>
-        WarbandTemplate.Instance?.GetWarbandTemplate(data.warband)?.GetWarriorTemplate(data.ActiveTemplate);
+        WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(data.warband)?.GetWarriorTemplate(data.ActiveTemplate);
 
     /// <summary>The model of an item for this kind of warrior in this faction, in the look that was paid for.</summary>
     static string ModelOf(ItemData item, CharacterData data, string theme)

@@ -12,7 +12,7 @@ public sealed partial class AnimatedCharacter : Component
 
     static readonly WorldSlot<GameRandom> rand = new(() => new GameRandom());
 
-    Animator animator = null!;
+    Animator animator => field ??= Need<Animator>();
     float idleTime;
 
     public WalkAgent? agent;
@@ -28,7 +28,6 @@ public sealed partial class AnimatedCharacter : Component
 
     protected override void Created()
     {
-        (animator, body) = (Get<Animator>()!, Get<FigureView>()!);
         foreach (var mount in new[] { headJoint, headItem, leftItem, rightItem }) Host.Add(mount);
         animator.Finished += Finished;
         animator.Happened += Happen;

@@ -40,14 +40,14 @@ public sealed class BattleSeries
 
     static ScenarioTime TimeOf(ScenarioType scenario, GameRandom random)
     {
-        var times = Scenario.Instance!.GetData()!.scenarioTimes.FindAll(chance => chance.scenarioType == scenario);
+        var times = Scenario.Instance.GetData().scenarioTimes.FindAll(chance => chance.scenarioType == scenario);
         return times.Count == 0 ? ScenarioTime.Start
-            : (ScenarioTime)random.ChanceFromTable([.. times.Select(chance => new ChanceEntry(chance.timeChance, chance.time))], 0)!;
+            : (ScenarioTime)random.ChanceFromTable([.. times.Select(chance => new ChanceEntry(chance.timeChance, chance.time))], 0);
     }
 
     static int PlaceOn(string map, GameRandom random)
     {
-        var places = Scenario.Instance!.GetData()!.locations.FindAll(location => location.active && location.map == map);
+        var places = Scenario.Instance.GetData().locations.FindAll(location => location.active && location.map == map);
         return places.Count > 0 ? places[random.Range(0, places.Count)].id : throw new ArgumentException($"no location lies on the map \"{map}\"");
     }
 }

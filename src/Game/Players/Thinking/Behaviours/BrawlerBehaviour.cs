@@ -10,8 +10,8 @@ public abstract class BrawlerBehaviour : ScoringBehaviour
         {
             BehaviourActions.None => home ? candidate.Weight : NoAction,
             BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) : NoAction,
-            BehaviourActions.Charge => CanCharge(cell, aim.Foe!) ? candidate.Weight + (idealMoveLength - cell.length) * 0.01f : NoAction,
-            BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe!) ? candidate.Weight : NoAction,
+            BehaviourActions.Charge => CanCharge(cell, aim.Foe) ? candidate.Weight + (idealMoveLength - cell.length) * 0.01f : NoAction,
+            BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe) ? candidate.Weight : NoAction,
             _ => NoAction,
         };
     }
@@ -21,7 +21,7 @@ public abstract class BrawlerBehaviour : ScoringBehaviour
 
     protected override void AddCandidates(AIObjective objective, List<WeightedAction> list)
     {
-        if (objective.Type == AIObjectiveType.Character) AddFight(objective.Target.Get<Character>()!, list);
+        if (objective.Type == AIObjectiveType.Character) AddFight(objective.Target.Need<Character>(), list);
         else if (objective.Type == AIObjectiveType.Leader) AddFollowing(objective.Target, list);
         list.Add(new(BehaviourActions.None, 0));
     }

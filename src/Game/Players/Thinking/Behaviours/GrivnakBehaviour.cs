@@ -27,11 +27,11 @@ public class GrivnakBehaviour : MarksmanBehaviour
     {
         switch (objective.Type)
         {
-            case AIObjectiveType.Character: AddFight(objective.Target.Get<Character>()!, list); break;
+            case AIObjectiveType.Character: AddFight(objective.Target.Need<Character>(), list); break;
             case AIObjectiveType.Map when character.HasAction("move"): list.Add(new(BehaviourActions.Move, 2)); break;
             case AIObjectiveType.Pickup when character.HasAction("move"): list.Add(new(BehaviourActions.Move, Find(objective.Target))); break;
             case AIObjectiveType.Friendly or AIObjectiveType.Self when character.HasAction("spell"):
-                AddSpells(objective.Target.Get<Character>()!, 4, list);
+                AddSpells(objective.Target.Need<Character>(), 4, list);
                 break;
         }
         list.Add(new(BehaviourActions.None, 1));

@@ -16,7 +16,7 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
         if (Get<Creature>()?.owner is { } owner && !owner.isOutOfAction()) list.Add(new(AIObjectiveType.Leader, owner.Host));
         if (Side.IsLocal) list.AddRange(World.FindAllByTag("Pickup").Select(pickup => new AIObjective(AIObjectiveType.Pickup, pickup)));
         if (Scene == ScenarioType.HiddenTreasure)
-            list.AddRange(Scenario.Instance!.GetObjectives(Side).Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host)));
+            list.AddRange(Scenario.Instance.GetObjectives(Side).Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host)));
     }
 
     /// <summary>Who carries the treasure looks neither for cover nor for marksmen.</summary>
@@ -37,7 +37,7 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
 
     protected override void AddCandidates(AIObjective objective, List<WeightedAction> list)
     {
-        if (objective.Type == AIObjectiveType.Character) AddFight(objective.Target.Get<Character>()!, list);
+        if (objective.Type == AIObjectiveType.Character) AddFight(objective.Target.Need<Character>(), list);
         else if (character.HasAction("move") && Errand(objective) is { } errand) list.Add(new(BehaviourActions.Move, errand));
         list.Add(new(BehaviourActions.None, 1));
     }

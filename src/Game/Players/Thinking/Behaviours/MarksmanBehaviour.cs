@@ -58,12 +58,12 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) : NoAction,
             BehaviourActions.Cover => cell.IsUsable && !home && cell.inCover
                 ? candidate.Weight + (runLength - cell.length) * CoverHaste - Danger(cell) : NoAction,
-            BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe!),
-            BehaviourActions.Charge => CanCharge(cell, aim.Foe!)
-                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe!) * 0.01f + (runLength - cell.length) * 0.01f : NoAction,
-            BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe!)
-                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe!) * 0.01f : NoAction,
-            BehaviourActions.Spell => home ? ScoreSpell(candidate, aim.Foe) : NoAction,
+            BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe),
+            BehaviourActions.Charge => CanCharge(cell, aim.Foe)
+                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f + (runLength - cell.length) * 0.01f : NoAction,
+            BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe)
+                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f : NoAction,
+            BehaviourActions.Spell => home ? ScoreSpell(candidate, aim.Warrior) : NoAction,
             _ => NoAction,
         };
     }
@@ -119,7 +119,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     protected static bool CarriesQuellite(Character foe) => foe.GetCollectedItems().Exists(find => find.Contains("quellite")); // in a bag too
 
     protected bool IsInGoal(Character warrior) =>
-        Scenario.Instance!.GetObjectives(Side).Exists(goal => goal.CharacterInBounds(warrior));
+        Scenario.Instance.GetObjectives(Side).Exists(goal => goal.CharacterInBounds(warrior));
 
     /// <summary>Whether it stands on the ground that its side defends, and the foe does not.</summary>
     protected bool WouldLeavePost(Character foe) => Side.defender && IsInGoal(character) && !IsInGoal(foe);

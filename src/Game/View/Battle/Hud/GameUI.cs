@@ -16,7 +16,7 @@ public sealed class GameUI : Component
 
     public void ActionContinue()
     {
-        if (CanContinue) BattleController.Current?.StartPlaying();
+        if (CanContinue) BattleController.CurrentOrNull?.StartPlaying();
     }
 
     public void SetFactionIconActive(int team, bool value) { }
