@@ -36,6 +36,9 @@ public abstract class Control
     /// <summary>Where it stands, in units from the upper left corner of the window.</summary>
     public Rect Place { get; private set; }
 
+    /// <summary>From its parent's upper left corner; that may have moved since this control was shown last.</summary>
+    internal Vector2 PlaceInParent { get; private set; }
+
     public bool IsEnabled { get; private set; }
 
     protected internal Interface Ui { get; private set; } = null!;
@@ -50,6 +53,13 @@ public abstract class Control
     internal virtual IReadOnlyList<Control> Inside => [];
 
     internal bool IsShown => Ui != null && ShownIn == Ui.look;
+
+    internal bool IsIn(Control outer)
+    {
+        var control = this;
+        while (control != null && control != outer) control = control.Parent;
+        return control != null;
+    }
 
     internal double ShownSince { get; private set; }
 
@@ -98,6 +108,7 @@ public abstract class Control
     internal void Arrange(Rect place)
     {
         Place = place;
+        if (Parent != null) PlaceInParent = new Vector2(place.X, place.Y) - new Vector2(Parent.Place.X, Parent.Place.Y);
         ArrangeContent(place);
     }
 

@@ -50,7 +50,7 @@ public sealed partial class Interface
     }
 
     /// <summary>Whether no list around it has scrolled it away.</summary>
-    static bool IsInSight(Control control)
+    internal static bool IsInSight(Control control)
     {
         for (var outer = control.Parent; outer != null; outer = outer.Parent)
             if (outer is Scroll && !outer.Place.Contains(control.Place.Centre)) return false;
@@ -66,7 +66,7 @@ public sealed partial class Interface
         if (screen == null) return;
         ListStops(screen);
         var next = screen.focused != null && stops.Contains(screen.focused) ? screen.focused
-            : stops.Find(static control => control is Pressable { isFirst: true }) ?? stops[0];
+            : Direction.Heir(screen.focused, stops) ?? stops.Find(Direction.IsFirst) ?? stops[0];
         Focus(next);
     }
 

@@ -8,6 +8,9 @@ public sealed class Scroll : Container
     float offset, length;
     Glide glide;
 
+    /// <summary>How far below its place the content is still seen while it moves there.</summary>
+    internal float Behind => offset - glide.Towards(new(offset), GlideSeconds, Ui.World.clock.RealTime).X;
+
     float Furthest => Math.Max(0, length - Place.Height);
 
     protected override Vector2 MeasureContent(float room) => shown.Count == 0 ? default : shown[0].Measure(room);
@@ -24,7 +27,7 @@ public sealed class Scroll : Container
         // Only above and below: shadows may leave at the sides.
         var clip = new Rect(0, Place.Y, Ui.Size.X, Place.Height);
         pen.manner.clip = pen.manner.clip.Width > 0 ? clip.Within(pen.manner.clip) : clip;
-        pen.manner.shift.Y += offset - glide.Towards(new(offset), GlideSeconds, Ui.World.clock.RealTime).X;
+        pen.manner.shift.Y += Behind;
         base.DrawChildren(pen);
     }
 
