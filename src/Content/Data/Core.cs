@@ -1,13 +1,15 @@
+using QN.Util;
+
 namespace Korvessa.Content;
 
-/// <summary>Rules, places and the list of all items, which is worked out from the items themselves.</summary>
+/// <summary>Rules, places, and the lists of all items and spells, which are worked out from those themselves.</summary>
 sealed class Core : Workshop
 {
     const string Scenarios = "core/scenariodata.json";
 
     public override string Bundle => "core";
 
-    public override IEnumerable<string> Sources => ["core", Items.Folder];
+    public override IEnumerable<string> Sources => ["core", Items.Folder, Spells.Folder];
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
@@ -18,5 +20,9 @@ sealed class Core : Workshop
         var manifest = new ItemManifest();
         Items.Add(new BundleWriter("unused"), content, (id, file, item) => manifest.entries.Add(ItemManifestEntry.Of(item, id, file, "items")));
         bundle.AddRecord("itemmanifest", manifest);
+
+        var spells = new AssetManifest { assetType = "spell" };
+        Table.ReadAll(content, Spells.Folder, (id, _, _) => spells.entries.Add($"spells,{id}"));
+        bundle.AddRecord("spell_manifest", spells);
     }
 }

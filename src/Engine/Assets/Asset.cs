@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -14,6 +16,15 @@ public abstract class Asset
     public string AssetName { get; internal set; } = "";
 
     public string Bundle { get; internal set; } = "";
+
+    /// <summary>One of the same content for somebody who needs his own. What is not content is as the class sets it.</summary>
+    protected Asset Copy()
+    {
+        var copy = (Asset)Activator.CreateInstance(GetType())!;
+        (copy.Bundle, copy.AssetName) = (Bundle, AssetName);
+        foreach (var field in GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) field.SetValue(copy, field.GetValue(this));
+        return copy;
+    }
 
     public override string ToString() => $"{Bundle},{AssetName}";
 }

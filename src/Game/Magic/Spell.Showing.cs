@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What the view of most spells begins, ends or fails with.</summary>
 public partial class Spell
 {
-    static readonly Vector3 overhead = new(0, 3, 0);
+    static readonly Vector3 overhead = new(0, 3, 0), knee = new(0, 0.5f, 0), chest = new(0, 2, 0);
 
     /// <summary>All that most spells need: the caster is heard and looked at, then the spell is shown, or how it came to nothing.</summary>
     protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success, float failSeconds = 1.5f)
@@ -28,8 +28,43 @@ public partial class Spell
         yield return view.Focus(view.Actor.Position + overhead);
         InfoDisplay.ShowInfo("Failed", view.Actor.Position);
         view.Actor.GetAnimator()?.SetTrigger(state);
+        PlaySound("magic_fail");
         yield return Wait.Seconds(delay);
     }
 
-    protected void PlaySound(SoundClip? clip, float delay) => owner.Host.GetBelow<CharacterSound>()?.PlaySound(clip, 1, delay);
+    /// <summary>The caster turns to whom it means, moves and is heard.</summary>
+    protected void Gesture(string movement, Character? meant = null)
+    {
+        if (meant != null && meant != owner) owner.LookAt(meant.Position);
+        owner.GetAnimator()?.SetTrigger(movement);
+        PlaySound(clip);
+    }
+
+    /// <summary>Lets it be seen at somebody's feet.</summary>
+    protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where.Position + knee);
+
+    protected void PlaySound(string sound, float delay = 0)
+    {
+        if (sound != "" && owner.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, sound, delay);
+    }
+
+    /// <summary>Flies from the caster to the record's first target.</summary>
+    protected IEnumerator<Wait> Throw(BattleView view, float delay, string hitClip)
+    {
+        var target = view.Outcome.target!;
+        Gesture("magic_attack_1", target);
+        yield return Wait.Seconds(delay);
+        yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, owner.Position + chest + 2 * owner.Host.Forward, target.Position + chest));
+        PlaySound(hitClip);
+    }
+
+    /// <summary>Breaks out around the caster, and strikes all whom the record names.</summary>
+    protected IEnumerator<Wait> BreakOut(BattleView view)
+    {
+        Gesture("magic_area_2");
+        Burst(owner);
+        yield return Wait.Seconds(1.5f);
+        view.ShowOutcomes("No Effect");
+        yield return Wait.Seconds(3);
+    }
 }

@@ -1,44 +1,80 @@
-using QN.Util;
-
 namespace Korvessa;
 
 public enum SpellType { Buff, Attack, Ranged, Target, Move }
 
 /// <summary>
 /// Whatever a warrior can do besides moving, fighting, shooting and using a pouch. Each warrior has a copy of its own
-/// for the battle. Whoever casts rolls; replays and peers apply what the record says.
+/// for the battle: what is public comes from the content, what is not is the warrior's. Whoever casts rolls; replays and
+/// peers apply what the record says.
 /// </summary>
 [Kind("spell")]
 public partial class Spell : SpellData
 {
+    /// <summary>What is heard with it, and what is seen.</summary>
+    public string clip = "", activateParticleFX = "";
+    /// <summary>The id of the ability that it gives.</summary>
+    public string ability = "";
+
     /// <summary>The chance that practice adds for this copy's owner.</summary>
     internal int bonus;
     protected Character owner = null!;
 
     protected static BattleController Battle => BattleController.Current;
+    protected static Ruleset Rules => Battle.GetRuleset();
 
     /// <summary>A warrior's own copy.</summary>
     public static Spell? Get(SpellData? asset, Character owner)
     {
         if (asset is not Spell spell) return null;
-        var copy = (Spell)spell.MemberwiseClone();
+        var copy = (Spell)spell.Copy();
         copy.Init(owner);
         return copy;
     }
 
     public virtual SpellType Type => SpellType.Buff;
 
+    /// <summary>Whether it is a power of the body: it needs no words, so it always works, after a spell too, but once a turn.</summary>
+    protected internal virtual bool IsInnate => false;
+
     public virtual void Init(Character owner) => this.owner = owner;
+
+    /// <summary>Loads what it can't do without, with the battle.</summary>
+    public virtual IEnumerator<Wait> Load()
+    {
+        yield break;
+    }
 
     /// <summary>The warrior has left the battle.</summary>
     public virtual void OwnerGone() { }
+
+    /// <summary>Takes back all that it gave, from whoever got it. Its caster has fallen, or it ends by itself.</summary>
+    public virtual void ClearEffects() { }
+
+    /// <summary>Whether it was cast since its owner's turn began. The computer tries nothing twice.</summary>
+    internal bool IsTried { get; set; }
+
+    internal void BeginTurn()
+    {
+        IsTried = false;
+        StartTurn();
+    }
 
     public virtual void Refresh() { }
     public virtual void StartTurn() { }
     public virtual void Deactivate() { }
 
-    public virtual bool IsAvailable() => !owner.HasUsedAction("spell");
-    public virtual bool CanUse() => true;
+    public virtual bool IsAvailable() =>
+        !owner.HasUsedAction(IsInnate ? AssetName : "spell") && (ability == "" || AbilityManager.Get(ability) != null)
+        && (Type != SpellType.Target || Rules.Characters.Exists(other => CanTarget(owner, other)));
+
+    /// <summary>Whether it fits what the player has picked: a warrior, a place or, for most that need no target, nothing.</summary>
+    public virtual bool CanUse() => Type switch
+    {
+        SpellType.Buff => Side.Target == null && !owner.spells.Exists(spell => spell.Type == SpellType.Move && spell.CanUse()),
+        SpellType.Target => Side.Target is { } target && CanTarget(owner, target),
+        _ => true,
+    };
+
     public virtual bool CanAttack(Character caster, Character target) => false;
     public virtual bool CanTarget(Character caster, Character target) => false;
     public virtual bool CanMove(Vector3 position) => false;
@@ -49,7 +85,11 @@ public partial class Spell : SpellData
     /// <summary>Casts it, queues what came of it and returns that record; none if nothing happened.</summary>
     public virtual ActionData? Resolve(Character caster, Character? target) => null;
 
-    public virtual void ApplyAction(ActionData record) { }
+    /// <summary>Does what a record says. Most records say whom it has hurt.</summary>
+    public virtual void ApplyAction(ActionData record)
+    {
+        if (record.result) ApplyWounds(record);
+    }
 
     /// <summary>What a lasting spell does at the start of its caster's turn.</summary>
     public virtual ActionData? ResolveSpellState(Character caster, int index) => null;

@@ -46,6 +46,7 @@ public abstract partial class Player
         activeCharacter.ClearAction("reload");
         activeCharacter.ClearAction("spell");
         activeCharacter.lastUsedSpell = index;
+        activeCharacter.spells[index].IsTried = true;
     }
 
     /// <summary>Walks, or charges, through whatever lies in wait on the way.</summary>

@@ -18,19 +18,19 @@ public abstract partial class Player
         warbandData = warband;
         rating = warband.GetVolatilePowerLevel();
         foreach (var record in warband.characters)
-            if (record.IsFit) characters.Add(Muster(record));
+            if (record.IsFit) characters.Add(Muster(warbandData.GetTemplate()!.GetWarriorTemplate(record.ActiveTemplate)!, record));
         startingHP = characters.Where(character => !character.IsCreature).Sum(character => character.GetStatLine().Wounds);
     }
 
-    Character Muster(CharacterData record, Character? owner = null)
+    /// <summary>Gives a warrior its body on this side. It still has to be loaded, and to find its place.</summary>
+    /// <param name="bond">Ties a creature to whoever it follows.</param>
+    public Character Muster(WarriorTemplateData kind, CharacterData record, Creature? bond = null)
     {
-        var kinds = warbandData.GetTemplate()!;
-        var kind = kinds.GetWarriorTemplate(record.ActiveTemplate)!;
         var thing = battleController.GetCharacterTemplate(kind.characterTemplate)!.Build();
-        if (owner != null) thing.Add(new Creature(owner, isPet: true));
+        if (bond != null) thing.Add(bond);
         Host.Add(thing);
         var character = thing.Need<Character>();
-        character.player = this;
+        character.player = character.ownSide = this;
         character.Load(kind, record);
         character.EnableBehaviour(battleController);
         return character;
@@ -63,10 +63,12 @@ public abstract partial class Player
 
     public void AddCreature(Character owner, PetItemData petItem)
     {
-        var record = warbandData.GetTemplate()!.GenerateCharacter(petItem.template, GameController.GetRNG());
+        var faction = warbandData.GetTemplate()!;
+        var kind = faction.GetWarriorTemplate(petItem.template)!;
+        var record = faction.GenerateCharacter(kind, GameController.GetRNG());
         record.customColors = owner.data.customColors;
         if (record.race == "goblin" && HasCunningPlan()) record.skills.Add("infiltration");
-        creatures.Add(Muster(record, owner));
+        creatures.Add(Muster(kind, record, new Creature(owner, isPet: true)));
     }
 
     public bool Loaded() => characters.TrueForAll(character => character.DataLoaded) && creatures.TrueForAll(creature => creature.DataLoaded);

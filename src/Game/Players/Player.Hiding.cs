@@ -10,9 +10,9 @@ public abstract partial class Player
     {
         revealed = null;
         opponents = ruleset.GetOpponents(this, null);
-        foreach (var character in characters)
+        foreach (var character in ruleset.Characters)
         {
-            if (character.isOutOfAction()) continue;
+            if (character.player != this || character.isOutOfAction()) continue;
             var before = character.hiddenState;
             UpdateHiddenState(character);
             if (before != HiddenState.Visible && character.hiddenState == HiddenState.Visible) revealed = character;

@@ -14,6 +14,7 @@ public abstract partial class Player
     IEnumerator<Wait> ThinkRoutine()
     {
         yield return Wait.Frame;
+        target = null;
         var behaviour = activeCharacter.GetBehaviour()!;
         behaviour.CalcActions();
         Begin(behaviour.calculatedAction);
@@ -48,7 +49,7 @@ public abstract partial class Player
     protected List<AIObjective> OwnSide(Character character) =>
     [
         new(AIObjectiveType.Self, character.Host),
-        .. GetSentient().Concat(GetCreatures()).Where(friend => friend != character)
+        .. ruleset.Characters.Where(friend => friend.player == this && friend != character).OrderBy(friend => friend.IsCreature)
             .Select(friend => new AIObjective(AIObjectiveType.Friendly, friend.Host)),
     ];
 }

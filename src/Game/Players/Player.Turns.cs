@@ -38,17 +38,31 @@ public abstract partial class Player
         if (activeCharacter.isStunned()) return;
         activeCharacter.AddAction("move");
         activeCharacter.AddAction("attack");
-        if (activeRangedItem is { } weapon)
-        {
-            if (activeCharacter.Ammo != 0)
-            {
-                if (weapon.closeCombat || !activeCharacter.inCombat) activeCharacter.AddAction("range");
-            }
-            else if (weapon.reload) activeCharacter.AddAction("reload");
-            FindRangedOpponents(activeCharacter);
-        }
+        GrantShot();
         for (int i = 0; i < EquipmentData.POUCH_COUNT; i++)
             if (activeCharacter.GetPouchSlotItem(i) is ConsumableItemData && !activeCharacter.GetPouchSlotState(i)) activeCharacter.AddAction("item");
+    }
+
+    /// <summary>Lets the active warrior shoot, or load, what it holds in its left hand now.</summary>
+    void GrantShot()
+    {
+        if (activeRangedItem is not { } weapon) return;
+        if (activeCharacter.Ammo != 0)
+        {
+            if (weapon.closeCombat || !activeCharacter.inCombat) activeCharacter.AddAction("range");
+        }
+        else if (weapon.reload) activeCharacter.AddAction("reload");
+        FindRangedOpponents(activeCharacter);
+    }
+
+    /// <summary>A warrior has something else in its left hand than before.</summary>
+    public void WeaponChanged(Character character)
+    {
+        if (!ActivePlayer || character != activeCharacter) return;
+        UpdateActiveRangedItem();
+        character.ClearAction("range");
+        character.ClearAction("reload");
+        if (!character.isStunned()) GrantShot();
     }
 
     void FinishStartTurn(SceneObject sender)
@@ -60,9 +74,15 @@ public abstract partial class Player
 
     IEnumerator<Wait> PrepareTurn()
     {
+        SurveyGround();
+        yield return Wait.For(FinishStartTurnRoutine());
+    }
+
+    /// <summary>Works out where the active warrior can go, as everybody stands now.</summary>
+    public void SurveyGround()
+    {
         ObstacleManager.BuildObstacles(activeCharacter);
         moveGrid.BuildMoveList(activeCharacter);
-        yield return Wait.For(FinishStartTurnRoutine());
     }
 
     /// <summary>What comes between the beginning of a turn and the first choice.</summary>
@@ -99,7 +119,7 @@ public abstract partial class Player
             if (warrior.spells.Exists(spell => spell.IsAvailable())) warrior.AddAction("spell");
             else warrior.ClearAction("spell");
         }
-        if (warrior.isOutOfAction()) warrior.ClearActions();
+        if (warrior.isOutOfAction() || warrior.player != this) warrior.ClearActions(); // who is set free plays in his own turn again
         if (!warrior.HasActions()) EndTurn();
     }
 

@@ -95,12 +95,6 @@ public abstract partial class Player : Component
 
     public int LiveCharacterCount() => characters.Count(character => !character.IsCreature && !character.isOutOfAction());
 
-    internal void AddStanding(List<Character> list, Character? ignore)
-    {
-        foreach (var character in characters)
-            if (character != ignore && !character.isOutOfAction()) list.Add(character);
-    }
-
     public Character? FindClosestCharacterToPosition(Vector3 point, out float distance)
     {
         distance = float.MaxValue;

@@ -14,11 +14,14 @@ public abstract class SpellData : Asset
     public float power;
     public string icon = "";
 
-    public static IEnumerator<Wait> Init() => AssetLoader.LoadNeeded<AssetManifest>("core", "spell_manifest", loaded =>
+    public static IEnumerator<Wait> Init()
     {
-        loaded.BuildMap();
-        manifest.Value = loaded;
-    });
+        yield return Wait.For(AssetLoader.LoadNeeded<AssetManifest>("core", "spell_manifest", loaded => manifest.Value = loaded));
+        if (manifest.ValueOrNull is { } list) yield return Wait.For(list.BuildMap());
+    }
 
     public static SpellData? GetAsset(string id) => manifest.ValueOrNull?.GetEntry<SpellData>(id);
+
+    /// <summary>Asks for a spell where the manifest may not be loaded.</summary>
+    public static AssetLoadRequest? GetAssetAsync(string id) => AssetLoader.LoadAsync<SpellData>("spells", id);
 }

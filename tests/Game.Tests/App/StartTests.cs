@@ -2,7 +2,7 @@ namespace Korvessa.Tests;
 
 public class StartTests
 {
-    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "items", "warbands", "icons/custom");
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items", "warbands", "icons/custom");
 
     static World StartGame(Storage files)
     {

@@ -47,19 +47,20 @@ public class UtilityTests
     {
         var arms = new BundleWriter("arms");
         arms.Add("axe", "test_axe", """{"damage":3}"""u8.ToArray());
-        arms.Add("list", "manifest", """{"entries":["arms,axe"]}"""u8.ToArray());
+        arms.Add("broken", "test_axe", """{"damage":"""u8.ToArray());
+        arms.Add("list", "manifest", """{"entries":["arms,axe","arms,broken"]}"""u8.ToArray());
         using var world = new World();
         world.bundles.Add(arms);
         var request = AssetLoader.LoadAsync<AssetManifest>("arms", "list")!;
         Assert.That(request.GetAsset<AssetManifest>(), Is.Null);
         world.Run(frames: 1);
         var manifest = request.GetAsset<AssetManifest>()!;
-        for (int i = 0; i < 2; i++) manifest.BuildMap();
+        for (int i = 0; i < 2; i++) DataWorld.Finish(world, manifest.BuildMap());
         Assert.That(manifest.GetEntry<TestAxe>("axe")!.damage, Is.EqualTo(3));
         Assert.That((manifest.GetEntry<TextAsset>("axe"), manifest.GetEntry<TestAxe>("bow"), request.GetAsset<TestAxe>()),
             Is.EqualTo(((object?)null, (object?)null, (object?)null)));
         Assert.That(AssetLoader.LoadAsync<TextAsset>("arms", ""), Is.Null);
-        Assert.That(world.log.Errors.Single(), Is.EqualTo("trying to load empty asset name from arms"));
+        Assert.That(world.log.Errors, Has.Some.Contains("\"arms,broken\", which can't be had").And.Exactly(1).EqualTo("trying to load empty asset name from arms"));
     }
 
     [Test]

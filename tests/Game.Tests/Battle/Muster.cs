@@ -13,7 +13,7 @@ sealed class Muster : IDisposable
     {
         var source = new BundleSource();
         var packer = new Packer(Path.Combine(RealContent.Root(), "tests/Game.Tests/Battle/Content"), "", Packer.AllWorkshops());
-        foreach (string name in new[] { "core", "abilities", "items", "skills", "warbands" }) source.Add(packer.Make(name));
+        foreach (string name in new[] { "core", "abilities", "items", "skills", "spells", "warbands" }) source.Add(packer.Make(name));
         return source;
     });
 

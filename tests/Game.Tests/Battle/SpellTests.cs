@@ -76,6 +76,22 @@ public class SpellTests
         Assert.That(muster.world.RunUntil(() => !view.Animating || view.currentAction.type != "spell", 1));
     }
 
+    sealed class Diary : Spell
+    {
+        public int pages;
+        internal readonly List<string> lines = [];
+    }
+
+    [Test]
+    public void EachWarriorKeepsItsOwnNotes()
+    {
+        using var muster = new Muster();
+        var asset = new Diary { pages = 3 };
+        var (one, other) = ((Diary)Spell.Get(asset, muster.Tall.characters[0])!, (Diary)Spell.Get(asset, muster.Tall.characters[1])!);
+        one.lines.Add("rain");
+        Assert.That((one.pages, other.pages, other.lines.Count, asset.lines.Count), Is.EqualTo((3, 3, 0, 0)));
+    }
+
     /// <summary>Throws down whomever its record names.</summary>
     sealed class Quake : Spell
     {
@@ -96,7 +112,7 @@ public class SpellTests
         using var muster = new Muster(isPlayed: true);
         var (world, view, caster) = (muster.world, muster.Battle.Get<BattleView>()!, muster.Tall.characters[0]);
         foreach (var warrior in muster.Rules.Characters) Figures.Give(warrior);
-        caster.spells.Add(new Quake());
+        caster.spells.Add(Spell.Get(new Quake(), caster)!);
         caster.lastUsedSpell = 0;
         double began = world.clock.Time, ended = 0;
         view.finishedCallback = () => ended = world.clock.Time;

@@ -38,6 +38,16 @@ public class WinningTests
     }
 
     [Test]
+    public void NobodyWinsIfOneSideRunsAsTheLastOfTheOtherFalls()
+    {
+        using var muster = Meet(ScenarioType.Skirmish);
+        muster.Tall.SetRouted(true);
+        foreach (var warrior in muster.Small.characters) warrior.HitPoints = -9;
+        muster.Rules.EndTurn();
+        Assert.That((muster.Battle.GetState(), Scenario.Instance!.GetWinningPlayer(muster.Battle.GetPlayers())), Is.EqualTo((GameState.GameOver, (Player?)null)));
+    }
+
+    [Test]
     public void AStreetFightIsWonWhereTheOthersBegan()
     {
         using var muster = Meet(ScenarioType.StreetFight);

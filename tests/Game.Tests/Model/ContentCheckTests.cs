@@ -37,7 +37,7 @@ public class ContentCheckTests
         string content = Directory.CreateTempSubdirectory("korvessa").FullName;
         try
         {
-            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "items", "warbands", "maps", "dialogue" })
+            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue" })
                 foreach (string file in Directory.GetFiles(Path.Combine(RealContent.Root(), "content", folder), "*", SearchOption.AllDirectories))
                 {
                     string copy = Path.Combine(content, Path.GetRelativePath(Path.Combine(RealContent.Root(), "content"), file));

@@ -15,7 +15,10 @@ public static class ActionCheck
         if (!known.Contains(action.type)) return $"there is no action \"{action.type}\"";
         if (rules.GetCharacter(action.index) is not { } actor) return $"there is no warrior {action.index}";
         foreach (var target in action.targets)
+        {
             if (rules.GetCharacter(target.index) == null) return $"there is no warrior {target.index} to be its target";
+            if (!Enum.IsDefined(target.attackResult) || !Enum.IsDefined(target.injury)) return $"nobody knows what became of target {target.index}";
+        }
         if (!IsPlace(action.startPosition) || !IsPlace(action.endPosition)) return "it leads off the map";
         return action.type switch
         {
@@ -24,6 +27,7 @@ public static class ActionCheck
             "item" when (uint)action.selectedItem >= EquipmentData.POUCH_COUNT || actor.GetPouchSlotItem(action.selectedItem) is not ConsumableItemData =>
                 $"{actor.Name} has nothing to use in pouch {action.selectedItem}",
             "spell" or "spell_state" when (uint)action.selectedSpell >= actor.spells.Count => $"{actor.Name} has no spell {action.selectedSpell}",
+            "spell" => actor.spells[action.selectedSpell].FindFault(action),
             _ => null,
         };
     }

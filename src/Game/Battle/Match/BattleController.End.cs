@@ -95,6 +95,11 @@ public sealed partial class BattleController
     {
         var (attacker, info) = (action.character, action.targets[0]);
         ReportAction(attacker, attacker.ActiveItem, kind, hits);
+        ReportKill(attacker, info, kind);
+    }
+
+    internal static void ReportKill(Character attacker, ActionTarget info, string kind)
+    {
         if (info.attackResult == AttackResult.OutOfAction)
             Metrics.CustomEvent("playerKill", ("targetID", "unused"), ("targetType", info.target.data.ActiveTemplate), ("matchID", "unused"),
                 ("attackerIsPlayer", attacker.player.IsLocal), ("attackType", kind), ("injury", info.injury));

@@ -32,7 +32,7 @@ public sealed class PlaybackManager : Component
             }
             if (Difference == "" && ActionCheck.FindDifference(action, battleController.GetRuleset()) is { } difference)
                 Tell(Difference = $"action {number}, \"{action.type}\": {difference}");
-            battleController.GetCharacter(action.index)!.player.HandleAction(action);
+            SideOf(battleController.GetCharacter(action.index)!).HandleAction(action);
             if (battleController.ActionsQueued) battleController.ProcessActions();
             return;
         }
@@ -40,6 +40,9 @@ public sealed class PlaybackManager : Component
         Tell("the recording ends before its battle");
         battleController.BreakOffReplay();
     }
+
+    /// <summary>Whoever began a turn plays it to its end, even for a warrior who was set free in it.</summary>
+    Player SideOf(Character actor) => battleController.GetRuleset() is var rules && actor == rules.ActiveCharacter ? rules.ActivePlayer : actor.player;
 
     void Tell(string fault)
     {

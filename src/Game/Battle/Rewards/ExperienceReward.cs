@@ -25,7 +25,7 @@ public static class ExperienceReward
         int gain = bonus;
         if (bonus > 0) report.xpAwards.Add("+1 xp (Survived against similar or higher rated warband)");
         if (bonus > 1) report.xpAwards.Add($"+ {bonus - 1} xp (Underdog bonus)");
-        if (warrior == warrior.player.StartingLeader && warrior.player.isWinner)
+        if (warrior == warrior.ownSide.StartingLeader && warrior.ownSide.isWinner)
         {
             report.xpAwards.Add("+1 xp (Winning bonus)");
             gain++;
@@ -51,7 +51,7 @@ public static class ExperienceReward
         if (warrior.HasTag("noxp")) return 0;
         var (xp, goal) = Scenario.Instance.type switch
         {
-            ScenarioType.Breakthrough when !warrior.player.defender && Scenario.HasBrokenThrough(warrior) => (1, "Breakthrough"),
+            ScenarioType.Breakthrough when !warrior.ownSide.defender && Scenario.HasBrokenThrough(warrior) => (1, "Breakthrough"),
             ScenarioType.QuelliteHunt when warrior.GetCollectedItems().Exists(item => item.Contains("quellite")) => (1, "Quellite"),
             ScenarioType.HiddenTreasure when warrior.CarriesTreasure => (2, "Treasure"),
             _ => (0, ""),
@@ -69,5 +69,5 @@ public static class ExperienceReward
         warrior.level = level;
     }
 
-    static BattleResult ReportOn(Character warrior) => warrior.player.warbandData.GetBattleResult(warrior.data.id);
+    static BattleResult ReportOn(Character warrior) => warrior.ownSide.warbandData.GetBattleResult(warrior.data.id);
 }

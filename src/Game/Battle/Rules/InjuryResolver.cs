@@ -30,7 +30,7 @@ public sealed partial class InjuryResolver : Component
 
     BaseResult DrawFate(Character character)
     {
-        bool underdog = character.player.IsPerson && battleController.IsUnderdog(character.player);
+        bool underdog = character.ownSide.IsPerson && battleController.IsUnderdog(character.ownSide);
         int rollMod = underdog ? 0 : HarshnessOf(character);
         return (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod);
     }
@@ -38,9 +38,9 @@ public sealed partial class InjuryResolver : Component
     /// <summary>Milder for a side that faces a stronger one, harsher the deeper the warrior fell.</summary>
     int HarshnessOf(Character character)
     {
-        float threshold = WarbandApi.WarbandThresholding(character.player.GetRating());
+        float threshold = WarbandApi.WarbandThresholding(character.ownSide.GetRating());
         int depth = Math.Abs(character.HitPoints + character.GetStatLine().KnockDownWounds);
-        return (int)MathF.Round((1 - battleController.GetHighestPower(character.player) / threshold) * 100 + depth);
+        return (int)MathF.Round((1 - battleController.GetHighestPower(character.ownSide) / threshold) * 100 + depth);
     }
 
     static ChanceEntry[] FatesOf(Character character, bool underdog)
@@ -59,16 +59,16 @@ public sealed partial class InjuryResolver : Component
     {
         var character = (Character)args[0];
         var result = (BaseResult)args[1];
-        if (result is BaseResult.None or BaseResult.Invalid || !character.player.IsLocal) return;
+        if (result is BaseResult.None or BaseResult.Invalid || !character.ownSide.IsLocal) return;
         Log.Info($"OOA: {character.Name} {result}");
         if (character.IsCreature) TellOwner(character, result);
-        else DecideFate(character, result, character.player.warbandData.GetBattleResult(character.data.id));
+        else DecideFate(character, result, character.ownSide.warbandData.GetBattleResult(character.data.id));
     }
 
     static void TellOwner(Character creature, BaseResult result)
     {
         if (creature.Get<Creature>() is not { isPet: true, owner: { } owner }) return;
-        var report = owner.player.warbandData.GetBattleResult(owner.data.id);
+        var report = owner.ownSide.warbandData.GetBattleResult(owner.data.id);
         if (result == BaseResult.Dead)
         {
             owner.data.items.SetPetItem(0, "");

@@ -99,7 +99,7 @@ public sealed partial class Ruleset
         return info;
     }
 
-    void Wound(ActionTarget info, Character attacker, Character defender)
+    internal void Wound(ActionTarget info, Character attacker, Character defender)
     {
         defender.HitPoints -= info.damage;
         if (defender.isOutOfAction())

@@ -67,7 +67,7 @@ public sealed partial class Ruleset
     void ApplyPoisonAction(ActionData action) => ApplyOutcome(action.targets[0], action.character, DamageType.Melee, newlyPoisoned: false);
 
     /// <param name="newlyPoisoned">In a record of poison the mark means that the warrior resisted it.</param>
-    static void ApplyOutcome(ActionTarget info, Character attacker, DamageType kind, bool newlyPoisoned = true)
+    internal static void ApplyOutcome(ActionTarget info, Character attacker, DamageType kind, bool newlyPoisoned = true)
     {
         var defender = info.target;
         if (newlyPoisoned && info.poisoned) defender.AddEffect("poisoned", true, false);

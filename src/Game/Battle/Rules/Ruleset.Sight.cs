@@ -41,7 +41,7 @@ public sealed partial class Ruleset
         characters.Find(other => other.player != character.player && !other.isOutOfAction() && character.Reaches(other));
 
     /// <summary>A friend near enough to give courage.</summary>
-    public Character? FindFriendlyInRange(Character character) => character.player.characters.Find(friend =>
-        friend != character && !friend.IsCreature && !friend.isOutOfAction() && !friend.isStunned()
+    public Character? FindFriendlyInRange(Character character) => characters.Find(friend =>
+        friend.player == character.player && friend != character && !friend.IsCreature && !friend.isOutOfAction() && !friend.isStunned()
         && Vector3.Distance(friend.Position, character.Position) <= MOVE_SCALE * Data.friendlyRange);
 }

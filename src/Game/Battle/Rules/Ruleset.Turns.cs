@@ -14,7 +14,7 @@ public sealed partial class Ruleset
 
     void StartTurn()
     {
-        var player = ActivePlayer;
+        var player = currentTurn.side = ActiveCharacter.player;
         player.StartTurn();
         newTurnCallback?.Invoke(players.IndexOf(player));
     }
@@ -24,7 +24,7 @@ public sealed partial class Ruleset
     {
         currentTurn.ended = true;
         Log.Info($"EndTurn: {ActiveCharacter.Name} of {ActivePlayer.warbandData.name}");
-        if (NobodyStands() || Scenario.Instance.CheckWinCondition(players))
+        if (players.TrueForAll(Scenario.IsBeaten) || Scenario.Instance.CheckWinCondition(players))
         {
             battleController.GameOver();
             return;
@@ -45,8 +45,6 @@ public sealed partial class Ruleset
         Log.Info($"StartTurn: {ActiveCharacter.Name} of {ActivePlayer.warbandData.name}");
         StartTurn();
     }
-
-    bool NobodyStands() => players.TrueForAll(player => player.TeamOutOfAction());
 
     public void UpdateOrder()
     {

@@ -4,6 +4,8 @@ namespace Korvessa;
 public class CharacterTurn(Character character)
 {
     public readonly Character character = character;
+    /// <summary>Who began it, and ends it, even if the warrior is set free meanwhile.</summary>
+    public Player? side;
     public bool ended;
     /// <summary>False for a turn that was put off once already.</summary>
     public bool canSkip = true;
@@ -46,7 +48,7 @@ public sealed partial class Ruleset : Component
 
     public Character ActiveCharacter => currentTurn.character;
 
-    public Player ActivePlayer => ActiveCharacter.player;
+    public Player ActivePlayer => currentTurn.side ?? ActiveCharacter.player;
 
     /// <summary>Everybody in the battle. Action records name a warrior by its place here, so nobody ever leaves the list.</summary>
     public List<Character> Characters => characters;
@@ -100,25 +102,24 @@ public sealed partial class Ruleset : Component
 
     public int GetCharacterIndex(Character? character) => character == null ? -1 : characters.IndexOf(character);
 
-    /// <summary>Matches a warrior in a record with its place, whichever of the two the record knows, and hands over used-up abilities.</summary>
+    /// <summary>Matches a warrior in a record with its place, whichever of the two the record knows.</summary>
+    /// <param name="abilities">Gets what the warrior has used up, if it acts here. It is told once, by whoever resolved it.</param>
     internal (Character? character, int index) Match(Character? character, int index, List<string> abilities)
     {
-        bool sending = character != null;
-        character ??= GetCharacter(index);
-        if (character == null) return (null, index);
-        var (from, to) = sending ? (character.abilitiesToRemove, abilities) : (abilities, character.abilitiesToRemove);
-        to.Clear();
-        to.AddRange(from);
-        if (sending) from.Clear();
-        return (character, sending ? GetCharacterIndex(character) : index);
+        if (character == null) return (GetCharacter(index), index);
+        abilities.Clear();
+        abilities.AddRange(character.abilitiesToRemove);
+        character.abilitiesToRemove.Clear();
+        return (character, GetCharacterIndex(character));
     }
 
-    /// <summary>Everybody of the other sides who is not out of action.</summary>
+    /// <summary>Everybody who fights against a side now and is not out of action.</summary>
     public Character[] GetOpponents(Player player, Character? ignore)
     {
         var found = new List<Character>();
         foreach (var side in players)
-            if (side != player) side.AddStanding(found, ignore);
+            foreach (var character in side.characters)
+                if (character.player != player && character != ignore && !character.isOutOfAction()) found.Add(character);
         return [.. found];
     }
 }

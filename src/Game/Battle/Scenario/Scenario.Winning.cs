@@ -32,7 +32,7 @@ public sealed partial class Scenario
         return true;
     }
 
-    static bool IsBeaten(Player side) => side.IsRouted() || side.TeamOutOfAction();
+    internal static bool IsBeaten(Player side) => side.IsRouted() || side.TeamOutOfAction();
 
     static bool RoutCondition(List<Player> sides) =>
         sides.Count(IsBeaten) == sides.Count - 1 && Crown(sides.Find(side => !IsBeaten(side)));
@@ -73,7 +73,7 @@ public sealed partial class Scenario
     static bool BreakthroughWinCondition(List<Player> sides) => Crown(sides.Find(side =>
         !side.defender && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && HasBrokenThrough(warrior))));
 
-    internal static bool HasBrokenThrough(Character warrior) => warrior.player.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
+    internal static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 
     /// <summary>Nobody holds a zone in which two sides stand equally strong.</summary>
     public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone)

@@ -41,6 +41,7 @@ public sealed partial class Character
         foreach (var item in CarriedItems())
             if (item is AbilityItemData gift && AbilityManager.Get(gift.ability) is { } ability && ability.Activate(this)) AddAbility(ability);
         LoadSpells();
+        foreach (var spell in spells) yield return Wait.For(spell.Load());
         totalWeight = ApplyAbilities(Question.Weight, totalWeight);
         moveReduction = Equipment.GetMoveReduction(totalWeight);
         ApplyMentalState();

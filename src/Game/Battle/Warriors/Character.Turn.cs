@@ -35,8 +35,8 @@ public sealed partial class Character
 
     public void Reload()
     {
-        if (GetSlotRangeItem(ItemSlot.LeftHand) is { reload: true } weapon)
-            Ammo = ApplyAbilities(Question.Ammo, weapon.GetAmmo(LevelOf(weapon)));
+        if (GetSlotRangeItem(ItemSlot.LeftHand) is { } weapon)
+            Ammo = weapon.reload ? ApplyAbilities(Question.Ammo, weapon.GetAmmo(LevelOf(weapon))) : -1;
     }
 
     public void StartTurn()
@@ -51,7 +51,7 @@ public sealed partial class Character
         lastUsedSpell = lastUsedItem = -1;
         fearTestTaken = false;
         usedActions.Clear();
-        foreach (var spell in spells) spell.StartTurn();
+        foreach (var spell in spells) spell.BeginTurn();
         mentalState = (MentalState)ApplyAbilities(Question.MentalUpdate, (int)mentalState);
     }
 
@@ -77,6 +77,12 @@ public sealed partial class Character
     public int UsedActionCount(string type) => usedActions.Count(used => used == type);
 
     public string LastUsedAction() => usedActions.Count == 0 ? "" : usedActions[^1];
+
+    /// <summary>What lasted by its will ends with its fall, before anything else happens.</summary>
+    void EndSpells()
+    {
+        foreach (var spell in spells) spell.ClearEffects();
+    }
 
     public void ResetSpells()
     {

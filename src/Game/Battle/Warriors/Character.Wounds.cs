@@ -11,8 +11,10 @@ public sealed partial class Character
         get => hp;
         set
         {
+            bool stood = !isOutOfAction();
             hp = value;
             stunned = CanStun && -stat.KnockDownWounds < hp && hp <= 0;
+            if (stood && isOutOfAction()) EndSpells();
         }
     }
 
@@ -42,15 +44,32 @@ public sealed partial class Character
         }
     }
 
-    public MentalState GetMentalState() => mentalState;
+    /// <summary>Its own state of mind, and what spells add to that.</summary>
+    public MentalState GetMentalState() => mentalState | LentState;
 
-    public void UpdateMentalState(MentalState state) => mentalState = state;
+    // What is only lent does not become the warrior's own.
+    public void UpdateMentalState(MentalState state) => mentalState = state & (mentalState | ~LentState);
 
-    public bool FearCausing() => mentalState.HasFlag(MentalState.Fear);
+    MentalState LentState
+    {
+        get
+        {
+            var state = MentalState.None;
+            foreach (var gift in lentStates) state |= gift;
+            return state;
+        }
+    }
+
+    /// <summary>Adds to its state of mind until the same is taken back.</summary>
+    public void LendState(MentalState state) => lentStates.Add(state);
+
+    public void TakeBackState(MentalState state) => lentStates.Remove(state);
+
+    public bool FearCausing() => GetMentalState().HasFlag(MentalState.Fear);
 
     public bool ImmuneToFear() =>
         !ApplyAbilities(Question.Psych, true) || !ApplyAbilities(Question.ChargeFear, true)
-        || (mentalState & (MentalState.FearImmune | MentalState.Frenzy)) != 0;
+        || (GetMentalState() & (MentalState.FearImmune | MentalState.Frenzy)) != 0;
 
     void ApplyMentalState()
     {

@@ -22,7 +22,10 @@ public sealed partial class Character : Component
 
     public CharacterData data = new();
     public WarriorTemplateData template = new();
+    /// <summary>For whom it fights now: whoever bewitches a warrior has its turns.</summary>
     public Player player = null!;
+    /// <summary>On whose list it stands, whoever leads it. There its wounds, its fate and its rewards are written.</summary>
+    public Player ownSide = null!;
 
     readonly ItemData?[] slots = new ItemData?[4];
     readonly ItemData?[] pouchSlots = new ItemData?[EquipmentData.POUCH_COUNT];
@@ -66,6 +69,7 @@ public sealed partial class Character : Component
     public Character? Victim => Ruleset.CurrentOrNull?.Defender ?? player.Target;
 
     MentalState mentalState;
+    readonly List<MentalState> lentStates = [];
     int hp;
     bool stunned, hidden;
     BaseResult result;

@@ -20,6 +20,19 @@ public static class Sounds
         if (World.Current.Part<SoundMixer>().output != null) World.Current.tasks.Start(LoadAndPlay(name));
     }
 
+    /// <summary>Lets it be heard from a warrior, so many seconds later.</summary>
+    public static void PlayOn(CharacterSound source, string name, float delay = 0)
+    {
+        if (World.Current.Part<SoundMixer>().output != null) source.Start(Load());
+
+        IEnumerator<Wait> Load()
+        {
+            if (Sounds.Load(name) is not { } request) yield break;
+            yield return Wait.For(request);
+            source.PlaySound(request.GetAsset<SoundClip>(), 1, delay);
+        }
+    }
+
     static IEnumerator<Wait> LoadAndPlay(string name)
     {
         if (Load(name) is not { } request) yield break;

@@ -7,6 +7,13 @@ public sealed partial class AnimatedCharacter
 
     bool isAside;
 
+    /// <summary>Who is put away on the way aside is back in place when seen again.</summary>
+    protected override void Disabled()
+    {
+        if (isAside) Host.LocalPosition = Vector3.Zero;
+        isAside = false;
+    }
+
     void PassFriends(Character walker)
     {
         foreach (var friend in walker.player.characters)

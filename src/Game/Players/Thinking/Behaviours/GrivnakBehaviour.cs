@@ -76,7 +76,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
     void AddSpells(Character target, float weight, List<WeightedAction> list)
     {
         for (int i = 0; i < character.spells.Count; i++)
-            if (Offers(character.spells[i], target)) list.Add(new(BehaviourActions.Spell, weight, i));
+            if (!character.spells[i].IsTried && Offers(character.spells[i], target)) list.Add(new(BehaviourActions.Spell, weight, i));
     }
 
     bool Offers(Spell spell, Character target) => spell.Type switch

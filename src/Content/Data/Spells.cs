@@ -1,0 +1,14 @@
+namespace Korvessa.Content;
+
+/// <summary>The spells, from the tables in content/spells. Each names its class by its mark.</summary>
+sealed class Spells : Workshop
+{
+    internal const string Folder = "spells";
+
+    public override string Bundle => "spells";
+
+    public override IEnumerable<string> Sources => [Folder];
+
+    public override void Make(BundleWriter bundle, ContentFolder content) =>
+        Table.ReadAll(content, Folder, (id, _, spell) => DataFile.Add(bundle, id, spell));
+}

@@ -1,0 +1,42 @@
+namespace Korvessa;
+
+/// <summary>Whom a spell can mean. Its range counts steps of two units.</summary>
+public partial class Spell
+{
+    /// <summary>The weight of what the computer must not do.</summary>
+    protected const float Never = float.MinValue;
+
+    /// <summary>For whom its owner fights now.</summary>
+    protected Player Side => owner.player;
+
+    protected bool IsFriend(Character other) => other.player == Side && !other.isOutOfAction();
+
+    protected bool IsVisibleFoe(Character other) =>
+        other.player != Side && !other.isOutOfAction() && other.hiddenState == HiddenState.Visible;
+
+    /// <summary>For what is aimed at somebody: to the hair.</summary>
+    protected bool IsInRange(Character other, float range) => Vector3.Distance(owner.Position, other.Position) <= 2 * range;
+
+    /// <summary>For what spreads around its caster: only whole units count.</summary>
+    protected bool IsAround(Character other, float range) => IsAround(owner, other, range);
+
+    protected static bool IsAround(Character middle, Character other, float range) =>
+        (int)Vector3.Distance(middle.Position, other.Position) <= 2 * range;
+
+    protected bool Sees(Character other) => other == owner || Rules.HasLineOfSight(owner, other);
+
+    /// <summary>The nearest visible enemy in sight, if he is in range. Nobody farther away is ever chosen.</summary>
+    protected Character? FindClosestOpponent(int range)
+    {
+        Character? closest = null;
+        float least = float.MaxValue;
+        foreach (var foe in Rules.Characters)
+            if (IsVisibleFoe(foe) && Vector3.Distance(owner.Position, foe.Position) is var distance && distance < least && Sees(foe))
+                (closest, least) = (foe, distance);
+        return least <= 2 * range ? closest : null;
+    }
+
+    /// <summary>Whether an enemy could be upon its owner soon, or its owner upon him.</summary>
+    protected bool HasFoeInRunRange(int more = 2) => Rules.Characters.Exists(foe =>
+        IsVisibleFoe(foe) && Vector3.Distance(owner.Position, foe.Position) <= owner.GetRun() + more);
+}
