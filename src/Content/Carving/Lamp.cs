@@ -2,7 +2,8 @@ namespace Korvessa.Content;
 
 /// <summary>A light that never moves, so it is painted into the corners around it.</summary>
 /// <param name="Radius">In metres; nothing beyond it is lit.</param>
-public record struct Lamp(Vector3 Place, float Radius, float Power, bool Cold = false)
+/// <param name="IsShutIn">It lights a room that nobody enters, and no warrior outside.</param>
+public record struct Lamp(Vector3 Place, float Radius, float Power, bool Cold = false, bool IsShutIn = false)
 {
     public readonly void Bake(Carving carving, Voxels among)
     {

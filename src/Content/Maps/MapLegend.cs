@@ -9,6 +9,7 @@ public static class MapLegend
     public static readonly string[] Grounds = ["cobbles", "mud", "ash", "rubble", "grass", "earth", "ore", "gravel"];
     public static readonly string[] Walls = ["timber", "stone"];
     public static readonly string[] LowWalls = ["stone", "iron", "timber", "hedge"];
+    public static readonly string[] Houses = ["townhouse", "warehouse", "manor", "crypt", "hut", "burnt"];
 
     /// <summary>How wide each thing is in its cell of 2 by 2, in units. Small letters are cover that one sees over.</summary>
     static readonly Dictionary<char, float> things = new()

@@ -15,6 +15,8 @@ public sealed class MapPlan
     public string file = "", name = "";
     /// <summary>What a blank cell shows, what a path shows, and what walls and low walls are made of.</summary>
     public string ground = "", path = "", walls = "", low = "";
+    /// <summary>How its houses are built, and in which light it lies.</summary>
+    public string houses = "", light = "";
     /// <summary>The first one covers the whole map; the others hang above it.</summary>
     public readonly List<MapFloor> floors = [];
     /// <summary>What is added at some locations of the campaign.</summary>

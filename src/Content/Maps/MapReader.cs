@@ -1,7 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// Reads a map from its text: a name, four looks, and sheets of squared paper on which a cell is three characters wide
+/// Reads a map from its text: a name, its looks, and sheets of squared paper on which a cell is three characters wide
 /// between lines of corner dots. A fault names file, line and column.
 /// </summary>
 public sealed class MapReader
@@ -40,6 +40,8 @@ public sealed class MapReader
         plan.path = ReadLook("path", MapLegend.Grounds);
         plan.walls = ReadLook("walls", MapLegend.Walls);
         plan.low = ReadLook("low", MapLegend.LowWalls);
+        plan.houses = ReadLook("houses", MapLegend.Houses);
+        plan.light = ReadLook("light", [.. MapLight.Names]);
     }
 
     string ReadLook(string of, string[] known)

@@ -51,6 +51,9 @@ public sealed partial class Bench(Site site, Place place)
 
     public void Light(Vector3 at, float radius, float power, bool cold = false) => site.lamps.Add(new(place.ToSite(at), radius, power, cold));
 
+    /// <summary>A light in a room that nobody enters.</summary>
+    public void Candle(Vector3 at, float radius, float power) => site.lamps.Add(new(place.ToSite(at), radius, power, IsShutIn: true));
+
     public void Mark(string name, Vector3 at, float yaw = 0) => site.Mark(name, place.ToSite(at), place.Yaw + yaw);
 
     /// <summary>Noise that runs on from piece to piece.</summary>

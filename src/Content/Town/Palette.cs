@@ -8,7 +8,11 @@ public static class Palette
         Slates = Hex("4B5A6B 566678 43505F 5E6B78 4E5560 5C6658"),
         Stones = Hex("8D887C 7C7A72 99917F 6F7175 857B6C"),
         Timber = Hex("4E3828 5A412E 46332A"),
-        Planks = Hex("7A5E42 6B523B 866A4B 5F4A38");
+        Planks = Hex("7A5E42 6B523B 866A4B 5F4A38"),
+        Tiles = Hex("834A38 8E5741 74412F 936050 7D4E40"),
+        Shingles = Hex("6E6555 7C7260 5E574A 756650 675B49"),
+        Lead = Hex("6C7A74 7A8880 5F6D6A"),
+        Bricks = Hex("84503F 8F5A44 74483A 96664F 7B5546");
 
     public static readonly Color
         Joints = Color.Hex("302B27"), Mud = Color.Hex("51473B"), DryMud = Color.Hex("6A5D4B"), Moss = Color.Hex("66704F"),

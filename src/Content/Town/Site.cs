@@ -59,7 +59,7 @@ public sealed class Site
         {
             solids = solids.ToMeshes(), casters = casters.ToMeshes(), water = water.ToMeshes(),
             blocks = [.. blocks], points = [.. points],
-            lamps = [.. lamps.Select(lamp => new StageLamp
+            lamps = [.. lamps.Where(lamp => !lamp.IsShutIn).Select(lamp => new StageLamp
             {
                 position = Carving.ToUnits(lamp.Place), reach = lamp.Radius * Carving.Metre, power = lamp.Power, cold = lamp.Cold ? 1 : 0,
             })],

@@ -77,6 +77,7 @@ sealed unsafe class Shader
         Set("toLight", light.ToLight);
         Set("lightColour", light.Colour);
         Set("pool", new Vector4(light.Middle, light.Reach));
+        Set("ambience", light.Around);
     }
 
     void Set(string name, void* value, Kind kind, int count = 1) => Rlgl.SetUniform(Place(name), value, (int)kind, count);

@@ -13,6 +13,7 @@ const int WoodAlongX = 2, WoodAlongZ = 3, Stone = 4, Steel = 5, Quellite = 6, Fi
 
 uniform vec3 toLight;     // the lantern
 uniform vec3 lightColour;
+uniform vec3 ambience;    // how the light from all other sides is tinted
 uniform vec4 pool;        // the middle of its pool of light, and how far that reaches
 
 // What the lantern gives at a distance from the middle. This is what lets the table fade into the dark.
@@ -25,7 +26,7 @@ float lanternAt(vec3 place) {
 // Light from all sides on a surface that is open to the sky.
 vec3 lightAround(vec3 normal, float lantern) {
     float turned = max(0.0, dot(normal, toFill) * 0.55 + 0.45);
-    return (mix(earth, sky, normal.y * 0.5 + 0.5) + fill * turned * turned) * mix(0.16, 1.0, lantern);
+    return (mix(earth, sky, normal.y * 0.5 + 0.5) + fill * turned * turned) * ambience * mix(0.16, 1.0, lantern);
 }
 
 // The direction that was folded into two numbers.

@@ -6,6 +6,9 @@ namespace Korvessa.Engine;
 /// <param name="Middle">Where its pool of light lies, and how far that reaches before the table fades into the dark.</param>
 public readonly record struct Light(Vector3 ToLight, Vector3 Colour, Vector3 Middle = default, float Reach = 45)
 {
+    /// <summary>How much more or less of each colour comes from everywhere else than from the lantern.</summary>
+    public Vector3 Around { get; init; } = Vector3.One;
+
     public static readonly Light Lantern = new(Vector3.Normalize(new(0.56f, 0.92f, 0.40f)), new Vector3(1, 0.72f, 0.43f) * 1.75f);
 
     /// <summary>Hardly any light: lamps, fires and quellite carry the scene.</summary>

@@ -15,13 +15,14 @@ public sealed class MapPainter
         var painter = new MapPainter(plan);
         for (int row = 0; row < MapPlan.Size; row += Tile)
             for (int column = 0; column < MapPlan.Size; column += Tile) painter.PaintTile(column, row);
+        painter.PaintInteriors();
         int grounds = painter.sites.Count;
         painter.PaintHouses();
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
         int withCovers = painter.sites.Count;
         foreach (var (_, sheet) in plan.only) painter.PaintAddition(sheet);
         var stages = Site.FinishTogether(painter.sites);
-        return new() { ground = stages[..grounds], covers = stages[grounds..withCovers], changes = stages[withCovers..] };
+        return new() { light = MapLight.Of(plan.light), ground = stages[..grounds], covers = stages[grounds..withCovers], changes = stages[withCovers..] };
     }
 
     Site NewSite()
@@ -43,19 +44,32 @@ public sealed class MapPainter
         new MapTrifles(plan, site).Build(tile);
     }
 
+    /// <summary>They lie on the ground, so that they stay when a house lets the eye through.</summary>
+    void PaintInteriors()
+    {
+        var site = NewSite();
+        foreach (var house in Houses()) site.Put(new Interior(plan.houses) { width = house.length, depth = house.deep }, house.place);
+    }
+
     void PaintHouses()
+    {
+        foreach (var house in Houses())
+        {
+            var dwelling = Dwelling.Of(plan.houses);
+            (dwelling.width, dwelling.depth, dwelling.cellar) = (house.length, house.deep, house.cellar);
+            NewSite().Put(dwelling, house.place);
+        }
+    }
+
+    /// <summary>Where houses stand, how far their foundations reach down, and their sides: a ridge runs along the longer one.</summary>
+    IEnumerable<(Place place, float length, float deep, float cellar)> Houses()
     {
         foreach (var (area, level) in plan.Bottom.AreasOf(MapCell.House))
         {
             int foot = plan.FootOf(plan.Bottom, area);
-            // Its ridge runs along its longer side.
-            var house = new Cottage
-            {
-                width = Math.Max(area.Width, area.Depth), depth = Math.Min(area.Width, area.Depth),
-                ofStone = plan.walls == "stone", cellar = (foot - level) * Measures.Step,
-            };
             var corner = area.Corner(foot);
-            NewSite().Put(house, area.Depth > area.Width ? corner with { Z = MapGround.Z(area.Top), Yaw = 90 } : corner);
+            yield return (area.Depth > area.Width ? corner with { Z = MapGround.Z(area.Top), Yaw = 90 } : corner,
+                Math.Max(area.Width, area.Depth), Math.Min(area.Width, area.Depth), (foot - level) * Measures.Step);
         }
     }
 

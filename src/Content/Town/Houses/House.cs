@@ -121,11 +121,12 @@ public sealed class House : Piece
 public sealed class GableWall : Piece
 {
     public float width, height;
+    public Color wash = Palette.Plaster;
 
     public override void Build(Bench bench)
     {
         bench.Cover(8, 6, (u, v) => new(width / 2 + (u - 0.5f) * width * (1 - 0.98f * v), v * height, -0.03f),
-            at => FrameWall.PlasterAt(bench, at with { Y = at.Y + 1 }, inside: false), Finish.Plaster);
+            at => FrameWall.PlasterAt(bench, at with { Y = at.Y + 1 }, inside: false, wash), Finish.Plaster);
         Color Wood() => bench.Chance.Pick(Palette.Timber);
         foreach (float share in new[] { -0.5f, 0, 0.5f })
         {

@@ -1,11 +1,12 @@
 namespace Korvessa.Content;
 
-/// <summary>One slated slope. Its eaves run along x from its place; it rises towards +z.</summary>
+/// <summary>One slope of a roof. Its eaves run along x from its place; it rises towards +z.</summary>
 public sealed class RoofSlope : Piece
 {
-    const float Row = 0.36f, Slate = 0.42f;
-
     public float length, run, rise;
+    public Roofing roofing = Roofing.Slates;
+    /// <summary>How far each end leans inwards up to the ridge, where other slopes meet it; 0 at a gable.</summary>
+    public float hip;
     /// <summary>Where it has fallen in, by the share of the length and of the slope; rafters show there.</summary>
     public Func<float, float, bool>? hole;
 
@@ -18,16 +19,20 @@ public sealed class RoofSlope : Piece
         Boards(bench, up, outwards);
         if (hole != null) Rafters(bench, up, outwards);
         int row = 0;
-        for (float upwards = 0.1f; upwards < Slope; upwards += Row, row++)
-            for (float x = row % 2 * Slate / 2; x < length + 0.1f; x += Slate)
-                LaySlate(bench, Math.Clamp(x, 0.12f, length - 0.12f), upwards, up, outwards);
+        for (float upwards = 0.1f; upwards < Slope; upwards += roofing.Row, row++)
+        {
+            float inwards = hip * upwards / Slope;
+            for (float x = inwards + row % 2 * roofing.Width / 2; x < length - inwards + 0.1f; x += roofing.Width)
+                Lay(bench, Math.Clamp(x, inwards + 0.12f, Math.Max(length - inwards, inwards + 0.24f) - 0.12f), upwards, up, outwards);
+        }
     }
 
     /// <summary>What the slates lie on, seen from above and from inside, with the shadow of the whole slope.</summary>
     void Boards(Bench bench, Vector3 up, Vector3 outwards)
     {
         var (across, along) = hole == null ? (1, 1) : ((int)(length / 0.25f), (int)(Slope / 0.25f));
-        Func<float, float, Vector3> At(float depth) => (u, v) => new Vector3(u * length, 0, 0) + up * (v * Slope) - outwards * depth;
+        Func<float, float, Vector3> At(float depth) => (u, v) =>
+            new Vector3(hip * v + u * (length - 2 * hip * v), 0, 0) + up * (v * Slope) - outwards * depth;
         var (above, below) = (At(0.02f), At(0.05f));
         Color Wood(Vector3 _) => Palette.Timber[2].Toned(0.65f);
         bench.Cover(across, along, above, Wood, Finish.WoodAlongX, hole);
@@ -45,18 +50,32 @@ public sealed class RoofSlope : Piece
         }
     }
 
-    void LaySlate(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)
+    void Lay(Bench bench, float x, float upwards, Vector3 up, Vector3 outwards)
     {
         var chance = bench.Chance;
         if (hole != null && hole(x / length, upwards / Slope) || chance.Happens(0.012f)) return;
         float slip = chance.Happens(0.05f) ? chance.Either(0.25f) : chance.Either(0.03f);
         float slid = chance.Happens(0.04f) ? 0.12f : 0;
-        var color = chance.Pick(Palette.Slates);
-        float moss = bench.Noise(new(x, 0, upwards), 0.9f, shift: 21);
-        if (moss > 0.66f) color = Color.Mix(color, Palette.Moss, (moss - 0.66f) * 2);
-        // Each slate lies on the row below, so it is flatter than the roof.
-        var at = Matrix4x4.CreateFromYawPitchRoll(slip, 0.13f, 0)
-            * Axes(Vector3.UnitX, outwards, up, new Vector3(x, 0, 0) + up * (upwards - slid) + outwards * 0.03f);
-        bench.Chip(at, new(Slate - 0.02f, 0.045f, 0.5f), new(color.Toned(0.96f), Finish.Stone, 0.035f, 0.09f), skirts: 8);
+        var color = roofing.Pick(chance, bench.Noise(new(x, 0, upwards), 0.9f, shift: 21));
+        // Each piece lies on the row below, so it is flatter than the roof.
+        float flatter = 0.047f / roofing.Row, foot = upwards - 0.25f, high = Math.Min(roofing.Row + 0.14f, Slope + 0.1f - foot);
+        var at = Matrix4x4.CreateFromYawPitchRoll(slip, flatter, 0)
+            * Axes(Vector3.UnitX, outwards, up, new Vector3(x, 0, 0) + up * (foot + high / 2 - slid) + outwards * 0.03f);
+        bench.Chip(at, new(roofing.Width - 0.02f, 0.045f, high), new(color.Toned(0.96f), roofing.Finish, 0.035f, 0.09f), skirts: 8);
+    }
+}
+
+/// <summary>The round tiles that cover the line where two slopes meet, from one point to another.</summary>
+public sealed class RidgeTiles(Vector3 from, Vector3 to, Roofing roofing) : Piece
+{
+    public override void Build(Bench bench)
+    {
+        var (tiles, each) = Measures.Divided(Vector3.Distance(from, to), 0.36f);
+        for (int i = 0; i < tiles; i++)
+        {
+            Vector3 foot = from + (to - from) * (i / (float)tiles), head = from + (to - from) * ((i + 1f) / tiles);
+            bench.Trim(Shape.Turned(5, new(-0.01f, 0.09f), new(each + 0.03f, 0.105f)), From(foot, head),
+                new(bench.Chance.Pick(roofing.Colors).Toned(1.05f), Finish.Stone));
+        }
     }
 }

@@ -12,6 +12,8 @@ public sealed class FrameWall : Piece
     public bool braced = true;
     /// <summary>Nobody sees its +z side.</summary>
     public bool blind;
+    /// <summary>What the plaster was painted with, long ago.</summary>
+    public Color wash = Palette.Plaster;
 
     public override void Build(Bench bench)
     {
@@ -38,12 +40,12 @@ public sealed class FrameWall : Piece
                 // Flat at the edges, where the next panel begins with other columns.
                 float bulge = (bench.Noise(new(x, y, 0), 1.7f) - 0.5f) * 0.8f * u * (1 - u) * v * (1 - v);
                 return new(x, y, side * (Thickness / 2 - 0.03f + bulge));
-            }, at => PlasterAt(bench, at, inside: side > 0), Finish.Plaster);
+            }, at => PlasterAt(bench, at, inside: side > 0, wash), Finish.Plaster);
     }
 
-    public static Color PlasterAt(Bench bench, Vector3 at, bool inside)
+    public static Color PlasterAt(Bench bench, Vector3 at, bool inside, Color wash)
     {
-        var stained = Color.Mix(Palette.Plaster, Palette.StainedPlaster, bench.Noise(at, 1.2f, shift: 7) * 0.9f);
+        var stained = Color.Mix(wash, Palette.StainedPlaster, bench.Noise(at, 1.2f, shift: 7) * 0.9f);
         var color = Color.Mix(stained, Palette.PlasterFoot, Math.Clamp(0.8f - at.Y * 0.8f, 0, 0.8f));
         return inside ? color.Toned(0.84f) : color;
     }

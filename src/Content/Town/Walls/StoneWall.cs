@@ -9,6 +9,8 @@ public sealed class StoneWall : Piece
     public Opening[] openings = [];
     /// <summary>Nobody sees its +z side.</summary>
     public bool blind;
+    /// <summary>A tone that all of its stones share, such as soot.</summary>
+    public Color? wash;
     /// <summary>Below ground, as in a canal, it throws no shadow and stops nobody.</summary>
     public bool sunken;
 
@@ -42,6 +44,7 @@ public sealed class StoneWall : Piece
     void Lay(Bench bench, Crest crest, float from, float to, float middle, float high)
     {
         var color = Color.Mix(bench.Chance.Pick(Palette.Stones), Palette.Cobbles[3], Math.Clamp(0.5f - middle * 0.35f, 0, 0.5f));
+        if (wash is { } tone) color = Color.Mix(color, tone, 0.6f);
         bench.Course(new((from + to) / 2, middle, 0), new(to - from - 0.02f, high - 0.02f, thickness + bench.Chance.Either(0.05f)),
             color, bench.Chance.Either(1), 0.015f, Hidden(crest, from, to, middle, high));
     }

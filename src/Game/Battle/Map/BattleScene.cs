@@ -86,7 +86,7 @@ public sealed class BattleScene : Scene
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
         foreach (var (change, stage) in field.changes.Zip(picture.changes))
             map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });
-        Add(new LightView { light = Light.Lantern with { Reach = 70 } });
+        Add(new LightView { light = picture.light });
     }
 
     /// <summary>A house or an upper floor, which the camera can make see-through when it finds it in its way.</summary>

@@ -10,11 +10,15 @@ public sealed class BattlefieldPicture : Asset, IBinaryAsset<BattlefieldPicture>
     /// <summary>What is added at some locations, in the order of the map's changes.</summary>
     public Stage[] changes = [];
 
+    /// <summary>The light that belongs to the place.</summary>
+    public Light light = Light.Lantern;
+
     public static BattlefieldPicture Read(BinaryReader reader) =>
-        new() { ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader) };
+        new() { light = reader.ReadArray<Light>()[0], ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader) };
 
     public void Write(BinaryWriter writer)
     {
+        writer.WriteArray([light]);
         foreach (var stages in new[] { ground, covers, changes })
         {
             writer.Write(stages.Length);
