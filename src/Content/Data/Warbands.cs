@@ -26,7 +26,7 @@ sealed class Warbands : Workshop
             foreach (var (id, record) in rows)
                 faults.Try($"content/{file}: {id}", () =>
                 {
-                    if (parts.Contains(name)) DataFile.Add(bundle, $"{id}_{name}", name, record);
+                    if (parts.Contains(name)) CheckHeads(DataFile.Add(bundle, $"{id}_{name}", name, record));
                     else DataFile.Add(bundle, $"{name}_{id}", "warrior", Warrior(name, id, record));
                 });
         });
@@ -42,6 +42,13 @@ sealed class Warbands : Workshop
         faction["creatureTemplates"] = new JsonArray([.. people[true]]);
         faction["templates"] = new JsonArray([.. people[false]]);
         return faction;
+    }
+
+    static void CheckHeads(Asset part)
+    {
+        if (part is not HeadSettings { heads: var heads }) return;
+        foreach (var head in heads)
+            if (!CarvedBundle.Has($"{head.bundle},{head.visual}")) throw new InvalidDataException($"nobody carves the head \"{head.visual}\"");
     }
 
     static string[] Words(JsonObject record, string field, string between) =>

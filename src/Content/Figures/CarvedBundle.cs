@@ -24,7 +24,14 @@ public abstract class CarvedBundle : Workshop
     {
         var bench = new CarvingBench(clips);
         var carved = Models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList();
-        foreach (var (name, figure) in carved) bundle.Add(name, figure);
+        var (faults, none) = (new Faults(), new Dictionary<string, int>());
+        foreach (var (name, figure) in carved)
+        {
+            foreach (string attack in figure.attacks)
+                if (clips.Answering(attack, none) == null) faults.Add($"content/{PosesFile}: \"{name}\" strikes by \"{attack}\", which no movement answers");
+            bundle.Add(name, figure);
+        }
+        faults.End();
     }
 
     protected static Dictionary<string, CarvedModel> ForEverybody(IEnumerable<KeyValuePair<string, Action<Figurine>>> parts) =>

@@ -28,6 +28,8 @@ public sealed class Figurine(Build build, ulong seed)
     public float stride = 1;
     /// <summary>What the carver would choose for two kinds of cloth and for hair.</summary>
     public string firstColor = "FFFFFF", secondColor = "FFFFFF", hairColor = "4A2E1E";
+    /// <summary>Of the face, and so of the hands.</summary>
+    public Color skinColor = Color.Hex(Paints.Skin);
 
     public void Add(Bone bone, Shape shape, Paint paint, Matrix4x4? place = null)
     {
@@ -78,7 +80,7 @@ public sealed class Figurine(Build build, ulong seed)
         {
             near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton,
             stance = stance, attacks = attacks, covers = covers, hair = hair,
-            colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor)],
+            colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor), skinColor],
         };
     }
 

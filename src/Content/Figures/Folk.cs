@@ -40,7 +40,8 @@ sealed record Folk(string FirstColor, string SecondColor)
         Marks(it);
     }
 
-    public void Colours(Figurine it) => (it.firstColor, it.secondColor, it.hairColor) = (FirstColor, SecondColor, HairColor);
+    public void Colours(Figurine it) =>
+        (it.firstColor, it.secondColor, it.hairColor, it.skinColor) = (FirstColor, SecondColor, HairColor, Color.Hex(Skin));
 
     void Flesh(Figurine it, Suit suit)
     {
@@ -53,7 +54,7 @@ sealed record Folk(string FirstColor, string SecondColor)
         it.Arms(suit.Sleeves, suit.Forearms, puff);
         if (isPuffed) it.Slashes(Slashes!.Value);
         if (suit.Cuffs is { } cuffs) it.Cuffs(cuffs);
-        it.Hands(suit.Hands ?? Painted(Skin));
+        it.Hands(suit.Hands ?? BareSkin());
     }
 }
 

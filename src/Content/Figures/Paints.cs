@@ -25,5 +25,8 @@ static class Paints
     /// <summary>Hair, beards and fur.</summary>
     public static Paint Third(float shade = 0.84f) => Shade(Finish.ThirdColour, shade);
 
+    /// <summary>Bare hands and legs, whoever's face is above them.</summary>
+    public static Paint BareSkin(float shade = 1) => Shade(Finish.SkinColour, shade);
+
     static Paint Shade(Finish finish, float shade) => new(new Color(shade, shade, shade), finish, 0.013f, 0.04f);
 }

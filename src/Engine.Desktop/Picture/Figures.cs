@@ -60,7 +60,8 @@ sealed class Figures(Studio studio)
 
     static void SetPaint(Shader shader, FigureView view)
     {
-        shader.Set("colours", [Paint(Finish.TeamColour), Paint(Finish.FirstColour), Paint(Finish.SecondColour), Paint(Finish.ThirdColour)]);
+        shader.Set("colours", [Paint(Finish.TeamColour), Paint(Finish.FirstColour), Paint(Finish.SecondColour), Paint(Finish.ThirdColour),
+            Paint(Finish.SkinColour)]);
         shader.Set("greyness", view.greyness);
 
         Vector4 Paint(Finish finish)

@@ -13,7 +13,7 @@ layout(location = 5) in vec4 paint;
 uniform mat4 toPicture;
 uniform vec4 bones[63];
 uniform mat4 toShadows;
-uniform vec4 colours[4]; // of the side and of the warband, for parts that leave their colour open
+uniform vec4 colours[5]; // of the side and of the warband, for parts that leave their colour open
 uniform float greyness;
 
 #if defined FAR

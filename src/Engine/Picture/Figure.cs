@@ -16,11 +16,14 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     public string[] covers = [];
     /// <summary>For a head: the cuts of hair that fit it, by their numbers.</summary>
     public string[] hair = [];
-    /// <summary>The carver's choice for the three colours that a warband may change.</summary>
-    public Color[] colors = [Color.White, Color.White, Color.White];
+    /// <summary>The carver's choice for the three colours that a warband may change, and for skin.</summary>
+    public Color[] colors = [Color.White, Color.White, Color.White, Color.White];
 
     /// <summary>To be seen in place of one that can't be loaded.</summary>
     public static readonly Figure StandIn = Pawn.Carve();
+
+    /// <summary>The same for parts: plain pieces of wood.</summary>
+    public static readonly Figure PlainHead = Pawn.CarveHead(), PlainStick = Pawn.CarveStick(Bone.Held), PlainStickLeft = Pawn.CarveStick(Bone.HeldL);
 
     public static Figure Read(BinaryReader reader) => new()
     {

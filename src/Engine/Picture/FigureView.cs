@@ -15,6 +15,8 @@ public sealed class FigureView : View
     public Color team = Color.Hex("23697A");
     /// <summary>A warband's own colours, for parts carved in <see cref="Finish.FirstColour"/> and the next two; if not set, its carver's choice.</summary>
     public Color? first, second, third;
+    /// <summary>Of the hands and whatever else is bare: that of the face above them.</summary>
+    public Color? skin;
     /// <summary>0 shows the paint, 1 only its shades.</summary>
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
@@ -56,6 +58,7 @@ public sealed class FigureView : View
         Finish.FirstColour => first ?? figure!.colors[0],
         Finish.SecondColour => second ?? figure!.colors[1],
         Finish.ThirdColour => third ?? figure!.colors[2],
+        Finish.SkinColour => skin ?? figure!.colors[3],
         _ => Color.White,
     };
 

@@ -7,7 +7,7 @@ public enum Finish
 {
     Paint, WoodUp, WoodAlongX, WoodAlongZ, Stone, Steel, Quellite, Fire, Water, Varnish, Plaster,
     /// <summary>On figures: the paint is a shade, multiplied by the colour that the figure's view names.</summary>
-    TeamColour, FirstColour, SecondColour, ThirdColour,
+    TeamColour, FirstColour, SecondColour, ThirdColour, SkinColour,
 }
 
 /// <summary>

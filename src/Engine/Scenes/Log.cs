@@ -15,7 +15,7 @@ public static class Log
     internal static void Fault(string what, Exception error) => Once(LogLevel.Error, $"{what}: {error}", $"{what} {error.StackTrace}");
 
     /// <summary>Tells a world only once what it may run into again and again.</summary>
-    internal static void Once(LogLevel level, string text) => Once(level, text, text);
+    public static void Once(LogLevel level, string text) => Once(level, text, text);
 
     static void Once(LogLevel level, string text, string key)
     {

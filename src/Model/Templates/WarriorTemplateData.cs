@@ -104,6 +104,8 @@ public class WarriorColours : Asset
 [Kind("heads")]
 public class HeadSettings : Asset
 {
+    /// <summary>Whose heads they are.</summary>
+    public List<string> races = [];
     public List<HeadData> heads = [];
     public List<int> hairChances = [];
 }

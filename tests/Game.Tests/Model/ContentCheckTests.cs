@@ -25,6 +25,7 @@ public class ContentCheckTests
         ("abilities/habits.json", "\"key\": \"combatbreak\"", "\"key\": \"stun\"", "abilities/partinggift: \"stun\" is asked too often to be answered by chance"),
         ("abilities/habits.json", "\"key\": \"routreroll\"", "\"key\": \"dodgewound\"", "abilities/lastlantern: it has to be called \"dodgewound\", or it would never be used up"),
         ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1", "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),
+        ("warbands/vandmark.json", "warbands,watchdog_heads", "warbands,bone_heads", "warbands/vandmark_watchdog: a dog can't wear bone_heads, which are for undead"),
         ("warbands/undead.json", "\"leader\": \"necromancer\"", "\"leader\": \"zombie\"", "warbands/undead_warband: its leader is missing from its people"),
         ("core/scenariodata.json", "\"unlockOrder\": 7,", "\"unlockOrder\": 8,", "core/scenariodata: not each stage from 0 to 51 opens one place"),
         ("dialogue/grivnak_dialogue.json", "grivnak.flee.1", "grivnak.flea.1", "dialogue/grivnak_dialogue: there is no text \"t.dialogue.grivnak.flea.1\""),

@@ -2,11 +2,12 @@ namespace Korvessa.Tests;
 
 public class WarriorModelTests
 {
-    static (World world, AnimatedCharacter model) Dress(string faction, string kind)
+    static (World world, AnimatedCharacter model) Dress(string faction, string kind, Action<CharacterData>? change = null)
     {
         var world = DataWorld.Make(bundles: BundleSource.Shipped());
         var warrior = Enumerable.Range(1, 20).SelectMany(seed => DataWorld.Found(world, faction, seed).characters)
             .First(warrior => warrior.ActiveTemplate == kind);
+        change?.Invoke(warrior);
         var owner = new SceneObject("owner");
         world.Add(owner);
         DataWorld.Finish(world, AnimatedCharacter.LoadRig(warrior, owner, true, null));
@@ -48,6 +49,20 @@ public class WarriorModelTests
             world.Run(frames: 1);
             model.SetItemVisibility(true, refresh: false);
             Assert.That(Seen(model), Does.Contain(kept).And.Not.Contain(lost));
+        }
+    }
+
+    [Test]
+    public void HairShowsBelowABrimAndTheHandsHaveTheSkinOfTheFace()
+    {
+        var (world, model) = Dress("vandmark", "captain", captain => captain.head = 7);
+        using (world)
+        {
+            Assert.That(Seen(model), Does.Contain("hat").And.Contain("hair"));
+            var views = model.Host.GetAll<FigureView>();
+            var face = views.Single(part => part.figure!.AssetName == "human_8").figure!;
+            Assert.That(model.Get<FigureView>()!.ColorOf(Finish.SkinColour), Is.EqualTo(face.colors[3]));
+            Assert.That(face.colors[3], Is.Not.EqualTo(model.Get<FigureView>()!.figure!.colors[3]));
         }
     }
 

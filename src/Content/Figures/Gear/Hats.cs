@@ -4,11 +4,14 @@ namespace Korvessa.Content;
 
 static class Hats
 {
-    /// <summary>Hats and helmets, which hide the hair below them and, if closed, the head.</summary>
+    /// <summary>What leaves no room for hair. Below all other brims it shows.</summary>
+    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood"];
+
+    /// <summary>Hats and helmets, some of which hide the hair and, if closed, the head.</summary>
     public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Models => all.Select(hat => KeyValuePair.Create(hat.Key, (Figurine it) =>
     {
         hat.Value(it);
-        it.covers = hat.Key == "visor" ? ["hair", "head"] : ["hair"];
+        it.covers = hat.Key == "visor" ? ["hair", "head"] : overAllHair.Contains(hat.Key) ? ["hair"] : [];
     }));
 
     public static readonly SortedDictionary<string, Action<Figurine>> all = new(StringComparer.Ordinal)

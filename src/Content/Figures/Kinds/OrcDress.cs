@@ -7,7 +7,7 @@ static class OrcDress
 {
     public static void OrcHead(this Figurine it, Paint skin)
     {
-        it.Face(skin, Painted("2A241C"), jaw: 1.3f, nose: 1.2f, eyes: "E0B040", ears: false);
+        it.Face(skin, Painted("2A241C"), new() { Jaw = 1.3f, Nose = 1.2f, Glow = "E0B040", Ears = false });
         it.Underjaw(skin.Toned(0.92f));
         it.OnHead(Shape.Box(0.20f, 0.045f, 0.03f), Team(), At(0, 0.245f, 0.118f));
         foreach (int side in Sides)

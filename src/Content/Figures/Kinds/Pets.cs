@@ -42,7 +42,7 @@ abstract class Beast(string fur, string paws) : Recipe
     }
 
     /// <param name="snout">How long the nose is.</param>
-    protected static void DogHead(Figurine it, float snout, bool hangingEars)
+    internal static void DogHead(Figurine it, float snout, bool hangingEars)
     {
         it.OnHead(Shape.Loft(10, 0.15f,
         [
@@ -123,7 +123,7 @@ sealed class NightPorter() : Outfitted(Folk.Household with { FirstColor = "5A514
 sealed class DarkSoul() : Outfitted(Folk.Plain with { FirstColor = "2A2A33", SecondColor = "1E1C26", Skin = "1E1C26", Belt = Painted("1E1C26"),
     Marks = _ => { } }, "robe", "human_1")
 {
-    public override void Head(Figurine it) => it.Face(Painted("26242E"), Ground("26242E"), eyes: "F2C86A", ears: false);
+    public override void Head(Figurine it) => it.Face(Painted("26242E"), Ground("26242E"), new() { Glow = "F2C86A", Ears = false });
 
     public override void Gear(Figurine it) => it.Hood(First(0.8f), deep: 0.05f, peak: 0.05f);
 }

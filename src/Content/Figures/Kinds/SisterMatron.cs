@@ -29,7 +29,7 @@ sealed class SisterMatron : Recipe
         it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f, collar: false);
     }
 
-    public override void Head(Figurine it) => it.Face(Painted("D8AC8A"), Third(), jaw: 0.92f, nose: 0.85f, ears: false);
+    public override void Head(Figurine it) => it.Face(Painted("D8AC8A"), Third(), Features.Woman with { Brow = 12, Ears = false });
 
     public override void Gear(Figurine it)
     {

@@ -42,6 +42,7 @@ static class UndeadDress
     public static void Skull(this Figurine it)
     {
         var bone = Painted(OldBone);
+        it.skinColor = bone.Color;
         it.OnHead(Shape.Loft(10, 0.15f, [new(-0.02f, 0.05f, 0.04f, 0, 0.05f), new(0.03f, 0.075f, 0.07f, 0, 0.045f),
             new(0.075f, 0.078f, 0.08f, 0, 0.03f)]), bone);
         it.OnHead(Shape.Loft(12, 0.1f,

@@ -137,13 +137,13 @@ sealed record Suit
         },
         ["rags"] = new()
         {
-            IsArmour = false, Trunk = First(), Sleeves = First(0.85f), Forearms = Painted("C79C7C"), Shins = Painted("C79C7C"),
+            IsArmour = false, Trunk = First(), Sleeves = First(0.85f), Forearms = BareSkin(), Shins = BareSkin(),
             Feet = Painted("5E4A3A"), HighBoots = false,
             Over = it => it.Skirt(First(0.85f), 0.3f, 0.04f, folds: 7, torn: 0.09f),
         },
         ["bare_chest"] = new()
         {
-            IsArmour = false, Trunk = Painted(Skin), Sleeves = Painted(Skin), Forearms = Painted(Skin), Cuffs = Painted("C6B998"), Waist = 0.98f,
+            IsArmour = false, Trunk = BareSkin(), Sleeves = BareSkin(), Forearms = BareSkin(), Cuffs = Painted("C6B998"), Waist = 0.98f,
             Over = it => it.Apron(Team(), 0.2f, 0.26f),
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },

@@ -42,14 +42,18 @@ public sealed partial class AnimatedCharacter
         string theme = data.items.GetSlotItemTheme(slot);
         if (ForceFish && slot == ItemSlot.RightHand && theme == SlotData.NoTheme && ValidFishType(item.type)) theme = "fish";
         string name = ModelOf(item, data, theme);
-        if (name == "" || LoadFigure(name) is not { } load) yield break;
-        yield return Wait.For(load);
-        if (load.GetAsset<Figure>() is not { } figure) yield break;
+        if (name == "") yield break;
+        var load = LoadFigure(name);
+        if (load != null) yield return Wait.For(load);
+        if ((Carved(load, name) ?? PlainThingFor(slot)) is not { } figure) yield break;
         var model = ItemModel.Of(figure);
         var part = Wear(figure, GetParent(model.slot)!);
         part.Add(model);
         if (HandOf(slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;
     }
+
+    static Figure? PlainThingFor(ItemSlot slot) =>
+        slot switch { ItemSlot.RightHand => Figure.PlainStick, ItemSlot.LeftHand => Figure.PlainStickLeft, _ => null };
 
     static ItemVisual HandOf(ItemSlot slot) =>
         slot switch { ItemSlot.LeftHand => ItemVisual.Left, ItemSlot.RightHand => ItemVisual.Right, _ => ItemVisual.None };

@@ -36,7 +36,7 @@ public sealed partial class AnimatedCharacter
         if (body != null) yield return Wait.For(body);
         var rig = new SceneObject("model")
         {
-            new FigureView { figure = body?.GetAsset<Figure>() ?? Figure.StandIn },
+            new FigureView { figure = Carved(body, BodyOf(data)) ?? Figure.StandIn },
             new Animator(poses.GetAsset<ClipBook>() ?? new()), new AnimatedCharacter(),
         };
         rig.IsActive = active;
@@ -71,6 +71,14 @@ public sealed partial class AnimatedCharacter
         return null;
     }
 
+    /// <summary>What has been loaded; null, and a line in the log, if nobody has carved it.</summary>
+    static Figure? Carved(AssetLoadRequest? load, string model)
+    {
+        var figure = load?.GetAsset<Figure>();
+        if (figure == null) Log.Once(LogLevel.Error, $"the model \"{model}\" is missing, so a piece of wood stands for it");
+        return figure;
+    }
+
     /// <summary>Puts head, hair and items onto the body.</summary>
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
@@ -80,9 +88,12 @@ public sealed partial class AnimatedCharacter
 
     IEnumerator<Wait> LoadHead(CharacterData data)
     {
-        if (TemplateOf(data)?.GetHeadAsset(data.head) is not { } entry || LoadFigure($"{entry.bundle},{entry.visual}") is not { } load) yield break;
-        yield return Wait.For(load);
-        if (load.GetAsset<Figure>() is not { } face) yield break;
+        if (TemplateOf(data)?.GetHeadAsset(data.head) is not { } entry) yield break;
+        string model = $"{entry.bundle},{entry.visual}";
+        var load = LoadFigure(model);
+        if (load != null) yield return Wait.For(load);
+        var face = Carved(load, model) ?? Figure.PlainHead;
+        foreach (var part in Parts) part.skin = face.colors[3];
         head = Wear(face, headJoint);
         if ((uint)data.hair < face.hair.Length) yield return Wait.For(LoadHair(entry.bundle, face.hair[data.hair]));
     }
@@ -102,7 +113,7 @@ public sealed partial class AnimatedCharacter
             new FigureView
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
-                team = body.team, first = body.first, second = body.second, third = body.third, greyness = body.greyness,
+                team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
             },
         };
         mount.Add(part);

@@ -1,0 +1,120 @@
+using Korvessa.Engine.Desktop;
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>
+/// Leaves pictures of all kinds of warriors as a battle dresses them: from near, and from behind and above as players
+/// see their own.
+/// </summary>
+[NonParallelizable]
+public class FigureSheets
+{
+    const int Seed = 7, InARow = 6;
+    const float BetweenRows = 4.5f;
+
+    [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("hired")]
+    public void Kinds(string people)
+    {
+        using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
+        using var window = Window.Open("Korvessa")!;
+        Finish(world, LoadData());
+        var faction = WarbandTemplate.Instance!.GetWarbandTemplate(people == "hired" ? "vandmark" : people)!;
+        var kinds = people == "hired" ? faction.hiredTemplates : [.. faction.templates, .. faction.creatureTemplates];
+        var row = new SceneObject("row");
+        world.Add(row);
+        var random = new GameRandom(Seed);
+        foreach (var kind in kinds) Finish(world, Dress(faction.GenerateCharacter(kind, random), row));
+
+        var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
+        Show(window, world, eye, row, isNear: true, $"kinds/{people} near.png");
+        Field(world, row);
+        Show(window, world, eye, row, isNear: false, $"kinds/{people} far.png");
+        Assert.That(world.log.Errors, Is.Empty);
+    }
+
+    static IEnumerator<Wait> LoadData()
+    {
+        FileSystem.Initialise(new GenericFS());
+        yield return Wait.For(Localisation.Load());
+        yield return Wait.For(GameData.Load());
+    }
+
+    static void Finish(World world, IEnumerator<Wait> task)
+    {
+        var running = world.tasks.Start(task);
+        Assert.That(world.RunUntil(() => running.IsDone, seconds: 60), "it never ended");
+    }
+
+    static IEnumerator<Wait> Dress(CharacterData warrior, SceneObject row)
+    {
+        yield return Wait.For(warrior.RefreshAttributes());
+        var place = new SceneObject(warrior.template);
+        row.Add(place);
+        yield return Wait.For(AnimatedCharacter.LoadRig(warrior, place, true, null));
+        var figure = place.GetBelow<AnimatedCharacter>()!;
+        yield return Wait.For(figure.LoadModels(warrior));
+        for (int i = 0; i < warrior.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", warrior.customColors[i].ToColor());
+    }
+
+    /// <summary>Each head with another cut of hair, and the same under a hat.</summary>
+    [Test]
+    public void Heads()
+    {
+        var bundles = BundleSource.Shipped();
+        using var world = new World { bundles = bundles };
+        using var window = Window.Open("Korvessa")!;
+        var heads = bundles.NamesIn("heads").Where(name => !name.StartsWith("hair")).OrderBy(name => name.Length).ToList();
+        var hats = new List<SceneObject>();
+        for (int i = 0; i < heads.Count; i++)
+        {
+            var head = Carved("heads", heads[i]);
+            var body = new FigureView { figure = Carved("bodies", "vandmark_recruit"), skin = head.colors[3] };
+            var hat = new SceneObject("hat") { new FigureView { figure = Carved("armour", "hat"), wearer = body } };
+            hats.Add(hat);
+            var warrior = new SceneObject(heads[i]) { body, new SceneObject("head") { new FigureView { figure = head, wearer = body } }, hat };
+            if (head.hair.Length > 0)
+                warrior.Add(new SceneObject("hair") { new FigureView { figure = Carved("heads", head.hair[i % head.hair.Length]), wearer = body } });
+            warrior.Position = new Vector3(1.6f * (i % 7 - 3), -1.35f * (i / 7), -1.5f * (i / 7)); // each row hides the coats of the one behind
+            warrior.Yaw = 180;
+            world.Add(warrior);
+        }
+        var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550"), fieldOfView = 14 });
+        eye.Host.Position = new(0, 2, -28);
+        eye.Host.LookAt(new(0, 0.7f, 0));
+        foreach (string name in new[] { "with hats", "bare" })
+        {
+            window.Pass(world, frames: 8);
+            window.Keep(world, $"heads/{name}.png");
+            foreach (var hat in hats) hat.IsActive = false;
+        }
+
+        Figure Carved(string bundle, string name) => (Figure)bundles.Read(bundle, name)!;
+    }
+
+    /// <summary>Open ground at the edge of a map.</summary>
+    static void Field(World world, SceneObject row)
+    {
+        var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", "map2")!;
+        foreach (var stage in picture.ground) world.Add(new StageView { stage = stage });
+        world.Add(new LightView { light = Light.Lantern with { Reach = 70 } });
+        row.Position = ((Battlefield)world.bundles.Read("maps", "map2")!).zones[0] + new Vector3(5, 0, 4);
+    }
+
+    static void Show(Window window, World world, Camera eye, SceneObject row, bool isNear, string name)
+    {
+        int rows = (row.Children.Count + InARow - 1) / InARow;
+        for (int i = 0; i < row.Children.Count; i++)
+        {
+            float behind = (rows - 1) / 2f - i / InARow;
+            row.Children[i].LocalPosition = new((i % InARow - (InARow - 1) / 2f) * 3.1f, 0, behind * BetweenRows);
+            row.Children[i].Yaw = isNear ? 180 : 20;
+        }
+        eye.fieldOfView = isNear ? 26 : 42;
+        eye.Host.Position = row.Position + (isNear ? new Vector3(0, 11, -23) : new Vector3(0, 21, -21));
+        eye.Host.LookAt(row.Position + new Vector3(0, 1.4f, 0));
+        window.Pass(world, frames: 8);
+        window.Keep(world, name);
+    }
+}
