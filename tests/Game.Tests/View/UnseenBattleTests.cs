@@ -11,7 +11,7 @@ public class UnseenBattleTests
         Simulation battle = null!;
         DataWorld.Finish(world, new BattleSeries().Prepare(seed, prepared => battle = prepared));
         battle.Run(world);
-        Assert.That(world.FindAll<FigureView>().Any(view => view.figure != Figure.StandIn), Is.EqualTo(bundles != null), "carved figures");
+        Assert.That(world.FindAll<FigureView>().Any(view => view.figure!.AssetName != ""), Is.EqualTo(bundles != null), "carved figures");
         return BattleTale.Tell(battle.Battle.GetRuleset());
     }
 
