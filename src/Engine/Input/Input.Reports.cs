@@ -82,6 +82,7 @@ public sealed partial class Input
     {
         if (gamepads.Find(gamepad => gamepad.Id == id) is not { } gone) return;
         gamepads.Remove(gone);
+        if (LastGamepad == gone) LastGamepad = gamepads.LastOrDefault();
         ForgetActions(); // what was held on it has not been let go on purpose
         Log.Info($"the gamepad \"{gone.Name}\" was pulled out");
         if (gamepads.Count == 0 && LastDevice == Device.Gamepad) LastDevice = Device.Keyboard; // whose keys are shown from now on
@@ -90,15 +91,17 @@ public sealed partial class Input
 
     public void ReportGamepad(int id, PadButton button, bool isDown)
     {
-        if (Turn(ref Known(id).buttons[(int)button], isDown)) LastDevice = Device.Gamepad;
+        if (Turn(ref Known(id).buttons[(int)button], isDown)) Touched(Known(id));
     }
 
     public void ReportGamepad(int id, PadAxis axis, float value)
     {
         var gamepad = Known(id);
         gamepad.axes[(int)axis] = value;
-        if (gamepad.Pushed(axis) != 0) LastDevice = Device.Gamepad;
+        if (gamepad.Pushed(axis) != 0) Touched(gamepad);
     }
+
+    void Touched(Gamepad gamepad) => (LastDevice, LastGamepad) = (Device.Gamepad, gamepad);
 
     /// <summary>The window lost the keyboard: whatever is held is forgotten, and presses nothing.</summary>
     public void ReportAway()

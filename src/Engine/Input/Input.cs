@@ -49,6 +49,9 @@ public sealed partial class Input : WorldPart
         }
     }
 
+    /// <summary>The gamepad that was used last, if it is still there.</summary>
+    public Gamepad? LastGamepad { get; private set; }
+
     /// <summary>The connected gamepads, first come first.</summary>
     public IReadOnlyList<Gamepad> Gamepads => gamepads;
 

@@ -11,6 +11,9 @@ public sealed class Button : Pressable
     /// <summary>The name of a picture.</summary>
     public string? icon;
 
+    /// <summary>The same for one that changes.</summary>
+    public Func<string>? liveIcon;
+
     /// <summary>A line in smaller letters below the text.</summary>
     public Label? second;
 
@@ -25,7 +28,7 @@ public sealed class Button : Pressable
     protected override Control Usual()
     {
         var row = new Row { gap = Style.Gap, at = Style.IsListed ? new(left: 0, top: 0, bottom: 0) : Anchor.Middle };
-        if (icon != null) row.Add(new Picture(icon) { width = Style.Icon, height = Style.Icon });
+        if ((liveIcon ?? (icon == null ? null : () => icon)) is { } name) row.Add(new Picture(name) { width = Style.Icon, height = Style.Icon });
         var lines = new Column { gap = 0, align = Align.Middle };
         AddLine(text, Style.Text);
         AddLine(second, Style.Second);

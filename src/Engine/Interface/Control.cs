@@ -31,6 +31,9 @@ public abstract class Control
     /// <summary>How it comes when its screen opens.</summary>
     public Entrance? entrance;
 
+    /// <summary>How it leaves when it is no longer shown; without, it is gone at once.</summary>
+    public Entrance? exit;
+
     public Control? Parent { get; private set; }
 
     /// <summary>Where it stands, in units from the upper left corner of the window.</summary>
@@ -78,7 +81,7 @@ public abstract class Control
         if (visible?.Invoke() == false) return;
         (Parent, Screen, Ui) = (parent, screen, screen.Ui);
         IsEnabled = (parent?.IsEnabled ?? true) && AllowsPressing && (enabled?.Invoke() ?? true);
-        if (ShownIn == 0 || ShownIn < Ui.look - 1) ShownSince = Ui.World.clock.RealTime;
+        if (ShownIn == 0 || ShownIn < Ui.look - 1) ShownSince = Ui.World.clock.RealTime - Ui.departures.Rest(this) * (entrance?.Seconds ?? 0);
         ShownIn = Ui.look;
         Refresh();
         shown.Add(this);
@@ -115,10 +118,12 @@ public abstract class Control
     internal void Draw(Pen pen)
     {
         var before = pen.manner;
+        int first = pen.items.Count;
         entrance?.Move(pen, this);
         try { DrawContent(pen); }
         catch (Exception error) { Fail(Screen, error); }
         pen.manner = before;
+        if (exit != null) Ui.departures.Remember(this, pen.items.AsSpan()[first..]);
     }
 
     protected abstract Vector2 MeasureContent(float room);

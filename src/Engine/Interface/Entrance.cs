@@ -1,6 +1,6 @@
 namespace Korvessa.Engine;
 
-/// <summary>How a control comes when its screen opens: props are moved by hand, with a quick start and a soft stop.</summary>
+/// <summary>How a control comes when it is shown, or leaves: props are moved by hand, with a quick start and a soft stop.</summary>
 /// <param name="From">Where it comes from, in units beside its place.</param>
 /// <param name="Seconds">How long it takes.</param>
 public sealed record Entrance(Vector2 From, float Seconds = 0.25f)
@@ -14,7 +14,12 @@ public sealed record Entrance(Vector2 From, float Seconds = 0.25f)
     /// <summary>Goes a little too far at first.</summary>
     public bool Settles { get; init; }
 
+    /// <summary>Comes in sight from its upper edge down.</summary>
+    public bool Unrolls { get; init; }
+
     public static readonly Entrance
+        Faded = new(default(Vector2)),
+        Unrolled = new(default(Vector2), 0.2f) { Unrolls = true },
         FromTop = new(new Vector2(0, -80)),
         FromBottom = new(new Vector2(0, 80)),
         FromLeft = new(new Vector2(-60, 0)),
@@ -29,6 +34,15 @@ public sealed record Entrance(Vector2 From, float Seconds = 0.25f)
         float left = 1 - (Settles ? Easing.OutBack(share) : Easing.OutCubic(share));
         pen.manner.opacity *= Math.Clamp(share * 2, 0, 1);
         pen.manner.shift += From * left;
+        if (Unrolls) pen.manner.clip = new(0, 0, control.Ui.Size.X, control.Place.Y + control.Place.Height * (1 - left));
         if (Turn != 0) (pen.manner.turn, pen.manner.pivot) = (Turn * left, control.Place.Centre);
+    }
+
+    /// <summary>An item of a control of which this share has left: slowly at first, and then away.</summary>
+    internal InterfaceItem Leave(InterfaceItem item, float share)
+    {
+        item.place = item.place.Moved(From * share * share);
+        item.color = item.color.Faded(1 - share);
+        return item;
     }
 }

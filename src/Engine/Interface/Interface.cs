@@ -9,6 +9,7 @@ public sealed partial class Interface : WorldPart
     internal readonly List<Screen> screens = [];
     readonly InterfaceDrawing drawing = new();
     readonly Pen pen;
+    internal readonly Departures departures;
     readonly Font noFont = new();
     readonly Dictionary<string, Font> fonts = [];
     readonly Dictionary<string, Image?> pictures = [], smallIcons = [];
@@ -34,7 +35,7 @@ public sealed partial class Interface : WorldPart
     /// <summary>Something to be heard: "focus", "press", "refused" or what the pressed control's style names.</summary>
     public event Action<string>? Cued;
 
-    public Interface() => pen = new Pen(this);
+    public Interface() => (pen, departures) = (new Pen(this), new Departures(this));
 
     /// <summary>Pixels a unit.</summary>
     public float Scale => drawing.scale;
@@ -94,11 +95,12 @@ public sealed partial class Interface : WorldPart
         {
             var before = pen.manner;
             pen.manner.opacity = screen.Presence(now);
-            if (screen.IsDialog) pen.Surface(SurfaceStyle.Flat(skin.Dimming), new(0, 0, Size.X, Size.Y));
+            if (screen.Dims) pen.Surface(SurfaceStyle.Flat(skin.Dimming), new(0, 0, Size.X, Size.Y));
             screen.root.Draw(pen);
             pen.manner = before;
             pen.manner.layer = pen.highest + 1;
         }
+        departures.Draw(pen.items, now);
         if (!pen.items.AsSpan().SequenceEqual(drawing.items.AsSpan()))
         {
             drawing.items.Clear();
@@ -173,6 +175,7 @@ public sealed partial class Interface : WorldPart
     internal List<TextSpan> Read(in Words words)
     {
         if (words.kind == Words.Kind.Rich) return Markup.Read(words.text, [], skin.Colors);
+        if (words.kind == Words.Kind.Glyph) return [new TextSpan("", false, null, (Glyph)words.values[0].value)];
         return words.kind == Words.Kind.Key && texts?.Invoke(words.text) is { } text
             ? Markup.Read(text, words.values, skin.Colors)
             : [new TextSpan(words.text, false, null)];

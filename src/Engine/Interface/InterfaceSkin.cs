@@ -106,6 +106,19 @@ public class InterfaceSkin
     /// <summary>Lies below selected letters.</summary>
     public Color Selection { get; init; } = Color.White.Faded(0.3f);
 
+    /// <summary>Shows what is chosen, with a picture that says there is more.</summary>
+    public ButtonStyle DropDown { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+    public string DropDownMark { get; init; } = "next";
+
+    /// <summary>The sheet with all that can be chosen instead, and one of them.</summary>
+    public PanelStyle Choices { get; init; } = new(bare);
+    public ButtonStyle Choice { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+
+    /// <summary>How keys and gamepad buttons look in a text.</summary>
+    public string KeyFace { get; init; } = "text";
+    public Color KeyInk { get; init; } = Color.Black;
+    public Color ButtonPlate { get; init; } = Color.White;
+
     /// <summary>The part of a slider that is moved.</summary>
     public ButtonStyle Knob { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 

@@ -25,6 +25,7 @@ public readonly struct LiveText
 
     public static implicit operator LiveText(string plain) => new(new PlainText(plain));
     public static implicit operator LiveText(Words words) => new(words);
+    public static implicit operator LiveText(Glyph glyph) => new((Words)glyph);
 
     public void AppendLiteral(string text) => scratch!.Write(text);
     public void AppendFormatted(string? text) => scratch!.Write(text);

@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Korvessa.Engine;
 
-/// <summary>A stretch of text in one manner, or a picture that stands in it like a word.</summary>
-readonly record struct TextSpan(string Text, bool IsItalic, NamedColor? Color, string? Picture = null);
+/// <summary>A stretch of text in one manner, or something that stands in it like a word.</summary>
+readonly record struct TextSpan(string Text, bool IsItalic, NamedColor? Color, Glyph? Glyph = null);
 
 /// <summary>
 /// Reads the mark-up of translated texts: &lt;i&gt;, &lt;color=green&gt; or &lt;color=#A0B0C0&gt;, &lt;sprite name="Click"&gt;,
@@ -27,7 +27,7 @@ static class Markup
                 if (PictureOf(tag) is { } picture)
                 {
                     EndSpan(wasItalic, wasColor);
-                    spans.Add(new TextSpan("", false, color, picture));
+                    spans.Add(new TextSpan("", false, color, new Glyph(GlyphKind.Icon, picture)));
                     i = end + 1;
                     continue;
                 }
@@ -40,7 +40,12 @@ static class Markup
             }
             else if (ValueAt(text, i, values) is { } found)
             {
-                written.Append(Convert.ToString(found.value, CultureInfo.InvariantCulture));
+                if (found.value is Glyph glyph)
+                {
+                    EndSpan(italic, color);
+                    spans.Add(new TextSpan("", false, color, glyph));
+                }
+                else written.Append(Convert.ToString(found.value, CultureInfo.InvariantCulture));
                 i += found.name.Length + 4;
                 continue;
             }

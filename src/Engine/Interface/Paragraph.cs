@@ -6,11 +6,11 @@ namespace Korvessa.Engine;
 /// </summary>
 sealed class Paragraph
 {
-    const float Smallest = 0.8f, PictureSize = 1.3f;
+    const float Smallest = 0.8f;
 
     /// <summary>A piece of one line, drawn in one go.</summary>
     /// <param name="Start">The left end of its baseline, from the upper left corner.</param>
-    internal readonly record struct Run(string? Text, string? Picture, Font Font, NamedColor? Color, Vector2 Start, float Width);
+    internal readonly record struct Run(string? Text, Glyph? Glyph, Font Font, NamedColor? Color, Vector2 Start, float Width);
 
     // A word, or the part of one that is written in one manner; Space is the blank before it.
     readonly record struct Piece(int Span, int Start, int Length, Font Font, float Ems, float Space, bool BeginsWord, bool BeginsLine);
@@ -52,9 +52,9 @@ sealed class Paragraph
         {
             string text = spans[i].Text;
             var font = ui.Font(spans[i].IsItalic ? ui.skin.ItalicFace : style.Face);
-            if (spans[i].Picture != null)
+            if (spans[i].Glyph is { } glyph)
             {
-                pieces.Add(new Piece(i, 0, 0, font, PictureSize, space, beginsWord, beginsLine));
+                pieces.Add(new Piece(i, 0, 0, font, glyph.Width(ui), space, beginsWord, beginsLine));
                 (beginsWord, beginsLine, space) = (false, false, 0);
             }
             for (int start = 0, end; start < text.Length; start = end)
@@ -127,8 +127,8 @@ sealed class Paragraph
                     width += BlankBefore(pieces[end], style) + WidthOf(pieces[end], style);
                 var last = pieces[end - 1];
                 var span = spans[piece.Span];
-                runs.Add(new Run(span.Picture == null ? span.Text[piece.Start..(last.Start + last.Length)] : null,
-                    span.Picture, piece.Font, span.Color, new(x + space, baseline), width));
+                runs.Add(new Run(span.Glyph == null ? span.Text[piece.Start..(last.Start + last.Length)] : null,
+                    span.Glyph, piece.Font, span.Color, new(x + space, baseline), width));
                 x += space + width;
                 k = end - 1;
             }

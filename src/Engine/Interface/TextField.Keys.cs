@@ -10,6 +10,7 @@ public sealed partial class TextField
     {
         var (line, input) = (Line!, Ui.World.Part<Input>());
         string written = line.Text;
+        shown.ShowCaret();
         if (stroke.Letter != '\0') line.Insert(stroke.Letter.ToString());
         else if (input.HoldsControl) Command(stroke.Key, line, Ui.World.Part<Clipboard>());
         if (stroke.Letter == '\0') line.Take(stroke.Key, input.HoldsShift, input.HoldsControl);

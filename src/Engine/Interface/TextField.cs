@@ -103,6 +103,7 @@ public sealed partial class TextField : Pressable
     {
         if (!IsEnabled) return;
         Begin();
+        shown.ShowCaret();
         double now = Ui.World.clock.RealTime;
         if (now - pressedAt < DoubleClickSeconds) Line!.SelectAll();
         else Line!.Move(shown.LetterAt(point.X), selects: Ui.World.Part<Input>().HoldsShift);

@@ -7,6 +7,7 @@ sealed class TextLine(TextField owner) : Control
 
     string letters = "";
     float moved;
+    double blinksFrom;
 
     TextStyle Style => owner.Style.Text;
     Font Font => Ui.Font(Style.Face);
@@ -20,6 +21,9 @@ sealed class TextLine(TextField owner) : Control
     }
 
     protected override Vector2 MeasureContent(float room) => new(float.IsInfinity(room) ? 200 : room, Size * Style.LineHeight);
+
+    /// <summary>Lets it blink anew, so that it is always seen where it has just moved.</summary>
+    internal void ShowCaret() => blinksFrom = Ui.World.clock.RealTime;
 
     /// <summary>How far from the start the letter with this number begins.</summary>
     float WayTo(int letter)
@@ -53,6 +57,6 @@ sealed class TextLine(TextField owner) : Control
         moved = Math.Clamp(moved, Math.Max(0, at - Place.Width), at);
         float start = WayTo(line.Start), end = WayTo(line.End);
         if (end > start) pen.Surface(SurfaceStyle.Flat(Ui.skin.Selection), new(Place.X + start - moved, caret.Y, end - start, caret.Height));
-        else if (Ui.World.clock.RealTime % 1 < 0.6) pen.Surface(SurfaceStyle.Flat(pen.Ink), caret.Moved(new(Place.X + at - moved - 1, 0)));
+        else if ((Ui.World.clock.RealTime - blinksFrom) % 1 < 0.6) pen.Surface(SurfaceStyle.Flat(pen.Ink), caret.Moved(new(Place.X + at - moved - 1.5f, 0)));
     }
 }

@@ -7,7 +7,7 @@ namespace Korvessa.Engine;
 /// </summary>
 public readonly struct Words
 {
-    internal enum Kind : byte { Key, Plain, Rich }
+    internal enum Kind : byte { Key, Plain, Rich, Glyph }
 
     internal readonly string text;
     internal readonly Kind kind;
@@ -21,6 +21,8 @@ public readonly struct Words
     public static implicit operator Words(string key) => new(key, Kind.Key);
     public static implicit operator Words(PlainText plain) => new(plain.Text, Kind.Plain);
     public static implicit operator Words(RichText rich) => new(rich.Text, Kind.Rich);
+
+    public static implicit operator Words(Glyph glyph) => new(glyph.Sign, Kind.Glyph, [("", glyph)]);
 
     internal bool Equals(in Words other) =>
         kind == other.kind && text == other.text && values.AsSpan().SequenceEqual(other.values);

@@ -18,7 +18,7 @@ public abstract class Page : Screen
 
     /// <summary>The pictures of keys at the foot, for who plays with keys or gamepad.</summary>
     protected virtual IEnumerable<Control> Keys() =>
-        [KeyPicture.With("UIVertical", "t.menu.key.move"), KeyPicture.With("UISubmit", "t.menu.key.choose"), KeyPicture.With("UICancel", "t.menu.key.back")];
+        [GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"), GlyphImage.With("UICancel", "t.menu.key.back")];
 
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;

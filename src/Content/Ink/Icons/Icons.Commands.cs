@@ -83,6 +83,7 @@ static partial class Icons
 
         ["back"] = cut => cut.Solid("M46 6 L14 32 L46 58 L40 32 Z"),
         ["next"] = cut => cut.Solid("M18 6 L50 32 L18 58 L24 32 Z"),
+        ["more"] = cut => cut.Solid("M6 18 L32 50 L58 18 L32 24 Z"),
         ["done"] = cut => cut.Solid("M5 34 L14 25 L25 38 Q36 17 56 6 L60 12 Q40 27 28 58 Z"),
         ["all"] = cut => cut
             .Joined("M7 7 h21 v21 h-21 Z M36 7 h21 v21 h-21 Z M7 36 h21 v21 h-21 Z M36 36 h21 v21 h-21 Z"),

@@ -86,6 +86,19 @@ public static class Look
         Text = new("text", 18), Second = new("italic", 17) { IsSoft = true }, Height = 46, Padding = new(14, 4), RingRadius = 4, RingGap = 2,
     };
 
+    static readonly ButtonStyle DropDown = Plain with { Text = new("text", 18), Height = 46, Padding = new(18, 4) };
+
+    /// <summary>One of many on a sheet of parchment, as in a list or below a drop-down.</summary>
+    public static readonly ButtonStyle Row = new()
+    {
+        Normal = new(SurfaceStyle.Flat(Ink.Faded(0), 3), Ink, InkSoft),
+        Hover = new(SurfaceStyle.Flat(Ink.Faded(0.1f), 3), Ink, InkSoft),
+        Pressed = new(SurfaceStyle.Flat(Ink.Faded(0.2f), 3), Ink, InkSoft),
+        Chosen = new(SurfaceStyle.Flat(Brass.Faded(0.45f), 3), Ink, InkSoft),
+        Disabled = new(null, InkSoft.Faded(0.5f), InkSoft.Faded(0.5f)),
+        Text = new("text", 17), IsListed = true, Height = 44, Padding = new(12, 4), RingRadius = 4, RingGap = 0,
+    };
+
     static readonly ButtonStyle Knob = new()
     {
         Normal = OnParchment(SurfaceStyle.Disc()),
@@ -123,6 +136,13 @@ public static class Look
         ToggleMark = "done",
         Field = Field,
         Selection = Ours.Faded(0.45f),
+        DropDown = DropDown,
+        DropDownMark = "more",
+        Choices = new(OnParchment(SurfaceStyle.Parchment(shadow: 16, line: 0)), new(8)),
+        Choice = Row,
+        KeyFace = "strong",
+        KeyInk = Ink,
+        ButtonPlate = PaleSoft,
         Knob = Knob,
         Bar = Brass,
         Dimming = Night.Faded(0.68f),

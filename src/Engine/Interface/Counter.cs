@@ -1,0 +1,38 @@
+namespace Korvessa.Engine;
+
+/// <summary>A number that counts to each new value.</summary>
+public sealed class Counter : Label
+{
+    readonly Count count;
+
+    public Counter(Func<int> value) : this(new Count(value)) { }
+
+    Counter(Count count) : base(() => $"{count.Now}") => this.count = count;
+
+    /// <summary>Counts anew from a number, as from the one that a player saw last.</summary>
+    public void CountFrom(int number) => count.Begin(number);
+
+    sealed class Count(Func<int> value)
+    {
+        const double Seconds = 0.1;
+
+        int from, to;
+        double since = double.NaN;
+
+        static double Time => World.Current.clock.RealTime;
+
+        internal int Now
+        {
+            get
+            {
+                if (double.IsNaN(since)) (to, since) = (value(), double.NegativeInfinity);
+                if (value() != to) Begin(Shown);
+                return Shown;
+            }
+        }
+
+        int Shown => Time - since >= Seconds ? to : (int)(from + ((double)to - from) * (Time - since) / Seconds);
+
+        internal void Begin(int number) => (from, to, since) = (number, value(), Time);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Korvessa.Engine;
+
+/// <summary>
+/// Controls that leave softly. They are drawn as they looked last, for what they showed may be gone, and nobody can be
+/// asked any more.
+/// </summary>
+sealed class Departures(Interface ui)
+{
+    sealed class Departure(Control control)
+    {
+        internal readonly Control control = control;
+        internal readonly List<InterfaceItem> items = [];
+        internal int seenIn;
+        internal double since = double.PositiveInfinity;
+
+        internal bool IsLeaving => since < double.PositiveInfinity;
+
+        internal float Share(double now) => (float)Math.Clamp((now - since) / control.exit!.Seconds, 0, 1);
+    }
+
+    readonly List<Departure> all = [];
+
+    internal void Remember(Control control, ReadOnlySpan<InterfaceItem> drawn)
+    {
+        var departure = Of(control);
+        if (departure == null) all.Add(departure = new Departure(control));
+        (departure.seenIn, departure.since) = (ui.look, double.PositiveInfinity);
+        departure.items.Clear();
+        departure.items.AddRange(drawn);
+    }
+
+    Departure? Of(Control control)
+    {
+        foreach (var departure in all)
+            if (departure.control == control) return departure;
+        return null;
+    }
+
+    /// <summary>How much of a control is still there, so that one who is called back turns round where it is.</summary>
+    internal float Rest(Control control) => Of(control) is { IsLeaving: true } leaving ? 1 - leaving.Share(ui.World.clock.RealTime) : 0;
+
+    internal void Draw(List<InterfaceItem> items, double now)
+    {
+        foreach (var departure in all)
+            if (departure.seenIn < ui.look && !departure.IsLeaving) departure.since = now;
+        all.RemoveAll(departure => departure.IsLeaving && (departure.Share(now) >= 1 || LeavesWithOthers(departure)));
+        foreach (var departure in all)
+            if (departure.IsLeaving)
+                foreach (var item in departure.items) items.Add(departure.control.exit!.Leave(item, departure.Share(now)));
+    }
+
+    bool LeavesWithOthers(Departure departure) =>
+        all.Exists(other => other != departure && other.IsLeaving && departure.control.IsIn(other.control));
+}
