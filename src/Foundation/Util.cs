@@ -15,6 +15,13 @@ public static class Util
         static int Number(string digits) => int.Parse(digits, NumberStyles.None, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>The same, or nothing if the text is no moment.</summary>
+    public static DateTime? TryDateTimeFromString(string text)
+    {
+        try { return DateTimeFromString(text); }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentOutOfRangeException) { return null; }
+    }
+
     /// <summary>The same moment on the player's own clock, in the player's own way of writing it.</summary>
     public static string ConvertToLocalTime(string text) => DateTimeFromString(text).ToLocalTime().ToString(CultureInfo.CurrentCulture);
 }

@@ -24,6 +24,13 @@ public static class Json
         catch (ArgumentException error) { throw new JsonException(error.Message, error); } // a JSON object with a member twice
     }
 
+    /// <summary>The record, or nothing if the text holds none.</summary>
+    public static T? TryRead<T>(string text) where T : class
+    {
+        try { return Read<T>(text); }
+        catch (JsonException) { return null; }
+    }
+
     public static object Read(Type type, ReadOnlySpan<byte> utf8) =>
         JsonSerializer.Deserialize(utf8, type, compact) ?? throw Nothing(type);
 

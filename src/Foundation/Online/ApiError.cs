@@ -1,0 +1,20 @@
+namespace Korvessa;
+
+/// <summary>Why the game server didn't do what it was asked for.</summary>
+public class ApiError
+{
+    /// <summary>What <see cref="code"/> says when nobody was reached.</summary>
+    public const long NoConnection = -1001;
+
+    /// <summary>What the server answered with, such as 404, or a negative number if it didn't answer; 0 if neither fits.</summary>
+    public long code;
+    public string status = "", message = "", docs = "", url = "";
+
+    /// <summary>Tells the log. That a player is offline is no news.</summary>
+    public void ReportError()
+    {
+        string text = $"Code: {code} {message} url: {url}";
+        if (code == 401) Log.Warning(text);
+        else if (code != 0 && code != NoConnection && code != -1009) Log.Error(text);
+    }
+}
