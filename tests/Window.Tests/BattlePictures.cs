@@ -59,8 +59,7 @@ public class BattlePictures
         uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
         eye.Position = places.Find(place => map.World.Part<Physics>().IsClear(place, middle, walls)) is var free && free != default ? free : places[0];
         eye.LookAt(middle);
-        map.UpdateGhostChecker(middle);
-        map.HideMapPieces(eye.Position, middle - eye.Position, eye.Rotation, Vector3.Distance(eye.Position, middle), Layers.Mask(Layers.Ghost));
+        map.HideMapPieces(eye.Position, middle);
     }
 
     static IEnumerator<Wait> Begin(World world)

@@ -14,10 +14,14 @@ static class Pictures
         for (int i = 0; i < frames; i++) window.Frame(world, Frame);
     }
 
-    internal static void Until(this Window window, World world, Func<bool> condition)
+    internal static void Until(this Window window, World world, Func<bool> condition, Action? now_and_then = null)
     {
         const int Most = 20_000;
-        for (int i = 0; i < Most && !condition(); i++) window.Frame(world, Frame);
+        for (int i = 0; i < Most && !condition(); i++)
+        {
+            window.Frame(world, Frame);
+            if (i % 30 == 29) now_and_then?.Invoke();
+        }
         Assert.That(condition(), "it never came to that");
     }
 

@@ -9,6 +9,8 @@ public sealed class MapBlocks
     readonly MapPlan plan;
     readonly float foot;
     readonly List<Block> blocks = [];
+    readonly List<int> covers = [];
+    int houses, cover = Battlefield.Open;
 
     MapBlocks(MapPlan plan)
     {
@@ -16,16 +18,18 @@ public sealed class MapBlocks
         foot = plan.Bottom.Places.Min(place => plan.Bottom[place.column, place.row].Height) * MapPlan.Step - 2;
     }
 
-    public static Block[] Of(MapPlan plan)
+    /// <summary>All blocks of a map, and to which of its covers each belongs: its houses come first, then its upper floors.</summary>
+    public static (Block[] blocks, int[] covers) Of(MapPlan plan)
     {
         var all = new MapBlocks(plan);
         foreach (var floor in plan.floors)
         {
+            if (floor != plan.Bottom) all.cover = all.houses + plan.floors.IndexOf(floor) - 1;
             all.AddGround(floor);
             all.AddThings(floor);
             all.AddBorders(floor);
         }
-        return [.. all.blocks];
+        return ([.. all.blocks], [.. all.covers]);
     }
 
     /// <summary>What one of the additional sheets brings.</summary>
@@ -44,11 +48,18 @@ public sealed class MapBlocks
             float top = height * MapPlan.Step, low = isSolid ? foot : top - DeckThickness;
             switch (ground)
             {
-                case MapCell.House: Add(area, low, plan.FootOf(floor, area) * MapPlan.Step + HouseHeight, Layers.Obstacles); break;
+                case MapCell.House: AddHouse(area, low, plan.FootOf(floor, area) * MapPlan.Step + HouseHeight); break;
                 case MapCell.Water: Add(area, foot, top - WaterDepth, Layers.Ground); break;
                 default: Add(area, low, top, Layers.Ground, walkable: ground != MapCell.Roof); break;
             }
         }
+    }
+
+    void AddHouse(CellArea area, float low, float high)
+    {
+        cover = houses++;
+        Add(area, low, high, Layers.Obstacles);
+        cover = Battlefield.Open;
     }
 
     (char ground, int height, bool isSolid)? GroundAt(MapFloor floor, (int column, int row) place)
@@ -83,7 +94,7 @@ public sealed class MapBlocks
     void AddPole(int column, int row, float low, float high)
     {
         var aside = new Vector3(MapPosts.Width / 2, 0, MapPosts.Width / 2);
-        blocks.Add(Block.Between(MapPlan.Corner(column, row, low) - aside, MapPlan.Corner(column, row, high) + aside, layer: 0));
+        Add(Block.Between(MapPlan.Corner(column, row, low) - aside, MapPlan.Corner(column, row, high) + aside, layer: 0));
     }
 
     /// <summary>The things on a floor, equal ones side by side as one, each with its letter and the height of the ground.</summary>
@@ -111,7 +122,13 @@ public sealed class MapBlocks
     {
         var (southWest, northEast) = (MapPlan.Corner(area.Left, area.Bottom, low), MapPlan.Corner(area.Right, area.Top, high));
         var margin = new Vector3(aside, 0, aside);
-        blocks.Add(Block.Between(southWest + margin, northEast - margin, layer, walkable));
+        Add(Block.Between(southWest + margin, northEast - margin, layer, walkable));
+    }
+
+    void Add(Block block)
+    {
+        blocks.Add(block);
+        covers.Add(cover);
     }
 
     void AddBorders(MapFloor floor)
@@ -139,7 +156,7 @@ public sealed class MapBlocks
         var (low, high) = (Vector3.Min(from, to), Vector3.Max(from, to));
         if (low.X == high.X) (low.X, high.X) = (low.X - aside.X, high.X + aside.X);
         else (low.Z, high.Z) = (low.Z - aside.Z, high.Z + aside.Z);
-        void Part(float bottom, float top) => blocks.Add(Block.Between(low with { Y = bottom }, high with { Y = top }, Layers.Obstacles));
+        void Part(float bottom, float top) => Add(Block.Between(low with { Y = bottom }, high with { Y = top }, Layers.Obstacles));
         Part(foot, ground + (border == Border.Wall ? WallHeight : LowHeight));
         if (border == Border.Window) Part(ground + WindowHead, ground + WallHeight);
     }

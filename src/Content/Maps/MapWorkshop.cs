@@ -22,21 +22,25 @@ public sealed class MapWorkshop : Workshop
         return plans;
     }
 
-    public static Battlefield Build(MapPlan plan) => new()
+    public static Battlefield Build(MapPlan plan)
     {
-        title = plan.name,
-        middle = new(0, plan.Bottom.level * MapPlan.Step, 0),
-        zones = [.. MapLegend.Zones.Select(zone => Marks(plan, zone).Single())],
-        pickups = [.. Marks(plan, MapLegend.Pickup)],
-        occupied = [.. Marks(plan, MapLegend.Occupy, MapLegend.OccupyAndDefend)],
-        defended = [.. Marks(plan, MapLegend.OccupyAndDefend)],
-        blocks = MapBlocks.Of(plan),
-        links = [.. MapWays.All(plan).Select(way => way.Link)],
-        changes = [.. plan.only.Select(change => new LocationChange
+        var (blocks, covers) = MapBlocks.Of(plan);
+        return new()
         {
-            locations = change.locations, blocks = MapBlocks.OfChange(plan, change.sheet),
-        })],
-    };
+            title = plan.name,
+            middle = new(0, plan.Bottom.level * MapPlan.Step, 0),
+            zones = [.. MapLegend.Zones.Select(zone => Marks(plan, zone).Single())],
+            pickups = [.. Marks(plan, MapLegend.Pickup)],
+            occupied = [.. Marks(plan, MapLegend.Occupy, MapLegend.OccupyAndDefend)],
+            defended = [.. Marks(plan, MapLegend.OccupyAndDefend)],
+            blocks = blocks, covers = covers,
+            links = [.. MapWays.All(plan).Select(way => way.Link)],
+            changes = [.. plan.only.Select(change => new LocationChange
+            {
+                locations = change.locations, blocks = MapBlocks.OfChange(plan, change.sheet),
+            })],
+        };
+    }
 
     static IEnumerable<Vector3> Marks(MapPlan plan, params char[] marks) =>
         from floor in plan.floors

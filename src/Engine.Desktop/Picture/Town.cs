@@ -1,3 +1,5 @@
+using Raylib_cs;
+
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>Draws built places and their water as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
@@ -12,15 +14,25 @@ sealed class Town(Studio studio)
         to.Begin();
         studio.BeginSolids();
         to.Clear(Film.LightOf(shot.camera.backdrop));
-        Shader? inUse = null;
+        DrawSolids(studio.town, shot, toPicture, seeThrough: false);
+        DrawWater(shot, toPicture);
+        // Its strokes lie over what is behind them, but hide nobody who stands there.
+        Rlgl.DisableDepthMask();
+        DrawSolids(studio.townSeenThrough, shot, toPicture, seeThrough: true);
+        Rlgl.EnableDepthMask();
+    }
+
+    void DrawSolids(Shader shader, Shot shot, in Matrix4x4 toPicture, bool seeThrough)
+    {
+        bool isInUse = false;
         foreach (var stage in shot.stages)
         {
-            var shader = stage.View.isSeeThrough ? studio.townSeenThrough : studio.town;
-            if (shader != inUse) Begin(inUse = shader, shot, toPicture);
+            if (stage.View.isSeeThrough != seeThrough) continue;
+            if (!isInUse) Begin(shader, shot, toPicture);
+            isInUse = true;
             shader.Set("place", stage.Place);
             foreach (var solid in stage.Stage.solids) Draw(stage.Place * toPicture, studio.meshes.Of(solid, inPlots: true));
         }
-        DrawWater(shot, toPicture);
     }
 
     static void Draw(in Matrix4x4 toPicture, MeshBuffer solid)

@@ -7,7 +7,7 @@ public static class Layers
     public const int Ground = 8;
     /// <summary>What stops feet, views and bolts.</summary>
     public const int Obstacles = 9;
-    public const int Player = 10, Ghost = 11, Move = 12, Portrait = 13;
+    public const int Player = 10, Portrait = 13;
 
     public static uint Mask(params ReadOnlySpan<int> layers)
     {

@@ -2,24 +2,35 @@ namespace Korvessa.Tests.Battle;
 
 public class MapGhostTests
 {
-    [Test]
-    public void TheEyeSeesThroughWhatStandsBeforeItsTarget()
+    const int House = 0, Loft = 1;
+
+    /// <summary>Open ground, on it a house in the west, and in the east a loft with a parapet.</summary>
+    static Map Build(World world)
+    {
+        world.Part<Physics>().place = new BlockIndex([
+            Block.Between(new(-30, -1, -30), new(30, 0, 30), Layers.Ground, walkable: true),
+            Block.Between(new(-13, 0, -3), new(-7, 8, 3), Layers.Obstacles),
+            Block.Between(new(7, 4.2f, -3), new(13, 4.5f, 3), Layers.Ground, walkable: true),
+            Block.Between(new(7, 4.5f, -3.2f), new(13, 6.5f, -3), Layers.Obstacles),
+        ]);
+        var map = new Map { coverOfBlock = [Battlefield.Open, House, Loft, Loft] };
+        world.Add(new SceneObject("map").With(map));
+        for (int i = 0; i < 2; i++) map.covers.Add(world.Add(new MapGhost { isHouse = i == House }));
+        return map;
+    }
+
+    [TestCase(-10, 0, 6, ExpectedResult = "house")] // behind it
+    [TestCase(-10, 0, -5, ExpectedResult = "")] // before it
+    [TestCase(0, 0, 6, ExpectedResult = "")]
+    [TestCase(10, 0, 0, ExpectedResult = "loft")] // below it
+    [TestCase(10, 3, 0, ExpectedResult = "loft")] // the same, but the camera looks over his head
+    [TestCase(10, 4.5f, -2, ExpectedResult = "")] // on it, behind its own parapet
+    public string TheEyeSeesThroughWhatStandsBeforeItsTarget(float x, float y, float z)
     {
         using var world = new World();
-        var map = new Map();
-        var house = new StageView();
-        world.Add(new SceneObject("map").With(map));
-        world.Add(new SceneObject("house") { layer = Layers.Ghost }.With(house, new BoxCollider { Size = new(6, 8, 6) }, new MapGhost()));
-        Assert.That(LookTo(new(0, 0, 10)), Is.True, "behind the house");
-        Assert.That(LookTo(new(0, 0, -6)), Is.False, "before it");
-        Assert.That(LookTo(new(9, 0, 10)), Is.False, "beside it");
-
-        bool LookTo(Vector3 target)
-        {
-            var eye = new Vector3(target.X, 4, -20);
-            map.UpdateGhostChecker(target);
-            map.HideMapPieces(eye, target - eye, Turns.Looking(target - eye), Vector3.Distance(eye, target), Layers.Mask(Layers.Ghost));
-            return house.isSeeThrough;
-        }
+        var map = Build(world);
+        Vector3 place = new(x, y, z), eye = place + new Vector3(0, 20, -20);
+        map.HideMapPieces(eye, place);
+        return string.Join(", ", new[] { "house", "loft" }.Where((_, cover) => map.covers[cover].IsOpen));
     }
 }

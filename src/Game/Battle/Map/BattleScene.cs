@@ -29,6 +29,7 @@ public sealed class BattleScene : Scene
         foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
         foreach (var link in field.links) thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from });
         foreach (var change in field.changes) AddChange(thing, map, change);
+        AddCovers(thing, map);
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
         Add(new BattleControllerTemplate().Build());
 
@@ -79,23 +80,24 @@ public sealed class BattleScene : Scene
         foreach (int location in change.locations) map.locationObstacles.Add(new() { location = location, objects = added });
     }
 
+    void AddCovers(SceneObject thing, Map map)
+    {
+        map.coverOfBlock = field.covers;
+        for (int number = 0; number <= field.covers.Max(); number++)
+        {
+            bool isHouse = !field.blocks.Where((block, i) => field.covers[i] == number && block.walkable).Any();
+            map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = isHouse } }).Get<MapGhost>()!);
+        }
+    }
+
     void Show(SceneObject thing, Map map, BattlefieldPicture picture)
     {
         // Roofs before the ground: what they hide is then never drawn.
-        foreach (var stage in picture.covers) thing.Add(Cover(stage));
+        foreach (var (cover, stage) in map.covers.Zip(picture.covers)) cover.Host.Add(new StageView { stage = stage });
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
         foreach (var (change, stage) in field.changes.Zip(picture.changes))
             map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });
         Add(new LightView { light = picture.light });
-    }
-
-    /// <summary>A house or an upper floor, which the camera can make see-through when it finds it in its way.</summary>
-    static SceneObject Cover(Stage stage)
-    {
-        var (low, high) = (stage.solids.Select(mesh => mesh.low).Aggregate(Vector3.Min),
-            stage.solids.Select(mesh => mesh.high).Aggregate(Vector3.Max));
-        return new SceneObject("cover") { layer = Layers.Ghost }
-            .With(new StageView { stage = stage }, new BoxCollider { Centre = (low + high) / 2, Size = high - low }, new MapGhost());
     }
 
     /// <summary>What warriors stand on and bump into while its object is switched on.</summary>

@@ -26,8 +26,13 @@ public sealed class Battlefield : Asset
     /// <summary>Ground to hold: in Occupy all of it, in DefendTheFind that of <see cref="defended"/>.</summary>
     public Vector3[] occupied = [], defended = [];
     public Block[] blocks = [];
+    /// <summary>To which house or upper floor each block belongs, numbered as in the map's picture, or <see cref="Open"/>.</summary>
+    public int[] covers = [];
     public GroundLink[] links = [];
     public List<LocationChange> changes = [];
+
+    /// <summary>The cover of what stands on the open ground.</summary>
+    public const int Open = -1;
 
     readonly ConcurrentDictionary<int, Lazy<BattleGround>> grounds = new();
 

@@ -8,7 +8,7 @@ public class MapObstacles
 }
 
 /// <summary>The place of a battle: where the sides begin, and what gives cover.</summary>
-public sealed class Map : Component
+public sealed partial class Map : Component
 {
     const float CoverHeight = 1.75f, CoverLength = 2, CoverRadius = 0.25f;
 
@@ -21,12 +21,8 @@ public sealed class Map : Component
     static readonly uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
     static readonly Vector3[] directions = [Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX];
 
-    static readonly Vector3 lookHalfExtents = new(0.25f, 0.25f, 0);
-
     readonly CoverPlane[] planes = new CoverPlane[directions.Length];
     readonly Hit[] inTheWay = new Hit[25];
-    readonly SceneObject ghostChecker = new SceneObject("GhostChecker") { layer = Layers.Ghost }.With(new SphereCollider { Radius = 0.5f });
-    List<MapGhost> hiddenMapPieces = [];
     Spawn? defenderSpawn;
 
     public Vector3 pickupSpawnOrigin;
@@ -36,6 +32,9 @@ public sealed class Map : Component
     public readonly List<Spawn> spawns = [];
     public readonly List<Edge> edges = [];
     public readonly List<MapObstacles> locationObstacles = [];
+    /// <summary>Houses and upper floors, and to which of them each block of the map belongs.</summary>
+    public readonly List<MapGhost> covers = [];
+    public int[] coverOfBlock = [];
 
     /// <summary>Of the battle in progress.</summary>
     public static Map Current => CurrentOrNull ?? throw new InvalidOperationException("no battle's map is loaded");
@@ -45,7 +44,6 @@ public sealed class Map : Component
     protected override void Created()
     {
         instance.Value = this;
-        Host.Add(ghostChecker);
         foreach (var objective in Host.GetAll<Objective>(inactiveToo: true)) objective.SetVisible(false);
         foreach (var obstacles in locationObstacles)
             if (obstacles.objects != null) obstacles.objects.IsActive = false;
@@ -111,24 +109,4 @@ public sealed class Map : Component
     }
 
     public Edge? FindNearestEdge(Vector3 position) => edges.MinBy(edge => Vector3.DistanceSquared(edge.Host.Position, position));
-
-    /// <summary>Puts the probe where the camera wants to see something.</summary>
-    public void UpdateGhostChecker(Vector3 position) => ghostChecker.Position = position;
-
-    /// <summary>Lets the eye through all that stands between it and the probe, and closes again what no longer does.</summary>
-    public void HideMapPieces(Vector3 origin, Vector3 direction, Quaternion orientation, float distance, uint mask)
-    {
-        int count = World.Part<Physics>().CastBox(origin, lookHalfExtents, orientation, Exact.Unit(direction), distance, mask, inTheWay);
-        var newHidden = new List<MapGhost>();
-        // The nearest hit first: if that is the probe, nothing is in the way.
-        foreach (var hit in inTheWay.AsSpan(0, count))
-        {
-            if (hit.collider?.Host == ghostChecker) break;
-            if (hit.collider?.Host.GetAbove<MapGhost>() is { IsEnabled: true } piece) newHidden.Add(piece);
-        }
-        foreach (var piece in newHidden) piece.Hide();
-        foreach (var piece in hiddenMapPieces)
-            if (!newHidden.Contains(piece)) piece.Show();
-        hiddenMapPieces = newHidden;
-    }
 }

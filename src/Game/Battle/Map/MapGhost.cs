@@ -1,14 +1,19 @@
 namespace Korvessa;
 
-/// <summary>A part of the map that the eye can be let through, so that nobody fights unseen behind or below it.</summary>
+/// <summary>A house or an upper floor. The eye can be let through it, so that nobody fights unseen behind or below it.</summary>
 public sealed class MapGhost : Component
 {
-    public void Hide() => SetSeeThrough(true);
+    /// <summary>Nobody can get in.</summary>
+    public bool isHouse;
 
-    public void Show() => SetSeeThrough(false);
-
-    void SetSeeThrough(bool value)
+    /// <summary>Whether one sees, and points, through it.</summary>
+    public bool IsOpen
     {
-        if (IsEnabled && Get<StageView>() is { } view) view.isSeeThrough = value;
+        get;
+        set
+        {
+            field = value;
+            if (Get<StageView>() is { } view) view.isSeeThrough = value;
+        }
     }
 }

@@ -16,5 +16,5 @@ public sealed class PathfinderTemplate : Template
 [Kind("battle/TargetPicker")]
 public sealed class TargetPickerTemplate : Template
 {
-    public override SceneObject Build() => new("target picker");
+    public override SceneObject Build() => new SceneObject("target picker") { Tag = "TargetPicker" }.With(new TargetPicker());
 }

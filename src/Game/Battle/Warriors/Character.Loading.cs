@@ -96,6 +96,7 @@ public sealed partial class Character
         if (anim == null) yield break;
         anim.agent = agent;
         yield return Wait.For(anim.LoadModels(data));
+        anim.ShowThroughWalls(true);
         for (int i = 0; i < Math.Min(3, data.customColors.Count); i++)
             anim.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
         var sides = AssetLoader.LoadFromBundleAsync<TeamColourData>("core", "colours");

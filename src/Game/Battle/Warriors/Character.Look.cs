@@ -62,6 +62,7 @@ public sealed partial class Character
     void LieDown(string trigger)
     {
         marker?.Hide();
+        anim?.ShowThroughWalls(false);
         anim?.SetItemVisibility(false, true);
         anim?.SetTrigger(trigger);
     }

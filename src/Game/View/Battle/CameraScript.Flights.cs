@@ -5,7 +5,7 @@ public sealed partial class CameraScript
 {
     const float FlightSeconds = 1, BehindMarksman = 12;
 
-    static readonly Vector3 overFeet = new(0, 3, 0), overShoulder = new(0, 3.5f, 0), chest = new(0, 2.5f, 0);
+    static readonly Vector3 overFeet = new(0, 3, 0), overShoulder = new(0, 3.5f, 0);
 
     /// <summary>Looks at a thing, and follows it until the player takes the camera or something else is shown.</summary>
     public void SetTarget(SceneObject thing)
@@ -27,7 +27,7 @@ public sealed partial class CameraScript
 
     void Fly()
     {
-        followed = null;
+        (followed, shot) = (null, null);
         isGuided = isFlying = true;
     }
 
@@ -44,14 +44,14 @@ public sealed partial class CameraScript
         rotation = Turns.Looking(way);
         flown = 0;
         Fly();
+        shot = (from, to);
     }
 
     /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
     public void Reset()
     {
         if (!isGuided) Fly();
-        flown = 0;
-        isFlying = true;
+        (flown, isFlying, shot) = (0, true, null);
         pose = own;
         TurnToPose();
     }
@@ -80,21 +80,4 @@ public sealed partial class CameraScript
 
     /// <summary>Goes straight to where it was sent, without a flight.</summary>
     public void Settle() => flown = FlightSeconds;
-
-    /// <summary>Opens what stands between the eye and whoever is on the floor at this point.</summary>
-    public void UpdateGhost(Vector3 point)
-    {
-        if (Map.CurrentOrNull is not { } map) return;
-        var goal = FloorBelow(point) + chest;
-        map.UpdateGhostChecker(goal);
-        map.HideMapPieces(Host.Position, goal - Host.Position, Host.Rotation, Vector3.Distance(Host.Position, goal), Layers.Mask(Layers.Ghost));
-    }
-
-    /// <summary>It looks now at feet, now over a head.</summary>
-    Vector3 FloorBelow(Vector3 point)
-    {
-        const float Margin = 0.5f, Deepest = 8;
-        var down = new Ray(point + new Vector3(0, Margin, 0), -Vector3.UnitY);
-        return World.Part<Physics>().CastRay(down, Deepest, Layers.Mask(Layers.Ground), out var floor) ? floor.point : point;
-    }
 }

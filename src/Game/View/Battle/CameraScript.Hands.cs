@@ -7,7 +7,6 @@ public sealed partial class CameraScript
 
     static readonly Vector2 referenceScreen = new(800, 480);
 
-    bool isPanning;
     RunningTask? turning;
 
     Vector2 ToReference(Vector2 pixels) => pixels * referenceScreen / World.Part<Display>().Size;
@@ -16,19 +15,7 @@ public sealed partial class CameraScript
     /// <param name="pixels">To the right and down.</param>
     public void InputDrag(Vector2 pixels)
     {
-        var way = ToReference(pixels);
-        if (way.Length() <= LeastDrag) return;
-        Pan(way);
-        isPanning = true;
-    }
-
-    /// <summary>The pointer was let go.</summary>
-    /// <returns>Whether it had pulled the ground, so that this is no tap.</returns>
-    public bool InputUp()
-    {
-        bool had = isPanning;
-        isPanning = false;
-        return had;
+        if (ToReference(pixels) is var way && way.Length() > LeastDrag) Pan(way);
     }
 
     /// <summary>The farther away, the quicker: twice as quick from the greatest distance as from the least.</summary>
@@ -57,7 +44,7 @@ public sealed partial class CameraScript
         TakeInHand();
     }
 
-    void TakeInHand() => isGuided = false;
+    void TakeInHand() => (isGuided, shot) = (false, null);
 
     /// <summary>Turns round what it looks at, unless it moves already.</summary>
     public void ChangeFacing(float degrees)

@@ -24,6 +24,7 @@ public sealed partial class CameraScript : Component
     Pose pose = new(default, 32, 45, 0), own;
     Quaternion rotation;
     SceneObject? followed;
+    (Vector3 from, Vector3 to)? shot;
 
     /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
     bool isGuided;
@@ -70,7 +71,8 @@ public sealed partial class CameraScript : Component
         Approach();
         if (hasMoved || !mayBeHidden) return;
         mayBeHidden = false;
-        UpdateGhost(Focus);
+        if (shot is var (from, to)) Map.CurrentOrNull?.HideMapPieces(Host.Position, from, to);
+        else Map.CurrentOrNull?.HideMapPieces(Host.Position, Focus);
     }
 
     /// <summary>Goes a part of the way that is left, which grows until the flight's time is over. In the player's hand it is there at once.</summary>

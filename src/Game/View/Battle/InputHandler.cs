@@ -1,15 +1,97 @@
 namespace Korvessa;
 
-/// <summary>Takes taps and clicks on the battlefield while the player may give them.</summary>
+/// <summary>
+/// Gives what mouse and fingers do on the battlefield to the camera or to the picker, while the player may act. What
+/// they do on the interface is none of its business.
+/// </summary>
 public sealed class InputHandler : Component
 {
+    /// <summary>A hand that taps trembles so far, in units of the interface.</summary>
+    const float Tremble = 8;
+
+    const float ZoomPerNotch = 10;
+
     static readonly WorldSlot<InputHandler> current = new();
+
+    int? holdingFinger;
+    Vector2 pressedAt, last;
+    bool isDragging, hasPanned, isTurning, isTwoFinger;
 
     public static InputHandler? Current => current.ValueOrNull is { IsGone: false } handler ? handler : null;
 
     public bool Active { get; private set; }
 
+    CameraScript Eye => CameraScript.Current!;
+
     protected override void Created() => current.Value = this;
 
-    public void SetActive(bool value) => Active = value;
+    public void SetActive(bool value)
+    {
+        Active = value;
+        LetGo();
+    }
+
+    void LetGo() => (holdingFinger, isDragging, isTurning) = (null, false, false);
+
+    protected override void Update()
+    {
+        if (!Active) return;
+        var input = World.Part<Input>();
+        foreach (var told in input.PointerEvents) Take(told);
+        // Whoever lifts one of two fingers has not begun to pull with the other.
+        if (input.Touches.Count == 2) isTwoFinger = true;
+        else if (input.Touches.Count == 0) isTwoFinger = false;
+        if (isTwoFinger) LetGo();
+    }
+
+    void Take(in PointerEvent told)
+    {
+        switch (told.Kind)
+        {
+            case PointerEventKind.Pressed when !World.Part<Interface>().Covers(told.Place): Press(told); break;
+            case PointerEventKind.Moved: Move(told); break;
+            case PointerEventKind.Released: Release(told); break;
+            case PointerEventKind.Lost: LetGo(); break;
+            case PointerEventKind.Scrolled when !World.Part<Interface>().Covers(told.Place): Eye.Zoom(-ZoomPerNotch * told.Scroll.Y); break;
+        }
+    }
+
+    Ray SightAt(Vector2 place) => Eye.Get<Camera>()!.FromScreen(place);
+
+    void Press(in PointerEvent told)
+    {
+        last = told.Place;
+        if (told.Button == MouseButton.Right) isTurning = true;
+        if (told.Button != MouseButton.Left || isTwoFinger || holdingFinger != null) return;
+        (holdingFinger, pressedAt, isDragging, hasPanned) = (told.Finger, told.Place, false, false);
+        TargetPicker.Current?.OnPointerDown(SightAt(told.Place));
+    }
+
+    void Move(in PointerEvent told)
+    {
+        var way = told.Place - last;
+        if (isTurning && told.Finger == 0) Eye.InputTurn(way.X);
+        if (told.Finger == holdingFinger)
+        {
+            isDragging |= Vector2.Distance(told.Place, pressedAt) > Tremble * World.Part<Interface>().Scale;
+            if (isDragging) Drag(told.Place, way);
+            else return; // so that nothing of the way is lost when it becomes a drag
+        }
+        last = told.Place;
+    }
+
+    void Drag(Vector2 place, Vector2 way)
+    {
+        if (TargetPicker.Current?.OnDrag(SightAt(place)) == true) return;
+        hasPanned = true;
+        Eye.InputDrag(way);
+    }
+
+    void Release(in PointerEvent told)
+    {
+        if (told.Button == MouseButton.Right) isTurning = false;
+        if (told.Button != MouseButton.Left || told.Finger != holdingFinger) return;
+        holdingFinger = null;
+        if (!hasPanned) TargetPicker.Current?.OnPointerUp(SightAt(told.Place));
+    }
 }

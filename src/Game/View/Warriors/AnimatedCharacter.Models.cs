@@ -114,6 +114,7 @@ public sealed partial class AnimatedCharacter
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
                 team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
+                showsThroughWalls = body.showsThroughWalls,
             },
         };
         mount.Add(part);
@@ -143,6 +144,12 @@ public sealed partial class AnimatedCharacter
     public void SetTeamColor(Color color)
     {
         foreach (var part in Parts) part.team = color;
+    }
+
+    /// <summary>Whether its shape is seen on whatever hides it.</summary>
+    public void ShowThroughWalls(bool value)
+    {
+        foreach (var part in Parts) part.showsThroughWalls = value;
     }
 
     public void SetVisible(bool visible)

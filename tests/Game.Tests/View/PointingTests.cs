@@ -1,0 +1,151 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests.View;
+
+/// <summary>What mouse and fingers do on the battlefield.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class PointingTests : IDisposable
+{
+    readonly Muster muster = new("plain plain", "plain plain", isPlayed: true);
+    readonly Taps taps;
+    readonly Input input;
+    readonly Character warrior, foe;
+
+    public PointingTests()
+    {
+        (taps, input) = (new Taps(muster.world), muster.world.Part<Input>());
+        (warrior, foe) = (muster.At(muster.Tall, 0, 1, -21), muster.At(muster.Small, 0, 7, -21));
+        muster.Begin();
+        foe.hiddenState = HiddenState.Visible;
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        muster.world.Run(seconds: 2); // the camera arrives
+    }
+
+    public void Dispose() => muster.Dispose();
+
+    static CameraScript Eye => CameraScript.Current!;
+
+    static Vector2 OnScreen(Vector3 place)
+    {
+        var seen = Eye.Get<Camera>()!.ToScreen(place);
+        return new(seen.X, seen.Y);
+    }
+
+    void Report(Vector2 place, bool? isDown = null, MouseButton button = MouseButton.Left)
+    {
+        input.ReportMouse(place);
+        if (isDown is { } down) input.ReportMouse(button, down);
+        muster.world.Run(frames: 1);
+    }
+
+    void Tap(Vector3 place)
+    {
+        Report(OnScreen(place), true);
+        Report(OnScreen(place) + new Vector2(3, 2), false); // no hand is quite still
+    }
+
+    /// <returns>The cells at which the way ended meanwhile.</returns>
+    List<Vector3> Drag(Vector3 from, Vector3 to, MouseButton button = MouseButton.Left)
+    {
+        var (start, end, ends) = (OnScreen(from), OnScreen(to), new List<Vector3>());
+        Report(start, true, button);
+        for (int step = 1; step <= 20; step++)
+        {
+            Report(Vector2.Lerp(start, end, step / 20f));
+            if (taps.Side.Line is { Points: [.., var last] } && last != ends.LastOrDefault()) ends.Add(last);
+        }
+        Report(end, false, button);
+        return ends;
+    }
+
+    [Test]
+    public void ATapOnTheGroundShowsTheWayToItsCell()
+    {
+        Tap(new(4.4f, 0, -12.6f));
+        Assert.That(taps.Side.Line?.Points[^1], Is.EqualTo(new Vector3(5, 0, -13)));
+    }
+
+    [TestCase(HiddenState.Visible, ExpectedResult = true)]
+    [TestCase(HiddenState.Hint, ExpectedResult = false)]
+    [TestCase(HiddenState.None, ExpectedResult = false)]
+    public bool OnlyWhoCanBeSeenIsPointedAt(HiddenState seen)
+    {
+        foe.hiddenState = seen;
+        Tap(foe.Position + new Vector3(0, 2.8f, 0));
+        return taps.Side.TargetInfo?.Target == foe;
+    }
+
+    [Test]
+    public void NobodyIsSentToWhereSomebodyHides()
+    {
+        foe.hiddenState = HiddenState.None;
+        Tap(foe.Position);
+        Assert.That(taps.Side.Line, Is.Not.Null, "the ground there could be told from any other");
+        Assert.That(Vector3.Distance(taps.Side.Line!.Points[^1], foe.Position), Is.GreaterThan(1));
+    }
+
+    [Test]
+    public void WhoPullsTheActiveWarriorDrawsItsWay()
+    {
+        var (focus, to) = (Eye.Focus, new Vector3(1, 0, -13));
+        Assert.That(Drag(warrior.Position, to), Is.EqualTo(new Vector3[] { new(1, 0, -19), new(1, 0, -17), new(1, 0, -15), to }));
+        Assert.That(Drag(to, new(5, 0, -13)), Does.Contain(new Vector3(5, 0, -13)), "the end of the way can't be pulled on");
+        Assert.That(Eye.Focus, Is.EqualTo(focus));
+    }
+
+    [Test]
+    public void ADragOnTheGroundPullsTheMapAlong()
+    {
+        var before = Eye.Focus;
+        Drag(new(-5, 0, -12), new(1, 0, -18));
+        var way = Eye.Focus - before;
+        Assert.That((way.X, way.Z), Is.EqualTo((-6f, 6f)).Using<(float, float)>((one, other) => Math.Abs(one.Item1 - other.Item1) < 3 && Math.Abs(one.Item2 - other.Item2) < 3));
+        Assert.That(taps.Side.Line, Is.Null, "letting go was taken for a tap");
+    }
+
+    [Test]
+    public void ADragThatIsCutOffLeavesNothingBehind()
+    {
+        Report(OnScreen(warrior.Position), true);
+        input.ReportAway();
+        muster.world.Run(frames: 2);
+        var before = Eye.Focus;
+        Drag(new(-5, 0, -12), new(1, 0, -12));
+        Assert.That((Eye.Focus != before, taps.Side.Line), Is.EqualTo((true, (MoveLine?)null)));
+    }
+
+    [Test]
+    public void TheRightButtonTurnsAndTheWheelZooms()
+    {
+        float angle = Eye.Angle, distance = Vector3.Distance(Eye.Host.Position, Eye.Focus);
+        Drag(new(0, 0, -12), new Vector3(0, 0, -12) + 5 * Eye.Host.Right, MouseButton.Right);
+        Assert.That(Eye.Angle, Is.GreaterThan(angle + 10));
+        input.ReportWheel(new(0, 3));
+        muster.world.Run(frames: 2);
+        Assert.That(Vector3.Distance(Eye.Host.Position, Eye.Focus), Is.EqualTo(distance - 3.75f).Within(0.01f));
+    }
+
+    /// <summary>Apart they bring the camera closer, and turned they turn it; neither pulls nor taps.</summary>
+    [Test]
+    public void TwoFingersZoomAndTurn()
+    {
+        float angle = Eye.Angle, distance = Vector3.Distance(Eye.Host.Position, Eye.Focus);
+        var middle = new Vector2(640, 360);
+        for (int step = 0; step <= 10; step++)
+        {
+            var way = Vector2.Transform(new(100 + 5 * step, 0), Matrix3x2.CreateRotation(-0.05f * step));
+            input.ReportTouch(1, middle - way);
+            input.ReportTouch(2, middle + way);
+            muster.world.Run(frames: 1);
+        }
+        Assert.That(Vector3.Distance(Eye.Host.Position, Eye.Focus), Is.LessThan(distance - 5));
+        Assert.That(Eye.Angle - angle, Is.EqualTo(0.5f * float.RadiansToDegrees(0.5f)).Within(3));
+        input.ReportTouchEnd(1);
+        muster.world.Run(frames: 1);
+        input.ReportTouch(2, middle);
+        muster.world.Run(frames: 1);
+        input.ReportTouchEnd(2);
+        muster.world.Run(frames: 1);
+        Assert.That(taps.Side.Line, Is.Null);
+    }
+}
