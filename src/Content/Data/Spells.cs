@@ -9,6 +9,10 @@ sealed class Spells : Workshop
 
     public override IEnumerable<string> Sources => [Folder];
 
-    public override void Make(BundleWriter bundle, ContentFolder content) =>
-        Table.ReadAll(content, Folder, (id, _, spell) => DataFile.Add(bundle, id, spell));
+    public override void Make(BundleWriter bundle, ContentFolder content) => Table.ReadAll(content, Folder, (id, _, spell) =>
+    {
+        spell.TryAdd("activateParticleFX", id);
+        spell.TryAdd("clip", "spell_" + id);
+        DataFile.Add(bundle, id, spell);
+    });
 }

@@ -19,6 +19,14 @@ public sealed partial class Ground
     /// <summary>The middle of a cell, on its floor.</summary>
     public Vector3 Cell(int number) => spots[number].Position;
 
+    /// <summary>The middle of the cell that holds a point at most a step above or below it.</summary>
+    public bool TryFindCell(Vector3 point, out Vector3 middle)
+    {
+        int floor = FloorAt(point), spot = floor == Floor.None ? Floor.None : floors[floor].spot;
+        middle = spot == Floor.None ? default : spots[spot].Position;
+        return spot != Floor.None;
+    }
+
     internal ref readonly Spot SpotAt(int number) => ref spots[number];
 
     Spot[] FindSpots(ReadOnlySpan<Barrier> all)

@@ -35,7 +35,7 @@ public sealed class ContentCheck
         var check = new ContentCheck();
         Action[] finders =
         [
-            new ItemFaults(check).Find, new AbilityFaults(check).Find, new SkillFaults(check).Find, new WarbandFaults(check).Find,
+            new ItemFaults(check).Find, new AbilityFaults(check).Find, new SkillFaults(check).Find, new SpellFaults(check).Find, new WarbandFaults(check).Find,
             new PlaceFaults(check).Find, new SpeechFaults(check).Find,
         ];
         foreach (var find in finders)

@@ -33,6 +33,7 @@ sealed class ItemFaults(ContentCheck check)
             check.Unless(set.varients.Exists(theme => theme.name == SlotData.NoTheme), place, "its themes lack the plain one");
         if (item is ConsumableItemData { ability: var drunk }) check.Ability(place, drunk);
         if (item is AbilityItemData { ability: var carried }) check.Ability(place, carried);
+        if (item is SpellItemData { spell: var cast }) check.Unless(SpellData.GetAsset(cast) != null, place, $"there is no spell \"{cast}\"");
         if (item is PetItemData pet) Look(pet, entry, place);
         check.Unless(IsOfUse(item, entry), place, "nobody who may have it can ever use it");
     }

@@ -34,7 +34,8 @@ sealed class SkillFaults(ContentCheck check)
             SkillType.Ability => AbilityManager.Get(unlock.data) != null,
             SkillType.TreeUnlock => check.trees.entries.Exists(other => other.AssetName == unlock.data),
             SkillType.TemplateChange => check.factions.Exists(faction => faction.GetWarriorTemplate(unlock.data) != null),
-            _ => true, // spells are looked at where they are cast
+            SkillType.Spell or SkillType.SpellLevel => SpellData.GetAsset(unlock.data) != null,
+            _ => true,
         };
         check.Unless(isKnown, place, $"there is no {unlock.type} \"{unlock.data}\"");
     }

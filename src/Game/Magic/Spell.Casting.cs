@@ -84,20 +84,6 @@ public partial class Spell
         if (wound.attackResult is AttackResult.Stunned or AttackResult.OutOfAction) wound.target!.ClearActions();
     }
 
-    /// <summary>Gives its ability to somebody.</summary>
-    protected void Give(Character warrior)
-    {
-        if (AbilityManager.Get(ability) is not { } gift) return;
-        gift.Activate(warrior);
-        warrior.AddAbility(gift);
-    }
-
-    /// <summary>Takes its ability back. Whoever watches the battle does the same, so no record tells of it.</summary>
-    protected void TakeBack(Character warrior)
-    {
-        if (AbilityManager.Get(ability) is { } gift) warrior.RemoveAbility(gift, record: false);
-    }
-
     /// <summary>Looks at a record that comes from a file or another computer.</summary>
     /// <returns>Why it can't be one of this spell, or null if it can.</returns>
     public virtual string? FindFault(ActionData record) => record.result && NeedsTarget && record.targets.Count == 0 ? "it has no target" : null;

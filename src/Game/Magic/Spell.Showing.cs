@@ -49,9 +49,9 @@ public partial class Spell
     }
 
     /// <summary>Flies from the caster to the record's first target.</summary>
-    protected IEnumerator<Wait> Throw(BattleView view, float delay, string hitClip)
+    protected IEnumerator<Wait> Throw(BattleView view, float delay, string hitClip = "")
     {
-        var target = view.Outcome.target!;
+        var target = view.Outcome.target;
         Gesture("magic_attack_1", target);
         yield return Wait.Seconds(delay);
         yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, owner.Position + chest + 2 * owner.Host.Forward, target.Position + chest));

@@ -36,6 +36,32 @@ public partial class Spell
         return least <= 2 * range ? closest : null;
     }
 
+    /// <summary>Everybody else in sight around the caster, friends too.</summary>
+    protected List<Character> FindAround(float range) =>
+        Rules.Characters.FindAll(other => other != owner && !other.isOutOfAction() && IsAround(other, range) && Sees(other));
+
+    /// <summary>Whether it would strike mightier enemies than friends, and by how much.</summary>
+    /// <param name="care">Counts on both sides, so that a single enemy is not worth everything.</param>
+    protected float WeighAround(float range, float startingWeight, float care = 0)
+    {
+        float friends = care, foes = care;
+        foreach (var other in FindAround(range))
+            if (other.player == Side) friends += other.data.GetPowerLevel();
+            else foes += other.data.GetPowerLevel();
+        return foes > friends ? (foes - friends) / friends + 1 + startingWeight : Never;
+    }
+
+    /// <summary>What a bow for one turn is worth: more with every enemy whom it could reach.</summary>
+    protected float WeighShots(float startingWeight)
+    {
+        const float Reach = 12;
+        int foes = owner.inCombat ? 0 : Rules.Characters.Count(foe => IsVisibleFoe(foe) && IsInRange(foe, Reach));
+        return foes == 0 ? 0 : startingWeight + 0.3f * foes;
+    }
+
+    /// <summary>Whether its owner has not struck yet in this turn.</summary>
+    protected bool MayStillFight => owner.HasAction("attack") && !owner.HasUsedAction("attack");
+
     /// <summary>Whether an enemy could be upon its owner soon, or its owner upon him.</summary>
     protected bool HasFoeInRunRange(int more = 2) => Rules.Characters.Exists(foe =>
         IsVisibleFoe(foe) && Vector3.Distance(owner.Position, foe.Position) <= owner.GetRun() + more);

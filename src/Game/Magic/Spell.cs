@@ -7,6 +7,11 @@ public enum SpellType { Buff, Attack, Ranged, Target, Move }
 /// for the battle: what is public comes from the content, what is not is the warrior's. Whoever casts rolls; replays and
 /// peers apply what the record says.
 /// </summary>
+/// <remarks>
+/// A new spell is one class: whom it can mean (<see cref="CanTarget"/> or <see cref="HasTarget"/>), what it does
+/// (<see cref="ApplyAction"/>, or <see cref="Resolve"/> where dice decide more than whether it works), and how that
+/// looks (<see cref="Show"/>).
+/// </remarks>
 [Kind("spell")]
 public partial class Spell : SpellData
 {
@@ -18,6 +23,8 @@ public partial class Spell : SpellData
     /// <summary>The chance that practice adds for this copy's owner.</summary>
     internal int bonus;
     protected Character owner = null!;
+    /// <summary>It lasts, and can't be cast again until it ends.</summary>
+    protected bool active;
 
     protected static BattleController Battle => BattleController.Current;
     protected static Ruleset Rules => Battle.GetRuleset();
@@ -47,9 +54,6 @@ public partial class Spell : SpellData
     /// <summary>The warrior has left the battle.</summary>
     public virtual void OwnerGone() { }
 
-    /// <summary>Takes back all that it gave, from whoever got it. Its caster has fallen, or it ends by itself.</summary>
-    public virtual void ClearEffects() { }
-
     /// <summary>Whether it was cast since its owner's turn began. The computer tries nothing twice.</summary>
     internal bool IsTried { get; set; }
 
@@ -63,17 +67,21 @@ public partial class Spell : SpellData
     public virtual void StartTurn() { }
     public virtual void Deactivate() { }
 
-    public virtual bool IsAvailable() =>
-        !owner.HasUsedAction(IsInnate ? AssetName : "spell") && (ability == "" || AbilityManager.Get(ability) != null)
-        && (Type != SpellType.Target || Rules.Characters.Exists(other => CanTarget(owner, other)));
+    public virtual bool IsAvailable() => !active && !owner.HasUsedAction(IsInnate ? AssetName : "spell")
+        && (ability == "" || AbilityManager.Get(ability) != null) && HasTarget;
+
+    /// <summary>Whether there is anybody for it now.</summary>
+    protected virtual bool HasTarget => Type != SpellType.Target || Rules.Characters.Exists(other => CanTarget(owner, other));
 
     /// <summary>Whether it fits what the player has picked: a warrior, a place or, for most that need no target, nothing.</summary>
     public virtual bool CanUse() => Type switch
     {
-        SpellType.Buff => Side.Target == null && !owner.spells.Exists(spell => spell.Type == SpellType.Move && spell.CanUse()),
+        SpellType.Buff => IsNothingPicked,
         SpellType.Target => Side.Target is { } target && CanTarget(owner, target),
         _ => true,
     };
+
+    protected bool IsNothingPicked => Side.Target == null && !owner.spells.Exists(spell => spell.Type == SpellType.Move && spell.CanUse());
 
     public virtual bool CanAttack(Character caster, Character target) => false;
     public virtual bool CanTarget(Character caster, Character target) => false;
@@ -83,7 +91,13 @@ public partial class Spell : SpellData
     public virtual float GetWeight(Character target, float startingWeight) => startingWeight;
 
     /// <summary>Casts it, queues what came of it and returns that record; none if nothing happened.</summary>
-    public virtual ActionData? Resolve(Character caster, Character? target) => null;
+    public virtual ActionData? Resolve(Character caster, Character? target)
+    {
+        var record = Attempt();
+        if (Type == SpellType.Target) record.AddTarget(target ?? caster);
+        ApplyAction(record);
+        return Cast(record);
+    }
 
     /// <summary>Does what a record says. Most records say whom it has hurt.</summary>
     public virtual void ApplyAction(ActionData record)
@@ -91,13 +105,24 @@ public partial class Spell : SpellData
         if (record.result) ApplyWounds(record);
     }
 
+    /// <summary>Takes back all that it gave, from whoever got it. Its caster has fallen, or it ends by itself.</summary>
+    public virtual void ClearEffects() { }
+
     /// <summary>What a lasting spell does at the start of its caster's turn.</summary>
     public virtual ActionData? ResolveSpellState(Character caster, int index) => null;
 
-    public virtual void ApplySpellState(ActionData record) { }
+    public virtual void ApplySpellState(ActionData record)
+    {
+        if (record.result) ClearEffects();
+    }
 
     /// <summary>Shows what it did: the task lasts as long as there is something to see.</summary>
-    public virtual IEnumerator<Wait> Animate(BattleView view)
+    public virtual IEnumerator<Wait> Animate(BattleView view) => Show(view) is { } success ? AnimateCast(view, success) : Nothing();
+
+    /// <summary>How it looks when it works.</summary>
+    protected virtual IEnumerator<Wait>? Show(BattleView view) => null;
+
+    static IEnumerator<Wait> Nothing()
     {
         yield break;
     }

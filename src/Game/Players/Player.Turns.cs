@@ -130,6 +130,7 @@ public abstract partial class Player
         ruleset.UpdateCombatFlags();
         activeCharacter.lastDamage = DamageType.None;
         foreach (var spell in activeCharacter.spells) spell.Deactivate();
+        MessageDisplay.ShowQueue();
         UpdateHiddenState(activeCharacter);
         EventManager.Trigger("end_turn", activeCharacter);
         CurrentTurn++;

@@ -126,9 +126,9 @@ public abstract partial class Player : Component
 
     public void UpdateLeader()
     {
-        var candidates = characters.FindAll(character => character.data.leader && !character.isOutOfAction());
+        var candidates = characters.FindAll(character => character.data.leader && character.player == this && !character.isOutOfAction());
         if (candidates.Count == 0)
-            candidates = characters.FindAll(character => !character.IsCreature && !character.HasTag("noleader") && !character.isOutOfAction());
+            candidates = characters.FindAll(character => !character.IsCreature && character.player == this && !character.HasTag("noleader") && !character.isOutOfAction());
         TurnSort.Sort(candidates, (a, b) => b.GetLeadership().CompareTo(a.GetLeadership()));
         Leader = candidates.Count == 0 ? null : candidates[0];
     }

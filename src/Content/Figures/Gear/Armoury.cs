@@ -67,6 +67,9 @@ public static class Armoury
         ["handgun"] = it => it.Handgun(),
         ["handgun_repeater"] = it => it.Handgun(0.9f, "5A3A24", revolving: true),
         ["long_rifle"] = it => it.Handgun(1.2f, "94693C"),
+        ["called_sword"] = it => { it.Sword(1.0f, "FFB45A", "3A2A20", 0.06f); Burn(it); },
+        ["called_club"] = it => { Club(it, 0.85f, 1.6f); Burn(it, "9CE07A"); },
+        ["called_fire"] = it => { it.Bow(1.4f, "FFB45A"); Burn(it); },
         ["blunderbuss"] = it => it.Handgun(0.7f, "6E4A2C", trumpet: true),
         ["thrown_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives()),
         ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => it.Axe(0.34f, 0.62f, below: 0.14f)),
@@ -104,6 +107,10 @@ public static class Armoury
         carve();
         (it.fist, it.attacks) = (Bone.Held, [attack]);
     }
+
+    /// <summary>What spells call glows, but for its handle.</summary>
+    static void Burn(Figurine it, string glow = "FFB45A") =>
+        it.Repaint(paint => paint.Finish is Finish.Steel || paint.Color == Color.Hex(glow) ? paint with { Color = Color.Hex(glow), Finish = Finish.Fire } : paint);
 
     static void Sling(Figurine it) => InLeftHand(it, "throw_left", () =>
     {

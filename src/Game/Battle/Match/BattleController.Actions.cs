@@ -49,6 +49,7 @@ public sealed partial class BattleController
 
     public void FinishAction()
     {
+        MessageDisplay.ShowQueue();
         if (view.currentAction is { type: "spell" }) ruleset.ActivePlayer.SurveyGround(); // it may have moved, raised or won somebody
         foreach (var player in players)
         {

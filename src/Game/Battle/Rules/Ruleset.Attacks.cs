@@ -35,17 +35,27 @@ public sealed partial class Ruleset
         var weapon = attacker.GetSlotRangeItem(ItemSlot.LeftHand)
             ?? throw new ArgumentException($"{attacker.Name} has nothing to shoot with");
         var level = attacker.data.GetItemLevel(weapon.type);
-        int penalty = attacker.GetDistanceToTarget(defender) * weapon.GetAccuracy(level);
-        if (InCover(attacker, defender)) penalty += attacker.GetCoverMod(Data.coverMod);
-        if (attacker.lastMoveRate != MoveRate.None)
-            penalty += weapon.type == "shortbow" && level == ItemLevel.Master ? Data.moveMod / 2 : Data.moveMod;
-        if (defender.lastMoveRate != MoveRate.None) penalty += Data.defMoveMod + defender.lastMoveDistance;
-        penalty += attacker.shotsTaken * Data.multipleShotMod;
-        if (defender.HasTag("large")) penalty -= 10;
-        else if (defender.HasTag("small")) penalty += 10;
-        if (defender.GetSlotItem(ItemSlot.LeftHand)?.tags.Contains("bell", StringComparison.Ordinal) == true) penalty -= 10;
+        int moveMod = weapon.type == "shortbow" && level == ItemLevel.Master ? Data.moveMod / 2 : Data.moveMod;
+        int penalty = GetShotPenalty(attacker, defender, weapon.GetAccuracy(level), moveMod);
+        if (defender.HasTag("small")) penalty += 10;
         int toHit = attacker.ApplyAbilities(Question.MechanicalEngineer, attacker.GetBallisticSkill() + Data.rangedBase - penalty);
         return Math.Clamp(defender.ApplyAbilities(Question.Dodge, toHit), 0, 100);
+    }
+
+    /// <summary>The chance of a shot for which no gift counts.</summary>
+    /// <param name="accuracy">What each step of distance takes from it.</param>
+    public int GetShotChance(Character attacker, Character defender, int accuracy) =>
+        Math.Clamp(attacker.GetBallisticSkill() + Data.rangedBase - GetShotPenalty(attacker, defender, accuracy, Data.moveMod), 0, 100);
+
+    int GetShotPenalty(Character attacker, Character defender, int accuracy, int moveMod)
+    {
+        int penalty = attacker.GetDistanceToTarget(defender) * accuracy + attacker.shotsTaken * Data.multipleShotMod;
+        if (InCover(attacker, defender)) penalty += attacker.GetCoverMod(Data.coverMod);
+        if (attacker.lastMoveRate != MoveRate.None) penalty += moveMod;
+        if (defender.lastMoveRate != MoveRate.None) penalty += Data.defMoveMod + defender.lastMoveDistance;
+        if (defender.HasTag("large")) penalty -= 10;
+        if (defender.GetSlotItem(ItemSlot.LeftHand)?.tags.Contains("bell", StringComparison.Ordinal) == true) penalty -= 10;
+        return penalty;
     }
 
     public int GetDamage(int strength) => HitRolls.Count(strength, rand);

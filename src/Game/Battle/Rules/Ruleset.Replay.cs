@@ -46,7 +46,7 @@ public sealed partial class Ruleset
         character.charging = action.charging;
     }
 
-    void ApplyAttackAction(ActionData action)
+    internal void ApplyAttackAction(ActionData action)
     {
         Character attacker = action.character, defender = action.targets[0].target;
         attacker.HitPoints = action.endHP;

@@ -16,6 +16,37 @@ public sealed partial class Character
     /// <summary>A spell puts its own model in place of the warrior's, and later gives it back.</summary>
     public void SwapAnimator(AnimatedCharacter newAnim) => anim = newAnim;
 
+    /// <summary>Shows the warrior in another body, and returns its own for later.</summary>
+    public IEnumerator<Wait> PutOn(string model, Action<AnimatedCharacter> keepOwn)
+    {
+        if (anim is not { } own) yield break;
+        yield return Wait.For(AnimatedCharacter.LoadRig(model, Host, active: true, trigger: null));
+        var other = Host.Children[^1].Need<AnimatedCharacter>();
+        other.agent = agent;
+        for (int i = 0; i < Math.Min(3, data.customColors.Count); i++) other.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
+        own.Host.IsActive = false;
+        anim = other;
+        keepOwn(own);
+    }
+
+    /// <summary>Back in its own body, it lies there if it has fallen meanwhile.</summary>
+    public void PutOnOwn(AnimatedCharacter own)
+    {
+        anim?.Host.Destroy();
+        anim = own;
+        own.Host.IsActive = true;
+        if (isOutOfAction()) Dead();
+        else if (isStunned()) own.SetTrigger("stunned");
+    }
+
+    /// <summary>Puts what a hand holds into the hand of its figure, or something else that is only to be seen there.</summary>
+    public void ShowItem(ItemSlot slot, ItemData? item = null)
+    {
+        item ??= GetSlotItem(slot);
+        anim?.RemoveItemVisual(slot);
+        if (item != null) anim?.LoadItemVisual(data, slot, item);
+    }
+
     public CharacterMarker? GetMarker() => marker;
 
     public void UpdateMarker() => marker?.Refresh();
@@ -29,10 +60,14 @@ public sealed partial class Character
     /// <summary>Shows the warrior to the player as far as he has noticed it. His own are always seen, and in replays all are.</summary>
     public void RefreshHiddenState()
     {
-        if (player.IsLocal || BattleController.playbackMode != PlaybackMode.Normal) return;
-        bool seen = hiddenState == HiddenState.Visible;
+        if (!player.IsLocal && BattleController.playbackMode == PlaybackMode.Normal) ShowAs(hiddenState);
+    }
+
+    void ShowAs(HiddenState state)
+    {
+        bool seen = state == HiddenState.Visible;
         SetVisible(seen);
-        if (anim != null) anim.showParticles = hiddenState != HiddenState.None;
+        if (anim != null) anim.showParticles = state != HiddenState.None;
         EventManager.Trigger("hidden", this, seen);
         bool shown = seen && !isOutOfAction();
         if (shown) marker?.Show();

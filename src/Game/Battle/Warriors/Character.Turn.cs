@@ -5,7 +5,41 @@ public sealed partial class Character
 {
     public ItemData? GetSlotItem(ItemSlot slot) => slots[(int)slot];
 
-    public void SetSlotItem(ItemSlot slot, ItemData? item) => slots[(int)slot] = item;
+    public void SetSlotItem(ItemSlot slot, ItemData? item)
+    {
+        ownItems[(int)slot] = item;
+        Hold(slot);
+    }
+
+    /// <summary>Puts something into a hand until it is taken back, or empties the hand for so long.</summary>
+    public void LendItem(object lender, ItemSlot slot, ItemData? item)
+    {
+        if (!IsLent(slot)) ownAmmo = Ammo;
+        lentItems.Add((lender, slot, item));
+        ChangeHand(slot);
+    }
+
+    /// <summary>Whatever else was lent meanwhile stays.</summary>
+    public void TakeBackItems(object lender)
+    {
+        var changed = lentItems.FindAll(lent => lent.lender == lender);
+        lentItems.RemoveAll(changed.Contains);
+        foreach (var (_, slot, _) in changed) ChangeHand(slot);
+    }
+
+    bool IsLent(ItemSlot slot) => lentItems.Exists(lent => lent.slot == slot);
+
+    void Hold(ItemSlot slot) =>
+        slots[(int)slot] = IsLent(slot) ? lentItems.FindLast(lent => lent.slot == slot).item : ownItems[(int)slot];
+
+    void ChangeHand(ItemSlot slot)
+    {
+        Hold(slot);
+        if (slot != ItemSlot.LeftHand) return;
+        if (IsLent(slot)) Reload();
+        else Ammo = ownAmmo;
+        player.WeaponChanged(this);
+    }
 
     public RangedItemData? GetSlotRangeItem(ItemSlot slot) => slots[(int)slot] as RangedItemData;
 

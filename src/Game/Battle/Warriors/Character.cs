@@ -27,7 +27,12 @@ public sealed partial class Character : Component
     /// <summary>On whose list it stands, whoever leads it. There its wounds, its fate and its rewards are written.</summary>
     public Player ownSide = null!;
 
-    readonly ItemData?[] slots = new ItemData?[4];
+    /// <summary>What it holds, and what of that is its own.</summary>
+    readonly ItemData?[] slots = new ItemData?[4], ownItems = new ItemData?[4];
+    /// <summary>What spells have put into its hands, or taken out of them. The last counts.</summary>
+    readonly List<(object lender, ItemSlot slot, ItemData? item)> lentItems = [];
+    /// <summary>The shots in its own weapon while it holds another.</summary>
+    int ownAmmo;
     readonly ItemData?[] pouchSlots = new ItemData?[EquipmentData.POUCH_COUNT];
     readonly bool[] pouchState = new bool[EquipmentData.POUCH_COUNT];
     readonly List<string> tags = [];

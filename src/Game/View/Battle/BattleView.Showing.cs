@@ -43,6 +43,45 @@ public sealed partial class BattleView
         yield return Wait.Until(() => isOver || !figure.Host.IsActiveHere);
     }
 
+    /// <summary>Carries a warrior through the air in a straight line. Whatever happens on the way, it ends where it should.</summary>
+    public IEnumerator<Wait> Glide(Character character, Vector3 end, float seconds)
+    {
+        var start = character.Position;
+        try
+        {
+            for (float share = 0; share < 1; share += World.clock.FrameTime / seconds)
+            {
+                character.Position = start + (end - start) * share;
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            character.Position = end;
+            character.RefreshCoverState();
+        }
+    }
+
+    /// <summary>Lets a thing fly in an arc from a warrior's hand, until it lands.</summary>
+    /// <param name="model">As "bundle,asset".</param>
+    public IEnumerator<Wait> Throw(string model, Vector3 from, Vector3 to)
+    {
+        const float Speed = 24, Height = 1.5f, Turns = 2;
+        if (model.Split(',') is not [var bundle, var asset]) yield break;
+        var load = AssetLoader.LoadFromBundleAsync<Figure>(bundle, asset);
+        yield return Wait.For(load);
+        if (load.GetAsset<Figure>() is not { } figure) yield break;
+        var thing = World.Add(new SceneObject(asset) { new FigureView { figure = figure } });
+        float seconds = Vector3.Distance(from, to) / Speed;
+        for (float share = 0; share < 1; share += World.clock.FrameTime / seconds)
+        {
+            thing.Position = from + (to - from) * share + new Vector3(0, Height * 4 * share * (1 - share), 0);
+            thing.LocalRotation = Quaternion.CreateFromAxisAngle(thing.Right, MathF.Tau * Turns * share);
+            yield return Wait.Frame;
+        }
+        thing.Destroy();
+    }
+
     /// <summary>Shows on all targets at once what the action did to them.</summary>
     /// <param name="missed">What stands over those whom it missed, in place of the usual words.</param>
     public void ShowOutcomes(string? missed = null)

@@ -28,10 +28,14 @@ public sealed partial class AnimatedCharacter
 
     /// <summary>Puts the body of a warrior below an object: as its armour shows it or, without one, as its kind looks.</summary>
     /// <param name="trigger">Played at once, as when somebody rises from the dead.</param>
-    public static IEnumerator<Wait> LoadRig(CharacterData data, SceneObject parent, bool active, string? trigger)
+    public static IEnumerator<Wait> LoadRig(CharacterData data, SceneObject parent, bool active, string? trigger) =>
+        LoadRig(BodyOf(data), parent, active, trigger);
+
+    /// <param name="model">The body, as "bundle,asset".</param>
+    public static IEnumerator<Wait> LoadRig(string model, SceneObject parent, bool active, string? trigger)
     {
         var poses = AssetLoader.LoadFromBundleAsync<ClipBook>("figures", "poses");
-        var body = LoadFigure(BodyOf(data));
+        var body = LoadFigure(model);
         yield return Wait.For(poses);
         if (body != null) yield return Wait.For(body);
         var rig = new SceneObject("model")

@@ -1,0 +1,33 @@
+namespace Korvessa;
+
+/// <summary>Lightning that finds the nearest enemy by itself: many sparks, of which armour stops nearly all.</summary>
+[Kind(nameof(Zzap))]
+public sealed class Zzap : Spell
+{
+    public int range = 18, damage = 4;
+    public float fireballDelay = 0.25f;
+    public string hitClip = "";
+
+    public override SpellType Type => SpellType.Target;
+
+    protected override bool HasTarget => FindClosestOpponent(range) != null;
+
+    public override bool CanUse() => IsNothingPicked;
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        var (record, victim) = (Attempt(), FindClosestOpponent(range)!);
+        if (!record.result) return Cast(record);
+        int hits = 0, stopped = 0;
+        for (int left = Rules.GetRNG().Range(1, 3) * damage; left > 0; left--)
+            hits += Rules.GetHits(damage, 100, 0, out stopped, false, RollsAgain(victim));
+        Hurt(record, victim, hits, stopped);
+        return Cast(record);
+    }
+
+    protected override IEnumerator<Wait> Show(BattleView view)
+    {
+        yield return Wait.For(Throw(view, fireballDelay, hitClip));
+        yield return Wait.For(view.DisplayAttackResult());
+    }
+}

@@ -1,0 +1,48 @@
+namespace Korvessa;
+
+/// <summary>Takes wounds from somebody near, friends too, and gives them to the caster, more than it had.</summary>
+[Kind(nameof(HealthDrainSpell))]
+public sealed class HealthDrainSpell : Spell
+{
+    public int range = 6, damageMin = 3, damageMax = 5;
+    /// <summary>The kinds of warriors in whom there is nothing to take.</summary>
+    public List<string> excludeList = [];
+    public float drainDelay = 1;
+    /// <summary>What is seen on the caster when it arrives.</summary>
+    public string healthParticleEffect = "";
+
+    public override SpellType Type => SpellType.Target;
+
+    public override bool CanTarget(Character caster, Character target) => target != owner && (IsFriend(target) || IsVisibleFoe(target))
+        && !excludeList.Contains(target.data.ActiveTemplate) && IsInRange(target, range);
+
+    /// <summary>The computer does so only in a fight, and leaves its friends alone.</summary>
+    public override float GetWeight(Character target, float startingWeight) => owner.inCombat && target.player != Side ? startingWeight : Never;
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        var record = Attempt();
+        if (!record.result) return Cast(record);
+        int taken = Rules.GetRNG().Range(damageMin, damageMax + 1);
+        if (Hurt(record, target!, taken).attackResult != AttackResult.Resisted) record.endHP = owner.HitPoints = record.startHP + taken;
+        return Cast(record);
+    }
+
+    public override void ApplyAction(ActionData record)
+    {
+        base.ApplyAction(record);
+        if (record.result) owner.HitPoints = record.endHP;
+    }
+
+    protected override IEnumerator<Wait> Show(BattleView view)
+    {
+        var (target, gain) = (view.Outcome.target, view.currentAction.endHP - view.currentAction.startHP);
+        Gesture("cast_spell_2", target);
+        yield return Wait.Seconds(drainDelay);
+        yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, target.Position, owner.Position));
+        InfoDisplay.ShowInfo(gain > 0 ? $"+{gain} HP" : "No Effect", owner.Position);
+        SpellEffects.Burst(healthParticleEffect, owner.Position);
+        owner.UpdateMarker();
+        yield return Wait.For(view.DisplayAttackResult());
+    }
+}

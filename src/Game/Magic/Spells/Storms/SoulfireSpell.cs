@@ -1,0 +1,38 @@
+namespace Korvessa;
+
+/// <summary>Burns all enemies around the caster, whatever protects them.</summary>
+[Kind(nameof(SoulfireSpell))]
+public sealed class SoulfireSpell : Spell
+{
+    const int ToHit = 50, LessonDamage = 6;
+
+    public int damage = 3, range = 4;
+
+    IEnumerable<Character> Foes => FindAround(range).Where(other => other.player != Side);
+
+    protected override bool HasTarget => Foes.Any();
+
+    public override bool HasImmunity(Character target) => false;
+
+    public override float GetWeight(Character target, float startingWeight) => Foes.Count() + startingWeight;
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        var record = Attempt();
+        bool isLesson = BattleController.tutorialBattle;
+        if (isLesson)
+        {
+            record.result = true;
+            owner.ClearActions();
+        }
+        if (!record.result) return Cast(record);
+        foreach (var foe in Foes.ToList())
+        {
+            int hits = Rules.GetHits(damage, ToHit, 1, out int stopped, false, RollsAgain(foe));
+            Hurt(record, foe, isLesson ? LessonDamage : hits, stopped);
+        }
+        return Cast(record);
+    }
+
+    protected override IEnumerator<Wait> Show(BattleView view) => BreakOut(view);
+}

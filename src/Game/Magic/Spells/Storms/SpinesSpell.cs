@@ -1,0 +1,24 @@
+namespace Korvessa;
+
+/// <summary>The warrior's spines fly to all sides.</summary>
+[Kind(nameof(SpinesSpell))]
+public sealed class SpinesSpell : Spell
+{
+    public int damage = 1;
+    public float range = 1.5f;
+
+    protected internal override bool IsInnate => true;
+
+    protected override bool HasTarget => FindAround(range).Count > 0;
+
+    public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        var record = Attempt();
+        foreach (var other in FindAround(range)) Hurt(record, other, damage);
+        return Cast(record);
+    }
+
+    protected override IEnumerator<Wait> Show(BattleView view) => BreakOut(view);
+}

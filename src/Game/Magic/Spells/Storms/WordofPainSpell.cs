@@ -1,0 +1,23 @@
+namespace Korvessa;
+
+/// <summary>Hurts everybody around the caster, friends too. Armour doesn't understand it.</summary>
+[Kind(nameof(WordofPainSpell))]
+public sealed class WordofPainSpell : Spell
+{
+    /// <summary>The greatest damage never comes up.</summary>
+    public int damageMin = 1, damageMax = 3, range = 3;
+
+    protected override bool HasTarget => FindAround(range).Count > 0;
+
+    public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight, 1);
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        var record = Attempt();
+        if (record.result)
+            foreach (var other in FindAround(range)) Hurt(record, other, Rules.GetRNG().Range(damageMin, damageMax));
+        return Cast(record);
+    }
+
+    protected override IEnumerator<Wait> Show(BattleView view) => BreakOut(view);
+}

@@ -1,0 +1,43 @@
+namespace Korvessa;
+
+/// <summary>One blow more, with the tail. Who strikes with it stays where he is.</summary>
+[Kind(nameof(TailFightingSpell))]
+public sealed class TailFightingSpell : Spell
+{
+    public string tailData = "";
+
+    readonly ConjuredWeapon tail = new();
+
+    public override SpellType Type => SpellType.Attack;
+
+    protected internal override bool IsInnate => true;
+
+    public override IEnumerator<Wait> Load() => tail.Load(tailData);
+
+    protected override bool HasTarget => tail.Exists && Rules.FindOpponentInCombatRange(owner) != null;
+
+    public override bool CanUse() => owner.inCombat && Side.Target is { } target && !target.isOutOfAction();
+
+    public override bool CanAttack(Character caster, Character target) =>
+        target.hiddenState == HiddenState.Visible && Rules.OpponentInCombatRange(owner, target);
+
+    public override ActionData Resolve(Character caster, Character? target)
+    {
+        owner.ClearAction("move");
+        tail.Give(owner);
+        var record = Rules.ResolveAttack(owner, target!);
+        tail.TakeBack();
+        (record.type, record.spell) = ("spell", AssetName);
+        return Cast(record);
+    }
+
+    public override void ApplyAction(ActionData record)
+    {
+        owner.ClearAction("move");
+        tail.Give(owner);
+        Rules.ApplyAttackAction(record);
+        tail.TakeBack();
+    }
+
+    public override IEnumerator<Wait> Animate(BattleView view) => view.AnimateAttackAction();
+}
