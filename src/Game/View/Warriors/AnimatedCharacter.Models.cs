@@ -40,7 +40,7 @@ public sealed partial class AnimatedCharacter
         if (body != null) yield return Wait.For(body);
         var rig = new SceneObject("model")
         {
-            new FigureView { figure = Carved(body, BodyOf(data)) ?? Figure.StandIn },
+            new FigureView { figure = Carved(body, model) ?? Figure.StandIn },
             new Animator(poses.GetAsset<ClipBook>() ?? new()), new AnimatedCharacter(),
         };
         rig.IsActive = active;
