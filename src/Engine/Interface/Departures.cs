@@ -41,6 +41,7 @@ sealed class Departures(Interface ui)
 
     internal void Draw(List<InterfaceItem> items, double now)
     {
+        if (all.Count == 0) return;
         foreach (var departure in all)
             if (departure.seenIn < ui.look && !departure.IsLeaving) departure.since = now;
         all.RemoveAll(departure => departure.IsLeaving && (departure.Share(now) >= 1 || LeavesWithOthers(departure)));

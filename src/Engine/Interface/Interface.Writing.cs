@@ -26,7 +26,9 @@ public sealed partial class Interface
         foreach (var stroke in input.Strokes)
         {
             if (written == null) return;
-            if (IsWritten(written)) written.Take(stroke);
+            if (!IsWritten(written)) break;
+            showsFocus = true;
+            written.Take(stroke);
         }
         if (written != null && (!IsWritten(written) || IsPressedElsewhere())) Write(null);
     }

@@ -42,6 +42,19 @@ public static class ScriptedPlayer
         return AllOpen(ui).Where(control => control.Says(text));
     }
 
+    /// <summary>As players do, it also looks through the lists: long ones only have what is in sight.</summary>
+    static List<Control> SearchFor(string text, Interface ui)
+    {
+        var found = Readable(ui, text).ToList();
+        foreach (var list in AllOpen(ui).OfType<Scroll>().ToList())
+        {
+            if (found.Count == 0) list.ScrollBy(float.NegativeInfinity);
+            do found = found.Count > 0 ? found : [.. Readable(ui, text)];
+            while (found.Count == 0 && list.ScrollBy(list.Place.Height));
+        }
+        return found;
+    }
+
     static IEnumerable<Control> AllOpen(Interface ui) =>
         ui.screens.AsEnumerable().Reverse().Where(screen => !screen.IsClosing).SelectMany(screen => AllIn(screen.shown));
 
@@ -50,7 +63,7 @@ public static class ScriptedPlayer
 
     static Vector2 PlaceToPress(Interface ui, string text)
     {
-        var readable = Readable(ui, text).ToList();
+        var readable = SearchFor(text, ui);
         var bearers = readable.Select(Bearer).OfType<Pressable>().Distinct().ToList();
         if (bearers.Count == 0)
             throw new InvalidOperationException(readable.Count > 0

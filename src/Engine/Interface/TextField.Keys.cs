@@ -45,5 +45,6 @@ public sealed partial class TextField
     void GoOn(bool backwards)
     {
         if (Ui.FieldAfter(this, backwards) is { } next) next.Activate();
+        else Ui.Write(null);
     }
 }

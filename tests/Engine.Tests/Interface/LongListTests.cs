@@ -98,6 +98,14 @@ public class LongListTests
     }
 
     [Test]
+    public void AScriptedPlayerLooksThroughTheWholeList()
+    {
+        world.Open(history);
+        world.Press("battle 700.");
+        Assert.That(history.chosen, Is.EqualTo("battle 700."));
+    }
+
+    [Test]
     public void InColumnsTheFocusGoesStraightDown()
     {
         history.columns = 6;
