@@ -29,6 +29,7 @@ public class ContentCheckTests
         ("warbands/undead.json", "\"leader\": \"necromancer\"", "\"leader\": \"zombie\"", "warbands/undead_warband: its leader is missing from its people"),
         ("core/scenariodata.json", "\"unlockOrder\": 7,", "\"unlockOrder\": 8,", "core/scenariodata: not each stage from 0 to 51 opens one place"),
         ("dialogue/grivnak_dialogue.json", "grivnak.flee.1", "grivnak.flea.1", "dialogue/grivnak_dialogue: there is no text \"t.dialogue.grivnak.flea.1\""),
+        ("glyphs/shapes.json", "\"element\": \"South\"", "\"element\": \"Sooth\"", "glyphs/shapes: no gamepad has a button \"Sooth\""),
         ("maps/map2.txt", "&", "@", "maps/map2: there are 0 grounds to defend, so a battle for them may end in a draw"),
     ];
 
@@ -38,7 +39,7 @@ public class ContentCheckTests
         string content = Directory.CreateTempSubdirectory("korvessa").FullName;
         try
         {
-            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue" })
+            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue", "glyphs" })
                 foreach (string file in Directory.GetFiles(Path.Combine(RealContent.Root(), "content", folder), "*", SearchOption.AllDirectories))
                 {
                     string copy = Path.Combine(content, Path.GetRelativePath(Path.Combine(RealContent.Root(), "content"), file));
