@@ -20,12 +20,13 @@ public class FigureSheets
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
         using var window = Window.Open("Korvessa")!;
         Finish(world, LoadData());
-        var faction = WarbandTemplate.Instance!.GetWarbandTemplate(people == "hired" ? "vandmark" : people)!;
-        var kinds = people == "hired" ? faction.hiredTemplates : [.. faction.templates, .. faction.creatureTemplates];
+        var factions = WarbandTemplate.GetWarbands().Select(type => WarbandTemplate.Instance!.GetWarbandTemplate(type)!).ToList();
+        var faction = factions.Find(faction => faction.AssetName.StartsWith(people)) ?? factions[0];
+        var kinds = people == "hired" ? factions.SelectMany(faction => faction.hiredTemplates).Distinct() : faction.templates.Concat(faction.creatureTemplates);
         var row = new SceneObject("row");
         world.Add(row);
         var random = new GameRandom(Seed);
-        foreach (var kind in kinds) Finish(world, Dress(faction.GenerateCharacter(kind, random), row));
+        foreach (var kind in kinds) Finish(world, Dress(factions.Find(faction => faction.All().Contains(kind))!.GenerateCharacter(kind, random), row, isFoe: people is "grivnak" or "undead"));
 
         var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
         Show(window, world, eye, row, isNear: true, $"kinds/{people} near.png");
@@ -47,7 +48,7 @@ public class FigureSheets
         Assert.That(world.RunUntil(() => running.IsDone, seconds: 60), "it never ended");
     }
 
-    static IEnumerator<Wait> Dress(CharacterData warrior, SceneObject row)
+    static IEnumerator<Wait> Dress(CharacterData warrior, SceneObject row, bool isFoe)
     {
         yield return Wait.For(warrior.RefreshAttributes());
         var place = new SceneObject(warrior.template);
@@ -55,6 +56,8 @@ public class FigureSheets
         yield return Wait.For(AnimatedCharacter.LoadRig(warrior, place, true, null));
         var figure = place.GetBelow<AnimatedCharacter>()!;
         yield return Wait.For(figure.LoadModels(warrior));
+        if (isFoe) yield return Wait.For(figure.LoadMark(warrior, "_foe"));
+        if (isFoe) figure.SetTeamColor(Color.Hex("A63C28"));
         for (int i = 0; i < warrior.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", warrior.customColors[i].ToColor());
     }
 
@@ -99,7 +102,7 @@ public class FigureSheets
         var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", "map2")!;
         foreach (var stage in picture.ground) world.Add(new StageView { stage = stage });
         world.Add(new LightView { light = Light.Lantern with { Reach = 70 } });
-        row.Position = ((Battlefield)world.bundles.Read("maps", "map2")!).zones[0] + new Vector3(5, 0, 4);
+        row.Position = ((Battlefield)world.bundles.Read("maps", "map2")!).zones[0] + new Vector3(5, 0, -2);
     }
 
     static void Show(Window window, World world, Camera eye, SceneObject row, bool isNear, string name)

@@ -8,7 +8,7 @@ public abstract class CarvedBundle : Workshop
 {
     protected const string PosesFile = "poses.txt";
 
-    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
+    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
 
     /// <summary>Whether something will be carved under this name, written as "bundle,asset".</summary>
     public static bool Has(string model) =>
@@ -61,6 +61,19 @@ sealed class BodyWorkshop : CarvedBundle
 
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
         Recipe.All.ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Body));
+}
+
+/// <summary>
+/// What each kind wears over every suit, under the name of its body. Beside it lies the rim that its base gets when it
+/// fights for somebody else, as "vandmark_captain_foe".
+/// </summary>
+sealed class MarkWorkshop : CarvedBundle
+{
+    public override string Bundle => "marks";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = Recipe.All
+        .SelectMany(recipe => new[] { (recipe.Key, recipe.Value.Build, (Action<Figurine>)recipe.Value.Mark), (recipe.Key + "_foe", recipe.Value.Build, Limbs.FoeRim) })
+        .ToDictionary(mark => mark.Item1, mark => new CarvedModel(mark.Item2, mark.Item3));
 }
 
 /// <summary>Heads under their own names, and the cuts of hair.</summary>

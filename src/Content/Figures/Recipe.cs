@@ -13,12 +13,16 @@ public abstract class Recipe
     public CarvedModel Whole => new(Build, it =>
     {
         Body(it);
+        Mark(it);
         Head(it);
         Gear(it);
     });
 
     /// <summary>The base, the limbs and what they are dressed in: all that stays under another head or hat.</summary>
     public abstract void Body(Figurine it);
+
+    /// <summary>What tells the kind from behind and above, over whatever suit it wears.</summary>
+    public virtual void Mark(Figurine it) { }
 
     public abstract void Head(Figurine it);
 

@@ -116,7 +116,10 @@ sealed class Sniffer() : Beast("A08E72", "6B5A48")
 
 /// <summary>A night porter who sleepwalks.</summary>
 [Kind("undead_zombie")]
-sealed class NightPorter() : Outfitted(Folk.Household with { FirstColor = "5A5148", Skin = "8FA08A" }, "rags", "ghoul_2", "hair_5");
+sealed class NightPorter() : Outfitted(Folk.Household with { FirstColor = "5A5148", Skin = "8FA08A" }, "rags", "ghoul_2", "hair_5")
+{
+    public override void Mark(Figurine it) => it.Suitcases();
+}
 
 /// <summary>Somebody's shadow that stayed after they left.</summary>
 [Kind("possessed_darksoul")]

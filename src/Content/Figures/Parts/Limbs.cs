@@ -25,6 +25,16 @@ static class Limbs
         }
     }
 
+    /// <summary>Teeth all round the base: a foe is a foe in any light, and to eyes that see no red.</summary>
+    public static void FoeRim(this Figurine it)
+    {
+        const int teeth = 12;
+        float radius = it.build.baseRadius, half = MathF.PI * radius / teeth * 0.62f;
+        for (int i = 0; i < teeth; i++)
+            it.Add(Bone.Body, Shape.Prism(0.07f, new(-half, 0), new(half, 0), new(0, 0.27f * radius)), Team() with { Variation = 0 },
+                TurnX(90) * At(0, 0.04f, 0.96f * radius) * TurnY(360f / teeth * (i + 0.5f)));
+    }
+
     public static void Legs(this Figurine it, Paint thigh, Paint shin)
     {
         var b = it.build;

@@ -96,6 +96,7 @@ public sealed partial class Character
         if (anim == null) yield break;
         anim.agent = agent;
         yield return Wait.For(anim.LoadModels(data));
+        if (player.Team > 0) yield return Wait.For(anim.LoadMark(data, "_foe"));
         anim.ShowThroughWalls(true);
         for (int i = 0; i < Math.Min(3, data.customColors.Count); i++)
             anim.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());

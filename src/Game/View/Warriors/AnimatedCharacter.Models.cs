@@ -83,11 +83,21 @@ public sealed partial class AnimatedCharacter
         return figure;
     }
 
-    /// <summary>Puts head, hair and items onto the body.</summary>
+    /// <summary>Puts the mark of its kind, head, hair and items onto the body.</summary>
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
+        yield return Wait.For(LoadMark(data));
         yield return Wait.For(LoadHead(data));
         yield return Wait.For(LoadItemModels(data));
+    }
+
+    /// <param name="which">"_foe" for the toothed rim of a foe's base; the mark of the warrior's kind without it.</param>
+    public IEnumerator<Wait> LoadMark(CharacterData data, string which = "")
+    {
+        if (TemplateOf(data)?.body is not { } kind) yield break;
+        var load = AssetLoader.LoadFromBundleAsync<Figure>("marks", kind + which);
+        yield return Wait.For(load);
+        if (load.GetAsset<Figure>() is { near.triangles.Length: > 0 } mark) Wear(mark, Host);
     }
 
     IEnumerator<Wait> LoadHead(CharacterData data)
