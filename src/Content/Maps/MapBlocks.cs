@@ -29,6 +29,7 @@ public sealed class MapBlocks
             all.AddThings(floor);
             all.AddBorders(floor);
         }
+        all.AddLandmark();
         return ([.. all.blocks], [.. all.covers]);
     }
 
@@ -88,6 +89,21 @@ public sealed class MapBlocks
         if (floor == plan.Bottom || plan.IsAddition(floor)) return;
         foreach (var post in MapPosts.Under(plan, floor))
             AddPole(post.Column, post.Row, post.Foot * MapPlan.Step, post.Head * MapPlan.Step - DeckThickness);
+    }
+
+    void AddLandmark()
+    {
+        var (name, column, row) = plan.landmark;
+        var landmark = Landmark.Of(name);
+        var (columns, rows) = landmark.Cells;
+        float foot = plan.FootOfLandmark * MapPlan.Step;
+        var place = MapPlan.Corner(column, row, foot) + new Vector3(columns, 0, -rows) * (MapPlan.Cell / 2f);
+        cover = houses + plan.floors.Count - 1;
+        foreach (var (middle, size) in landmark.Bulk)
+            Add(Block.Between(place + (middle - size / 2) * Carving.Metre, place + (middle + size / 2) * Carving.Metre, Layers.Overhead));
+        if (!landmark.HasPosts) return;
+        foreach (int x in new[] { column, column + columns })
+            foreach (int z in new[] { row, row + rows }) AddPole(x, z, foot, foot + WallHeight);
     }
 
     /// <summary>It turns feet aside, but is too thin to stop a look or a bolt.</summary>

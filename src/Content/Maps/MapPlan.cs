@@ -17,12 +17,18 @@ public sealed class MapPlan
     public string ground = "", path = "", walls = "", low = "";
     /// <summary>How its houses are built, and in which light it lies.</summary>
     public string houses = "", light = "";
+    /// <summary>What one knows it by from afar, and the north-western cell over which that rises.</summary>
+    public (string name, int column, int row) landmark;
     /// <summary>The first one covers the whole map; the others hang above it.</summary>
     public readonly List<MapFloor> floors = [];
     /// <summary>What is added at some locations of the campaign.</summary>
     public readonly List<(int[] locations, MapFloor sheet)> only = [];
 
     public MapFloor Bottom => floors[0];
+
+    /// <summary>The height of the ground on which the landmark stands, in steps.</summary>
+    public int FootOfLandmark =>
+        floors.Select(floor => floor[landmark.column, landmark.row]).Where(cell => cell.IsFloor).Select(cell => cell.Height).DefaultIfEmpty(Bottom.level).Max();
 
     /// <summary>How bright wood still is: in ashes it is charred.</summary>
     public float Char => ground == "ash" ? 0.5f : 1;

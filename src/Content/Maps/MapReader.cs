@@ -42,6 +42,7 @@ public sealed class MapReader
         plan.low = ReadLook("low", MapLegend.LowWalls);
         plan.houses = ReadLook("houses", MapLegend.Houses);
         plan.light = ReadLook("light", [.. MapLight.Names]);
+        ReadLandmark();
     }
 
     string ReadLook(string of, string[] known)
@@ -51,6 +52,14 @@ public sealed class MapReader
         else if (!known.Contains(look)) Fault(of.Length + 2, $"expected {string.Join(", ", known)}, found \"{look}\"");
         line++;
         return words[^1];
+    }
+
+    void ReadLandmark()
+    {
+        if (Line.Split(' ') is ["landmark", var name, "at", var column, var row] && Landmark.Names.Contains(name) && Numbers([column, row]) is [var x, var y])
+            plan.landmark = (name, x, y);
+        else Fault(1, $"expected \"landmark {Landmark.Names[0]} at 15 15\" or another of {string.Join(", ", Landmark.Names)}, found \"{Line}\"");
+        line++;
     }
 
     bool SkipBlankLines()

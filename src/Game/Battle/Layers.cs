@@ -7,6 +7,8 @@ public static class Layers
     public const int Ground = 8;
     /// <summary>What stops feet, views and bolts.</summary>
     public const int Obstacles = 9;
+    /// <summary>What hides warriors from the eye above them, and stops nothing else.</summary>
+    public const int Overhead = 11;
     public const int Player = 10, Portrait = 13;
 
     public static uint Mask(params ReadOnlySpan<int> layers)

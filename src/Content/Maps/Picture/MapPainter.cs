@@ -19,6 +19,7 @@ public sealed class MapPainter
         int grounds = painter.sites.Count;
         painter.PaintHouses();
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
+        painter.PaintLandmark();
         int withCovers = painter.sites.Count;
         foreach (var (_, sheet) in plan.only) painter.PaintAddition(sheet);
         var stages = Site.FinishTogether(painter.sites);
@@ -80,6 +81,13 @@ public sealed class MapPainter
         new MapWalls(plan, site).Build(floor);
         new MapThings(plan, site).Build(floor);
         new MapLadders(plan, site).Build(floor);
+    }
+
+    void PaintLandmark()
+    {
+        var (name, column, row) = plan.landmark;
+        var landmark = Landmark.Of(name);
+        NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f), y: plan.FootOfLandmark * Measures.Step);
     }
 
     void PaintAddition(MapFloor sheet)

@@ -18,18 +18,22 @@ public sealed class MapThings(MapPlan plan, Site site)
         float aside = Measures.Cell - MapLegend.WidthOf(letter) / Carving.Metre, foot = height * Measures.Step;
         float wide = area.Width - aside, deep = area.Depth - aside, high = MapBlocks.TopOf(plan, area, letter, height) / Carving.Metre - foot;
         var middle = new Place(MapGround.X((area.Left + area.Right) / 2f), MapGround.Z((area.Top + area.Bottom) / 2f), 0, foot);
+        bool isInWater = plan.Bottom[area.Left, area.Top].Ground == MapCell.Water;
         // Long pieces are made along their own x.
-        if (deep > wide) site.Put(OnePiece(letter, deep, wide, high), middle with { Yaw = 90 });
-        else site.Put(OnePiece(letter, wide, deep, high), middle);
+        if (deep > wide) site.Put(OnePiece(letter, deep, wide, high, isInWater), middle with { Yaw = 90 });
+        else site.Put(OnePiece(letter, wide, deep, high, isInWater), middle);
     }
 
     static bool IsOnePiece(char letter) => letter is 'G' or 'A' or 'R' or 'M' or 'o' or 's' or 'h' or 'P';
 
-    static Piece OnePiece(char letter, float wide, float deep, float high) => letter switch
+    Piece OnePiece(char letter, float wide, float deep, float high, bool isInWater) => letter switch
     {
         'G' => Centred(new Hedge { width = wide, depth = deep, height = high }, wide, deep),
         'A' => new Booth { width = wide, depth = deep, height = high },
+        'R' when plan.ground == "ash" => new DomeShard { width = wide, depth = deep, height = high },
         'R' => new Boulder { width = wide, depth = deep, height = high },
+        'M' when isInWater => new MooringPiles { width = Math.Min(wide, deep), height = high },
+        'M' when plan.houses == "hut" => new PitTimber { width = wide, depth = deep, height = high },
         'M' => new Crib { width = wide, depth = deep, height = high },
         'o' => new Barge { length = wide + 0.12f },
         's' => new Counter { width = wide, depth = deep },

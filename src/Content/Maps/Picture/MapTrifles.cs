@@ -3,7 +3,8 @@ namespace Korvessa.Content;
 /// <summary>Strews small things where four open cells meet, so that nobody ever stands in one.</summary>
 public sealed class MapTrifles(MapPlan plan, Site site)
 {
-    const float Share = 0.17f;
+    /// <summary>Of the corners where something may lie; where little is built, more has been left.</summary>
+    float Share => plan.ground == "ash" ? 0.36f : plan is { ground: "grass", path: "earth" } ? 0.34f : 0.17f;
 
     public void Build(MapFloor tile)
     {
@@ -23,8 +24,9 @@ public sealed class MapTrifles(MapPlan plan, Site site)
     static Trifle[] WhatLiesOn(string ground, string path) => (ground, path) switch
     {
         ("cobbles", _) => [new Basket(), new Bucket(), new Straw(), new Cabbages(), new RopeCoil()],
-        ("ash", _) => [new Candles(), new FallenBeams(), new Bones(), new FallenBeams()],
-        ("grass", "earth") => [new Mound(hasCross: true), new Flowers(), new Candles(), new Mound(hasCross: true), new Mound(hasCross: false)],
+        ("ash", _) => [new Candles(), new FallenBeams(), new Bones(), new FallenColumn(), new Sprouts(), new FallenBeams(), new Footing(), new Sprouts()],
+        ("grass", "earth") =>
+            [new Mound(hasCross: true), new Flowers(), new GraveSlab(), new Candles(), new Sprouts(), new Mound(hasCross: false), new GraveSlab(), new Sprouts(), new Mound(hasCross: true)],
         ("grass", _) => [new Flowers(), new Flowers(), new Flowers(), new Bucket()],
         _ => [new OreHeap(), new FallenBeams(), new LostPick(), new OreHeap(), new RopeCoil()],
     };

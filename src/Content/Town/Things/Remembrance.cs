@@ -55,3 +55,30 @@ public sealed class Flowers : Trifle
         }
     }
 }
+
+/// <summary>A stone over somebody, sunk into the grass and split by frost.</summary>
+public sealed class GraveSlab : Trifle
+{
+    public override void Build(Bench bench)
+    {
+        var stone = bench.Chance.Pick(Palette.Stones).Toned(0.85f);
+        foreach (int half in Sides)
+            bench.Trim(Shape.Box(0.46f, 0.1f, 0.42f).Worn(bench.Chance, 0.03f), TurnZ(bench.Chance.Either(4)) * At(bench.Chance.Either(0.03f), 0.03f, half * 0.22f), Bench.Masonry(stone));
+        bench.Trim(Shape.Box(0.2f, 0.03f, 0.2f), TurnY(45) * At(0, 0.09f, 0.2f), Bench.Masonry(stone.Toned(1.2f)));
+    }
+}
+
+/// <summary>What grows first where nobody mows.</summary>
+public sealed class Sprouts : Trifle
+{
+    public override void Build(Bench bench)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float high = bench.Chance.Range(0.16f, 0.34f), away = 0.06f + 0.025f * i;
+            bench.Trim(Shape.Turned(3, new(0, 0.05f), new(high, 0.01f)), TurnX(sin * 28) * TurnZ(cos * -28) * At(cos * away, -0.02f, sin * away),
+                new(Color.Mix(Color.Hex("46522F"), Color.Hex("77803F"), bench.Chance.Range(0f, 1f)), Finish.Plaster, 0.02f));
+        }
+    }
+}

@@ -73,6 +73,29 @@ public sealed class FallenBeams : Trifle
     }
 }
 
+/// <summary>Drums of a column, sunk so deep that one steps over them.</summary>
+public sealed class FallenColumn : Trifle
+{
+    public override void Build(Bench bench)
+    {
+        for (int i = 0; i < 3; i++)
+            bench.Trim(Shape.Turned(9, new(-0.17f, 0.2f), new(0.17f, 0.195f)),
+                TurnZ(90) * TurnY(bench.Chance.Either(9)) * At(0.38f * (i - 1) + bench.Chance.Either(0.03f), -0.03f, bench.Chance.Either(0.04f)),
+                Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+    }
+}
+
+/// <summary>The lowest stones of a wall that stood here.</summary>
+public sealed class Footing : Trifle
+{
+    public override void Build(Bench bench)
+    {
+        for (int i = 0; i < 5; i++)
+            bench.Course(new((i % 3 - 1) * 0.36f, 0.05f - i / 3 * 0.02f, i / 3 * 0.3f), new(0.34f, bench.Chance.Range(0.14f, 0.24f), 0.28f),
+                Color.Mix(bench.Chance.Pick(Palette.Stones), Color.Hex("5B534C"), 0.35f), bench.Chance.Either(4));
+    }
+}
+
 public sealed class OreHeap : Trifle
 {
     public override void Build(Bench bench) => Heap(bench, 0.24f, 0.04f, 7, 0.1f, Color.Hex("7D5140"));

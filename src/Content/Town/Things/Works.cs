@@ -33,27 +33,49 @@ public sealed class Crib : Piece
     }
 }
 
-/// <summary>A flat boat, its load piled as high as a warrior's breast on the quay. Put it at street height, its length along x.</summary>
+/// <summary>A flat boat, its covered load as high as a warrior's breast on the quay. Put it at street height, its length along x.</summary>
 public sealed class Barge : Piece
 {
+    static readonly Color[] cloths = [Color.Hex("6F6A55"), Color.Hex("7A5A45"), Color.Hex("55645F")];
+
     public float length = 1.1f, width = 1;
 
     public override void Build(Bench bench)
     {
         float water = Measures.WaterLevel, half = length / 2, side = width / 2;
-        var hull = Shape.Prism(0.36f, new(-half, -side * 0.72f), new(-half * 0.8f, -side), new(half * 0.7f, -side), new(half, -side * 0.3f),
-            new(half, side * 0.3f), new(half * 0.7f, side), new(-half * 0.8f, side), new(-half, side * 0.72f));
-        bench.Add(hull, TurnX(-90) * At(0, water + 0.08f, 0),
-            new(Palette.Planks[3], Finish.WoodAlongX, 0.04f));
-        int stacks = Measures.Parts(length, Measures.Cell);
-        for (int i = 0; i < stacks; i++)
-        {
-            float x = (i + 0.5f) * length / stacks - half, foot = water + 0.26f, box = (Measures.Low - foot) * 0.54f;
-            bench.Put(new Crate { size = box }, new Place(x, 0, bench.Chance.Either(6), foot));
-            if (bench.Chance.Happens(0.5f)) bench.Put(new Barrel { size = 0.8f }, new Place(x, 0, bench.Chance.Range(0f, 90f), foot + box));
-            else bench.Put(new Bale { width = 0.74f, depth = 0.66f, height = box * 0.8f }, new Place(x, 0, bench.Chance.Either(12), foot + box));
-        }
+        Hull(bench, water, half, side);
+        // Its load lies under one oiled cloth, drawn tight over hoops.
+        float foot = water + 0.3f, top = Measures.Low - 0.06f, back = -half * 0.82f, front = half * 0.62f;
+        var cloth = bench.Chance.Pick(cloths);
+        bench.Add(Shape.Loft(10, 0.35f, [new(0, side * 0.86f, top - foot), new(0.06f, side * 0.9f, top - foot), new(front - back - 0.06f, side * 0.88f, top - foot), new(front - back, side * 0.7f, (top - foot) * 0.85f)], turn: 0),
+            Axes(new(0, 0, 1), new(1, 0, 0), new(0, 1, 0), new(back, foot, 0)), new(cloth, Finish.Plaster, 0.05f));
+        int hoops = Measures.Parts(front - back, 0.4f, least: 2);
+        for (int i = 1; i < hoops; i++)
+            bench.Trim(Shape.Loft(10, 0.35f, [new(0, side * 0.93f, top - foot + 0.02f), new(0.05f, side * 0.93f, top - foot + 0.02f)], turn: 0),
+                Axes(new(0, 0, 1), new(1, 0, 0), new(0, 1, 0), new(back + i * (front - back) / hoops, foot, 0)), new(Palette.Rope.Toned(0.85f), Finish.Plaster));
+        bench.Beam(new(front + 0.1f, water + 0.1f, 0), new(front + 0.1f, Measures.Low + 0.5f, 0), 0.09f, 0.09f, Palette.Timber[0]);
+        bench.Trim(Shape.Turned(6, new(0, 0.07f), new(0.16f, 0.08f)), new Vector3(front + 0.1f, Measures.Low + 0.3f, 0.1f), new(Color.Hex("FFC070"), Finish.Fire, 0.01f));
         bench.Stop(new(0, (water + Measures.Low) / 2, 0), new(length, Measures.Low - water, width));
+    }
+
+    /// <summary>Three strakes that bend together at the bow.</summary>
+    static void Hull(Bench bench, float water, float half, float side)
+    {
+        for (int strake = 0; strake < 3; strake++)
+        {
+            float wide = side * (0.84f + 0.08f * strake), foot = water - 0.04f + strake * 0.15f;
+            var color = bench.Chance.Pick(Palette.Planks).Toned(strake == 2 ? 0.75f : 1);
+            foreach (int z in Sides)
+            {
+                Vector3 stern = new(-half, foot, z * wide * 0.84f), waist = new(-half * 0.7f, foot, z * wide), bend = new(half * 0.55f, foot, z * wide),
+                    bow = new(half + 0.06f * strake, foot + 0.1f, 0);
+                foreach (var (from, to) in new[] { (stern, waist), (waist, bend), (bend, bow) }) bench.Lath(from, to, 0.07f, 0.17f, color);
+            }
+            bench.Lath(new(-half, foot, -wide * 0.84f), new(-half, foot, wide * 0.84f), 0.07f, 0.17f, color);
+        }
+        bench.Trim(Shape.Prism(0.05f, new(-half, -side * 0.8f), new(half * 0.55f, -side * 0.9f), new(half, 0), new(half * 0.55f, side * 0.9f), new(-half, side * 0.8f)),
+            TurnX(-90) * At(0, water + 0.08f, 0), new(Palette.Planks[3], Finish.WoodAlongX, 0.02f));
+        bench.Cast(Shape.Box(2 * half - 0.1f, 1.4f, 1.6f * side), new Vector3(0, water + 0.9f, 0));
     }
 }
 

@@ -29,7 +29,7 @@ public sealed partial class Map
         var standsOn = hasFloor ? CoverOf(floor) : null; // it stays, with its walls, or he would hang in the air
         var goal = (hasFloor ? floor.point : place) + chest;
         // Towards the eye, for that may be inside a house itself.
-        int count = physics.CastSphere(Ray.Towards(goal, eye), LookRadius, Vector3.Distance(goal, eye), walls, inTheWay);
+        int count = physics.CastSphere(Ray.Towards(goal, eye), LookRadius, Vector3.Distance(goal, eye), walls | Layers.Mask(Layers.Overhead), inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
             if (CoverOf(hit) is { } cover && cover != standsOn) found.Add(cover);
     }

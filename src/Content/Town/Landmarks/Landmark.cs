@@ -1,0 +1,56 @@
+namespace Korvessa.Content;
+
+/// <summary>
+/// What one knows a map by from its farthest corner. It rises above the roofs, stands on walls, posts and timbers that
+/// are there anyway, and leaves room for hats below. Its place is the middle of its cells, at the height of their ground.
+/// </summary>
+public abstract class Landmark : Piece
+{
+    public static readonly string[] Names = ["scales", "dome", "crane", "belfry", "wheel", "belvedere"];
+
+    /// <summary>How many of a map's cells it spans, from its north-western one.</summary>
+    public virtual (int columns, int rows) Cells => (1, 1);
+
+    /// <summary>The boxes within which it hides what is behind: their middles and sizes, in metres from its place.</summary>
+    public abstract IEnumerable<(Vector3 middle, Vector3 size)> Bulk { get; }
+
+    /// <summary>Whether a post stands at each corner of its cells, round which warriors have to walk.</summary>
+    public virtual bool HasPosts => false;
+
+    public static Landmark Of(string name) => name switch
+    {
+        "scales" => new GreatScales(),
+        "dome" => new BrokenDome(),
+        "crane" => new HarbourCrane(),
+        "belfry" => new Belfry(),
+        "wheel" => new WindingWheel(),
+        _ => new Belvedere(),
+    };
+
+    /// <summary>A bent bar or rib through some points.</summary>
+    protected static void Bend(Bench bench, float width, float depth, Color color, bool ofWood, params ReadOnlySpan<Vector3> points)
+    {
+        for (int i = 1; i < points.Length; i++)
+        {
+            var way = Vector3.Normalize(points[i] - points[i - 1]) * width * 0.2f;
+            var shape = Shape.Box(width, Vector3.Distance(points[i] + way, points[i - 1] - way), depth);
+            bench.Add(shape, Between(points[i - 1] - way, points[i] + way), new(color, ofWood ? Finish.WoodUp : Finish.Stone, 0.03f));
+        }
+    }
+
+    /// <summary>A wheel with spokes, upright and across z; its place is its hub.</summary>
+    protected static void Wheel(Bench bench, Vector3 hub, float radius, float thickness, int spokes, Color rim, Finish finish)
+    {
+        int parts = 2 * spokes;
+        for (int i = 0; i < parts; i++)
+        {
+            float from = i * MathF.Tau / parts, to = (i + 1) * MathF.Tau / parts;
+            Vector3 a = hub + Around(from, radius), b = hub + Around(to, radius);
+            bench.Add(Shape.Box(0.16f, Vector3.Distance(a, b) * 1.06f, thickness), Between(a, b), new(rim, finish, 0.03f));
+            if (i % 2 == 0) bench.Beam(hub, a, 0.1f, 0.1f, rim.Toned(0.9f));
+        }
+        bench.Add(Shape.Turned(8, new(-thickness, 0.2f), new(thickness, 0.2f)), TurnX(90) * At(hub), Bench.Iron(0.03f));
+
+        static Vector3 Around(float angle, float radius) => new(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius, 0);
+    }
+}
