@@ -14,6 +14,9 @@ public abstract class Control
     /// <summary>What it takes at least; long words may let it grow.</summary>
     public float minWidth;
 
+    /// <summary>What it takes at most where it stretches in a <see cref="Pile"/>; then it stands in the middle.</summary>
+    public float maxWidth = float.PositiveInfinity;
+
     /// <summary>The share that it takes of the room left over in its row or column.</summary>
     public float grow;
 

@@ -42,6 +42,13 @@ public sealed partial class Interface
         Reveal(control);
     }
 
+    /// <summary>Focuses the first thing to press in a part of a screen.</summary>
+    public void FocusFirst(Control part)
+    {
+        Look();
+        if (Find(part, static control => control.TakesFocus) is { } first) Focus(first);
+    }
+
     /// <summary>Scrolls a control into sight.</summary>
     internal void Reveal(Control control)
     {
@@ -68,6 +75,20 @@ public sealed partial class Interface
         var next = screen.focused != null && stops.Contains(screen.focused) ? screen.focused
             : Direction.Heir(screen.focused, stops) ?? stops.Find(Direction.IsFirst) ?? stops[0];
         Focus(next);
+    }
+
+    /// <summary>What keys and gamepad never come to, wherever they go from the focused control.</summary>
+    internal List<Control> OutOfReach()
+    {
+        if (focused == null) return [];
+        ListStops(focused.Screen!);
+        var reached = new HashSet<Control> { focused };
+        var next = new Queue<Control>(reached);
+        while (next.TryDequeue(out var control))
+            foreach (var way in new Vector2[] { new(0, 1), new(0, -1), new(1, 0), new(-1, 0) })
+                if (!(control is Slider && way.X != 0) && Direction.Next(control, way, stops) is { } neighbour && reached.Add(neighbour))
+                    next.Enqueue(neighbour);
+        return [.. stops.Where(stop => !reached.Contains(stop))];
     }
 
     void ListStops(Screen screen)
@@ -165,6 +186,7 @@ public sealed partial class Interface
         if (next == null || next == focused) return;
         Focus(next);
         Tell("focus");
+        (next as Pressable)?.reached?.Invoke();
     }
 
     bool ScrollFocused(float axis)

@@ -183,8 +183,10 @@ public sealed partial class Interface : WorldPart
 
     internal Rect Snap(Rect place)
     {
-        float x = MathF.Round(place.X * Scale), y = MathF.Round(place.Y * Scale);
-        float right = MathF.Round(place.Right * Scale), bottom = MathF.Round(place.Bottom * Scale);
-        return new(x / Scale, y / Scale, (right - x) / Scale, (bottom - y) / Scale);
+        float x = Pixel(place.X), y = Pixel(place.Y);
+        return new(x / Scale, y / Scale, (Pixel(place.Right) - x) / Scale, (Pixel(place.Bottom) - y) / Scale);
+
+        // Halves always go up: rounded to even ones, a line of one pixel could have none.
+        float Pixel(float units) => MathF.Floor(units * Scale + 0.5f);
     }
 }

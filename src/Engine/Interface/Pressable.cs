@@ -26,6 +26,9 @@ public abstract class Pressable : Control
     public string? action;
     public bool isPositive = true;
 
+    /// <summary>Told when the player's step by keys or gamepad ends here, for what is shown as soon as one looks at it.</summary>
+    public Action? reached;
+
     protected internal abstract ButtonStyle Style { get; }
 
     protected abstract void Press();

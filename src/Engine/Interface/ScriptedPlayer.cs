@@ -36,6 +36,14 @@ public static class ScriptedPlayer
         return [.. AllOpen(ui).OfType<Label>().Where(label => label.IsCut).Select(label => label.Spoken)];
     }
 
+    /// <summary>What can be pressed by mouse, but never gets the focus of keys and gamepad: the words on it, or its kind.</summary>
+    public static List<string> OutOfReach(this World world)
+    {
+        var ui = world.Part<Interface>();
+        ui.Look();
+        return [.. ui.OutOfReach().Select(control => AllIn(control.Inside).OfType<Label>().FirstOrDefault()?.Spoken ?? $"{control}")];
+    }
+
     static IEnumerable<Control> Readable(Interface ui, string text)
     {
         ui.Look();

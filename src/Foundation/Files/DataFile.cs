@@ -64,7 +64,8 @@ public static class DataFile
     /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
     public static void SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
 
-    public static void Delete(string path) => Try("deleted", path, () => FileSystem.DeleteFile(path));
+    /// <returns>Whether the file is gone.</returns>
+    public static bool Delete(string path) => Try("deleted", path, () => FileSystem.DeleteFile(path));
 
     /// <returns>Whether the folder is there now.</returns>
     public static bool MakeFolder(string path) => Try("made", path, () => FileSystem.CreateDirectory(path));

@@ -29,6 +29,7 @@ public partial class GameController
     {
         scalar = GameSettings.GetFloat("3dResScale", 1);
         FXAA = GameSettings.GetBoolean("FXAA", false);
+        Display.isFullScreen = GameSettings.GetBoolean("fullScreen", Display.isFullScreen);
     }
 
     public static ControllerMode controllerMode => World.Current.Part<Input>().Mode == "Menu" ? ControllerMode.Menu : ControllerMode.Game;

@@ -126,7 +126,9 @@ public class ReplayTests
         Fight(world, ScenarioType.Skirmish, 3);
         var fought = MatchRecorder.CurrentRecord!;
         FileSystem.WriteFile(FileSystem.persistentDataPath + "/match/1.json", "{ \"seed\": 5, ");
-        Assert.That(MatchRecorder.GetRecords().Select(record => (record.timestamp, record.events.Count)), Is.EqualTo(new[] { (fought.timestamp, fought.events.Count) }));
+        FileSystem.WriteFile(FileSystem.persistentDataPath + "/match/notes.json", "");
+        Assert.That(MatchRecorder.GetTimestamps(), Is.EqualTo(new[] { fought.timestamp, 1 }), "damaged ones have to be listed, or nobody could delete them");
+        Assert.That(MatchRecorder.LoadRecord(fought.timestamp).events, Has.Count.EqualTo(fought.events.Count));
         MatchRecorder.DeleteRecord(fought.timestamp);
         Assert.That(MatchRecorder.LoadRecord(fought.timestamp).FindFault(), Is.Not.Null);
     }
@@ -142,9 +144,9 @@ public class ReplayTests
 
         disc.refusesToWrite = false;
         MatchRecorder.SaveRecord();
-        Assert.That(MatchRecorder.GetRecords(), Has.Count.EqualTo(1));
+        Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(1));
         disc.refusesToRead = true;
-        Assert.That(MatchRecorder.GetRecords(), Is.Empty);
+        Assert.That(MatchRecorder.GetTimestamps(), Is.Empty);
     }
 
     [Test]

@@ -51,6 +51,11 @@ static partial class Icons
             .Around(32, 32, [0, 45, 90, 135, 180, 225, 270, 315], part => part.Joined("M-5.5 -18 L-4 -29 L4 -29 L5.5 -18 Z"))
             .JoinedDisc(32, 32, 21)
             .RoundHole(32, 32, 8.5f),
+        ["history"] = cut => cut
+            .Solid("M16 47 L54 47 L54 50 L17 50 Q14 53 17 56 L54 56 L54 60 L16 60 Q9 59 9 53 Q9 47 16 47 Z")
+            .Solid("M16 4 L54 4 L54 45 L16 45 Q11 45 9 48 L9 11 Q9 4 16 4 Z")
+            .Cut(1.7f, "M16 6 L16 44")
+            .At(35, 27, 0, 0.62f, Parts.Sword),
         ["credits"] = cut => cut
             .Solid("M58 4 Q34 8 22 26 Q14 38 15 47 L20 42 Q40 42 48 26 Q43 27 39 26 Q54 18 58 4 Z")
             .Cut(1.7f, "M51 10 Q32 22 19 43")

@@ -77,11 +77,19 @@ public static class MatchRecorder
         return record ?? new MatchRecord();
     }
 
-    /// <summary>All recordings that can be read.</summary>
-    public static List<MatchRecord> GetRecords() =>
-        [.. DataFile.List(Folder).Select(LoadRecord).Where(record => record.timestamp != 0)];
+    /// <summary>When the recorded battles were fought, the newest first. Whether a recording can be read shows when it is played.</summary>
+    public static List<long> GetTimestamps()
+    {
+        var found = new List<long>();
+        foreach (string path in DataFile.List(Folder))
+            if (long.TryParse(Path.GetFileNameWithoutExtension(path), NumberStyles.None, CultureInfo.InvariantCulture, out long timestamp)
+                && timestamp <= DateTime.MaxValue.Ticks && path.EndsWith(".json", StringComparison.Ordinal)) found.Add(timestamp);
+        found.Sort((one, other) => other.CompareTo(one));
+        return found;
+    }
 
-    public static void DeleteRecord(long timestamp) => DataFile.Delete(FileOf(timestamp));
+    /// <returns>Whether it is gone.</returns>
+    public static bool DeleteRecord(long timestamp) => DataFile.Delete(FileOf(timestamp));
 
     static string Folder => FileSystem.persistentDataPath + "/match";
 

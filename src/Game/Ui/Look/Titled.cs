@@ -1,0 +1,18 @@
+namespace Korvessa;
+
+/// <summary>Things that belong together, below a heading with a line.</summary>
+static class Titled
+{
+    internal static Column Group(Words title, params ReadOnlySpan<Control> rows)
+    {
+        var group = new Column
+        {
+            gap = 2, children =
+            {
+                new Row { children = { new Label(title) { style = Letters.GroupTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1, grow = 1 } } },
+            },
+        };
+        foreach (var row in rows) group.Add(row);
+        return group;
+    }
+}

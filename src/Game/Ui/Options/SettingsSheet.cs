@@ -1,0 +1,37 @@
+namespace Korvessa;
+
+/// <summary>The settings above a battle that waits.</summary>
+public sealed class SettingsSheet : Screen
+{
+    readonly SettingsPanel settings = new();
+
+    public override bool IsDialog => true;
+
+    public override int Layer => ScreenLayer.Dialog;
+
+    protected override Control Layout() => new Pile
+    {
+        ground = Look.DialogFrame, at = Anchor.Middle, width = 620, entrance = Entrance.Dropped, children =
+        {
+            new Column
+            {
+                padding = new(16, 8), gap = 18, children =
+                {
+                    settings.Content(),
+                    new Button("t.button.close", Close) { isFirst = true, align = Align.Middle, minWidth = 220 },
+                },
+            },
+        },
+    };
+
+    protected override void Opened() => World.Part<Interface>().Tell("dialog");
+
+    protected override void Closed() => settings.UploadSettings();
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        Close();
+        return true;
+    }
+}

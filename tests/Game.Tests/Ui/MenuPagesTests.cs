@@ -1,0 +1,106 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>The pages behind the main menu, as they are used.</summary>
+public class MenuPagesTests
+{
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs");
+
+    [Kind("test_ground")]
+    public class Ground : Scene { }
+
+    World world = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        world = new World { bundles = content };
+        FileSystem.Initialise(new GenericFS());
+        GameInterface.Prepare(world);
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Show(string page)
+    {
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings(page, "test_ground"), record: true);
+        Arrive(page);
+    }
+
+    void Arrive(string page) => Assert.That(world.RunUntil(() => !LevelManager.loading
+        && MenuSystem.GetActiveMenuScreenName() == page && world.Find<Page>() is { IsReady: true }, seconds: 20), $"{page} never came");
+
+    void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportKey(key, isDown);
+                world.Run(frames: 1);
+            }
+    }
+
+    [Test]
+    public void AllWordsHaveRoomAndAllButtonsAreInReach([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Show("options");
+        Localisation.SetLanguage(lang);
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
+        foreach (string page in new[] { "options", "history" })
+        {
+            Show(page);
+            Look(page);
+        }
+    }
+
+    void Look(string where)
+    {
+        world.Run(seconds: 1);
+        Assert.That(world.CutTexts(new(1024, 576)).Concat(world.CutTexts(new(2560, 1080))), Is.Empty, where);
+        Assert.That(world.OutOfReach(), Is.Empty, where);
+        Assert.That(world.Shows("MISSING"), Is.False, where);
+    }
+
+    [Test]
+    public void SettingsHoldAtOnceButTheFinenessWaits()
+    {
+        Show("options");
+        foreach (string value in new[] { "75.00%", "93.75%", "100%", "0.03", "0.50", "0.13" }) Assert.That(world.Shows(value), value);
+        Strike(Key.Up); // only shows where the focus is
+        Strike(Key.Right, Key.Right); // over the languages to the volume of music
+        Strike(Key.Left);
+        Assert.That((world.Part<SoundMixer>().GetLevel("musicVol"), world.Shows("70.00%")), Is.EqualTo((-24, true)));
+        Strike(Key.Down, Key.Down, Key.Left, Key.Left);
+        Assert.That((world.Shows("50%"), GameController.scalar), Is.EqualTo((true, 1)));
+        Strike(Key.Escape);
+        Assert.That(GameController.scalar, Is.EqualTo(0.5f));
+        GameSettings.Instance.Load();
+        Assert.That((GameSettings.GetFloat("musicVol", 0), GameSettings.GetFloat("3dResScale", 0)), Is.EqualTo((-24, 0.5f)));
+    }
+
+    [Test]
+    public void ThePastIsListedByItsFilesAloneAndCanBeForgotten()
+    {
+        string folder = FileSystem.persistentDataPath + "/match";
+        FileSystem.CreateDirectory(folder);
+        var first = new DateTime(2026, 3, 1, 18, 5, 0);
+        for (int day = 0; day < 1000; day++) FileSystem.WriteFile($"{folder}/{first.AddDays(day).Ticks}.json", "{ damaged");
+        Show("history");
+        Assert.That(world.Shows($"{first.AddDays(999):t} {first.AddDays(999):d}"), "the newest is not the first");
+        Assert.That(world.log.Errors, Is.Empty, "a file was read");
+
+        Strike(Key.Down, Key.Down, Key.Enter);
+        world.Press("t.history.play");
+        world.Run(frames: 2);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.replay.damaged")));
+        Strike(Key.Escape);
+        world.Run(seconds: 1);
+        world.Press("t.history.delete");
+        Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(999).And.None.EqualTo(first.AddDays(997).Ticks));
+        Assert.That(() => world.Press("t.history.delete"), Throws.InvalidOperationException, "nothing is chosen any more");
+    }
+}
