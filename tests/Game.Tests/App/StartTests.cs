@@ -37,7 +37,7 @@ public class StartTests
             Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5), string.Join(",", world.Scenes.Select(scene => scene.Name)));
             world.Run(seconds: 1);
             Assert.That(world.Find<LoadingScreen>().Exists(), Is.False);
-            world.Press("DE");
+            world.Press("Deutsch");
             world.Run(frames: 3);
             Assert.That(world.Shows("Beenden"));
             world.Part<Application>().ReportQuit();
