@@ -35,6 +35,9 @@ public sealed class Group : Pile
 {
     public float opacity = 1;
 
+    /// <summary>Its opacity where that is asked anew each time.</summary>
+    public Func<float>? presence;
+
     /// <summary>Whether anything in it can be pressed.</summary>
     public bool isInteractable = true;
 
@@ -43,6 +46,7 @@ public sealed class Group : Pile
 
     internal override void Enter(Control? parent, Screen screen, List<Control> shown)
     {
+        if (presence != null) opacity = presence();
         if (opacity > 0) base.Enter(parent, screen, shown);
     }
 

@@ -17,6 +17,8 @@ public sealed class FigureView : View
     public Color? first, second, third;
     /// <summary>Of the hands and whatever else is bare: that of the face above them.</summary>
     public Color? skin;
+    /// <summary>How many times as large as it was carved the head is, with all that it wears.</summary>
+    public float headSize = 1;
     /// <summary>0 shows the paint, 1 only its shades.</summary>
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
@@ -42,7 +44,7 @@ public sealed class FigureView : View
             figure.skeleton.Stand(Get<Animator>()?.Pose ?? default, secondGrip ?? figure.skeleton.secondGrip, places);
             for (int bone = 0; bone < places.Length; bone++)
             {
-                ref readonly var place = ref places[bone];
+                var place = bone == (int)Bone.Head && headSize != 1 ? Matrix4x4.CreateScale(headSize) * places[bone] : places[bone];
                 rows[3 * bone] = new(place.M11, place.M21, place.M31, place.M41);
                 rows[3 * bone + 1] = new(place.M12, place.M22, place.M32, place.M42);
                 rows[3 * bone + 2] = new(place.M13, place.M23, place.M33, place.M43);

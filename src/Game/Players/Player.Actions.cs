@@ -104,9 +104,12 @@ public abstract partial class Player
     }
 
     /// <summary>Who has done nothing yet only waits, and plays again at the end of the round.</summary>
+    /// <summary>Whoever has done nothing yet comes once more after all others, instead of ending its turn.</summary>
+    public bool SkipDelays => !BattleController.tutorialBattle && ruleset.CanSkip() && activeCharacter.LastUsedAction() == "";
+
     public virtual void StartSkip()
     {
-        bool delays = !BattleController.tutorialBattle && ruleset.CanSkip() && activeCharacter.LastUsedAction() == "";
+        bool delays = SkipDelays;
         Record("skip", delays);
         if (delays) ruleset.DelayTurn();
         EndTurn();

@@ -13,6 +13,14 @@ public abstract partial class Player
         ? RemainingHP() <= Ruleset.hpThreshold * startingHP
         : GetSentient() is { Count: > 0 } warriors && warriors.Count(warrior => warrior.isOutOfAction()) >= (warriors.Count + 1) / 2;
 
+    /// <summary>How much of the side still stands, 0 to 1, as its courage counts.</summary>
+    public float StandingShare()
+    {
+        if (ruleset.hpBasedRout) return startingHP <= 0 ? 0 : RemainingHP() / startingHP;
+        var warriors = GetSentient();
+        return warriors.Count == 0 ? 0 : LiveCharacterCount() * ruleset.CourageLeft / warriors.Count;
+    }
+
     float RemainingHP()
     {
         float sum = 0;

@@ -75,6 +75,9 @@ public abstract partial class Player : Component
     public int GetRating() => rating;
     public int GetStartingHP() => startingHP;
     public string GetWarbandType() => warbandData.type;
+    /// <summary>As its player calls it, or else its faction.</summary>
+    public string GetWarbandName() =>
+        warbandData.name is { Length: > 0 } own ? own : Localisation.GetString(warbandData.GetTemplate()?.name ?? "");
     public Character[] GetOpponents() => opponents;
     public Character? GetRangedOpponent() => currentRangedOpponent;
     public IReadOnlyList<Character> RangedOpponents => rangedOpponents;

@@ -12,6 +12,8 @@ public static class BattleInput
         { "ConfirmAction", [Key.Enter, Key.Space, PadButton.South] },
         { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },
         { "Focus", [Key.F, PadButton.North] },
+        { "Conditions", [Key.C, PadButton.Back] },
+        { "GamePause", [Key.P, PadButton.Start] },
         { "GameContext2", [Key.X, PadButton.West] },
     };
 }

@@ -6,6 +6,7 @@ namespace Korvessa;
 public sealed partial class BattleController
 {
     readonly Queue<ActionData> actions = new();
+    RunningTask? intro;
 
     /// <summary>Takes in what a side has just resolved.</summary>
     /// <param name="free">It does not count as one of the warrior's actions.</param>
@@ -70,7 +71,7 @@ public sealed partial class BattleController
 
     protected override void Update()
     {
-        if (state == GameState.Playing) view.UpdateStatusBars(players);
+        if (state == GameState.Playing) view.UpdateStatusBars();
     }
 
     void BeginIntro()
@@ -82,7 +83,7 @@ public sealed partial class BattleController
         Sounds.Play("battle_start");
         ShowGoals();
         GetLocalPlayer()?.AlignCamera();
-        Start(Intro());
+        intro = Start(Intro());
     }
 
     IEnumerator<Wait> Intro()
@@ -98,6 +99,7 @@ public sealed partial class BattleController
     public void StartPlaying()
     {
         if (state != GameState.Intro) return;
+        intro?.Stop(); // the tour of the goals may still be under way
         InputHandler.Current?.SetActive(true);
         GameController.SetControllerMode(ControllerMode.Game);
         view.StartGame();

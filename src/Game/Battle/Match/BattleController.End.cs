@@ -50,7 +50,7 @@ public sealed partial class BattleController
         if (winner != null) warband.WinRate += winner == local ? 1 : -1;
         var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
-        view.GameOver(winner, reward.Shards, reward.BonusGold, players);
+        view.GameOver(reward.Shards, reward.BonusGold, players);
         ReportMission("missionCompleted", ("isWinner", local.isWinner), ("missionLength", GameLength));
     }
 

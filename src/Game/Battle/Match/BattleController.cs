@@ -153,6 +153,9 @@ public sealed partial class BattleController : Component
         if (!local) view.FocusTreasure(character);
     }
 
+    /// <summary>For whoever wants to see the same battle again.</summary>
+    public string TellSeeds() => $"the battle's seed is {Scenario.Instance.GetMission().seed}";
+
     /// <summary>Sets the six streams of a battle, all from the mission's one number.</summary>
     public void SetSeeds(int seed)
     {

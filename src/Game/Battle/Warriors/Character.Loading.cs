@@ -98,8 +98,6 @@ public sealed partial class Character
         yield return Wait.For(anim.LoadModels(data));
         if (player.Team > 0) yield return Wait.For(anim.LoadMark(data, "_foe"));
         anim.ShowThroughWalls(true);
-        for (int i = 0; i < Math.Min(3, data.customColors.Count); i++)
-            anim.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
         var sides = AssetLoader.LoadFromBundleAsync<TeamColourData>("core", "colours");
         yield return Wait.For(sides);
         if (sides.GetAsset<TeamColourData>()?.colours is { } colours && player.Team < colours.Count) anim.SetTeamColor(colours[player.Team]);

@@ -27,6 +27,7 @@ public sealed partial class BattleView
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
         Follow(actor.Host);
+        feats.Struck(actor);
         yield return Wait.For(Play(actor, () => actor.GetAnimator()?.PlayAttackAnimation()));
         yield return Wait.For(DisplayAttackResult());
     }
@@ -49,6 +50,7 @@ public sealed partial class BattleView
         RevealActor();
         shooter.LookAt(victim.Position);
         var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
+        feats.Shot(shooter);
         yield return FocusShot(shooter, victim);
         yield return Wait.For(Play(shooter, () => shooter.GetAnimator()?.PlayRangedAttackAnimation(aim)));
         yield return Wait.For(DisplayAttackResult());

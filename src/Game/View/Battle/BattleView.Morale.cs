@@ -91,15 +91,18 @@ public sealed partial class BattleView
         battleController.enemySpotted = true;
         GameUI.Current?.SetFactionIconActive(enemy.Team, true);
         if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
-        string name = enemy.warbandData.name is { Length: > 0 } own ? own : Localisation.GetString(enemy.warbandData.GetTemplate()?.name ?? "");
-        local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", name)), SpeechSeconds);
+        local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", enemy.GetWarbandName())), SpeechSeconds);
     }
 
     IEnumerator<Wait> AnimateItemAction()
     {
         Actor.UpdateMarker();
         if ((uint)Actor.lastUsedItem < EquipmentData.POUCH_COUNT && Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
+        {
+            ItemEffect.Consume(Actor);
             Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
+            feats.Used(Actor, item);
+        }
         MessageDisplay.ShowQueue();
         yield return Wait.Seconds(1);
     }

@@ -35,11 +35,27 @@ public sealed partial class BattleView
 
     public CharacterDialog? GetCharacterHUD(int index) => GameUI.Current?.GetCharacterHUD(index);
 
-    public void UpdateStatusBars(List<Player> players) { }
+    /// <summary>No bar moves in the middle of an action.</summary>
+    public void UpdateStatusBars()
+    {
+        if (!Animating) GameUI.Current?.RefreshBars();
+    }
 
-    public void FadeIn() => LevelManager.LoadFinished();
+    public void FadeIn()
+    {
+        LevelManager.LoadFinished();
+        GameUI.Current?.FadeIn(battleController.GetPlayers());
+    }
 
-    public void StartGame() { }
+    public void StartGame() => GameUI.Current?.StartGame();
 
-    public void GameOver(Player? winner, int shards, int bonusGold, List<Player> players) { }
+    public void GameOver(int shards, int bonusGold, List<Player> players) => GameUI.Current?.GameOver(shards, bonusGold, players);
+
+    void NewRound(int round)
+    {
+        feats.BeginRound();
+        GameUI.Current?.NewRound(round);
+    }
+
+    void NewTurn(int side) => GameUI.Current?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted);
 }

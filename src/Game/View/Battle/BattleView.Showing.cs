@@ -110,6 +110,7 @@ public sealed partial class BattleView
         Actor.UpdateMarker();
         if (outcome.critical) BattleController.ShowHint("critical");
         if (outcome.parried) BattleController.ShowHint("parry");
+        Feats.Hit(Actor, outcome);
         if (IsFelt(outcome)) yield return Wait.For(Play(outcome.target, () => ShowOutcome(outcome)));
         else
         {

@@ -9,6 +9,7 @@ public sealed partial class BattleView : Component
     readonly Dictionary<string, DialogueTable> dialogCache = [];
     BattleController battleController = null!;
     Ruleset ruleset = null!;
+    readonly Feats feats = new();
 
     public Action? finishedCallback;
 
@@ -31,6 +32,8 @@ public sealed partial class BattleView : Component
     {
         battleController = controller;
         ruleset = controller.GetRuleset();
+        ruleset.newRoundCallback += NewRound;
+        ruleset.newTurnCallback += NewTurn;
     }
 
     /// <summary>Shows one action, and tells its end once. A kind that is not shown ends at once.</summary>

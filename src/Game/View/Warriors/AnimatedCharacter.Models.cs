@@ -6,6 +6,10 @@ public sealed partial class AnimatedCharacter
     static readonly HashSet<string> fishTypes =
         ["twohammer", "sword", "twosword", "axe", "morningstar", "twomace", "hammer", "twoaxe", "dagger", "flail", "mace", "halberd"];
 
+    /// <summary>Whoever is called so has a head to match.</summary>
+    const string SwollenName = "Pumpkin";
+    const float SwollenSize = 1.5f;
+
     class Taste
     {
         internal bool forceFish;
@@ -83,12 +87,13 @@ public sealed partial class AnimatedCharacter
         return figure;
     }
 
-    /// <summary>Puts the mark of its kind, head, hair and items onto the body.</summary>
+    /// <summary>Puts the mark of its kind, head, hair and items onto the body, in the warband's own colours.</summary>
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
         yield return Wait.For(LoadMark(data));
         yield return Wait.For(LoadHead(data));
         yield return Wait.For(LoadItemModels(data));
+        for (int i = 0; i < Math.Min(3, data.customColors.Count); i++) SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
     }
 
     /// <param name="which">"_foe" for the toothed rim of a foe's base; the mark of the warrior's kind without it.</param>
@@ -109,6 +114,7 @@ public sealed partial class AnimatedCharacter
         var face = Carved(load, model) ?? Figure.PlainHead;
         foreach (var part in Parts) part.skin = face.colors[3];
         head = Wear(face, headJoint);
+        body.headSize = data.nick == SwollenName ? SwollenSize : 1;
         if ((uint)data.hair < face.hair.Length) yield return Wait.For(LoadHair(entry.bundle, face.hair[data.hair]));
     }
 
@@ -133,6 +139,17 @@ public sealed partial class AnimatedCharacter
         };
         mount.Add(part);
         return part;
+    }
+
+    /// <summary>Where one looks who looks the warrior in the face.</summary>
+    public Vector3 FacePoint
+    {
+        get
+        {
+            var middle = new Vector4(0, 0.32f, 0, 1);
+            var rows = body.Bones.AsSpan(3 * (int)Bone.Head, 3);
+            return Vector3.Transform(new(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle)), Host.ToWorld);
+        }
     }
 
     IEnumerable<FigureView> Parts => Host.GetAll<FigureView>(inactiveToo: true);

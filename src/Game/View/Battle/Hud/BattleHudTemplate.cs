@@ -6,7 +6,9 @@ public sealed class BattleHudTemplate : Template
 {
     public override SceneObject Build() => new("hud")
     {
-        Part("MainCamera", new Camera { softness = 0.3f }, new CameraScript()), Part("InputHandler", new InputHandler()), Part("GameUI", new GameUI()),
+        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript()), Part("InputHandler", new InputHandler()),
+        Part("GameUI", new MapInfo(), new MessageDisplay(), new InfoDisplay(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
+        Part("UICanvas", new BattleScreen()),
     };
 
     static SceneObject Part(string tag, params ReadOnlySpan<Component> components) => new SceneObject(tag) { Tag = tag }.With(components);

@@ -1,33 +1,126 @@
 namespace Korvessa;
 
-/// <summary>The frame around the battlefield.</summary>
+/// <summary>
+/// What stands around the battlefield, and when it can be seen: the battle tells it here, and the <see cref="BattleScreen"/>
+/// shows it. A battle that nobody looks at has none.
+/// </summary>
 public sealed class GameUI : Component
 {
+    const float CurtainSeconds = 0.25f, PanelSeconds = 0.5f;
+
+    /// <summary>One in each upper corner. A third side goes without.</summary>
+    const int MostBars = 2;
+
     static readonly WorldSlot<GameUI> current = new();
 
+    readonly HashSet<int> knownSides = [];
+    readonly Dictionary<int, CharacterDialog> speeches = [];
+    readonly Dictionary<int, HeadRenderer> portraits = [];
+
     public static GameUI? Current => current.ValueOrNull is { IsGone: false } display ? display : null;
+
+    /// <summary>The darkness before and after a battle, the opening text, and all that stands around the fight.</summary>
+    public readonly Visibility curtain = new(1), panels = new();
+
+    /// <summary>One for each side: how much of it still stands.</summary>
+    public IReadOnlyList<StatusBar> Bars { get; private set; } = [];
+
+    public ScenarioCounter Counter { get; } = new();
 
     /// <summary>Whether the player may begin the battle.</summary>
     public bool CanContinue { get; private set; }
 
-    protected override void Created() => current.Value = this;
+    public int Round { get; private set; }
+
+    /// <summary>Says whose turn it is while that is not the player's; otherwise empty.</summary>
+    public string EnemyTurn { get; private set; } = "";
+
+    protected override void Created()
+    {
+        current.Value = this;
+        Counter.Listen();
+    }
+
+    protected override void Destroyed() => Counter.Forget();
 
     public void SetContinueEnabled(bool value) => CanContinue = value;
 
-    public void ActionContinue()
+    /// <summary>The player has read enough. That ends the tour of the goals, too, and works once.</summary>
+    public void ActionContinue() => BattleController.CurrentOrNull?.StartPlaying();
+
+    /// <summary>Whether the player may see who a side is.</summary>
+    public void SetFactionIconActive(int index, bool value)
     {
-        if (CanContinue) BattleController.CurrentOrNull?.StartPlaying();
+        if (value) knownSides.Add(index);
+        else knownSides.Remove(index);
     }
 
-    public void SetFactionIconActive(int team, bool value) { }
+    public bool IsKnown(Player side) => knownSides.Contains(side.Team);
 
-    public CharacterDialog? GetCharacterHUD(int team) => null;
-}
+    /// <summary>The panel in which a side's warriors speak.</summary>
+    public CharacterDialog GetCharacterHUD(int team)
+    {
+        if (!speeches.TryGetValue(team, out var speech)) speeches[team] = speech = Host.Add(new CharacterDialog());
+        return speech;
+    }
 
-/// <summary>The panel in which a side's warriors speak.</summary>
-public sealed class CharacterDialog : Component
-{
-    public void Show(Character speaker, string text, float seconds) { }
+    /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head.</summary>
+    public HeadRenderer Portrait(int place, bool ours)
+    {
+        if (!portraits.TryGetValue(place, out var portrait)) portraits[place] = portrait = Host.Add(new HeadRenderer { place = place, ours = ours });
+        return portrait;
+    }
 
-    public void Hide() { }
+    public void OpenSettings()
+    {
+        if (ReleaseChannel.Name != "prod") Log.Info(BattleController.Current.TellSeeds());
+        World.Open(new PauseMenu());
+    }
+
+    /// <summary>The battle can be seen, and its opening text read.</summary>
+    internal void FadeIn(List<Player> sides)
+    {
+        Bars = [.. sides.Take(MostBars).Select(side => new StatusBar(side))];
+        curtain.Fade(0, CurtainSeconds);
+        if (BattleController.playbackMode == PlaybackMode.Normal) Need<MapInfo>().Init();
+    }
+
+    internal void RefreshBars()
+    {
+        foreach (var bar in Bars) bar.Refresh();
+    }
+
+    internal void StartGame()
+    {
+        CanContinue = false;
+        Need<MapInfo>().Hide();
+        panels.Fade(1, PanelSeconds);
+        SetFactionIconActive(0, true);
+        if (BattleController.playbackMode != PlaybackMode.Normal) SetFactionIconActive(1, true);
+    }
+
+    internal void NewRound(int round) => Round = round;
+
+    internal void NewTurn(Player side, bool isKnown) =>
+        EnemyTurn = side.Team == 0 ? ""
+            : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", side.GetWarbandName()))
+            : Localisation.GetString("t.battle.text.enemyturn");
+
+    /// <summary>The battle is over: the panels go, the result comes, and when the player has seen it, the darkness.</summary>
+    internal void GameOver(int shards, int bonusGold, List<Player> players) => Start(End(shards, bonusGold, players));
+
+    IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
+    {
+        yield return panels.Fade(0, PanelSeconds);
+        yield return Wait.Seconds(0.5f);
+        if (players.Find(player => player.IsLocal) is not { } local) yield break;
+        var opponent = players.Find(player => player != local);
+        Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, BattleEnd.Tell(local, opponent), () => Start(Exit()));
+    }
+
+    IEnumerator<Wait> Exit()
+    {
+        yield return curtain.Fade(1, CurtainSeconds);
+        BattleController.CurrentOrNull?.ReturnToMenu();
+    }
 }

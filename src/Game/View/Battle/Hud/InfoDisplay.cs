@@ -1,9 +1,75 @@
 namespace Korvessa;
 
-/// <summary>Short words that rise from a place on the battlefield.</summary>
-public static class InfoDisplay
+/// <summary>Short words and signs that rise from a place on the battlefield and fade.</summary>
+public sealed class InfoDisplay : Component
 {
-    public static void ShowInfo(string text, Vector3 position) { }
+    /// <summary>What came of a blow, or a few words.</summary>
+    /// <param name="Icon">The sign of the outcome.</param>
+    /// <param name="Damage">None where nothing was struck.</param>
+    public sealed record Item(Vector3 Place, double Since, string Text, string? Icon = null, int? Damage = null, bool IsCritical = false, bool IsPoisoned = false)
+    {
+        const float Above = 4.2f, RiseSeconds = 1.25f, FadeSeconds = 1.6f;
 
-    public static void ShowAttackInfo(Player player, ActionTarget outcome, Vector3 position) { }
+        internal bool IsOver(double now) => now - Since >= FadeSeconds;
+
+        /// <summary>It is strong at first, and goes quickly at the end.</summary>
+        public float ShareAt(double now)
+        {
+            float age = (float)(now - Since) / FadeSeconds;
+            return Math.Clamp(1 - age * age * age, 0, 1);
+        }
+
+        public Vector3 PlaceAt(double now) => Place + new Vector3(0, Above + Math.Min((float)(now - Since), RiseSeconds), 0);
+    }
+
+    static readonly WorldSlot<InfoDisplay> instance = new();
+
+    readonly List<Item> items = [];
+
+    public IReadOnlyList<Item> Items => items;
+
+    protected override void Created() => instance.Value = this;
+
+    protected override void Update()
+    {
+        double now = World.clock.Time;
+        items.RemoveAll(item => item.IsOver(now));
+    }
+
+    public static void ShowInfo(string text, Vector3 position) => Show(new(position, 0, text));
+
+    /// <param name="player">The side of whom it befell.</param>
+    public static void ShowAttackInfo(Player player, ActionTarget info, Vector3 position) =>
+        Show(Describe(info, knowsInjury: !player.IsLocal || BattleController.playbackMode != PlaybackMode.Normal) with { Place = position });
+
+    static void Show(Item item)
+    {
+        if (instance.ValueOrNull is { IsGone: false } display) display.items.Add(item with { Since = display.World.clock.Time });
+    }
+
+    /// <param name="knowsInjury">Whoever fell of one's own side is looked after only when the battle is over.</param>
+    public static Item Describe(ActionTarget info, bool knowsInjury)
+    {
+        var item = new Item(default, 0, "", IsPoisoned: info.poisoned);
+        var struck = item with { Damage = info.damage, IsCritical = info.critical };
+        return info.attackResult switch
+        {
+            AttackResult.Miss when info.parried => struck with { Icon = "parry" },
+            AttackResult.Miss => item with { Text = Localisation.GetString("t.battle.hitinfo.miss") },
+            AttackResult.Hit => struck with { Icon = info.parried ? "parry" : "fight" },
+            AttackResult.Deflected => item with { Icon = "defence", Damage = 0 },
+            AttackResult.Resisted => item with { Text = Localisation.GetString("t.battle.hitinfo.resist") },
+            AttackResult.Stunned => struck with { Icon = "stunned" },
+            AttackResult.OutOfAction => item with { Icon = "fight", Damage = info.damage, Text = TellInjury(knowsInjury ? info.injury : BaseResult.Recovered) },
+            _ => item,
+        };
+    }
+
+    static string TellInjury(BaseResult injury) => injury switch
+    {
+        BaseResult.Dead => Localisation.GetString("t.battle.hitinfo.dead"),
+        BaseResult.Injured => Localisation.GetString("t.battle.hitinfo.injured"),
+        BaseResult.Recovered => Localisation.GetString("t.battle.hitinfo.outofaction"),
+        _ => "",
+    };
 }

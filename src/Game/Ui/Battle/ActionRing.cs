@@ -1,0 +1,79 @@
+namespace Korvessa;
+
+/// <summary>The ring of choices around the active warrior, with a slip above it that names the one in question.</summary>
+sealed class ActionRing : Pile
+{
+    const float Disc = 56, SlipHeight = 58, Margin = 16;
+
+    /// <summary>What the panels at the edges take of the screen.</summary>
+    static readonly Edges panels = new(Margin, 84, Margin, 152);
+
+    readonly RadialMenu menu;
+    readonly Func<LocalPlayer?> side;
+    readonly List<Vector2> directions = [], foes = [];
+    readonly Pile slip;
+    RadialButton? pointedAt;
+
+    public ActionRing(RadialMenu menu, Func<LocalPlayer?> side)
+    {
+        (this.menu, this.side) = (menu, side);
+        slip = new Pile
+        {
+            ground = BattleLook.Slip, width = 260, height = SlipHeight, visible = () => side()?.Shown != null && menu.Buttons.Count > 0, children =
+            {
+                new Column
+                {
+                    gap = 0, at = Anchor.Middle, children =
+                    {
+                        new Label(() => Title) { style = Letters.CardTitle, lean = Align.Middle, lines = 1 },
+                        new Label(() => Detail) { style = Letters.Fine, lean = Align.Middle, lines = 1 },
+                    },
+                },
+            },
+        };
+        Add(new Repeat<RadialButton>(() => menu.Buttons, button => new ActionDisc(this, menu, button)));
+        Add(slip);
+    }
+
+    /// <summary>With keys it is the selected one, with the mouse the one below it.</summary>
+    RadialButton? InQuestion => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad ? menu.Selected : pointedAt;
+
+    LiveText Title => InQuestion is { } button ? ActionNames.Of(button, side()!) : side()?.Shown?.Character.Name ?? "";
+
+    LiveText Detail => InQuestion is { } button ? ActionNames.Detail(button, side()!) : new Words("t.battle.ring.choose");
+
+    internal void PointAt(RadialButton button, bool isOver)
+    {
+        if (isOver) pointedAt = button;
+        else if (pointedAt == button) pointedAt = null;
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        if (pointedAt != null && !menu.Buttons.Contains(pointedAt)) pointedAt = null;
+        if (menu.Buttons.Count == 0 || side() is not { } player) return;
+        var warrior = player.ActiveCharacter;
+        float scale = Ui.Scale;
+        var middle = Battleground.Place(Battleground.PlaceOf(warrior) + Battleground.Chest, scale) ?? Ui.Size / 2;
+        float radius = Measure(warrior, middle, scale);
+        middle = RingPlace.Inside(panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y)), middle, radius + Disc / 2);
+        for (int i = 0; i < menu.Buttons.Count; i++)
+        {
+            var place = middle + directions[i] * radius * menu.ShareOf(i) - new Vector2(Disc / 2);
+            shown[i].at = new(left: place.X, top: place.Y);
+        }
+        slip.at = new(left: middle.X - slip.width!.Value / 2, top: Math.Max(panels.Top - 8, middle.Y - radius - Disc / 2 - SlipHeight - 6));
+    }
+
+    float Measure(Character warrior, Vector2 middle, float scale)
+    {
+        directions.Clear();
+        for (int i = 0; i < menu.Buttons.Count; i++) directions.Add(menu.DirectionOf(i));
+        foes.Clear();
+        foreach (var foe in warrior.player.GetOpponents())
+            if (foe.hiddenState == HiddenState.Visible && !foe.isOutOfAction() && Ruleset.Current.OpponentInCombatRange(warrior, foe)
+                && Battleground.Place(foe.Position + Battleground.Chest, scale) is { } place) foes.Add(place);
+        return RingPlace.Radius(middle, directions, foes, clearance: Disc);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Korvessa;
+
+/// <summary>
+/// All that a battle shows over its street. It reads the player's side and <see cref="GameUI"/>, and tells them what is
+/// pressed; nothing in the battle knows it.
+/// </summary>
+public sealed class BattleScreen : Screen
+{
+    static GameUI Frame => GameUI.Current ?? throw new InvalidOperationException("a battle's screen needs its frame");
+
+    static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
+
+    /// <summary>In the fight keys belong to the battlefield and the ring, before and after it to the buttons.</summary>
+    protected override bool TakesFocus => GameController.controllerMode == ControllerMode.Menu;
+
+    protected override Control Layout()
+    {
+        var (frame, ring) = (Frame, Frame.Need<RadialMenu>());
+        return new Pile
+        {
+            new Group
+            {
+                presence = () => frame.panels.Share, children =
+                {
+                    new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
+                    new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
+                    new HitChance(() => Side),
+                    new FloatingWords(frame.Need<InfoDisplay>()),
+                    new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
+                    new TopRow(frame),
+                    new GoalCard(frame),
+                    new MessageLines(frame.Need<MessageDisplay>()),
+                    new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown),
+                    new TargetPanel(() => Side?.TargetInfo),
+                    Speech(frame, 0),
+                    Speech(frame, 1),
+                    new TargetRow(() => Side),
+                    new ActionRing(ring, () => Side),
+                    new PouchInfoPanel(() => Side),
+                },
+            },
+            new OpeningPanel(frame.Need<MapInfo>()),
+            new ResultPanel(frame.Need<GameResultDisplay>()),
+            new Group { presence = () => frame.curtain.Share, ground = BattleLook.Curtain },
+        };
+    }
+
+    static SpeechPanel Speech(GameUI frame, int team) =>
+        new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0)) { at = team == 0 ? new(left: 16, bottom: 160) : new(right: 16, bottom: 120) };
+
+    protected override bool Take(in ActionEvent told)
+    {
+        if (Side is not { } side || BattleController.Current.GetState() != GameState.Playing) return false;
+        int way = told.Up ? 1 : told.NegativeUp ? -1 : 0;
+        if (way == 0) return false;
+        switch (told.Action)
+        {
+            case "SelectAction": Frame.Need<RadialMenu>().Step(way); return true;
+            case "GameHorizontal" when side.Targets.Count > 0: TargetRow.Step(side, way); return true;
+            case "CancelAction" when Frame.Need<RadialMenu>().Cancel is { } cancel: Frame.Need<RadialMenu>().Press(cancel); return true;
+            case "Focus" when side.Shown is { } shown: EventManager.Trigger("focus_character", shown.Character); return true;
+            // Whoever has nothing to take back means the whole battle by this key.
+            case "GamePause" or "CancelAction" when told.Action == "GamePause" || World.Part<Input>().LastDevice == Device.Keyboard: Frame.OpenSettings(); return true;
+            case "Conditions": Frame.Need<MapInfo>().Recall(); return true;
+            default: return false;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Korvessa;
+
+/// <summary>What the battle is fought for, and how that stands; on request all ways to win.</summary>
+sealed class GoalCard : Pile
+{
+    public GoalCard(GameUI frame)
+    {
+        var info = frame.Need<MapInfo>();
+        at = new(left: 16, top: 84);
+        Add(new Column
+        {
+            gap = 8, width = 262, children =
+            {
+                new Row
+                {
+                    ground = BattleLook.Slip, gap = 10, visible = () => frame.Counter.Text != "", children =
+                    {
+                        new Picture(() => Scenario.Instance.type == ScenarioType.HiddenTreasure ? "treasure" : "quellite_hunt") { width = 30, height = 30 },
+                        new Label(() => frame.Counter.Text) { style = Letters.Strong, grow = 1 },
+                    },
+                },
+                new Pile { ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children = { new ConditionLines(info) } },
+            },
+        });
+    }
+}

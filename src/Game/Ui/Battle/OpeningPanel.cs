@@ -1,0 +1,39 @@
+namespace Korvessa;
+
+/// <summary>Before a battle: where it is fought, what happened, and how to win it.</summary>
+sealed class OpeningPanel : Pile
+{
+    public OpeningPanel(MapInfo info)
+    {
+        at = new(left: 16, bottom: 16);
+        Add(new Group
+        {
+            presence = () => info.Share, at = Anchor.Fill, children =
+            {
+                new Column
+                {
+                    ground = Look.Card, width = 460, gap = 12, padding = new(26, 22, 26, 22), children =
+                    {
+                        new Label(() => info.Place) { style = Letters.DialogTitle, lines = 1 },
+                        new Label(() => info.Flavour) { style = new("italic", 17) { LineHeight = 1.36f } },
+                        new Pile { ground = Look.InkRule, height = 1 },
+                        new ConditionLines(info),
+                        new Button("t.battle.button.begin", info.Continue) { icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue },
+                    },
+                },
+            },
+        });
+    }
+}
+
+/// <summary>The ways to win, below their title.</summary>
+sealed class ConditionLines : Pile
+{
+    public ConditionLines(MapInfo info) => Add(new Column
+    {
+        gap = 4, children =
+        {
+            new Repeat<string>(() => info.Conditions, line => new Label(new RichText(line)) { style = line == info.Conditions[0] ? Letters.Strong with { Size = 17 } : Letters.Body }),
+        },
+    });
+}

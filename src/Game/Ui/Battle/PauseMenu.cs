@@ -1,0 +1,36 @@
+namespace Korvessa;
+
+/// <summary>What a player wants who is called away from a battle: a moment, less noise, or an end.</summary>
+public sealed class PauseMenu : Screen
+{
+    public override bool IsDialog => true;
+
+    public override int Layer => ScreenLayer.Dialog;
+
+    protected override Control Layout() => new Pile
+    {
+        ground = Look.DialogFrame, at = Anchor.Middle, width = 400, entrance = Entrance.Dropped, children =
+        {
+            new Column
+            {
+                gap = 10, children =
+                {
+                    new Label("t.battle.pause.title") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                    new Button("t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
+                    new Button("t.menu.sound", () => World.Part<SoundMixer>().isMuted = !World.Part<SoundMixer>().isMuted) { icon = "sound_on" },
+                    new Button("t.menu.fullscreen", () => World.Part<Display>().isFullScreen = !World.Part<Display>().isFullScreen) { icon = "full_screen" },
+                    new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit" },
+                },
+            },
+        },
+    };
+
+    protected override void Opened() => World.Part<Interface>().Tell("dialog");
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        Close();
+        return true;
+    }
+}

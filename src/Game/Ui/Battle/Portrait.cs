@@ -1,0 +1,19 @@
+namespace Korvessa;
+
+/// <summary>A warrior's face in its frame; an empty ground until it has been filmed.</summary>
+sealed class Portrait(HeadRenderer head, Func<CharacterData?> sitter) : Control
+{
+    protected override void Refresh() => head.Show(sitter());
+
+    protected override Vector2 MeasureContent(float room) => default;
+
+    protected override void DrawContent(Pen pen)
+    {
+        pen.Surface(SurfaceStyle.Flat(Inks.Night, 2), Grown(Place, 2.5f));
+        pen.Surface(SurfaceStyle.Flat(head.ours ? Inks.Ours : Inks.Theirs, 2), Grown(Place, 1.5f));
+        pen.Surface(SurfaceStyle.Flat(HeadRenderer.Backdrop(head.ours)), Place);
+        if (head.Picture is { } picture) pen.Picture(picture, Place, Color.White);
+    }
+
+    static Rect Grown(Rect place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);
+}

@@ -1,0 +1,65 @@
+namespace Korvessa;
+
+/// <summary>The end: won or lost, in one sentence, and what it brings.</summary>
+sealed class ResultPanel : Pile
+{
+    static readonly TextStyle banner = new("title", 52) { Spacing = 1, LineHeight = 1.1f };
+
+    public ResultPanel(GameResultDisplay result)
+    {
+        at = Anchor.Fill;
+        ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.52f)), Inks.Pale, Inks.PaleSoft));
+        visible = () => result.IsShown;
+        Add(new Column
+        {
+            ground = Look.Card, width = 560, gap = 18, padding = new(36, 30, 36, 30), at = Anchor.Middle, entrance = Entrance.Dropped, children =
+            {
+                Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost")) { style = banner, lean = Align.Middle, lines = 1 }),
+                new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
+                Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
+                Part(() => result.ShardGroup, new ShardStamps(result) { height = 56 }),
+                Part(() => result.GoldGroup, new Row
+                {
+                    gap = 10, at = Anchor.Middle, children =
+                    {
+                        new Picture("gold") { width = 34, height = 34 },
+                        new Label(() => $"{result.Gold}") { style = Letters.Number },
+                    },
+                }),
+                new Button("t.button.continue", result.Continue) { icon = "continue", style = Look.Main, isFirst = true, visible = () => result.CanContinue },
+            },
+        });
+    }
+
+    static Group Part(Func<float> presence, Control content) => new() { presence = () => Math.Max(0.001f, presence()), children = { content } };
+
+    /// <summary>The shards brought home, pressed onto the page one after the other.</summary>
+    sealed class ShardStamps(GameResultDisplay result) : Control
+    {
+        const float Size = 44, Gap = 6;
+
+        protected override Vector2 MeasureContent(float room) => new(room, Size);
+
+        protected override void DrawContent(Pen pen)
+        {
+            bool stamps = result.Stamp.Share is > 0 and < 1;
+            int count = result.ShardCount + (stamps ? 1 : 0);
+            if (count == 0)
+            {
+                pen.Picture("quellite", Around(Place.Centre, Size), Inks.Ink.Faded(0.2f));
+                return;
+            }
+            float each = Math.Min(Size + Gap, Place.Width / count), left = Place.Centre.X - (count - 1) * each / 2;
+            for (int i = 0; i < count; i++)
+            {
+                bool falls = stamps && i == count - 1;
+                var place = Around(new(left + i * each, Place.Centre.Y), falls ? Size * result.Stamp.Size : Size);
+                float share = falls ? result.Stamp.Share : 1;
+                pen.Surface(SurfaceStyle.Disc(oak: true, shadow: 4, color: Color.White.Faded(share)), place);
+                pen.Picture("quellite", Around(place.Centre, place.Width * 0.62f), Inks.Quellite.Faded(share));
+            }
+        }
+
+        static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Korvessa;
+
+/// <summary>Where the ring of choices opens, so that it hides nobody whom the player may want to point at.</summary>
+public static class RingPlace
+{
+    const float Narrowest = 118, Widest = 190, Step = 12;
+
+    /// <summary>As close to the warrior as it can without covering a foe.</summary>
+    /// <param name="directions">In which the buttons lie, with length 1.</param>
+    /// <param name="foes">Where those within reach stand, in the interface's units.</param>
+    /// <param name="clearance">How far the middle of a button has to stay away from them.</param>
+    public static float Radius(Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> foes, float clearance)
+    {
+        for (float radius = Narrowest; radius <= Widest; radius += Step)
+            if (IsFree(radius)) return radius;
+        return Widest;
+
+        bool IsFree(float radius)
+        {
+            foreach (var way in directions)
+                foreach (var foe in foes)
+                    if (Vector2.Distance(middle + radius * way, foe) < clearance) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Moves the middle so far that all of the ring lies in the free part of the screen.</summary>
+    public static Vector2 Inside(Rect area, Vector2 middle, float reach) => new(
+        Between(middle.X, area.X + reach, area.Right - reach), Between(middle.Y, area.Y + reach, area.Bottom - reach));
+
+    static float Between(float value, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(value, least, most);
+}

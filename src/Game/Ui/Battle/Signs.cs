@@ -1,0 +1,52 @@
+namespace Korvessa;
+
+/// <summary>What a player can see of how a warrior feels: a sign, and the word for it.</summary>
+readonly record struct Sign(string Icon, string Word)
+{
+    public static IEnumerable<Sign> Of(bool isHidden, bool isInCover, MentalState mind)
+    {
+        if (isInCover) yield return new("cover", "t.battle.sign.cover");
+        if (isHidden) yield return new("hidden", "t.battle.sign.hidden");
+        if (mind.HasFlag(MentalState.Fear)) yield return new("afraid", "t.battle.sign.fear");
+        else if (mind.HasFlag(MentalState.FearImmune)) yield return new("fearless", "t.battle.sign.fearless");
+        if (mind.HasFlag(MentalState.Stupid)) yield return new("witless", "t.battle.sign.stupid");
+        if (mind.HasFlag(MentalState.Frenzy)) yield return new("frenzy", "t.battle.sign.frenzy");
+        if (mind.HasFlag(MentalState.Hatred)) yield return new("hatred", "t.battle.sign.hatred");
+    }
+}
+
+/// <summary>The signs of a warrior side by side. As long as there are few, each has its word.</summary>
+sealed class SignRow : Pile
+{
+    const int MostWithWords = 2;
+
+    readonly List<Sign> signs = [];
+    readonly Func<IEnumerable<Sign>> now;
+
+    public SignRow(bool ours, Func<IEnumerable<Sign>> now)
+    {
+        this.now = now;
+        var chip = BattleLook.Chip(ours);
+        Add(new Row
+        {
+            at = new(left: 0, top: 0), gap = 6, children =
+            {
+                new Repeat<Sign>(() => signs, sign => new Row
+                {
+                    ground = chip, gap = 5, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
+                    {
+                        new Picture(sign.Icon) { width = 18, height = 18 },
+                        new Label(sign.Word) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => signs.Count <= MostWithWords },
+                    },
+                }),
+            },
+        });
+    }
+
+    protected override void Refresh()
+    {
+        signs.Clear();
+        signs.AddRange(now());
+        base.Refresh();
+    }
+}

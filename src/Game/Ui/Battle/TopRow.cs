@@ -1,0 +1,34 @@
+namespace Korvessa;
+
+/// <summary>The round, whose turn it is if not the player's, and what is kept for later: the ways to win, and the settings.</summary>
+sealed class TopRow : Pile
+{
+    static readonly ButtonStyle small = BattleLook.Choice with { Height = 40, Padding = new(9) };
+
+    public TopRow(GameUI frame)
+    {
+        at = new(top: 14);
+        Add(new Column
+        {
+            gap = 8, children =
+            {
+                new Row
+                {
+                    gap = 14, align = Align.Middle, children =
+                    {
+                        Small("scroll", () => frame.Need<MapInfo>().Recall()),
+                        new Label(() => new Words("t.battle.round", ("round", frame.Round))) { style = Letters.GroupTitle with { IsSoft = false } },
+                        Small("options", frame.OpenSettings),
+                    },
+                },
+                new Pile
+                {
+                    ground = BattleLook.Slip, align = Align.Middle, visible = () => frame.EnemyTurn != "", entrance = Entrance.Dropped,
+                    children = { new Label(() => frame.EnemyTurn) { style = Letters.CardTitle, lines = 1 } },
+                },
+            },
+        });
+    }
+
+    static Button Small(string icon, Action press) => new(press) { style = small, width = 40, height = 40, children = { new Picture(icon) { width = 22, height = 22, at = Anchor.Middle } } };
+}

@@ -1,0 +1,68 @@
+namespace Korvessa;
+
+/// <summary>The active warrior at the lower left: face, health and how it feels, and what it says.</summary>
+sealed class WarriorPanel : Pile
+{
+    readonly Func<ShownWarrior?> shownNow;
+    /// <summary>Who was shown last, so that the panel can leave softly.</summary>
+    ShownWarrior? shownLast;
+
+    public WarriorPanel(HeadRenderer portrait, Func<ShownWarrior?> warrior)
+    {
+        shownNow = warrior;
+        at = new(left: 16, bottom: 16);
+        entrance = Entrance.FromLeft;
+        visible = () => warrior() != null;
+        Add(new Column
+        {
+            gap = 8, children =
+            {
+                new Pile
+                {
+                    ground = BattleLook.Slip, width = 348, visible = () => Warrior.Speech != "", entrance = Entrance.Dropped,
+                    children = { new Label(() => Warrior.Speech) { style = Letters.Body } },
+                },
+                new Row
+                {
+                    ground = BattleLook.Plate, width = 348, height = 132, gap = 14, children =
+                    {
+                        new Portrait(portrait, () => Warrior.Character.data) { width = 104, height = 110 },
+                        new Column
+                        {
+                            gap = 7, grow = 1, align = Align.Middle, children =
+                            {
+                                new Row
+                                {
+                                    gap = 6, children =
+                                    {
+                                        new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => Warrior.Character == Warrior.Character.player.Leader },
+                                        new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
+                                    },
+                                },
+                                new Row
+                                {
+                                    gap = 8, children =
+                                    {
+                                        new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
+                                        new Bar(() => Warrior.Health) { height = 15, grow = 1, parts = 6, color = () => HealthColour(Warrior.Health) },
+                                    },
+                                },
+                                new SignRow(ours: true, () => Sign.Of(Warrior.IsHidden, Warrior.IsInCover, Warrior.Mind & ~MentalState.Hatred)) { height = 26 },
+                            },
+                        },
+                    },
+                },
+            },
+        });
+    }
+
+    ShownWarrior Warrior => shownLast ?? throw new InvalidOperationException("the panel of the active warrior is shown without one");
+
+    protected override void Refresh()
+    {
+        shownLast = shownNow();
+        base.Refresh();
+    }
+
+    static Color HealthColour(float health) => health < 0.5f ? Inks.Bad : Inks.Health;
+}

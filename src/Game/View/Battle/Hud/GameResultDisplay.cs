@@ -1,0 +1,71 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>The end of a battle: who won, in which way, and what it brings, counted piece by piece.</summary>
+public sealed class GameResultDisplay : Component
+{
+    const float FadeSeconds = 0.5f, BannerSeconds = 0.125f;
+
+    readonly Visibility banner = new(), text = new(), shardGroup = new(), goldGroup = new();
+    Action? continueAction;
+
+    public bool IsShown { get; private set; }
+
+    public bool HasWon { get; private set; }
+
+    public string Result { get; private set; } = "";
+
+    /// <summary>How much of each part is to be seen.</summary>
+    public float Banner => banner.Share;
+    public float Text => text.Share;
+    public float ShardGroup => shardGroup.Share;
+    public float GoldGroup => goldGroup.Share;
+
+    /// <summary>The shards counted so far.</summary>
+    public int ShardCount { get; private set; }
+
+    public int Gold { get; private set; }
+
+    /// <summary>The last shard is being pressed onto the page.</summary>
+    public Stamp Stamp { get; } = new();
+
+    /// <summary>All is counted, and the player may go home.</summary>
+    public bool CanContinue { get; private set; }
+
+    public void Show(bool won, int shards, int bonusGold, string result, Action continued)
+    {
+        (IsShown, HasWon, Result, continueAction, CanContinue) = (true, won, result, continued, false);
+        Start(Animate(shards, bonusGold));
+    }
+
+    /// <summary>The button at its end, which acts once.</summary>
+    public void Continue()
+    {
+        if (!CanContinue) return;
+        CanContinue = false;
+        continueAction?.Invoke();
+    }
+
+    IEnumerator<Wait> Animate(int shards, int bonusGold)
+    {
+        Sounds.Play(HasWon ? "battle_won" : "battle_lost");
+        yield return Wait.Seconds(0.25f);
+        EventManager.Trigger("ResetBattleMusic");
+        yield return banner.Fade(1, BannerSeconds);
+        yield return Wait.Seconds(0.5f);
+        yield return text.Fade(1, FadeSeconds);
+        yield return shardGroup.Fade(1, FadeSeconds);
+        for (int i = 0; i < shards; i++)
+        {
+            yield return Wait.For(Stamp.Animate());
+            ShardCount = i + 1;
+        }
+        if (bonusGold > 0)
+        {
+            Gold = bonusGold;
+            yield return goldGroup.Fade(1, FadeSeconds);
+        }
+        CanContinue = true;
+    }
+}

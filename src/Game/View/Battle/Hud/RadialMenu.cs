@@ -1,0 +1,100 @@
+namespace Korvessa;
+
+/// <summary>
+/// The choices of the active warrior on a circle, as they slide out and back. It is pressed by clicks, or by the keys
+/// that walk round it; while anything slides, nothing is pressed.
+/// </summary>
+public sealed class RadialMenu : Component
+{
+    const float SlideSeconds = 0.1f, FlashSeconds = 1;
+
+    /// <summary>How many have room on the circle before they move closer together.</summary>
+    public int segmentCount = 8;
+
+    readonly HashSet<RadialActions> disabled = [];
+    IReadOnlyList<RadialButton> buttons = [], offered = [];
+    double since, flashedAt = double.NegativeInfinity;
+    RadialActions? flashed;
+    bool isHiding;
+
+    /// <summary>What is on the screen, the first at the top and each next one further against the clock.</summary>
+    public IReadOnlyList<RadialButton> Buttons => buttons;
+
+    /// <summary>The one that the keys are on.</summary>
+    public RadialButton? Selected { get; private set; }
+
+    public bool Animating => buttons.Count > 0 && World.clock.Time - since < buttons.Count * SlideSeconds;
+
+    static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
+
+    protected override void Update()
+    {
+        var now = Side?.Buttons ?? [];
+        if (now != offered)
+        {
+            offered = now;
+            if (now.Count > 0) Show(now);
+            else (isHiding, since, Selected) = (true, World.clock.Time, null);
+        }
+        if (isHiding && !Animating) (buttons, isHiding) = ([], false);
+    }
+
+    void Show(IReadOnlyList<RadialButton> now) => (buttons, since, isHiding, Selected) = (now, World.clock.Time, false, now[^1]);
+
+    /// <summary>How far a button has come from the middle, 0 to 1.</summary>
+    public float ShareOf(int index)
+    {
+        float time = (float)(World.clock.Time - since) / SlideSeconds;
+        return isHiding ? 1 - Math.Clamp(time, 0, 1) : Math.Clamp(time - index, 0, 1);
+    }
+
+    /// <summary>Where a button lies from the middle, to the right and down, on a circle of radius 1.</summary>
+    public Vector2 DirectionOf(int index)
+    {
+        var (sin, cos) = MathF.SinCos(MathF.Tau * index / Math.Max(segmentCount, buttons.Count));
+        return new(-sin, -cos);
+    }
+
+    public bool HasButton(RadialActions action) => offered.Any(button => button.Action == action);
+
+    /// <summary>Points at a choice, in a lesson.</summary>
+    public void ButtonFlash(RadialActions action) => (flashed, flashedAt) = (action, World.clock.Time);
+
+    public bool IsFlashing(RadialButton button) =>
+        button.Action == flashed && World.clock.Time - flashedAt is var age and < FlashSeconds && age % 0.5 < 0.25;
+
+    /// <summary>In a lesson not everything that could be done may be done.</summary>
+    public void EnableButton(RadialActions action, bool value)
+    {
+        if (value) disabled.Remove(action);
+        else disabled.Add(action);
+    }
+
+    public bool IsEnabledNow(RadialButton button) => !disabled.Contains(button.Action);
+
+    public void Press(RadialButton button)
+    {
+        if (Animating || !IsEnabledNow(button)) return;
+        string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
+        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
+        button.Press();
+    }
+
+    /// <summary>Walks on to the next button, or back to the one before.</summary>
+    public void Step(int steps)
+    {
+        if (Animating || buttons.Count == 0) return;
+        int at = Math.Max(0, IndexOf(Selected)) + steps;
+        Selected = buttons[(at + buttons.Count) % buttons.Count];
+    }
+
+    int IndexOf(RadialButton? sought)
+    {
+        for (int i = 0; i < buttons.Count; i++)
+            if (buttons[i] == sought) return i;
+        return -1;
+    }
+
+    /// <summary>The button that takes a choice back, where there is one.</summary>
+    public RadialButton? Cancel => buttons.FirstOrDefault(button => button.Action == RadialActions.Cancel);
+}

@@ -1,0 +1,25 @@
+namespace Korvessa;
+
+/// <summary>Something that is pressed onto a page: it falls from above, ever clearer, until it lies there.</summary>
+public sealed class Stamp
+{
+    /// <summary>In game seconds, and how many times as large it begins.</summary>
+    public float duration = 0.25f, delay = 0.1f, startSize = 2;
+
+    /// <summary>How much of it is to be seen.</summary>
+    public float Share { get; private set; }
+
+    public float Size { get; private set; } = 1;
+
+    public IEnumerator<Wait> Animate()
+    {
+        Sounds.Play("stamp");
+        Share = 0;
+        yield return Wait.Seconds(delay);
+        yield return Wait.For(Tween.Over(duration, Easing.Linear, share =>
+        {
+            Share = 1 - MathF.Cos(share * MathF.PI / 2);
+            Size = startSize + (1 - startSize) * share;
+        }));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Korvessa;
+
+/// <summary>
+/// Films a warrior's face for a panel. It stands on a stage that no other camera sees, and only while it is filmed.
+/// </summary>
+public sealed class HeadRenderer : Component
+{
+    const int Size = 384;
+    const float Apart = 20, Away = 4.2f, Aside = 24;
+
+    static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
+
+    readonly Camera renderCamera = new() { layers = Layers.Mask(Layers.Portrait), fieldOfView = 24, near = 1, far = 20, depth = -1, takesOne = true, softness = 0, IsEnabled = false };
+    readonly SceneObject stage = new("portrait");
+    RunningTask? filming;
+    CharacterData? shown;
+
+    /// <summary>Tells renderers of one scene apart, so that none films the other's warrior.</summary>
+    public int place;
+    public bool ours = true;
+
+    /// <summary>Null until a face has been filmed.</summary>
+    public Image? Picture { get; private set; }
+
+    public static Color Backdrop(bool ours) => ours ? oursBehind : theirsBehind;
+
+    protected override void Created()
+    {
+        stage.LocalPosition = new(place * Apart, 0, 0);
+        stage.layer = Layers.Portrait;
+        stage.Add(new LightView { light = Light.Lantern with { Middle = stage.LocalPosition, ToLight = Vector3.Normalize(new(-0.5f, 0.7f, 0.6f)) } });
+        stage.Add(new SceneObject("eye") { renderCamera });
+        World.Add(stage);
+    }
+
+    protected override void Destroyed() => stage.Destroy();
+
+    /// <summary>Films this warrior, in what it wears now, unless it is on the picture already. Whoever was being filmed leaves the stage.</summary>
+    public void Show(CharacterData? data)
+    {
+        if (data == shown) return;
+        filming?.Stop();
+        (Picture, shown) = (null, data);
+        if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
+    }
+
+    public IEnumerator<Wait> AddHeadData(CharacterData data)
+    {
+        foreach (var before in stage.Children) if (before.Get<Camera>() == null) before.Destroy();
+        var sitter = new SceneObject("sitter") { layer = Layers.Portrait };
+        stage.Add(sitter);
+        yield return Wait.For(AnimatedCharacter.LoadRig(data, sitter, active: true, trigger: null));
+        if (sitter.GetBelow<AnimatedCharacter>() is not { } figure) yield break;
+        yield return Wait.For(figure.LoadModels(data));
+        foreach (var part in sitter.GetAll<FigureView>(inactiveToo: true)) part.Host.layer = Layers.Portrait;
+        var picture = renderCamera.target = Image.Canvas(Size, Size);
+        LookAt(figure);
+        renderCamera.backdrop = Backdrop(ours);
+        renderCamera.IsEnabled = true;
+        yield return Wait.Until(() => !renderCamera.IsEnabled);
+        Picture = picture;
+        sitter.Destroy();
+    }
+
+    void LookAt(AnimatedCharacter figure)
+    {
+        var face = figure.FacePoint;
+        var eye = renderCamera.Host;
+        eye.Position = face + Vector3.Transform(new(0, 0.3f, Away), Turns.AboutY(ours ? Aside : -Aside));
+        eye.LookAt(face);
+    }
+}
