@@ -63,6 +63,16 @@ public class MenuPictures
     }
 
     [Test]
+    public void Popups()
+    {
+        Show("start");
+        InstructionText.ShowInstruction("t.dialog.player.damaged");
+        InstructionText.ShowInstruction("t.history.empty", label: "t.tutorial.label.continue");
+        Keep("popups");
+        InstructionText.RemoveAll();
+    }
+
+    [Test]
     public void TheSettingsOfABattle()
     {
         var sheet = world.Open(new SettingsSheet());

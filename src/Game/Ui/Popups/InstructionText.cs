@@ -1,0 +1,71 @@
+namespace Korvessa;
+
+/// <summary>
+/// A lesson, a hint or a piece of news that lies over the page until it was read. Several lie below each other; the key
+/// that is shown on them dismisses the uppermost.
+/// </summary>
+public sealed class InstructionText
+{
+    readonly string dismissLine;
+    Action? action;
+
+    /// <summary>Whether it goes when it is dismissed; otherwise whoever opened it removes it.</summary>
+    public bool hideOnClick = true;
+
+    internal readonly Words text;
+
+    InstructionText(Words text, Action? callback, string label) =>
+        (this.text, action, dismissLine) = (text, callback, label == "" ? "t.tutorial.label.dismiss" : label);
+
+    /// <param name="text">A key, or what has been translated already.</param>
+    /// <param name="callback">Told once, when the player has dismissed it.</param>
+    /// <param name="label">What the player says with that: a key with the place __icon__, to which belongs one that ends in ".button" and has the place __button__.</param>
+    public static InstructionText ShowInstruction(Words text, Action? callback = null, string label = "")
+    {
+        var popup = new InstructionText(text, callback, label);
+        PopupBoard.Current.popups.Add(popup);
+        return popup;
+    }
+
+    /// <summary>Takes away all that lie there, and tells nobody.</summary>
+    public static void RemoveAll() => PopupBoard.Current.popups.Clear();
+
+    /// <summary>Dismisses all as a player would.</summary>
+    public static void HideAll()
+    {
+        foreach (var popup in PopupBoard.Current.popups.ToList()) popup.OnTextClick();
+    }
+
+    public void Remove() => PopupBoard.Current.popups.Remove(this);
+
+    public void OnTextClick()
+    {
+        var told = action;
+        action = null;
+        told?.Invoke();
+        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Tutorial"), ("UIName", "Hide"), ("UIType", "TextBox"));
+        if (hideOnClick) Remove();
+    }
+
+    internal Control Sheet() => new Button(OnTextClick)
+    {
+        style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children =
+        {
+            new Row
+            {
+                gap = 14, at = Anchor.Fill, children =
+                {
+                    new Picture("candle") { width = 30, height = 30, align = Align.Start },
+                    new Column
+                    {
+                        grow = 1, gap = 8, children =
+                        {
+                            new Label(text) { style = Letters.Body },
+                            new GlyphText(() => PopupBoard.ActionName, dismissLine + ".button", dismissLine) { style = Letters.Second, lean = Align.End },
+                        },
+                    },
+                },
+            },
+        },
+    };
+}

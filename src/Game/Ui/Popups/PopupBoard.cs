@@ -1,0 +1,46 @@
+namespace Korvessa;
+
+/// <summary>Where popups lie, below each other. The page keeps the focus meanwhile; they have a key of their own.</summary>
+sealed class PopupBoard : Screen
+{
+    internal static readonly ButtonStyle sheet = Look.CardButton with { Padding = new(16, 14), Cue = "card" };
+
+    static readonly WorldSlot<PopupBoard> current = new();
+
+    internal readonly List<InstructionText> popups = [];
+    InstructionText? pressed;
+
+    /// <summary>It goes with the scene over which it was opened, and what lies on it too.</summary>
+    internal static PopupBoard Current
+    {
+        get
+        {
+            if (!current.ValueOrNull.Exists()) current.Value = World.Current.Open(new PopupBoard());
+            return current.Value;
+        }
+    }
+
+    /// <summary>What dismisses a popup: battles have actions of their own.</summary>
+    internal static string ActionName => GameController.controllerMode == ControllerMode.Game ? "GameContext2" : "UIContext1";
+
+    public override int Layer => ScreenLayer.Speech;
+
+    protected override bool TakesFocus => false;
+
+    protected override Control Layout() => new Column
+    {
+        at = new(right: 24, top: 88), width = 340, gap = 10, children = { new Repeat<InstructionText>(() => popups, popup => popup.Sheet()) },
+    };
+
+    protected override bool Take(in ActionEvent told)
+    {
+        if (told.Action != ActionName || popups.Count == 0) return base.Take(told);
+        if (told.Down) pressed = popups[0];
+        if (told.Up && pressed == popups[0]) // and not one that opened while the key was down
+        {
+            World.Part<Interface>().Tell(sheet.Cue);
+            popups[0].OnTextClick();
+        }
+        return true;
+    }
+}
