@@ -25,6 +25,7 @@ public class EffectPictures
         var eye = world.Add(new Camera()).Host;
         eye.Position = middle + new Vector3(0, 8, -10.5f);
         eye.LookAt(middle + new Vector3(0, 1.4f, 0));
+        window.Frame(world, 0.05); // from now on there is something to see
         double now = 0;
         for (int i = 0; i < ages.Length; i++)
         {

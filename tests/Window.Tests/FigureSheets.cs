@@ -61,6 +61,21 @@ public class FigureSheets
         for (int i = 0; i < warrior.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", warrior.customColors[i].ToColor());
     }
 
+    [Test]
+    public void FindsAcrossTheMap()
+    {
+        using var world = new World { bundles = BundleSource.Shipped() };
+        using var window = Window.Open("Korvessa")!;
+        window.Frame(world, 0.05); // from now on there is something to see
+        var row = new SceneObject("row");
+        world.Add(row);
+        foreach (string find in new[] { "quellite", "treasure", "bag", "satchel", "strongbox", "urn" })
+            row.Add(new SceneObject(find) { new PlayedEffect(find + "_waiting") });
+        Field(world, row);
+        Show(window, world, world.Add(new Camera()), row, isNear: false, "finds.png");
+        Assert.That(world.log.Errors, Is.Empty);
+    }
+
     /// <summary>Each head with another cut of hair, and the same under a hat.</summary>
     [Test]
     public void Heads()

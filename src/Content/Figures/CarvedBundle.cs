@@ -8,7 +8,7 @@ public abstract class CarvedBundle : Workshop
 {
     protected const string PosesFile = "poses.txt";
 
-    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
+    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new FindWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
 
     /// <summary>Whether something will be carved under this name, written as "bundle,asset".</summary>
     public static bool Has(string model) =>
@@ -74,6 +74,15 @@ sealed class MarkWorkshop : CarvedBundle
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = Recipe.All
         .SelectMany(recipe => new[] { (recipe.Key, recipe.Value.Build, (Action<Figurine>)recipe.Value.Mark), (recipe.Key + "_foe", recipe.Value.Build, Limbs.FoeRim) })
         .ToDictionary(mark => mark.Item1, mark => new CarvedModel(mark.Item2, mark.Item3));
+}
+
+/// <summary>What lies about to be taken, and how it looks at the feet of whoever carries it.</summary>
+sealed class FindWorkshop : CarvedBundle
+{
+    public override string Bundle => "finds";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
+        Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = 0.42f }, find.Value));
 }
 
 /// <summary>Heads under their own names, and the cuts of hair.</summary>

@@ -8,7 +8,7 @@ public sealed record Ripple
     /// <summary>How long it takes from the first radius to the second; 0 shows it at the second until somebody ends the effect.</summary>
     public float seconds;
     public float startRadius, endRadius = 2;
-    /// <summary>From its bright outer edge inwards, where it fades.</summary>
+    /// <summary>From its bright outer edge inwards, where it fades. 0 makes it a pool of light, brightest in its middle.</summary>
     public float width = 0.5f;
     public Color start = Color.White, end = Color.White.Faded(0);
 
@@ -30,7 +30,7 @@ public sealed class RippleView(Ripple ripple) : View
         float slowing = ripple.seconds > 0 ? 1 - (1 - share) * (1 - share) : 1;
         float radius = ripple.startRadius + (ripple.endRadius - ripple.startRadius) * slowing;
         var color = Color.Mix(ripple.start, ripple.end, share);
-        shot.marks.Band(Host.Position, radius - ripple.width, radius, color.Faded(0), color);
-        shot.marks.Band(Host.Position, radius, radius + ripple.width / 5, color, color.Faded(0));
+        if (ripple.width > 0) shot.marks.Band(Host.Position, radius - ripple.width, radius, color.Faded(0), color);
+        shot.marks.Band(Host.Position, ripple.width > 0 ? radius : 0, radius + ripple.width / 5, color, color.Faded(0));
     }
 }

@@ -15,7 +15,7 @@ public static class Effects
 {
     public static PlayedEffect Play(string name, Vector3 place)
     {
-        var effect = new PlayedEffect(name);
+        var effect = new PlayedEffect(name) { isLeftAlone = true };
         World.Current.Add(new SceneObject(name) { effect }.At(place));
         return effect;
     }

@@ -39,6 +39,8 @@ public class ItemData : Asset
     /// <summary>For a pet: the kinds of warrior that it follows.</summary>
     public string requiredWarrior = "";
     public bool removable = true;
+    /// <summary>Effects that are seen when it is used, and for as long as it works.</summary>
+    public string usedEffect = "", activeEffect = "";
 
     public static bool CompareBaseItemType(ItemData item, Type kind) => kind.IsInstanceOfType(item);
 

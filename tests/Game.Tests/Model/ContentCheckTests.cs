@@ -14,6 +14,7 @@ public class ContentCheckTests
     static readonly (string file, string was, string now, string fault)[] slips =
     [
         ("items/pouch.json", "\"ability\": \"ale\"", "\"ability\": \"beer\"", "items/pouch.json: human_ale: there is no ability \"beer\""),
+        ("items/pouch.json", "\"ale_used\"", "\"ale_spilt\"", "items/pouch.json: human_ale: there is no effect \"ale_spilt\""),
         ("items/household.json", "\"icons,candle\"", "\"icons,cake\"", "items/household.json: undead_grave_candle: there is no icon \"icons,cake\""),
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
@@ -39,7 +40,7 @@ public class ContentCheckTests
         string content = Directory.CreateTempSubdirectory("korvessa").FullName;
         try
         {
-            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue", "glyphs" })
+            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs" })
                 foreach (string file in Directory.GetFiles(Path.Combine(RealContent.Root(), "content", folder), "*", SearchOption.AllDirectories))
                 {
                     string copy = Path.Combine(content, Path.GetRelativePath(Path.Combine(RealContent.Root(), "content"), file));

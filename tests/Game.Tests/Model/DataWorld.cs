@@ -7,7 +7,7 @@ namespace Korvessa.Tests;
 /// <summary>Worlds that have loaded the game's own data.</summary>
 static class DataWorld
 {
-    static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "glyphs"];
+    static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs"];
 
     /// <summary>The same bundles, made from another folder.</summary>
     internal static BundleSource BundlesOf(string content)

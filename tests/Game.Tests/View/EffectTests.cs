@@ -9,7 +9,9 @@ public class EffectTests
         bundle.AddRecord("halo", new Effect { particles = [new() { rate = 20, life = 1 }] });
         var source = new BundleSource();
         source.Add(bundle);
-        return new World { bundles = source };
+        var world = new World { bundles = source };
+        world.Part<Display>().isShown = true;
+        return world;
     }
 
     static bool IsSeen(World world)

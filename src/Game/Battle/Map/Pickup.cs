@@ -47,13 +47,19 @@ public sealed partial class Pickup : Component
         Activate(false);
         character.AddCollectedItem(this);
         Sounds.Play(sound);
+        Effects.Play(type + "_taken", Host.Position);
         controller?.PickupCollected(this, character);
     }
 
     void Activate(bool value)
     {
-        if (!persistent) Host.IsActive = value;
-        else SetTouchable(value);
+        if (!persistent)
+        {
+            Host.IsActive = value;
+            return;
+        }
+        SetTouchable(value);
+        foreach (var view in Host.GetAll<FigureView>()) view.greyness = value ? 0 : 1;
     }
 
     public void SetTouchable(bool value)

@@ -1,20 +1,22 @@
 namespace Korvessa;
 
 /// <summary>Whatever lies about to be taken. The names are those that locations use.</summary>
-public abstract class PickupTemplate(string type, float radius = 1) : Template
+public abstract class PickupTemplate(string type, string look, float radius = 1) : Template
 {
     public override SceneObject Build()
     {
         var pickup = new Pickup { type = type };
         Fill(pickup);
-        return new SceneObject(type) { Tag = "Pickup" }.With(pickup, new SphereCollider { Radius = radius, EnteredBy = Layers.Mask(Layers.Player) });
+        var thing = new SceneObject(type) { Tag = "Pickup" }.With(pickup, new SphereCollider { Radius = radius, EnteredBy = Layers.Mask(Layers.Player) });
+        thing.Add(new SceneObject("visual") { new PlayedEffect(look + "_waiting") });
+        return thing;
     }
 
     protected virtual void Fill(Pickup pickup) { }
 }
 
 [Kind("battle/quellite")]
-public sealed class QuelliteTemplate() : PickupTemplate("quellite")
+public sealed class QuelliteTemplate() : PickupTemplate("quellite", "quellite")
 {
     protected override void Fill(Pickup pickup)
     {
@@ -23,18 +25,26 @@ public sealed class QuelliteTemplate() : PickupTemplate("quellite")
     }
 }
 
-[Kind("battle/bag"), Kind("battle/satchel"), Kind("battle/strongbox"), Kind("battle/urn")]
-public sealed class ContainerTemplate() : PickupTemplate("container");
+[Kind("battle/bag")]
+public sealed class BagTemplate() : PickupTemplate("container", "bag");
+
+[Kind("battle/satchel")]
+public sealed class SatchelTemplate() : PickupTemplate("container", "satchel");
+
+[Kind("battle/strongbox")]
+public sealed class StrongboxTemplate() : PickupTemplate("container", "strongbox");
+
+[Kind("battle/urn")]
+public sealed class UrnTemplate() : PickupTemplate("container", "urn");
 
 [Kind("battle/treasure")]
-public sealed class TreasureTemplate() : PickupTemplate("treasure")
+public sealed class TreasureTemplate() : PickupTemplate("treasure", "treasure")
 {
     protected override void Fill(Pickup pickup) => pickup.sound = "chest";
 
     public override SceneObject Build()
     {
         var chest = base.Build();
-        chest.Add(new SceneObject("visual"));
         chest.Add(new SceneObject("hiding place").With(
             new SphereCollider { Radius = 6, EnteredBy = Layers.Mask(Layers.Player) }, new HiddenTreasure()));
         return chest;

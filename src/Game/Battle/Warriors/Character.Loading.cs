@@ -38,8 +38,11 @@ public sealed partial class Character
         foreach (string id in data.skills)
             if (Skills.FindSkill(id, data.TreeTypes) is { } skill) skills.Add(skill);
         abilities.AddRange(data.GetAbilityCache().Cast<Ability>());
-        foreach (var item in CarriedItems())
-            if (item is AbilityItemData gift && AbilityManager.Get(gift.ability) is { } ability && ability.Activate(this)) AddAbility(ability);
+        foreach (var gift in CarriedItems().OfType<AbilityItemData>())
+        {
+            ItemEffect.Consume(gift, this);
+            if (AbilityManager.Get(gift.ability) is { } ability && ability.Activate(this)) AddAbility(ability);
+        }
         LoadSpells();
         foreach (var spell in spells) yield return Wait.For(spell.Load());
         totalWeight = ApplyAbilities(Question.Weight, totalWeight);

@@ -99,7 +99,7 @@ public sealed partial class BattleView
         Actor.UpdateMarker();
         if ((uint)Actor.lastUsedItem < EquipmentData.POUCH_COUNT && Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
         {
-            ItemEffect.Consume(Actor);
+            ItemEffect.Consume(item, Actor);
             Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
             feats.Used(Actor, item);
         }

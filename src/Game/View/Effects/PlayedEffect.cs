@@ -5,6 +5,9 @@ public sealed class PlayedEffect(string name) : Component
 {
     Effect? effect;
 
+    /// <summary>Nobody waits for its end, and nobody ends it.</summary>
+    internal bool isLeftAlone;
+
     /// <summary>Its object is only switched off at the end, to be switched on again.</summary>
     public bool isReused;
 
@@ -16,6 +19,11 @@ public sealed class PlayedEffect(string name) : Component
 
     IEnumerator<Wait> Play()
     {
+        if (!World.Part<Display>().isShown)
+        {
+            if (isLeftAlone) Vanish();
+            yield break;
+        }
         if (effect == null) yield return Wait.For(AssetLoader.LoadNeeded<Effect>("effects", name, Show, called: $"the effect {name}"));
         float duration = effect?.Duration ?? 0;
         if (float.IsInfinity(duration)) yield break;

@@ -1,16 +1,29 @@
 namespace Korvessa;
 
-/// <summary>What an item that was used leaves to be seen on a warrior.</summary>
-public sealed class ItemEffect : Component
+/// <summary>What an item that works for the rest of the battle lets be seen on its warrior.</summary>
+public sealed class ItemEffect
 {
-    /// <summary>Lets the player see that somebody eats, drinks or smears something on, if he can see him.</summary>
-    public static void Consume(Character user)
+    readonly PlayedEffect active;
+
+    ItemEffect(PlayedEffect active) => this.active = active;
+
+    /// <summary>Shows how an item is used, and from now on that it works, as far as its warrior is seen at all.</summary>
+    public static void Consume(ItemData item, Character warrior)
     {
-        const float Breast = 2;
-        if (user.player.IsLocal || user.hiddenState == HiddenState.Visible) Effects.Play("herb_used", user.Host, Breast);
+        bool isSeen = warrior.player.IsLocal || warrior.hiddenState == HiddenState.Visible;
+        if (item.usedEffect != "" && isSeen) Effects.Play(item.usedEffect, warrior.Host);
+        if (item.activeEffect == "") return;
+        var effect = new ItemEffect(Effects.Play(item.activeEffect, warrior.Host));
+        warrior.usedItemEffects.Add(effect);
+        if (!isSeen) effect.Hide();
     }
 
-    public void Show() => Host.IsActive = true;
+    public void Show() => Switch(true);
 
-    public void Hide() => Host.IsActive = false;
+    public void Hide() => Switch(false);
+
+    void Switch(bool on)
+    {
+        if (active.Exists()) active.Host.IsActive = on;
+    }
 }
