@@ -86,6 +86,7 @@ sealed class CameraPainter : IDisposable
     {
         scene.Begin();
         studio.BeginSolids();
+        overlay.DrawHidden(shot);
         figures.Draw(shot, seen.AsSpan(), shadows!, shot.Zoom * scene.Height / size.Y);
         overlay.Draw(shot);
     }

@@ -15,13 +15,13 @@ sealed class Figures(Studio studio)
         Studio.Lay(Slot.Shadows, shadows.Depth);
         Prepare(studio.near, shot, shadows);
         Prepare(studio.far, shot, shadows);
-        DrawHidden(shot, figures);
+        DrawHidden(shot, figures, pixelsAUnit);
         Shader? inUse = null;
         int bones = -1, drawn = 0;
         foreach (var figure in figures)
         {
             var place = (figure.Low + figure.High) / 2;
-            bool isFar = Driver.IsSoftware && pixelsAUnit / Vector3.Distance(shot.Eye, place) < FarZoom;
+            bool isFar = IsFar(shot, place, pixelsAUnit);
             var shader = figure.View.isGhost ? studio.hatch : isFar ? studio.far : studio.near;
             if (shader != inUse)
             {
@@ -37,6 +37,9 @@ sealed class Figures(Studio studio)
             if (++drawn % 6 == 0) Driver.StartFilling();
         }
     }
+
+    static bool IsFar(Shot shot, Vector3 place, float pixelsAUnit) =>
+        Driver.IsSoftware && pixelsAUnit / Vector3.Distance(shot.Eye, place) < FarZoom;
 
     static void Prepare(Shader shader, Shot shot, Shadows shadows)
     {
@@ -72,7 +75,7 @@ sealed class Figures(Studio studio)
     }
 
     /// <summary>The strokes go through everything; the figure then covers the part of them where it can be seen.</summary>
-    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures)
+    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
     {
         bool any = false;
         foreach (var figure in figures) any |= figure.View.showsThroughWalls;
@@ -86,7 +89,9 @@ sealed class Figures(Studio studio)
             studio.hatch.Set("bones", shot.BonesOf(figure));
             var team = figure.View.team;
             SetInk(new Vector4(team.r, team.g, team.b, 0) * 1.25f, 0.42f);
-            studio.meshes.Of(figure.Figure.far).Draw();
+            // The very shape that will cover it, or strokes would stand round the figure like fur.
+            bool isFar = IsFar(shot, (figure.Low + figure.High) / 2, pixelsAUnit);
+            studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
         }
         Rlgl.EnableDepthTest();
     }

@@ -9,13 +9,37 @@ sealed class Overlay(Studio studio) : IDisposable
     [StructLayout(LayoutKind.Sequential)]
     record struct SparkCorner(Vector3 Position, Vector2 Corner, Vector2 Look, uint Paint);
 
+    const float ThroughWalls = 0.5f;
+
     static readonly Vector2[] square = [new(-1, -1), new(1, -1), new(1, 1), new(-1, -1), new(1, 1), new(-1, 1)];
 
     readonly FreshBuffer<MarkCorner> marks = new((0, 3), (5, 0));
     readonly FreshBuffer<SparkCorner> sparks = new((0, 3), (3, 2), (4, 2), (5, 0));
     readonly List<SparkCorner> corners = [];
 
+    /// <summary>Before the figures: what shines through walls, but not through warriors.</summary>
+    public void DrawHidden(Shot shot)
+    {
+        if (shot.signs.corners.Count == 0) return;
+        Begin(shot);
+        Rlgl.DisableDepthTest();
+        studio.marks.Set("strength", ThroughWalls);
+        marks.Draw(shot.signs.corners.AsSpan());
+        Rlgl.EnableDepthTest();
+        End();
+    }
+
     public void Draw(Shot shot)
+    {
+        Begin(shot);
+        studio.marks.Set("strength", 1f);
+        marks.Draw(shot.marks.corners.AsSpan());
+        marks.Draw(shot.signs.corners.AsSpan());
+        DrawSparks(shot);
+        End();
+    }
+
+    void Begin(Shot shot)
     {
         // What they cover keeps its glow.
         Rlgl.EnableColorBlend();
@@ -25,9 +49,12 @@ sealed class Overlay(Studio studio) : IDisposable
         Rlgl.DisableBackfaceCulling();
         studio.marks.Use();
         studio.marks.Set("toPicture", shot.ToPicture);
-        marks.Draw(shot.marks.corners.AsSpan());
-        DrawSparks(shot);
+    }
+
+    static void End()
+    {
         Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
     }
 

@@ -16,11 +16,12 @@ static class Traces
         foreach (ref readonly var figure in shot.figures.AsSpan())
             if (AddFigure(shot, picture, patches, figure)) seen.Add(figure);
         Span<Vector3> corners = stackalloc Vector3[8];
-        foreach (var (low, high) in shot.marks.boxes.AsSpan())
-        {
-            Shadows.Corners(low, high, corners);
-            patches.Add(picture.Covering(shot.ToPicture, corners));
-        }
+        foreach (var marks in (ReadOnlySpan<Marks>)[shot.marks, shot.signs])
+            foreach (var (low, high) in marks.boxes.AsSpan())
+            {
+                Shadows.Corners(low, high, corners);
+                patches.Add(picture.Covering(shot.ToPicture, corners));
+            }
         foreach (ref readonly var spark in shot.sparks.AsSpan())
         {
             var (right, up) = spark.Reach(shot);

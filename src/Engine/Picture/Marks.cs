@@ -87,6 +87,13 @@ public sealed class Marks
         }
     }
 
+    /// <summary>A line of one colour with a dark edge.</summary>
+    public void Stroke(ReadOnlySpan<Vector3> points, float width, Color color)
+    {
+        Line(points, width + 2 * EdgeWidth, Edge, Edge);
+        Line(points, width, color, color);
+    }
+
     void Triangle(MarkCorner a, MarkCorner b, MarkCorner c)
     {
         corners.Add(a);

@@ -24,6 +24,9 @@ public sealed class Shot(Camera camera)
     /// <summary>Flat shapes on the ground and lines.</summary>
     public readonly Marks marks = new();
 
+    /// <summary>The same, for what has to be found: it shines faintly through whatever stands before it.</summary>
+    public readonly Marks signs = new();
+
     public readonly List<Spark> sparks = [];
 
     public Light light = Light.Lantern;
@@ -47,6 +50,7 @@ public sealed class Shot(Camera camera)
         figures.Clear();
         bones.Clear();
         marks.Clear();
+        signs.Clear();
         sparks.Clear();
         light = Light.Lantern;
         ToPicture = camera.ToPicture;

@@ -8,6 +8,7 @@ public static class BattleInput
         { "GameHorizontal", [Key.Right, Key.D, PadAxis.LeftX], [Key.Left, Key.A] },
         { "GameVertical", [Key.Up, Key.W, PadAxis.LeftY], [Key.Down, Key.S] },
         { "RotateCamera", [Key.E, PadButton.RightShoulder], [Key.Q, PadButton.LeftShoulder] },
+        { "ChangeFloor", [Key.PageUp, PadButton.Up], [Key.PageDown, PadButton.Down] },
         { "SelectAction", [Key.Tab, PadButton.Right, PadAxis.RightX], [Key.Grave, PadButton.Left] },
         { "ConfirmAction", [Key.Enter, Key.Space, PadButton.South] },
         { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },

@@ -6,6 +6,8 @@ namespace Korvessa;
 public static class ScreenLayer
 {
     public const int
+        /// <summary>Below all panels: what keys and gamepad do to the battlefield itself.</summary>
+        Battlefield = -1,
         Page = 0,
         /// <summary>Tells more of something on the page.</summary>
         Info = 8,

@@ -27,7 +27,7 @@ public sealed class BattleScene : Scene
         foreach (var place in field.occupied) thing.Add(HeldGround("OccupyObjective", place));
         foreach (var place in field.defended) thing.Add(HeldGround("DefendObjective", place));
         foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
-        foreach (var link in field.links) thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from });
+        foreach (var link in field.links) thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from }.With(new NavLinkEffect(link)));
         foreach (var change in field.changes) AddChange(thing, map, change);
         AddCovers(thing, map);
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
@@ -48,10 +48,10 @@ public sealed class BattleScene : Scene
             var place = field.zones[i];
             var strip = BattleZone.EdgeBehind(place);
             var edge = thing.Add(new SceneObject($"edge {i + 1}") { LocalPosition = strip.Centre }
-                .With(new BoxCollider { Size = strip.Size }, new Edge(), new Box()));
+                .With(new BoxCollider { Size = strip.Size }, new Edge(), new Box(), new GoalMark()));
             map.edges.Add(edge.Need<Edge>());
             var zone = thing.Add(FacingMiddle(new SceneObject($"zone {i + 1}"), place).With(
-                new BoxCollider { Size = new(GoalSize, GoalHeight, GoalSize) }, new Box(),
+                new BoxCollider { Size = new(GoalSize, GoalHeight, GoalSize) }, new Box(), new GoalMark(),
                 new Spawn { range = BattleZone.Range, availableScenarios = BattleZone.Scenarios(i), defender = true }));
             map.spawns.Add(zone.Need<Spawn>());
         }
@@ -64,7 +64,7 @@ public sealed class BattleScene : Scene
     }
 
     static SceneObject HeldGround(string tag, Vector3 place) =>
-        new SceneObject("ground to hold") { Tag = tag, LocalPosition = place }.With(new OccupyObjective { radius = HeldRadius });
+        new SceneObject("ground to hold") { Tag = tag, LocalPosition = place }.With(new OccupyObjective { radius = HeldRadius }, new GoalMark());
 
     static SceneObject FacingMiddle(SceneObject thing, Vector3 place)
     {

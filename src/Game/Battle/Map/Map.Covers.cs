@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What hides warriors from the eye, and is opened for it.</summary>
 public sealed partial class Map
 {
-    const float LookRadius = 0.25f, ToFloor = 8;
+    const float LookRadius = 0.25f, ToFloor = 8, Highest = 50;
 
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
@@ -28,9 +28,17 @@ public sealed partial class Map
         bool hasFloor = physics.CastRay(down, ToFloor, Layers.Mask(Layers.Ground), out var floor);
         var standsOn = hasFloor ? CoverOf(floor) : null; // it stays, with its walls, or he would hang in the air
         var goal = (hasFloor ? floor.point : place) + chest;
-        // Towards the eye, for that may be inside a house itself.
-        int count = physics.CastSphere(Ray.Towards(goal, eye), LookRadius, Vector3.Distance(goal, eye), walls | Layers.Mask(Layers.Overhead), inTheWay);
-        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is { } cover && cover != standsOn) found.Add(cover);
+        // Towards the eye, for that may be inside a house itself. From a pit or a sunken road one can at least look up.
+        if (!Open(Ray.Towards(goal, eye), Vector3.Distance(goal, eye))) Open(new Ray(goal, Vector3.UnitY), Highest);
+
+        bool Open(Ray way, float length)
+        {
+            bool isFree = true;
+            int count = physics.CastSphere(way, LookRadius, length, walls | Layers.Mask(Layers.Overhead), inTheWay);
+            foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
+                if (CoverOf(hit) is { } cover && cover != standsOn) found.Add(cover);
+                else isFree = false;
+            return isFree;
+        }
     }
 }

@@ -23,6 +23,9 @@ public abstract class Objective : Component
 
     public abstract bool CharacterInBounds(Character character);
 
+    /// <summary>Corners all round the zone.</summary>
+    public abstract IEnumerable<Vector3> Outline { get; }
+
     protected bool IsAmong(Character character, Func<Collider[], int> find)
     {
         var found = ArrayPool<Collider>.Shared.Rent(64);
@@ -52,7 +55,12 @@ public abstract class Objective : Component
 /// <summary>A round zone. Whoever touches the circle stands in it.</summary>
 public sealed class OccupyObjective : Objective
 {
+    const int Corners = 12;
+
     public float radius = 3;
+
+    public override IEnumerable<Vector3> Outline =>
+        Enumerable.Range(0, Corners).Select(corner => Host.Position + Vector3.Transform(new(0, 0, radius), Turns.AboutY(corner * 360f / Corners)));
 
     public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInSphere(radius, found));
 }
@@ -60,5 +68,15 @@ public sealed class OccupyObjective : Objective
 /// <summary>The zone of the box collider beside it, turned and scaled as that is.</summary>
 public sealed class Box : Objective
 {
+    public override IEnumerable<Vector3> Outline
+    {
+        get
+        {
+            var (middle, half) = (Get<BoxCollider>()!.Centre, Get<BoxCollider>()!.Size / 2);
+            return new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) }
+                .Select(side => Host.PointToWorld(new(middle.X + side.Item1 * half.X, 0, middle.Z + side.Item2 * half.Z)));
+        }
+    }
+
     public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInBox(Need<BoxCollider>(), found));
 }

@@ -52,7 +52,7 @@ public sealed partial class Character
         if (HasPouchItemTagged("rope")) agent.areas |= ClimbArea;
         yield return Wait.For(LoadModel(trigger));
         marker = Host.GetBelow<CharacterMarker>();
-        marker?.Init(this, player.Team);
+        marker?.Init(this);
         DataLoaded = true;
     }
 

@@ -78,6 +78,9 @@ public sealed partial class CameraScript
         pose.Distance = distance;
     }
 
+    /// <summary>Opens also what hides this place, until it has moved again.</summary>
+    public void UpdateGhost(Vector3 place) => Map.CurrentOrNull?.HideMapPieces(Host.Position, Focus, place);
+
     /// <summary>Goes straight to where it was sent, without a flight.</summary>
     public void Settle() => flown = FlightSeconds;
 }

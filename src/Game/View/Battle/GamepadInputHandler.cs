@@ -1,9 +1,120 @@
 namespace Korvessa;
 
-/// <summary>The cursor with which a gamepad points at the battlefield. It is hidden until it moves.</summary>
-public sealed class GamepadInputHandler : Component
+/// <summary>
+/// A cursor on the ground with which keys and gamepad point at the battlefield. It sets out from whoever the player looks at,
+/// and is hidden until it moves. As the lowest of all screens it hears only what none above it has taken.
+/// </summary>
+public sealed class GamepadInputHandler : Screen
 {
-    public required LocalPlayer player;
+    const float Speed = 20, LeastPush = 0.1f, UnderNextFloor = 3.3f, Highest = 50;
 
-    public Vector3 MarkerPosition => player.LookedAt?.Position ?? default;
+    /// <summary>Nearer to the screen's edges than this part of it, the cursor takes the camera along.</summary>
+    const float SafeArea = 0.25f;
+
+    readonly Hit[] hits = new Hit[32];
+    readonly List<float> floors = [];
+    Vector2 push;
+    Vector3 place;
+    Character? start;
+    bool isMoving;
+
+    public LocalPlayer player = null!;
+
+    /// <summary>Where the cursor is, if it can be seen.</summary>
+    public Vector3? Marker { get; private set; }
+
+    public override int Layer => ScreenLayer.Battlefield;
+
+    static CameraScript Eye => CameraScript.Current!;
+
+    protected override Control Layout() => new Pile();
+
+    protected override bool Take(in ActionEvent told)
+    {
+        switch (told.Action)
+        {
+            case "GameHorizontal": push.X = told.Axis; break;
+            case "GameVertical": push.Y = told.Axis; break;
+            case "ChangeFloor" when told.Down || told.NegativeDown: ChangeFloor(told.Down ? 1 : -1); break;
+            case "RotateCamera" when told.Up || told.NegativeUp: Eye.ChangeFacing(told.Up ? 90 : -90); break;
+            default: return false;
+        }
+        return true;
+    }
+
+    protected override void Update()
+    {
+        if (player is not { ActivePlayer: true, CurrentActionState: ActionState.Base, LookedAt: { } warrior }) start = null;
+        else if (start != warrior) SetOut(start = warrior);
+        else Steer();
+        push = default; // it is told anew in each frame in which it lasts
+        if (start == null) Marker = null;
+    }
+
+    void SetOut(Character from)
+    {
+        (place, Marker, isMoving) = (from.Position, null, false);
+        TargetPicker.Current!.Forget();
+    }
+
+    void Steer()
+    {
+        var way = Push(push.X) * Eye.Host.Right + Push(push.Y) * Eye.Host.Forward;
+        if (way != default)
+        {
+            isMoving = true;
+            Go(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 });
+        }
+        else if (isMoving && push == default) Rest();
+
+        static float Push(float axis) => Math.Abs(axis) > LeastPush ? axis : 0;
+    }
+
+    void Go(Vector3 to)
+    {
+        ListFloors(to);
+        if (floors.Count > 0) to.Y = floors.MinBy(height => Math.Abs(height - place.Y));
+        Marker = place = to;
+        KeepInView();
+        Pick();
+    }
+
+    void KeepInView()
+    {
+        var (seen, size) = (Eye.Get<Camera>()!.ToScreen(place), World.Part<Display>().Size);
+        var share = new Vector2(seen.X, seen.Y) / size;
+        if (Math.Abs(share.X - 0.5f) > 0.5f - SafeArea || Math.Abs(share.Y - 0.5f) > 0.5f - SafeArea) Eye.SetTarget(place);
+    }
+
+    void Rest()
+    {
+        isMoving = false;
+        Marker = place = BattleGrid.GridPosition(place);
+        Eye.UpdateGhost(place);
+        Pick();
+    }
+
+    /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>
+    void Pick() => TargetPicker.Current!.UpdateTargetPosition(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
+
+    /// <param name="way">Up or down; beyond the last floor it begins again at the other end.</param>
+    void ChangeFloor(int way)
+    {
+        if (start == null) return;
+        ListFloors(place);
+        if (floors.Count == 0) return;
+        int current = floors.IndexOf(floors.MinBy(height => Math.Abs(height - place.Y)));
+        place.Y = floors[(current - way + floors.Count) % floors.Count];
+        Rest();
+    }
+
+    /// <summary>The heights of all floors at a place, the highest first.</summary>
+    void ListFloors(Vector3 at)
+    {
+        floors.Clear();
+        var physics = World.Part<Physics>();
+        int count = physics.CastRay(new Ray(at with { Y = Highest }, -Vector3.UnitY), 2 * Highest, Layers.Mask(Layers.Ground), hits);
+        foreach (ref readonly var hit in hits.AsSpan(0, count))
+            if (hit.collider == null && physics.place.Blocks[hit.block].walkable) floors.Add(hit.point.Y);
+    }
 }

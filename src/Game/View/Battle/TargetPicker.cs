@@ -45,6 +45,9 @@ public sealed class TargetPicker : Component
         told = null;
     }
 
+    /// <summary>What is pointed at next is told, even if it is the same as before.</summary>
+    public void Forget() => told = null;
+
     /// <summary>Tells the player's side what lies along a ray; as long as that is the same, once.</summary>
     /// <returns>Where that is, if anything lies there.</returns>
     public Vector3? UpdateTargetPosition(Ray sight)

@@ -152,6 +152,11 @@ public sealed partial class AnimatedCharacter
         }
     }
 
+    /// <summary>The radius of the base on which the piece stands.</summary>
+    public float BaseRadius => body.figure is { skeleton.build: var build } ? build.baseRadius * build.scale : 0;
+
+    public Color TeamColor => body.team;
+
     IEnumerable<FigureView> Parts => Host.GetAll<FigureView>(inactiveToo: true);
 
     public void SetMaterialFloat(string name, float value)

@@ -1,0 +1,51 @@
+namespace Korvessa;
+
+/// <summary>
+/// Shows where the active warrior would go: dots for a walk, dashes for a run, and at the end a ring, in it a shield if the
+/// warrior would stand in cover there.
+/// </summary>
+public sealed class WayMark : View
+{
+    const float Spacing = 0.84f, Dot = 0.15f, Dash = 0.5f, InnerRing = 0.6f, OuterRing = 0.79f;
+
+    /// <summary>Half a shield, from its upper middle to its tip; as wide and high as the ring has room.</summary>
+    static readonly Vector2[] shield = [new(0, 0.4f), new(0.34f, 0.32f), new(0.32f, -0.06f), new(0, -0.42f)];
+
+    protected override void Describe(Shot shot)
+    {
+        if (BattleController.CurrentOrNull?.GetLocalPlayer() is not LocalPlayer { Line: { Points.Length: > 0 } line }) return;
+        var ink = line.IsRun ? BattleInks.Run : BattleInks.Own;
+        ShowSteps(shot.signs, line, ink);
+        var end = line.Points[^1];
+        shot.signs.Ring(end, InnerRing, OuterRing, ink);
+        if (line.EndsInCover) ShowShield(shot, end, ink);
+        else shot.signs.Dot(end, Dot, ink);
+    }
+
+    static void ShowSteps(Marks marks, MoveLine line, Color ink)
+    {
+        float next = Spacing, left = line.Points.Zip(line.Points.Skip(1), Vector3.Distance).Sum() - OuterRing;
+        for (int i = 1; i < line.Points.Length; i++)
+        {
+            var (from, way) = (line.Points[i - 1], line.Points[i] - line.Points[i - 1]);
+            float length = way.Length();
+            for (; next < length && next < left; next += Spacing)
+            {
+                var place = from + way * (next / length);
+                if (line.IsRun) marks.Stroke([place - way * (Dash / 2 / length), place + way * (Dash / 2 / length)], 1.5f * Dot, ink);
+                else marks.Dot(place, Dot, ink);
+            }
+            next -= length;
+            left -= length;
+        }
+    }
+
+    /// <summary>It stands upright for whoever looks.</summary>
+    static void ShowShield(Shot shot, Vector3 middle, Color ink)
+    {
+        var right = Vector3.Normalize(shot.Right with { Y = 0 });
+        var up = new Vector3(-right.Z, 0, right.X);
+        var outline = shield.Concat(shield.Reverse().Skip(1).Select(point => point with { X = -point.X })).ToArray();
+        shot.signs.Stroke([.. outline.Select(point => middle + right * point.X + up * point.Y)], 0.11f, ink);
+    }
+}

@@ -1,0 +1,100 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests.View;
+
+/// <summary>What keys and gamepad do on the battlefield.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class CursorTests : IDisposable
+{
+    readonly Muster muster = new("plain plain", "plain plain", isPlayed: true);
+    readonly Taps taps;
+    readonly Input input;
+    readonly Character warrior;
+    readonly GamepadInputHandler cursor;
+
+    public CursorTests()
+    {
+        GameInterface.Prepare(muster.world);
+        (taps, input) = (new Taps(muster.world), muster.world.Part<Input>());
+        input.ReportGamepad(1, "a gamepad");
+        cursor = taps.Side.Get<GamepadInputHandler>()!;
+        warrior = muster.At(muster.Tall, 0, 1, -21);
+        foreach (var foe in muster.Small.characters) foe.Position = new(29, 0, 29);
+        muster.Begin();
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        muster.world.Run(seconds: 2); // the camera arrives
+    }
+
+    public void Dispose() => muster.Dispose();
+
+    static CameraScript Eye => CameraScript.Current!;
+
+    void Push(PadAxis axis, float value, double seconds)
+    {
+        input.ReportGamepad(1, axis, value);
+        muster.world.Run(seconds: seconds);
+        input.ReportGamepad(1, axis, 0);
+        muster.world.Run(frames: 2);
+    }
+
+    void Press(PadButton button)
+    {
+        input.ReportGamepad(1, button, true);
+        muster.world.Run(frames: 1);
+        input.ReportGamepad(1, button, false);
+        muster.world.Run(frames: 1);
+    }
+
+    [Test]
+    public void TheStickLeadsACursorToTheEndOfTheWay()
+    {
+        Assert.That(cursor.Marker, Is.Null, "it is seen before it is used");
+        var right = Eye.Host.Right;
+        Push(PadAxis.LeftX, 1, seconds: 0.5);
+        var end = BattleGrid.GridPosition(warrior.Position + 10 * right) with { Y = 0 };
+        Assert.That((cursor.Marker, taps.Side.Line?.Points[^1]), Is.EqualTo((end, end)));
+
+        taps.Press(RadialActions.Move);
+        muster.world.Run(frames: 2);
+        Assert.That(cursor.Marker, Is.Null, "it stays while the warrior walks");
+    }
+
+    [Test]
+    public void AStickThatHardlyLeansMovesNothing()
+    {
+        Push(PadAxis.LeftX, 0.25f, seconds: 1);
+        Assert.That((cursor.Marker, taps.Side.Line), Is.EqualTo(((Vector3?)null, (MoveLine?)null)));
+    }
+
+    [Test]
+    public void TheCameraComesAlong()
+    {
+        Push(PadAxis.LeftX, 1, seconds: 1.5);
+        Assert.That(muster.world.RunUntil(() => Vector3.Distance(Eye.Focus, cursor.Marker!.Value) < 12, 2));
+    }
+
+    [Test]
+    public void TheCameraTurnsByAQuarterAtATime()
+    {
+        float angle = Eye.Angle;
+        Press(PadButton.RightShoulder);
+        Press(PadButton.RightShoulder);
+        muster.world.Run(seconds: 2);
+        Assert.That(Eye.Angle, Is.EqualTo(angle + 90));
+    }
+
+    /// <summary>A loft hangs over the ground, and a closed house stands there too.</summary>
+    [Test]
+    public void EveryFloorCanBeReached()
+    {
+        var place = BattleGrid.GridPosition(warrior.Position + 4 * Eye.Host.Right) with { Y = 0 };
+        muster.world.Part<Physics>().place = new BlockIndex([.. muster.world.Part<Physics>().place.Blocks,
+            Block.Between(place + new Vector3(-3, 4.2f, -3), place + new Vector3(3, 4.5f, 3), Layers.Ground, walkable: true)]);
+        Push(PadAxis.LeftX, 1, seconds: 0.2);
+        Assert.That(cursor.Marker, Is.EqualTo(place));
+        Press(PadButton.Up);
+        Assert.That(cursor.Marker, Is.EqualTo(place with { Y = 4.5f }));
+        Press(PadButton.Up);
+        Assert.That(cursor.Marker, Is.EqualTo(place));
+    }
+}
