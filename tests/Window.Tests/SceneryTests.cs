@@ -24,10 +24,10 @@ public class SceneryTests
         return (world, figure.Host);
     }
 
-    static Picture PictureOf(Window window, World world, string name)
+    static KeptPicture PictureOf(Window window, World world, string name)
     {
         window.Pass(world, frames: 15); // a resting picture becomes finer for a while
-        return new Picture(window.Keep(world, name));
+        return new KeptPicture(window.Keep(world, name));
     }
 
     [Test]
@@ -109,28 +109,5 @@ public class SceneryTests
         }
 
         protected override Control Layout() => new Sheet(image);
-    }
-
-    sealed unsafe class Picture(string file) : IDisposable
-    {
-        readonly Raylib_cs.Image image = Raylib.LoadImage(file);
-
-        public int Width => image.Width;
-        public int Height => image.Height;
-
-        ReadOnlySpan<byte> Bytes => new(image.Data, Width * Height * 4);
-
-        public int Brightness(int x, int y) => Bytes[4 * (y * Width + x) + 1];
-
-        /// <summary>The most by which one part of one pixel differs, of 255.</summary>
-        public int DifferenceTo(Picture other)
-        {
-            ReadOnlySpan<byte> mine = Bytes, theirs = other.Bytes;
-            int most = 0;
-            for (int i = 0; i < mine.Length; i++) most = Math.Max(most, Math.Abs(mine[i] - theirs[i]));
-            return most;
-        }
-
-        public void Dispose() => Raylib.UnloadImage(image);
     }
 }

@@ -17,7 +17,7 @@ sealed class CameraPainter : IDisposable
     Shadows? shadows;
     Canvas? resting, moving, last;
     Vector2 size;
-    float scale;
+    float scale, flow;
 
     /// <summary>Frames since this camera was last drawn.</summary>
     public int idle;
@@ -60,8 +60,9 @@ sealed class CameraPainter : IDisposable
         if (isNew) refinement.Restart();
         else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
+        LetFlow(shot, canvas);
         shadows.DrawFigures(shot, seen.AsSpan());
-        town.Join(shot, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
+        town.Join(shot, flow, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
         DrawFigures(shot, canvas.scene);
         if (isNew) canvas.lens.Glow(canvas.town);
         // The lens spreads what has changed a little.
@@ -69,6 +70,16 @@ sealed class CameraPainter : IDisposable
         canvas.lens.Soften(canvas.scene, shot.camera, areas);
         canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.finished, areas);
         return canvas.finished;
+    }
+
+    /// <summary>Without a graphics card the ripples move a few times a second only: each time all water has to be finished anew.</summary>
+    void LetFlow(Shot shot, Canvas canvas)
+    {
+        const float steps = 8;
+        float now = Driver.IsSoftware ? MathF.Floor(shot.flow * steps) / steps : shot.flow;
+        if (now == flow) return;
+        flow = now;
+        Traces.FindWater(shot, canvas.scene, canvas.patches);
     }
 
     Canvas Resting => resting ??= new Canvas(studio, size * scale, size, keepsTown: true);

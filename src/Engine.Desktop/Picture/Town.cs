@@ -76,7 +76,8 @@ sealed class Town(Studio studio)
     }
 
     /// <summary>Finishes some parts of the town's pictures in another target of the same size.</summary>
-    public void Join(Shot shot, Target town, Shadows shadows, Target to, ReadOnlySpan<Area> areas)
+    /// <param name="flow">For how many seconds the water has flowed.</param>
+    public void Join(Shot shot, float flow, Target town, Shadows shadows, Target to, ReadOnlySpan<Area> areas)
     {
         to.Begin();
         studio.BeginFlat();
@@ -87,6 +88,8 @@ sealed class Town(Studio studio)
         studio.join.Use();
         Matrix4x4.Invert(shot.ToPicture, out var back);
         studio.join.Set("toShadows", back * shadows.ToShadows);
+        studio.join.Set("toWorld", back);
+        studio.join.Set("flow", flow);
         studio.Fill(areas, to.Size);
     }
 }

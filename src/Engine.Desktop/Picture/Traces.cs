@@ -30,6 +30,20 @@ static class Traces
         }
     }
 
+    /// <summary>Marks all water in the picture, piece by piece, for a canal that turns leaves much dry in the box around it.</summary>
+    public static void FindWater(Shot shot, Target picture, Patches patches)
+    {
+        foreach (var stage in shot.stages)
+            foreach (var water in stage.Stage.water)
+            {
+                var toPicture = stage.Place * shot.ToPicture;
+                if (!Shot.Sees(water.low, water.high, toPicture)) continue;
+                for (int i = 0; i < water.triangles.Length; i += 3)
+                    patches.Add(picture.Covering(toPicture,
+                        [water.corners[water.triangles[i]].position, water.corners[water.triangles[i + 1]].position, water.corners[water.triangles[i + 2]].position]));
+            }
+    }
+
     static bool AddFigure(Shot shot, Target picture, Patches patches, in ShownFigure figure)
     {
         Span<Vector3> points = stackalloc Vector3[16];

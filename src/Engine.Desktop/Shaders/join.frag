@@ -1,4 +1,4 @@
-// Puts the town's two pictures together: the lantern counts where the shadow map lets it.
+// Puts the town's two pictures together: the lantern counts where the shadow map lets it. Water gets its ripples here.
 #include "pixel.glsl"
 
 in vec2 uv;
@@ -6,14 +6,33 @@ out vec4 colour;
 uniform sampler2D picture;
 uniform sampler2D lit;
 uniform sampler2D depth;
+uniform sampler2D grain;
 uniform mat4 toShadows; // from the picture to the shadow map
+uniform mat4 toWorld;
+uniform float flow;     // seconds; 0 is water that stands
+
+// Two patterns that drift through each other: how high the water stands, from 0 to 1, and where crests catch the light.
+vec2 ripples(vec2 at) {
+    float a = texture(grain, at * vec2(0.037, 0.058) + vec2(0.035, 0.02) * flow).g;
+    float b = texture(grain, at.yx * vec2(0.066, 0.043) + vec2(-0.02, 0.045) * flow).g;
+    float high = 0.5 * (a + b);
+    return vec2(high, smoothstep(0.06, 0.0, abs(a - b)) * smoothstep(0.36, 0.58, high));
+}
 
 void main() {
     ivec2 pixel = ivec2(gl_FragCoord.xy);
     vec4 a = texelFetch(picture, pixel, 0), b = texelFetch(lit, pixel, 0);
     float far = texelFetch(depth, pixel, 0).r;
-    vec4 place = toShadows * vec4(uv * 2.0 - 1.0, far * 2.0 - 1.0, 1.0);
+    vec4 seen = vec4(uv * 2.0 - 1.0, far * 2.0 - 1.0, 1.0), place = toShadows * seen;
     vec3 at = place.xyz / place.w * 0.5 + 0.5;
     at.z -= 0.0004 + 0.0014 * (1.0 - b.a); // a face that light only grazes needs more room
-    colour = vec4(develop(unpack(a.rgb) + unpack(b.rgb) * (far < 1.0 ? lanternReaching(at) : 0.0)), a.a);
+    vec3 plain = unpack(a.rgb), lantern = unpack(b.rgb) * (far < 1.0 ? lanternReaching(at) : 0.0);
+    if (a.a > 0.004 && a.a < 0.02) { // water, as it signs itself
+        vec4 there = toWorld * seen;
+        vec2 wave = ripples(there.xz / there.w);
+        plain *= 0.55 + 0.9 * wave.x + 1.6 * wave.y;
+        lantern *= 0.4 + 1.2 * wave.x + 7.0 * wave.y;
+        a.a = 0.0;
+    }
+    colour = vec4(develop(plain + lantern), a.a);
 }

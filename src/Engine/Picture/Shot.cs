@@ -31,6 +31,9 @@ public sealed class Shot(Camera camera)
 
     public Light light = Light.Lantern;
 
+    /// <summary>For how many seconds the water has flowed.</summary>
+    public float flow;
+
     /// <inheritdoc cref="Camera.ToPicture"/>
     public Matrix4x4 ToPicture { get; private set; }
 
@@ -53,6 +56,7 @@ public sealed class Shot(Camera camera)
         signs.Clear();
         sparks.Clear();
         light = Light.Lantern;
+        flow = 0;
         ToPicture = camera.ToPicture;
         var eye = camera.Host;
         (Eye, Forward, Right, Up) = (eye.Position, eye.Forward, eye.Right, eye.Up);

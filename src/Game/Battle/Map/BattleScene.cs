@@ -98,6 +98,7 @@ public sealed class BattleScene : Scene
         foreach (var (change, stage) in field.changes.Zip(picture.changes))
             map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });
         Add(new LightView { light = picture.light });
+        Add(new WaterView());
     }
 
     /// <summary>What warriors stand on and bump into while its object is switched on.</summary>

@@ -26,7 +26,7 @@ public sealed class RoadToKorvessaDiorama : Scene
             progress += 1f / (figures.Count + 2);
         }
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
-        Add(new SceneObject("city") { new StageView { stage = stage } });
+        Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
         Add(new SceneObject("eye") { new Camera { softness = 0.6f }, new DriftingEye(stage, "title") });
         if (Sounds.Load("burning") is { } fire)
         {

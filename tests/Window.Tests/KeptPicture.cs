@@ -1,0 +1,37 @@
+using Raylib_cs;
+
+namespace Korvessa.Tests;
+
+/// <summary>A kept picture, read back.</summary>
+sealed unsafe class KeptPicture(string file) : IDisposable
+{
+    readonly Raylib_cs.Image image = Raylib.LoadImage(file);
+
+    public int Width => image.Width;
+    public int Height => image.Height;
+
+    ReadOnlySpan<byte> Bytes => new(image.Data, Width * Height * 4);
+
+    /// <summary>Of one pixel, of 255.</summary>
+    public int Brightness(int x, int y) => Bytes[4 * (y * Width + x) + 1];
+
+    /// <summary>The mean of the picture's middle half.</summary>
+    public double Brightness()
+    {
+        double sum = 0;
+        for (int y = Height / 4; y < Height * 3 / 4; y++)
+            for (int x = Width / 4; x < Width * 3 / 4; x++) sum += Brightness(x, y);
+        return sum / (Width / 2 * (Height / 2));
+    }
+
+    /// <summary>The most by which one part of one pixel differs, of 255.</summary>
+    public int DifferenceTo(KeptPicture other)
+    {
+        ReadOnlySpan<byte> mine = Bytes, theirs = other.Bytes;
+        int most = 0;
+        for (int i = 0; i < mine.Length; i++) most = Math.Max(most, Math.Abs(mine[i] - theirs[i]));
+        return most;
+    }
+
+    public void Dispose() => Raylib.UnloadImage(image);
+}

@@ -1,0 +1,74 @@
+using Korvessa.Engine.Desktop;
+
+namespace Korvessa.Tests;
+
+/// <summary>Leaves each battle map as players see it from four sides, to be looked at after a change of houses, things or light.</summary>
+[NonParallelizable]
+public class MapPictures
+{
+    static readonly string[] maps = ["map1", "map2", "map3", "map4", "map5", "map6"];
+
+    const float Distance = 40, MostDarker = 0.8f;
+
+    /// <summary>Open water at the Quays.</summary>
+    static readonly Vector3 canal = new(0, -1, 8);
+
+    [Test]
+    public void EveryMapFromFourSidesIsAboutAsBright()
+    {
+        using var window = Window.Open("Korvessa");
+        var brightness = maps.ToDictionary(map => map, map => BrightnessOf(window, map));
+        double mean = brightness.Values.Average();
+        Assert.That(brightness.Where(map => map.Value < MostDarker * mean), Is.Empty, "figures can't be told apart there");
+    }
+
+    static double BrightnessOf(Window window, string map)
+    {
+        using var world = Place(map);
+        var camera = world.Find<Camera>()!;
+        double sum = 0;
+        foreach (var (side, yaw) in new[] { ("north-east", 45), ("south-east", 135), ("south-west", 225), ("north-west", 315) })
+        {
+            Look(camera, yaw, 45);
+            window.Pass(world, frames: 12); // a resting picture becomes finer for a while
+            using var picture = new KeptPicture(window.Keep(world, $"maps/{map} from the {side}.png"));
+            sum += picture.Brightness();
+        }
+        return sum / 4;
+    }
+
+    [Test]
+    public void WaterFlowsAndMirrorsNoWhiteSheet()
+    {
+        using var window = Window.Open("Korvessa");
+        using var world = Place("map3");
+        var towardsLantern = Vector3.Normalize(world.Find<LightView>()!.light.ToLight * new Vector3(-1, 1, -1));
+        var camera = world.Find<Camera>()!;
+        camera.Host.Position = canal + towardsLantern * 7;
+        camera.Host.LookAt(canal);
+        window.Pass(world, frames: 12);
+        using var before = new KeptPicture(window.Keep(world, "maps/water.png"));
+        window.Pass(world, frames: 12);
+        using var later = new KeptPicture(window.Keep(world, "maps/water later.png"));
+        Assert.That(later.DifferenceTo(before), Is.GreaterThan(20), "it stands");
+        Assert.That(later.Brightness(), Is.LessThan(110), "it blinds");
+    }
+
+    static World Place(string map)
+    {
+        var world = new World { bundles = BundleSource.Shipped() };
+        var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", map)!;
+        foreach (var stage in picture.covers.Concat(picture.ground)) world.Add(new StageView { stage = stage });
+        world.Add(new LightView { light = picture.light });
+        world.Add(new WaterView());
+        world.Add(new Camera { fieldOfView = 42 });
+        return world;
+    }
+
+    static void Look(Camera camera, float yaw, float down)
+    {
+        var (up, away) = MathF.SinCos(float.DegreesToRadians(down));
+        camera.Host.Position = Vector3.Transform(new Vector3(0, up, away) * Distance, Turns.AboutY(yaw));
+        camera.Host.LookAt(default);
+    }
+}
