@@ -72,11 +72,19 @@ public class MenuPictures
         InstructionText.RemoveAll();
     }
 
-    [Test]
-    public void TheSettingsOfABattle()
+    static readonly TestCaseData[] sheets =
+    [
+        new TestCaseData("settings", () => new SettingsSheet()).SetArgDisplayNames("settings"),
+        new TestCaseData("sign in", () => new LoginDialog()).SetArgDisplayNames("sign in"),
+        new TestCaseData("password", () => new ChangePasswordPanel()).SetArgDisplayNames("password"),
+        new TestCaseData("code", () => new CodeEntryPanel()).SetArgDisplayNames("code"),
+    ];
+
+    [TestCaseSource(nameof(sheets))]
+    public void ASheet(string name, Func<Screen> make)
     {
-        var sheet = world.Open(new SettingsSheet());
-        Keep("settings");
+        var sheet = world.Open(make());
+        Keep(name);
         sheet.Close();
         window.Pass(world, frames: 10);
     }

@@ -183,10 +183,12 @@ public sealed partial class Interface : WorldPart
 
     internal Rect Snap(Rect place)
     {
-        float x = Pixel(place.X), y = Pixel(place.Y);
-        return new(x / Scale, y / Scale, (Pixel(place.Right) - x) / Scale, (Pixel(place.Bottom) - y) / Scale);
+        float x = Pixel(place.X), y = Pixel(place.Y), right = Pixel(place.Right), bottom = Pixel(place.Bottom);
+        // The thinnest line has a pixel in every window.
+        if (right == x && place.Width > 0) right++;
+        if (bottom == y && place.Height > 0) bottom++;
+        return new(x / Scale, y / Scale, (right - x) / Scale, (bottom - y) / Scale);
 
-        // Halves always go up: rounded to even ones, a line of one pixel could have none.
-        float Pixel(float units) => MathF.Floor(units * Scale + 0.5f);
+        float Pixel(float units) => MathF.Round(units * Scale, MidpointRounding.AwayFromZero);
     }
 }

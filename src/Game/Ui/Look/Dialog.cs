@@ -10,8 +10,6 @@ public sealed record Answer(Words Text, Action? Then = null, string? Icon = null
 /// </summary>
 public sealed class Dialog(Words title, Words text, params Answer[] answers) : Screen
 {
-    const float SheetWidth = 560;
-
     public override bool IsDialog => true;
 
     public override int Layer => ScreenLayer.Dialog;
@@ -20,33 +18,12 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
-    protected override Control Layout() => new Pile
-    {
-        ground = Look.DialogFrame, at = Anchor.Middle, width = SheetWidth + Look.DialogFrame.Padding.Width,
-        entrance = Entrance.Dropped, children =
-        {
-            new Column
-            {
-                ground = Look.DialogSheet, gap = 34, children =
-                {
-                    new Column
-                    {
-                        gap = 10, children =
-                        {
-                            new Label(title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                            new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
-                            new Label(text) { style = Letters.BodyLarge, lean = Align.Middle },
-                        },
-                    },
-                    Answers(),
-                },
-            },
-        },
-    };
+    protected override Control Layout() => DialogSheet.With(new Label(title),
+        new Label(text) { style = Letters.BodyLarge, lean = Align.Middle }, Answers());
 
     Row Answers()
     {
-        var row = new Row { gap = 14 };
+        var row = new Row { gap = 14, padding = new(0, 8, 0, 0) };
         foreach (var answer in answers)
             row.Add(new Button(answer.Text, () => Choose(answer))
             {

@@ -27,12 +27,50 @@ public sealed class OptionsPage : Page
                             new Toggle("t.options.tutorial", () => player.showTutorial, on => player.showTutorial = on),
                             new Toggle("t.options.hints", () => player.showHints, on => player.showHints = on)),
                         new Button("t.options.history", ViewMatchHistory) { icon = "history" },
+                        Friends(),
+                        Account(),
                     },
                 },
                 new Pile { ground = Look.Panel, grow = 1, entrance = Entrance.FromBottom, children = { settings.Content() } },
             },
         },
         BackButton());
+
+    static Column Friends()
+    {
+        var friends = Titled.Group("t.code.title",
+            new Toggle("t.options.friends", IsAmongFriends, SetFriendMode),
+            new Button("t.options.code", OpenCodePanel) { visible = IsAmongFriends });
+        friends.visible = () => GameSocket.Instance != null;
+        return friends;
+    }
+
+    static bool IsAmongFriends() => GameSettings.GetBoolean("privateMode", false);
+
+    static void SetFriendMode(bool on)
+    {
+        GameSettings.SetBoolean("privateMode", on);
+        if (on) OpenCodePanel();
+        else GameSocket.UpdateGamePassword("");
+    }
+
+    static void OpenCodePanel() => World.Current.Open(new CodeEntryPanel());
+
+    static Row Account() => new()
+    {
+        gap = 10, visible = () => Client.Authenticated, children =
+        {
+            new Button("t.options.password", () => World.Current.Open(new ChangePasswordPanel())) { grow = 1 },
+            new Button("t.options.signout", SignOut) { grow = 1 },
+        },
+    };
+
+    static void SignOut()
+    {
+        PlayerData.fateToDisplay = 0;
+        Client.SignOut();
+        MenuSystem.ReturnToStart();
+    }
 
     static void ViewMatchHistory() => MenuSystem.LoadMenuScreen("history", record: true);
 

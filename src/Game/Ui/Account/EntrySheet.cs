@@ -1,0 +1,50 @@
+namespace Korvessa;
+
+/// <summary>Asks for one line that the player writes.</summary>
+public abstract class EntrySheet(Words title, Words help) : Screen
+{
+    protected string written = "";
+    TextField? field;
+
+    public override bool IsDialog => true;
+
+    public override int Layer => ScreenLayer.Sheet;
+
+    protected abstract TextField Field();
+
+    /// <summary>Does with the line what it is for, and closes the sheet if the line will do.</summary>
+    protected abstract void Confirm();
+
+    protected override Control Layout() => DialogSheet.With(new Label(title),
+        new Label(help) { lean = Align.Middle },
+        field = Field(),
+        new Row
+        {
+            gap = 14, padding = new(0, 8, 0, 0), children =
+            {
+                new Button("t.button.ok", Confirm) { grow = 1, style = Look.Main },
+                new Button("t.button.cancel", () => Cancel()) { grow = 1, isFirst = true },
+            },
+        });
+
+    protected override void Opened()
+    {
+        World.Part<Interface>().Tell("dialog");
+        field!.entered = Confirm;
+        field.Activate();
+    }
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        Close();
+        return true;
+    }
+
+    /// <summary>An empty line is no answer, and the sheet stays.</summary>
+    protected bool IsWritten()
+    {
+        if (written == "") DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.emptycode"), DialogType.Close);
+        return written != "";
+    }
+}

@@ -1,0 +1,159 @@
+using QN.Platform;
+
+namespace Korvessa;
+
+/// <summary>
+/// Signs the player in, makes a new account, or lets a forgotten password be replaced. It stays until one of that is done,
+/// or the player goes on without an account.
+/// </summary>
+public sealed class LoginDialog : Screen
+{
+    public enum LoginDialogState { SignIn, Create, Reset }
+
+    LoginDialogState dialogState;
+    TextField? emailField, passwordField;
+    string email = "", password = "";
+    bool isWaiting;
+
+    public static LoginDialog Show()
+    {
+        var dialog = World.Current.Open(new LoginDialog());
+        dialog.Host.KeepAcrossScenes();
+        return dialog;
+    }
+
+    public override bool IsDialog => true;
+
+    public override int Layer => ScreenLayer.Account;
+
+    string Name => $"{dialogState}".ToLowerInvariant();
+
+    protected override Control Layout() => DialogSheet.With(new Label(() => new Words($"t.login.title.{Name}")),
+        new Label(() => new Words($"t.login.help.{Name}")) { lean = Align.Middle },
+        Named("t.login.email", emailField = new TextField(() => email, written => email = written) { most = 120, entered = AfterEmail }),
+        Named("t.login.password", passwordField = new TextField(() => password, written => password = written)
+        {
+            kind = TextKind.Password, most = 64, entered = Confirm,
+        }, () => dialogState != LoginDialogState.Reset),
+        Buttons());
+
+    static Column Named(Words name, TextField field, Func<bool>? visible = null) =>
+        new() { gap = 2, visible = visible, children = { new Label(name) { style = Letters.Second }, field } };
+
+    Column Buttons()
+    {
+        bool isSigningIn() => dialogState == LoginDialogState.SignIn;
+        bool mayPress() => !isWaiting;
+        return new Column
+        {
+            gap = 10, padding = new(0, 8, 0, 0), children =
+            {
+                new Row
+                {
+                    gap = 14, children =
+                    {
+                        new Button(() => new Words($"t.login.button.{Name}"), Confirm) { grow = 1, style = Look.Main, enabled = mayPress },
+                        new Button("t.login.button.offline", PlayOffline) { grow = 1, isFirst = true },
+                    },
+                },
+                new Row
+                {
+                    gap = 14, visible = isSigningIn, children =
+                    {
+                        new Button("t.login.create", () => SetState(LoginDialogState.Create)) { grow = 1, enabled = mayPress },
+                        new Button("t.login.forgot", () => SetState(LoginDialogState.Reset)) { grow = 1, enabled = mayPress },
+                    },
+                },
+                new Button("t.button.back", () => SetState(LoginDialogState.SignIn)) { style = Look.Back, visible = () => !isSigningIn(), enabled = mayPress },
+            },
+        };
+    }
+
+    protected override void Opened()
+    {
+        World.Part<Interface>().Tell("dialog");
+        SetState(LoginDialogState.SignIn);
+    }
+
+    void SetState(LoginDialogState state)
+    {
+        dialogState = state;
+        isWaiting = false;
+        if (state == LoginDialogState.SignIn)
+            (email, password) = (GameSettings.GetString("email", ""), GameSettings.GetString("password", ""));
+        emailField!.Activate();
+    }
+
+    void AfterEmail()
+    {
+        if (dialogState == LoginDialogState.Reset) Confirm();
+        else passwordField!.Activate();
+    }
+
+    void Confirm()
+    {
+        if (isWaiting || IsClosing) return;
+        isWaiting = true;
+        bool isReset = dialogState == LoginDialogState.Reset;
+        if (email == "" || password == "" && !isReset)
+            Tell("t.dialog.title.error", Localisation.GetString(isReset ? "t.login.dialog.invalid.reset" : "t.login.dialog.invalid.signin"));
+        else if (isReset) PortalPlatform.Instance.ResetPassword(email, HandleResetResult);
+        else if (dialogState == LoginDialogState.Create) PortalPlatform.Instance.Register(email, password, HandlePlatformResult);
+        else PortalPlatform.Instance.SignIn(email, password, HandlePlatformResult);
+    }
+
+    void PlayOffline()
+    {
+        if (IsClosing) return;
+        Close();
+        PortalPlatform.Instance.PlayOffline();
+    }
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        if (dialogState == LoginDialogState.SignIn) PlayOffline();
+        else if (!isWaiting) SetState(LoginDialogState.SignIn);
+        return true;
+    }
+
+    void HandlePlatformResult(ApiError? error, int status)
+    {
+        if (!this.Exists() || IsClosing) return; // the player has gone on without it
+        if (error == null && status > 0) Close();
+        else Refuse(error, status);
+    }
+
+    void HandleResetResult(ApiError? error, int status)
+    {
+        if (!this.Exists() || IsClosing) return;
+        if (error != null || status != PortalPlatform.LOGIN_NO_PASSWORD)
+        {
+            Refuse(error, status);
+            return;
+        }
+        dialogState = LoginDialogState.SignIn;
+        Tell("t.dialog.title.info", Localisation.GetString("t.login.dialog.reset"));
+    }
+
+    void Refuse(ApiError? error, int status)
+    {
+        if (error == null) Log.Error($"LoginError: {status}");
+        Tell("t.dialog.title.error", error != null ? OnlineText.Of(error) : GetStatusCode(status));
+    }
+
+    /// <summary>After a message the player is where it was, and can try again.</summary>
+    void Tell(string title, string text) =>
+        DialogBox.ShowDialog(Localisation.GetString(title), text, DialogType.Close, _ => SetState(dialogState));
+
+    string GetStatusCode(int status) => Localisation.GetString(status switch
+    {
+        PortalPlatform.LOGIN_UNKNOWN_ACCOUNT when dialogState == LoginDialogState.SignIn => "t.login.error.unrecognised",
+        PortalPlatform.LOGIN_UNKNOWN_ACCOUNT or PortalPlatform.LOGIN_NEW_ACCOUNT => "t.login.error.unrecognised.reset",
+        PortalPlatform.LOGIN_WRONG_PASSWORD or PortalPlatform.LOGIN_NO_PASSWORD or PortalPlatform.LOGIN_INVALID_EMAIL => "t.login.error.invalid",
+        PortalPlatform.LOGIN_SET_PASSWORD => "t.login.error.set",
+        PortalPlatform.LOGIN_SITE_FULL => "t.login.error.full",
+        PortalPlatform.LOGIN_SITE_RESTRICTED => "t.login.error.restricted",
+        _ => "t.login.error.unknown",
+    });
+}
