@@ -61,6 +61,41 @@ public class FigureSheets
         for (int i = 0; i < warrior.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", warrior.customColors[i].ToColor());
     }
 
+    /// <summary>Every weapon and shield that a shop or a warband has: at rest, and at the moment at which it is used.</summary>
+    [Test]
+    public void Arms()
+    {
+        using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
+        using var window = Window.Open("Korvessa")!;
+        window.Frame(world, 0.05);
+        Finish(world, LoadData());
+        var faction = WarbandTemplate.Instance!.GetWarbandTemplate("vandmark")!;
+        var arms = ((ItemManifest)world.bundles.Read("core", "itemmanifest")!).entries.FindAll(entry => entry.slot is ItemSlot.LeftHand or ItemSlot.RightHand);
+        var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
+        for (int page = 0; page * 2 * InARow < arms.Count; page++)
+        {
+            var row = new SceneObject("row");
+            world.Add(row);
+            foreach (var item in arms.Skip(page * 2 * InARow).Take(2 * InARow))
+            {
+                var warrior = faction.GenerateCharacter("recruit", new GameRandom(Seed));
+                foreach (var place in warrior.items.slots) place.item = place.slotType == item.slot ? item.name : "";
+                Finish(world, Dress(warrior, row, isFoe: false));
+            }
+            Show(window, world, eye, row, isNear: true, $"arms/{page} at rest.png");
+            foreach (var figure in row.GetAll<AnimatedCharacter>())
+                if (figure.GetItemVisual(ItemVisual.Left) == null) figure.PlayAttackAnimation();
+                else figure.PlayRangedAttackAnimation(figure.Host.Position + new Vector3(-3, 2, -12));
+            for (int moment = 0; moment < 3; moment++)
+            {
+                for (int frame = 0; frame < (moment == 0 ? 24 : 8); frame++) window.Frame(world, 1 / 60.0);
+                window.Keep(world, $"arms/{page} in use {moment}.png");
+            }
+            row.DestroyNow();
+        }
+        Assert.That(world.log.Errors, Is.Empty);
+    }
+
     [Test]
     public void FindsAcrossTheMap()
     {

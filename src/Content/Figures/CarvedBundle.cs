@@ -29,6 +29,8 @@ public abstract class CarvedBundle : Workshop
         {
             foreach (string attack in figure.attacks)
                 if (clips.Answering(attack, none) == null) faults.Add($"content/{PosesFile}: \"{name}\" strikes by \"{attack}\", which no movement answers");
+            foreach (string effect in figure.effects)
+                if (Kinds.Find<WeaponEffect>(effect.Split(' ')[0]) == null) faults.Add($"\"{name}\": no effect of a weapon is called \"{effect}\"");
             bundle.Add(name, figure);
         }
         faults.End();
@@ -82,7 +84,7 @@ sealed class FindWorkshop : CarvedBundle
     public override string Bundle => "finds";
 
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
-        Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = 0.42f }, find.Value));
+        Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = find.Key.EndsWith("_token") ? 0 : 0.42f }, find.Value));
 }
 
 /// <summary>Heads under their own names, and the cuts of hair.</summary>
@@ -98,6 +100,12 @@ sealed class GearWorkshop : CarvedBundle
 {
     public override string Bundle => "gear";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = ForEverybody(
-        Armoury.weapons.Concat(Armoury.Gilded).Concat(Shields.all).Concat(PouchThings.all));
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = HeldAndThrown();
+
+    static Dictionary<string, CarvedModel> HeldAndThrown()
+    {
+        var all = ForEverybody(Armoury.weapons.Concat(Armoury.Gilded).Concat(Shields.all).Concat(PouchThings.all));
+        foreach (var (name, carve) in Missiles.all) all[name] = new(Builds.Human with { baseRadius = 0 }, carve);
+        return all;
+    }
 }

@@ -20,6 +20,8 @@ public sealed class Figurine(Build build, ulong seed)
     public string stance = "";
     /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
     public string[] attacks = [];
+    /// <summary>For a weapon: the marks of what is seen when it is used, as "trail" or "bullet arrow".</summary>
+    public string[] effects = [];
     /// <summary>What can't be seen, or held, together with it: "hair", "head" or "hand", the other one.</summary>
     public string[] covers = [];
     /// <summary>For a head: the cuts of hair that fit it, by their numbers.</summary>
@@ -79,7 +81,7 @@ public sealed class Figurine(Build build, ulong seed)
         return new Figure
         {
             near = near.ToMesh(), far = far.ToMesh(), shadow = shadow.ToMesh(), skeleton = skeleton,
-            stance = stance, attacks = attacks, covers = covers, hair = hair,
+            stance = stance, attacks = attacks, effects = effects, covers = covers, hair = hair,
             colors = [Color.Hex(firstColor), Color.Hex(secondColor), Color.Hex(hairColor), skinColor],
         };
     }

@@ -12,6 +12,8 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     public string stance = "";
     /// <summary>For a weapon: the triggers of the movements in which it strikes or shoots.</summary>
     public string[] attacks = [];
+    /// <summary>For a weapon: what is seen when it is used, by the names that the game gives such effects.</summary>
+    public string[] effects = [];
     /// <summary>Names of what can't be seen, or held, together with it.</summary>
     public string[] covers = [];
     /// <summary>For a head: the cuts of hair that fit it, by their numbers.</summary>
@@ -28,7 +30,7 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
     public static Figure Read(BinaryReader reader) => new()
     {
         near = Mesh.Read(reader), far = Mesh.Read(reader), shadow = Mesh.Read(reader), skeleton = Skeleton.Read(reader),
-        stance = reader.ReadString(), attacks = ReadWords(reader), covers = ReadWords(reader), hair = ReadWords(reader),
+        stance = reader.ReadString(), attacks = ReadWords(reader), effects = ReadWords(reader), covers = ReadWords(reader), hair = ReadWords(reader),
         colors = reader.ReadArray<Color>(),
     };
 
@@ -39,7 +41,7 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         shadow.Write(writer);
         skeleton.Write(writer);
         writer.Write(stance);
-        foreach (var words in new[] { attacks, covers, hair }) writer.Write(string.Join(',', words));
+        foreach (var words in new[] { attacks, effects, covers, hair }) writer.Write(string.Join(',', words));
         writer.WriteArray(colors);
     }
 

@@ -94,6 +94,15 @@ public sealed class Marks
         Line(points, width, color, color);
     }
 
+    /// <summary>A patch anywhere in the air, from one edge to the next, as a blade leaves it: clear where the blade begins.</summary>
+    public void Patch(Vector3 foot, Vector3 tip, Vector3 nextTip, Vector3 nextFoot, Color color, Color next)
+    {
+        boxes.Add((Vector3.Min(Vector3.Min(foot, tip), Vector3.Min(nextTip, nextFoot)), Vector3.Max(Vector3.Max(foot, tip), Vector3.Max(nextTip, nextFoot))));
+        uint from = Pack(color), to = Pack(next), clear = Pack(color.Faded(0.1f)), nextClear = Pack(next.Faded(0.1f));
+        Triangle(new(foot, clear), new(tip, from), new(nextTip, to));
+        Triangle(new(foot, clear), new(nextTip, to), new(nextFoot, nextClear));
+    }
+
     void Triangle(MarkCorner a, MarkCorner b, MarkCorner c)
     {
         corners.Add(a);

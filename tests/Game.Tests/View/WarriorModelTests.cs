@@ -2,7 +2,7 @@ namespace Korvessa.Tests;
 
 public class WarriorModelTests
 {
-    static (World world, AnimatedCharacter model) Dress(string faction, string kind, Action<CharacterData>? change = null)
+    internal static (World world, AnimatedCharacter model) Dress(string faction, string kind, Action<CharacterData>? change = null)
     {
         var world = DataWorld.Make(bundles: BundleSource.Shipped());
         var warrior = Enumerable.Range(1, 20).SelectMany(seed => DataWorld.Found(world, faction, seed).characters)

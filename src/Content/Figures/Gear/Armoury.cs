@@ -43,8 +43,9 @@ public static class Armoury
         ["great_hammer_fine"] = it => { it.Hammer(0.9f, 1.25f, Fine, below: 0.48f); TwoHanded(it, -0.34f); },
         ["kaldrum_hammer"] = it => it.Hammer(0.58f, 0.95f, "8FA0AC", Gold),
         ["tovrinite_hammer"] = it => it.Hammer(0.58f, 0.9f, Tovrinite, "7A5230"),
-        ["morningstar"] = it => { it.Haft(0.2f, 0.52f, "5A4030", 0.026f); it.SpikedBall(new(0, 0.6f, 0), 0.1f); it.attacks = Arms.Blows; },
-        ["flail"] = Flail,
+        ["morningstar"] = it => { it.Haft(0.2f, 0.52f, "5A4030", 0.026f); it.SpikedBall(new(0, 0.6f, 0), 0.1f); it.Strikes(Arms.Blows); },
+        ["flail"] = it => Flail(it, swings: false),
+        ["flail_swung"] = it => Flail(it, swings: true),
         ["pickaxe"] = it => { Pickaxe(it); TwoHanded(it, -0.26f); },
         ["staff"] = it => it.Staff(0.75f),
         ["staff_carved"] = it => { it.Staff(0.8f, "5A4030", Linen); it.Tassel(0.62f); },
@@ -54,6 +55,7 @@ public static class Armoury
         ["short_bow"] = it => it.Bow(0.9f),
         ["bow"] = it => it.Bow(1.15f, "7A5230"),
         ["long_bow"] = it => it.Bow(1.5f, "9A7040"),
+        ["silver_bow"] = it => { it.Bow(1.5f, "DCE4E8", "FFFFFF"); it.effects = ["bullet silver_arrow", "silver_volley silver_arrows"]; },
         ["ostrelyn_bow"] = it => it.Bow(1.45f, "D8CCA8", Gold),
         ["crossbow"] = it => it.Crossbow(1.2f),
         ["crossbow_heavy"] = it => it.Crossbow(1.4f, "6E4E33"),
@@ -72,7 +74,7 @@ public static class Armoury
         ["called_fire"] = it => { it.Bow(1.4f, "FFB45A"); Burn(it); },
         ["blunderbuss"] = it => it.Handgun(0.7f, "6E4A2C", trumpet: true),
         ["thrown_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives()),
-        ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => it.Axe(0.34f, 0.62f, below: 0.14f)),
+        ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => { it.Axe(0.34f, 0.62f, below: 0.14f); it.Shoots("throw", "axe", "thrown"); }),
 
         ["grivnak_dagger"] = it => it.Dagger(0.38f, "A39C86", "6A5A3A", 0.04f),
         ["grivnak_dagger_wet"] = it => it.Dagger(0.4f, "7E9A4A", "4A3B30", 0.04f),
@@ -91,14 +93,14 @@ public static class Armoury
         ["knuckles"] = it =>
         {
             foreach (int side in Sides) it.Add(Bone.HandR.On(side), Shape.Box(0.075f, 0.05f, 0.13f), Metal(Brass), At(0, -0.12f, 0.02f));
-            it.attacks = ["punch"];
+            it.Strikes("punch", "hook");
         },
     };
 
     static void TwoHanded(Figurine it, float secondHand)
     {
         it.BothHands(secondHand);
-        it.attacks = Arms.Sweeps;
+        it.Strikes(Arms.Sweeps);
     }
 
     static void InLeftHand(Figurine it, string attack, Action carve)
@@ -117,6 +119,7 @@ public static class Armoury
         it.Haft(0.08f, 0.06f, Umber, 0.02f);
         it.Hold(Shape.Turned(4, new(0, 0.008f), new(0.3f, 0.008f)), Painted(PaleLeather, 0.004f), TurnX(160));
         it.Hold(Shape.Ball(6, 3, new(0.05f)), Painted("7C7A72"), At(0, -0.3f, 0.11f));
+        it.Shoots("throw", "stone");
     });
 
     /// <summary>The same weapon in each hand.</summary>
@@ -125,7 +128,7 @@ public static class Armoury
         carve();
         it.fist = Bone.HeldL;
         carve();
-        (it.fist, it.stance) = (Bone.Held, "double_melee");
+        (it.fist, it.stance, it.effects) = (Bone.Held, "double_melee", ["trail", "second_trail"]);
     }
 
     static void Tassel(this Figurine it, float at) =>
@@ -133,7 +136,7 @@ public static class Armoury
 
     static void Club(Figurine it, float length, float big)
     {
-        it.attacks = Arms.Blows;
+        it.Strikes(Arms.Blows);
         it.Hold(Shape.Loft(7, 0.1f, [new(-0.16f * big, 0.024f * big), new(0.1f, 0.028f * big), new(length * 0.7f, 0.055f * big),
             new(length, 0.064f * big), new(length + 0.04f * big, 0.03f * big)]), Painted("6E4E33", 0.012f));
         for (int i = 0; i < 5; i++)
@@ -147,14 +150,18 @@ public static class Armoury
         return At(sin * by, 0, cos * by);
     }
 
-    static void Flail(Figurine it)
+    /// <param name="swings">In a blow the chain is stretched; at rest the head hangs beside the haft.</param>
+    static void Flail(Figurine it, bool swings)
     {
-        it.attacks = Arms.Blows;
+        it.Strikes(Arms.Blows);
+        if (!swings) it.effects = ["trail", "flail flail_swung"];
         it.Haft(0.2f, 0.5f, "5A4030", 0.026f);
-        for (int link = 0; link < 4; link++)
-            it.Hold(Shape.Box(link % 2 == 0 ? 0.034f : 0.012f, 0.05f, link % 2 == 0 ? 0.012f : 0.034f), Metal(Iron, 0.005f),
-                At(0, 0.49f - 0.045f * link, 0.045f + 0.012f * link));
-        it.SpikedBall(new(0, 0.26f, 0.1f), 0.085f);
+        Vector3 hinge = new(0, 0.5f, 0.02f), head = swings ? new(0, 0.86f, 0.1f) : new(0, 0.26f, 0.1f);
+        int links = swings ? 6 : 4;
+        for (int link = 0; link < links; link++)
+            it.Hold(Shape.Box(link % 2 == 0 ? 0.034f : 0.012f, 0.055f, link % 2 == 0 ? 0.012f : 0.034f), Metal(Iron, 0.005f),
+                Between(hinge + (head - hinge) * link / links, hinge + (head - hinge) * (link + 1) / links));
+        it.SpikedBall(head, 0.085f);
     }
 
     static void Pickaxe(Figurine it)
@@ -175,7 +182,7 @@ public static class Armoury
 
     static void Whip(Figurine it)
     {
-        it.attacks = ["slash"];
+        it.Strikes("slash", "crack");
         it.Haft(0.12f, 0.16f, Umber, 0.024f);
         Vector3 from = new(0, 0.15f, 0);
         for (int i = 0; i < 9; i++)
@@ -191,7 +198,7 @@ public static class Armoury
 
     static void Claws(Figurine it, float length, string horn)
     {
-        it.attacks = ["claws", "slash"];
+        it.Strikes("claws", "slash");
         foreach (int side in Sides)
             for (int finger = -1; finger <= 1; finger++)
                 it.Add(Bone.HandR.On(side), Shape.Turned(6, new(-length, 0.004f, 0.004f, 0, 0.25f * length),
@@ -214,7 +221,7 @@ public static class Armoury
     {
         const float length = 0.85f, thick = 0.11f;
         Paint scales = Painted("7A95A0"), belly = Painted("C9CFC4"), fin = Painted("5A7480", 0.008f);
-        it.attacks = Arms.Blows;
+        it.Strikes(Arms.Blows);
         it.Hold(Shape.Turned(8, new(0.02f, 0.026f, 0.02f), new(0.2f * length, 0.55f * thick, 0.4f * thick), new(0.55f * length, thick, 0.62f * thick),
             new(0.85f * length, 0.8f * thick, 0.55f * thick), new(length, 0.2f * thick, 0.2f * thick)), scales);
         it.Hold(Shape.Turned(8, new(0.25f * length, 0.3f * thick, 0.3f * thick), new(0.55f * length, 0.75f * thick, 0.5f * thick),

@@ -8,7 +8,8 @@ static class Shooting
     /// <summary>Held in the left hand; the string lies towards the archer.</summary>
     public static void Bow(this Figurine it, float length, string wood = "8A6238", string tips = Linen)
     {
-        (it.fist, it.stance, it.attacks, it.covers) = (Bone.HeldL, "bow", ["bow"], ["hand"]);
+        (it.fist, it.stance, it.covers) = (Bone.HeldL, "bow", ["hand"]);
+        it.Shoots("bow", "arrow", "hunting_volley hunting_arrows");
         float half = length / 2;
         foreach (int end in Sides)
         {
@@ -24,7 +25,7 @@ static class Shooting
     public static void Crossbow(this Figurine it, float big = 1.28f, string wood = "94693C", bool repeater = false)
     {
         var size = Grown(big);
-        it.attacks = ["shoot"];
+        it.Shoots("shoot", "bolt");
         it.Hold(Shape.Box(new Vector3(0.075f, 0.66f, 0.09f), 0.9f, 0.8f), Painted(wood, 0.012f), At(0, 0.15f, 0.01f) * size);
         it.Hold(Shape.Box(0.08f, 0.2f, 0.13f), Painted("6E4A2C", 0.016f), TurnX(12) * At(0, -0.2f, 0.03f) * size);
         if (repeater) it.Hold(Shape.Box(0.07f, 0.2f, 0.1f), Painted("6E4A2C", 0.012f), At(0, 0.16f, -0.09f) * size);
@@ -35,7 +36,7 @@ static class Shooting
 
     public static void HandCrossbow(this Figurine it)
     {
-        it.attacks = ["pistol"];
+        it.Shoots("pistol", "bolt");
         it.Hold(Shape.Box(new Vector3(0.05f, 0.34f, 0.06f), 0.9f, 0.8f), Painted("6E4A2C", 0.01f), At(0, 0.13f, -0.05f));
         it.Hold(Shape.Box(0.045f, 0.06f, 0.14f), Painted("5A3A24", 0.01f), TurnX(-14) * At(0, -0.02f, 0.02f));
         it.BowLimbs(At(0, -0.16f, 0) * Grown(0.62f) * At(0, 0.1f, -0.05f));
@@ -54,7 +55,7 @@ static class Shooting
 
     public static void Pistol(this Figurine it, string wood = "6E4A2C", string metal = Steel, string trim = Brass)
     {
-        it.attacks = ["pistol"];
+        it.Shoots("pistol", "ball", "powder");
         it.Hold(Shape.Turned(8, new(-0.02f, 0.026f), new(0.36f, 0.021f), new(0.365f, 0.027f), new(0.4f, 0.027f)), Metal(metal), At(0, 0, -0.055f));
         it.Hold(Shape.Box(new Vector3(0.044f, 0.3f, 0.05f), 0.8f, 0.8f), Painted(wood, 0.01f), At(0, 0.1f, -0.025f));
         it.Hold(Shape.Loft(6, 0.3f, [new(-0.14f, 0.034f, 0.04f, 0, 0.04f), new(-0.03f, 0.024f, 0.03f, 0, 0.01f),
@@ -65,7 +66,7 @@ static class Shooting
 
     public static void Handgun(this Figurine it, float length = 0.95f, string wood = "7A5230", bool revolving = false, bool trumpet = false)
     {
-        it.attacks = ["shoot"];
+        it.Shoots("shoot", "ball", "powder");
         float mouth = trumpet ? 0.075f : 0.03f;
         it.Hold(Shape.Turned(8, new(0, 0.032f), new(length - 0.1f, 0.024f), new(length - 0.06f, mouth * 0.7f), new(length, mouth)),
             Metal(trumpet ? Brass : "7B8186"), At(0, 0, -0.045f));
@@ -87,6 +88,6 @@ static class Shooting
                 Metal(steel, 0.008f), at);
             it.Hold(Shape.Turned(5, new(-0.07f, 0.013f), new(0.06f, 0.013f)), Painted("4A2E22", 0.006f), at);
         }
-        it.attacks = ["throw"];
+        it.Shoots("throw", "knife", "thrown");
     }
 }

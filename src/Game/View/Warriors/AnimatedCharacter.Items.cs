@@ -12,6 +12,8 @@ public sealed partial class AnimatedCharacter
     readonly SceneObject?[] itemVisuals = new SceneObject?[3];
     /// <summary>The hands have to get their things back when the warrior stands idle again.</summary>
     bool refreshVisuals;
+    /// <summary>What the attack that is played now is made with.</summary>
+    SceneObject? inUse;
 
     public SceneObject? GetItemVisual(ItemVisual hand) => itemVisuals[(int)hand];
 
@@ -49,6 +51,7 @@ public sealed partial class AnimatedCharacter
         var model = ItemModel.Of(figure);
         var part = Wear(figure, GetParent(model.slot)!);
         part.Add(model);
+        WeaponEffect.AddTo(part, figure);
         if (HandOf(slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;
     }
 
@@ -115,6 +118,16 @@ public sealed partial class AnimatedCharacter
         refreshVisuals |= refresh;
     }
 
+    /// <summary>Those of the weapon that strikes or shoots now.</summary>
+    IEnumerable<WeaponEffect> WeaponEffects => inUse.Exists() ? inUse.GetAll<WeaponEffect>() : [];
+
+    /// <summary>Ends what an attack has shown.</summary>
+    void HideEffects()
+    {
+        foreach (var effect in WeaponEffects) effect.Hide();
+        inUse = null;
+    }
+
     public void ResetItemVisibility()
     {
         if (refreshVisuals) HoldItems();
@@ -135,6 +148,7 @@ public sealed partial class AnimatedCharacter
         var (right, left) = (Weapon(ItemVisual.Right), Weapon(ItemVisual.Left));
         if (left != null) left.Host.IsActive = true;
         if (left is { priorityDuringAttack: true } && right != null) right.Host.IsActive = false;
+        if (left?.Host.Get<BulletEffect>() is { } shot) shot.target = target;
         Strike(left);
     }
 
@@ -142,6 +156,8 @@ public sealed partial class AnimatedCharacter
     {
         body.secondGrip = weapon?.grip;
         refreshVisuals = true;
+        inUse = weapon?.Host;
+        foreach (var effect in WeaponEffects) effect.Reset();
         // Whoever has no weapon, or one that knows no attack, must still come to an end: others wait for it.
         SetTrigger(weapon?.GetAttackAnimation() is { Length: > 0 } attack ? attack : "attack unarmed");
     }

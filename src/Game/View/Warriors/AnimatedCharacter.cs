@@ -29,6 +29,7 @@ public sealed partial class AnimatedCharacter : Component
     protected override void Created()
     {
         foreach (var mount in new[] { headJoint, headItem, leftItem, rightItem }) Host.Add(mount);
+        if (body.figure is { skeleton.build.fourLegged: > 0 }) animator.Set("beast", 1);
         animator.Finished += Finished;
         animator.Happened += Happen;
         animator.Entered += Enter;
@@ -38,7 +39,9 @@ public sealed partial class AnimatedCharacter : Component
     /// <summary>Who stands or walks again gets back what an attack or a taunt has taken out of the hands.</summary>
     void Enter(Clip movement)
     {
-        if (movement.Loops) ResetItemVisibility();
+        if (!movement.Loops) return;
+        HideEffects();
+        ResetItemVisibility();
     }
 
     /// <summary>Whom a blow has stunned does not stand up from it.</summary>
@@ -83,6 +86,8 @@ public sealed partial class AnimatedCharacter : Component
     void Happen(string moment)
     {
         if (moment is "FootstepLeft" or "FootstepRight" && showParticles) EventManager.Trigger("step", Host);
+        if (moment == "ShowEffect")
+            foreach (var effect in WeaponEffects) effect.Show();
         if (moment == "Climb") SetItemVisibility(false, true);
         Hear(moment);
     }
