@@ -27,7 +27,7 @@ public static class SpellEffects
     public static void Stay(string name, Character warrior)
     {
         if (Make(name) is not { } effect) return;
-        effect.IsActive = warrior.player.IsLocal || warrior.hiddenState == HiddenState.Visible;
+        effect.IsActive = warrior.IsSeen;
         warrior.Host.Add(effect);
         warrior.activeSpellEffects.Add(effect);
     }

@@ -57,6 +57,9 @@ public sealed partial class Character
         if (Host.GetBelow<CharacterSound>() is { } sound) sound.IsEnabled = visible;
     }
 
+    /// <summary>Whether the player knows where it is.</summary>
+    public bool IsSeen => player.IsLocal || BattleController.playbackMode != PlaybackMode.Normal || hiddenState == HiddenState.Visible;
+
     /// <summary>Shows the warrior to the player as far as he has noticed it. His own are always seen, and in replays all are.</summary>
     public void RefreshHiddenState()
     {

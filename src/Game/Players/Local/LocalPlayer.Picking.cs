@@ -72,7 +72,7 @@ public sealed partial class LocalPlayer
     /// <summary>Nothing is told of a warrior that the player could not see.</summary>
     void ShowTarget(Character character, int? hitChance = null)
     {
-        if (character.player.IsLocal || character.hiddenState == HiddenState.Visible) TargetInfo = new(character, hitChance);
+        if (character.IsSeen) TargetInfo = new(character, hitChance);
     }
 
     /// <param name="radius">How far from there the way may end: nobody can stand where somebody stands.</param>

@@ -26,6 +26,7 @@ public sealed class BattleScreen : Screen
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
                     new HitChance(() => Side),
                     new FloatingWords(frame.Need<InfoDisplay>()),
+                    new HiddenSign(frame.Need<HiddenOverlayEffect>()),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame),
                     new GoalCard(frame),

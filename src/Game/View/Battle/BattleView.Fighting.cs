@@ -10,7 +10,7 @@ public sealed partial class BattleView
         if (currentAction.result)
         {
             if (currentAction.charging) Tell("t.battle.msg.charge");
-            yield return Travel(Actor.Move);
+            yield return Wait.For(Travel(Actor.Move));
             Actor.StopMove();
             yield break;
         }
@@ -26,7 +26,7 @@ public sealed partial class BattleView
         ReportMentalState(currentAction.mentalState);
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
-        Follow(actor.Host);
+        yield return Follow(actor.Host);
         feats.Struck(actor);
         yield return Wait.For(Play(actor, () => actor.GetAnimator()?.PlayAttackAnimation()));
         yield return Wait.For(DisplayAttackResult());
@@ -58,7 +58,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateRecoverAction()
     {
-        FollowEnemy();
+        yield return FollowEnemy();
         Actor.UpdateMarker();
         bool stands = currentAction.result;
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
@@ -67,14 +67,11 @@ public sealed partial class BattleView
         yield return Wait.Seconds(rises ? 2.5f : 1);
     }
 
-    void FollowEnemy()
-    {
-        if (!Actor.player.IsLocal && !Actor.Hidden) Follow(Actor.Host);
-    }
+    Wait FollowEnemy() => !Actor.player.IsLocal && !Actor.Hidden ? Follow(Actor.Host) : atOnce;
 
     IEnumerator<Wait> AnimatePoisonAction()
     {
-        FollowEnemy();
+        yield return FollowEnemy();
         bool resisted = currentAction.result;
         Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
         yield return resisted ? Wait.Seconds(1) : Wait.For(DisplayAttackResult());

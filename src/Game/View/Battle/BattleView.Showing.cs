@@ -6,6 +6,9 @@ public sealed partial class BattleView
     /// <summary>How long a movement lasts that no figure makes: what falls to the ground meanwhile lies there when it ends.</summary>
     const float UnseenSeconds = 0.5f;
 
+    /// <summary>No time at all, not even a frame.</summary>
+    static readonly Wait atOnce = Wait.Until(static () => true);
+
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
     /// <summary>Turns the camera to a place. Yield what it returns to go on when it has settled there.</summary>
@@ -25,8 +28,13 @@ public sealed partial class BattleView
         return camera.Settled;
     }
 
-    /// <summary>Keeps the camera on a thing wherever it goes.</summary>
-    public void Follow(SceneObject thing) => CameraScript.Current?.SetTarget(thing);
+    /// <summary>Keeps the camera on a thing wherever it goes. Yield what it returns to begin nothing before it can be seen.</summary>
+    public Wait Follow(SceneObject thing)
+    {
+        if (CameraScript.Current is not { } camera) return atOnce;
+        camera.SetTarget(thing);
+        return camera.UntilSeen(thing);
+    }
 
     /// <summary>Begins a movement, and lasts until the warrior's figure has finished it.</summary>
     public IEnumerator<Wait> Play(Character character, Action movement)

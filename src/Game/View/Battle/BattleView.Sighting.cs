@@ -8,32 +8,36 @@ public sealed partial class BattleView
     /// <summary>Sends the actor to where the action ends, and shows as much of it as the player may see.</summary>
     /// <param name="setOut">Begins the way to that place.</param>
     /// <returns>Until it has arrived.</returns>
-    public Wait Travel(Func<Vector3, RunningTask> setOut)
+    public IEnumerator<Wait> Travel(Func<Vector3, RunningTask> setOut)
     {
         var (actor, player) = (Actor, Actor.player);
         bool hides = player.WillHide(actor, currentAction.endPosition, out var seen);
         var before = actor.hiddenState;
+        yield return FollowMove(actor, before, seen);
         var way = setOut(currentAction.endPosition);
-        FollowMove(actor, before, seen);
         if (!hides) actor.Hidden = false;
         if (IsFirstSeen(player, before, seen)) AnimateEnemySpotted(player);
         actor.hiddenState = seen;
         actor.RefreshHiddenState();
-        return Wait.For(way);
+        yield return Wait.For(way);
     }
 
-    /// <summary>Of an enemy who is only guessed at, now and then a sound gives a hint.</summary>
-    void FollowMove(Character actor, HiddenState before, HiddenState seen)
+    /// <returns>Until the player can see as much of it as he may; what he may not see waits for nothing.</returns>
+    Wait FollowMove(Character actor, HiddenState before, HiddenState seen)
     {
-        if (actor.player.IsLocal || IsReplay) Follow(actor.Host);
-        else if (before != HiddenState.Visible && seen == HiddenState.Hint)
-        {
-            if (!RandomUtil.Chance(25)) return;
-            Focus((actor.Position + currentAction.endPosition) / 2);
-            battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
-            BattleController.ShowHint("footprints");
-        }
-        else if (before != HiddenState.None && seen != HiddenState.None) Follow(actor.Host);
+        if (actor.player.IsLocal || IsReplay) return Follow(actor.Host);
+        if (before != HiddenState.Visible && seen == HiddenState.Hint) GiveHint(actor);
+        else if (seen == HiddenState.Visible || before != HiddenState.None && seen != HiddenState.None) return Follow(actor.Host);
+        return atOnce;
+    }
+
+    /// <summary>Of an enemy who is only guessed at, now and then a sound is heard.</summary>
+    void GiveHint(Character actor)
+    {
+        if (!RandomUtil.Chance(25)) return;
+        Focus((actor.Position + currentAction.endPosition) / 2);
+        battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
+        BattleController.ShowHint("footprints");
     }
 
     /// <summary>Whoever shoots or casts can be heard.</summary>

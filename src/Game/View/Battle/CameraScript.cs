@@ -11,7 +11,7 @@ public sealed partial class CameraScript : Component
     /// <summary>Where it stands: behind a point, in units and degrees.</summary>
     record struct Pose(Vector3 Focus, float Distance, float Pitch, float Angle);
 
-    const float LeastTurn = 0.1f, LeastWay = 0.01f;
+    const float LeastTurn = 0.1f, LeastWay = 0.01f, Comfort = 0.2f;
 
     static readonly WorldSlot<CameraScript> current = new();
 
@@ -103,10 +103,15 @@ public sealed partial class CameraScript : Component
     void LookAt(Vector3 point) =>
         pose.Focus = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
 
+    /// <summary>Until a thing is well in view, and at the latest until the camera has settled.</summary>
+    public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !isFlying || InView(PlaceOf(thing), Comfort));
+
     /// <summary>Whether a point of the world is on the screen.</summary>
-    public bool InView(Vector3 point)
+    /// <param name="margin">The part of the screen on each side that does not count.</param>
+    public bool InView(Vector3 point, float margin = 0)
     {
-        var (seen, size) = (Lens.ToScreen(point), Lens.Size);
-        return seen is { X: > 0, Y: > 0, Z: > 0 } && seen.X < size.X && seen.Y < size.Y;
+        var seen = Lens.ToScreen(point);
+        var share = new Vector2(seen.X, seen.Y) / Lens.Size;
+        return seen.Z > 0 && Math.Min(share.X, share.Y) > margin && Math.Max(share.X, share.Y) < 1 - margin;
     }
 }

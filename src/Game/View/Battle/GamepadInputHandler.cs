@@ -75,15 +75,8 @@ public sealed class GamepadInputHandler : Screen
         ListFloors(to);
         if (floors.Count > 0) to.Y = floors.MinBy(height => Math.Abs(height - place.Y));
         Marker = place = to;
-        KeepInView();
+        if (!Eye.InView(place, SafeArea)) Eye.SetTarget(place);
         Pick();
-    }
-
-    void KeepInView()
-    {
-        var (seen, size) = (Eye.Get<Camera>()!.ToScreen(place), World.Part<Display>().Size);
-        var share = new Vector2(seen.X, seen.Y) / size;
-        if (Math.Abs(share.X - 0.5f) > 0.5f - SafeArea || Math.Abs(share.Y - 0.5f) > 0.5f - SafeArea) Eye.SetTarget(place);
     }
 
     void Rest()

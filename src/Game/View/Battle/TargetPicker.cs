@@ -74,7 +74,7 @@ public sealed class TargetPicker : Component
     {
         int count = World.Part<Physics>().CastRay(sight, float.PositiveInfinity, bodies, hits);
         foreach (ref readonly var hit in hits.AsSpan(0, count))
-            if (hit.collider!.Get<Character>() is { } warrior && (warrior.player.IsLocal || warrior.hiddenState == HiddenState.Visible)) return warrior;
+            if (hit.collider!.Get<Character>() is { IsSeen: true } warrior) return warrior;
         return null;
     }
 

@@ -10,7 +10,7 @@ public sealed class ItemEffect
     /// <summary>Shows how an item is used, and from now on that it works, as far as its warrior is seen at all.</summary>
     public static void Consume(ItemData item, Character warrior)
     {
-        bool isSeen = warrior.player.IsLocal || warrior.hiddenState == HiddenState.Visible;
+        bool isSeen = warrior.IsSeen;
         if (item.usedEffect != "" && isSeen) Effects.Play(item.usedEffect, warrior.Host);
         if (item.activeEffect == "") return;
         var effect = new ItemEffect(Effects.Play(item.activeEffect, warrior.Host));

@@ -40,7 +40,7 @@ public sealed class FlightSpell : Spell
         PlaySound(clip);
         SpellEffects.Stay(activateParticleFX, owner);
         yield return Wait.For(Rise(Vector3.Zero, aloft));
-        yield return view.Travel(Fly);
+        yield return Wait.For(view.Travel(Fly));
         owner.StopMove();
         yield return Wait.For(Rise(aloft, Vector3.Zero));
         SpellEffects.End(activateParticleFX, owner);

@@ -7,9 +7,10 @@ public sealed class BattleHudTemplate : Template
     public override SceneObject Build() => new("hud")
     {
         Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript()), Part("InputHandler", new InputHandler()),
-        Part("GameUI", new MapInfo(), new MessageDisplay(), new InfoDisplay(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
+        Part("GameUI", new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
         Part("UICanvas", new BattleScreen()),
         Part("MoveLine", new WayMark()), Part("MoveMarkerUI", new MoveMarker()),
+        Part("Effects", new FootstepEffectManager(), new PickupEffectManager()),
     };
 
     static SceneObject Part(string tag, params ReadOnlySpan<Component> components) => new SceneObject(tag) { Tag = tag }.With(components);
