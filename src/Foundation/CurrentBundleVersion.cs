@@ -8,13 +8,11 @@ public class CurrentBundleVersion
     /// <summary>Tells the server which warbands have the same content.</summary>
     public const int content = 133;
 
-    static readonly WorldSlot<CurrentBundleVersion> current = new(() => new("android", "local", false));
+    static readonly WorldSlot<CurrentBundleVersion> current = new(() => new("android", "local"));
 
     readonly string platformName, channelName;
-    readonly bool isOfDeveloper;
 
-    CurrentBundleVersion(string platform, string channel, bool isOfDeveloper) =>
-        (platformName, channelName, this.isOfDeveloper) = (platform, channel, isOfDeveloper);
+    CurrentBundleVersion(string platform, string channel) => (platformName, channelName) = (platform, channel);
 
     public static readonly string[] channels = ["local", "alpha", "beta", "prod"];
 
@@ -25,10 +23,7 @@ public class CurrentBundleVersion
     /// <summary>Whether players rather than testers see this build.</summary>
     public static bool isPublic => channel is "prod" or "beta";
 
-    /// <summary>Whether it was started by who makes it, and may show tools of theirs.</summary>
-    public static bool isDevelopers => current.Value.isOfDeveloper;
-
     /// <summary>Sets another identity for this world, before anything else starts in it.</summary>
-    public static void Use(string? platform = null, string? channel = null, bool? isDevelopers = null) =>
-        current.Value = new(platform ?? current.Value.platformName, channel ?? current.Value.channelName, isDevelopers ?? current.Value.isOfDeveloper);
+    public static void Use(string? platform = null, string? channel = null) =>
+        current.Value = new(platform ?? current.Value.platformName, channel ?? current.Value.channelName);
 }

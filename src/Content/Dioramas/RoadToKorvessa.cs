@@ -133,12 +133,15 @@ public sealed class RoadToKorvessa : Piece
         Figure("foe 5", 17.4f, 18.4f, 17, 12);
         Figure("foe 6", 9.4f, 17.6f, 10.6f, 12.4f);
 
+        Figure("figure", 17.5f, 4.1f, 18.1f, -2);
+
         void View(string name, Vector3 eye, Vector3 target)
         {
             bench.Mark($"view {name}", eye);
             bench.Mark($"view {name} target", target);
         }
         View("title", new(19.6f, 4.4f, 1.2f), new(14.7f, 0.1f, 13));
+        View("figure", new(18.6f, 1.9f, -0.6f), new(18.4f, 1.05f, 4.1f));
         View("wide", new(26.2f, 25.3f, -4.2f), new(12, 0.6f, 16.1f));
         View("crystal", new(20.8f, 2.6f, 8.6f), new(17, 1, 13.4f));
         View("street", new(9.3f, 2.6f, 5.4f), new(11, 1.2f, 15));

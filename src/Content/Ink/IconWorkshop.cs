@@ -17,7 +17,7 @@ public sealed class IconWorkshop : Workshop
         }
     }
 
-    static Engine.Image Print(Func<Woodcut, Woodcut> recipe, int size, bool bold)
+    internal static Engine.Image Print(Func<Woodcut, Woodcut> recipe, int size, bool bold)
     {
         using var cut = new Woodcut(bold);
         return new() { width = size, height = size, shrinks = true, png = recipe(cut).Print(size) };

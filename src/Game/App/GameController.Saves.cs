@@ -68,11 +68,7 @@ public partial class GameController
     }
 
     /// <summary>Leaves the first pages for the camp, or for what the last battle has brought.</summary>
-    public void Continue()
-    {
-        MenuSystem.ClearMenuStack();
-        MenuSystem.LoadMenuScreen(activeWarband?.battleResults.Count > 0 ? "results" : "warband", record: true);
-    }
+    public void Continue() => MenuSystem.LeaveFor(activeWarband?.battleResults.Count > 0 ? "results" : "warband");
 
     void Take(int slot)
     {
@@ -111,14 +107,20 @@ public partial class GameController
 
     void SeedAnew(WarbandData warband) => rand.Seed = warband.seed = GameRandom.GetSeedFromTime();
 
-    public void DeleteWarband(int slot)
+    /// <returns>Whether the place is empty now. If the disc refuses, the player is told, and all stays as it was.</returns>
+    public bool DeleteWarband(int slot)
     {
+        if (!SaveData.DeleteWarbandData(slot))
+        {
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.delete.failed"), DialogType.Close);
+            return false;
+        }
         if (playerData?.activeSlot == slot)
         {
             Log.Warning("is active warband!");
             LetGoOfWarband();
         }
-        SaveData.DeleteWarbandData(slot);
+        return true;
     }
 
     void LetGoOfWarband()

@@ -78,6 +78,7 @@ public class LevelManager : Component
 
     IEnumerator<Wait> ChangeMenu(string name, string diorama)
     {
+        if (Kinds.Find<Scene>(diorama) == null) diorama = MenuSystem.Road; // whatever isn't built yet
         foreach (var scene in World.Scenes.Where(scene => MenuSystem.IsMenuScreen(scene.Name)).ToList())
             yield return Wait.For(World.UnloadScene(scene));
         if (World.ActiveScene.Name != diorama) yield return Wait.For(Change(diorama));

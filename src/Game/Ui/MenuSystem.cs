@@ -6,7 +6,10 @@ public record MenuScreenSettings(string name, string diorama);
 /// <summary>Opens the pages of the menus and remembers the way back.</summary>
 public class MenuSystem : Component
 {
-    const string Road = "road_to_korvessa_diorama", Hideout = "woodland_hideout", Haven = "tovrin_haven_diorama";
+    /// <summary>The backdrop of the first pages.</summary>
+    internal const string Road = "road_to_korvessa_diorama";
+
+    const string Hideout = "woodland_hideout", Haven = "tovrin_haven_diorama";
 
     static readonly MenuScreenSettings[] menuScreens =
     [
@@ -48,6 +51,14 @@ public class MenuSystem : Component
         string open = GetActiveMenuScreenName();
         if (record && open != "") Instance.menuStack.Push(open);
         LevelManager.LoadMenu(screen.name, screen.diorama);
+    }
+
+    /// <summary>Opens a page and forgets the way that led here: one can come back only to the page that is open now.</summary>
+    public static void LeaveFor(string name)
+    {
+        if (LevelManager.loading) return;
+        ClearMenuStack();
+        LoadMenuScreen(name, record: true);
     }
 
     public static void PreviousScreen()

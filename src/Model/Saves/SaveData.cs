@@ -48,7 +48,8 @@ public static class SaveData
 
     public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband!.uri : "";
 
-    public static void DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));
+    /// <returns>Whether nothing lies there any more.</returns>
+    public static bool DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));
 
     /// <summary>Makes a warband that was loaded fit to play with today's content.</summary>
     /// <param name="random">The game's stream, which starts anew from the warband's seed.</param>

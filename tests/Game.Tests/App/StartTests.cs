@@ -31,20 +31,9 @@ public class StartTests
     [Test]
     public void LeadsThroughTheLogoToTheFirstPage()
     {
-        var files = new MemoryStorage();
-        using (var world = StartGame(files))
-        {
-            Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5), string.Join(",", world.Scenes.Select(scene => scene.Name)));
-            world.Run(seconds: 1);
-            Assert.That(world.Find<LoadingScreen>().Exists(), Is.False);
-            world.Press("Deutsch");
-            world.Run(frames: 3);
-            Assert.That(world.Shows("Beenden"));
-            world.Part<Application>().ReportQuit();
-        }
-        using (var world = StartGame(files))
-        {
-            Assert.That(world.RunUntil(() => world.Shows("Beenden"), seconds: 5));
-        }
+        using var world = StartGame(new MemoryStorage());
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5), string.Join(",", world.Scenes.Select(scene => scene.Name)));
+        world.Run(seconds: 1);
+        Assert.That(world.Find<LoadingScreen>().Exists(), Is.False);
     }
 }

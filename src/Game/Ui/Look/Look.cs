@@ -8,6 +8,9 @@ namespace Korvessa;
 /// </summary>
 public static class Look
 {
+    /// <summary>How far the pages of the camp stretch in wide windows.</summary>
+    public const float CampWidth = 1460;
+
     public static readonly PanelStyle
         Card = new(OnParchment(SurfaceStyle.Parchment()), new(16)),
         Panel = new(OnOak(SurfaceStyle.Oak()), new(22, 16)),
@@ -26,6 +29,9 @@ public static class Look
         ShadeFromLeft = Shade(SurfaceStyle.Shade(Night.Faded(0.92f), right: 0)),
         ShadeFromAbove = Shade(SurfaceStyle.Shade(Night.Faded(0.7f), bottom: 0)),
         ShadeFromBelow = Shade(SurfaceStyle.Shade(Night.Faded(0.84f), top: 0));
+
+    /// <summary>Darkness without an edge, for text that lies straight on the scene.</summary>
+    public static readonly PanelStyle Pool = new(new(SurfaceStyle.Pool(), Pale, PaleSoft), new(28, 14)) { IsSolid = false };
 
     static PanelStyle Shade(SurfaceStyle surface) => new(new(surface, Pale, PaleSoft)) { IsSolid = false };
 
@@ -73,13 +79,10 @@ public static class Look
         Pressed = new(SurfaceStyle.Oak(shadow: 3, light: 0.8f, nails: false), PaleSoft, PaleFaint, Sink: 1),
     };
 
-    static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
+    /// <summary>Only what stands on it can be seen.</summary>
+    public static readonly ButtonStyle Invisible = Bare(Letters.Body);
 
-    /// <summary>The same on parchment.</summary>
-    public static readonly ButtonStyle InkSwitch = Switch with
-    {
-        Normal = new(null, Ink, InkSoft), Hover = new(null, Ink, Ink), Pressed = new(null, InkSoft, InkSoft), Disabled = new(null, InkSoft.Faded(0.5f), InkSoft.Faded(0.5f)),
-    };
+    static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
 
     /// <summary>A strip of parchment let into the wood, to be written on.</summary>
     static readonly ButtonStyle Field = new()

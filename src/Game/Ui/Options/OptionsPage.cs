@@ -26,14 +26,7 @@ public sealed class OptionsPage : Page
                         Titled.Group("t.options.advice",
                             new Toggle("t.options.tutorial", () => player.showTutorial, on => player.showTutorial = on),
                             new Toggle("t.options.hints", () => player.showHints, on => player.showHints = on)),
-                        new Row
-                        {
-                            gap = 10, children =
-                            {
-                                new Button("t.options.history", ViewMatchHistory) { icon = "history", grow = 1 },
-                                new Button("t.options.developer", ToggleCheats) { grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin() },
-                            },
-                        },
+                        new Button("t.options.history", ViewMatchHistory) { icon = "history" },
                         Friends(),
                         Account(),
                     },
@@ -78,8 +71,6 @@ public sealed class OptionsPage : Page
         Client.SignOut();
         MenuSystem.ReturnToStart();
     }
-
-    static void ToggleCheats() => World.Current.Open(new CheatsPanel());
 
     static void ViewMatchHistory() => MenuSystem.LoadMenuScreen("history", record: true);
 

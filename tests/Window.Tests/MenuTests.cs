@@ -2,9 +2,9 @@ using Korvessa.Engine.Desktop;
 
 namespace Korvessa.Tests;
 
-/// <summary>The first page as a player meets it: with a keyboard, a mouse and eyes.</summary>
+/// <summary>The menu as a player meets it: with a keyboard, a mouse and eyes.</summary>
 [NonParallelizable]
-public class StartPageTests
+public class MenuTests
 {
     const nuint Down = 0xFF54, Enter = 0xFF0D, Escape = 0xFF1B;
 
@@ -17,7 +17,6 @@ public class StartPageTests
         world.tasks.Start(Begin());
         window.Pass(world, frames: 100);
         Assert.That(world.Shows("t.menu.quit"), "the page never came");
-        window.Keep(world, "start.png");
 
         string question = Localisation.GetString("t.dialog.quit");
         using var hands = new RealHands("Korvessa");
@@ -30,14 +29,14 @@ public class StartPageTests
         window.Pass(world, frames: 10);
         Assert.That(world.Shows(question), Is.False);
 
-        hands.Click(200, 415, LittleWhile);
+        hands.Click(200, 400, LittleWhile);
         Assert.That(world.Shows(question), "the mouse did not open the question");
 
         IEnumerator<Wait> Begin()
         {
             yield return Wait.For(Localisation.Load());
             yield return Wait.For(world.LoadScene("road_to_korvessa_diorama")!);
-            world.LoadScene("start", over: true);
+            world.LoadScene("menu", over: true);
         }
     }
 }

@@ -1,0 +1,58 @@
+namespace Korvessa;
+
+/// <summary>The bar at the top of every camp page: who the warband is, and what it owns.</summary>
+public static class CampHeader
+{
+    public const float Height = 72;
+
+    static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
+
+    public static Control For(WarbandData warband) => new Pile
+    {
+        at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop, children =
+        {
+            new Row
+            {
+                at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
+                {
+                    new Row
+                    {
+                        grow = 1, gap = 16, children =
+                        {
+                            Emblem.Of(warband, 44),
+                            new Column
+                            {
+                                gap = 0, align = Align.Middle, children =
+                                {
+                                    new Label(() => warband.name) { style = Letters.ScreenTitle, lines = 1 },
+                                    new Label($"t.warband.label.{warband.type}") { style = Letters.Second, lines = 1 },
+                                },
+                            },
+                        },
+                    },
+                    Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
+                    Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright),
+                    Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
+                    Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft),
+                },
+            },
+            new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f },
+        },
+    };
+
+    static Row Amount(string icon, string name, Func<int> value, Color ink) => new()
+    {
+        gap = 10, children =
+        {
+            new Picture(icon) { width = 34, height = 34, color = ink },
+            new Column
+            {
+                gap = 0, align = Align.Middle, children =
+                {
+                    new Label(() => $"{value()}") { style = Letters.Number },
+                    new Label(name) { style = Letters.Fine, lines = 1 },
+                },
+            },
+        },
+    };
+}

@@ -1,0 +1,180 @@
+namespace Korvessa;
+
+/// <summary>Where a warband is founded: all factions, and a figure of the one that is looked at.</summary>
+[Kind("faction")]
+public sealed class FactionPage : Page
+{
+    const float FootHeight = 58;
+    const int MostAbreast = 6;
+
+    readonly List<WarbandType> shown = []; // the one on show
+    RunningTask? avatarRoutine;
+    Button? selectButton;
+    bool creating, inTutorial;
+
+    static WarbandTemplateData Template(WarbandType type) => WarbandTemplate.Instance.GetWarbandTemplate(type)!;
+
+    protected override IEnumerator<Wait> Init()
+    {
+        inTutorial = World.Find<FadeCover>().Exists();
+        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        World.Find<DriftingEye>()?.GoTo("figure");
+        SelectWarband(WarbandTemplate.GetWarbands()[0]);
+    }
+
+    protected override Control Content() => new Pile
+    {
+        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
+        new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
+        new Label("t.faction.title") { style = Letters.ScreenTitle, at = new(left: 32, top: 24), entrance = Entrance.FromTop },
+        new Column
+        {
+            at = new(right: 24, top: 24), width = 408, gap = 14, children =
+            {
+                new Repeat<WarbandType>(() => shown, Sheet),
+                (selectButton = new Button("t.faction.button.found", CreateWarband)
+                {
+                    icon = "new", style = Look.Main, enabled = () => !creating,
+                }),
+            },
+        },
+        new Row
+        {
+            at = new(left: 24, right: 24, bottom: 54), gap = 28, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom,
+            children = { Way(), Factions() },
+        },
+    };
+
+    Button Way()
+    {
+        var back = BackButton();
+        (back.minWidth, back.enabled) = (168, () => !inTutorial && !creating);
+        return back;
+    }
+
+    Grid Factions()
+    {
+        var types = WarbandTemplate.GetWarbands();
+        var grid = new Grid(Math.Min(types.Length, MostAbreast)) { gap = 8, grow = 1 };
+        foreach (var type in types) grid.Add(CreateFactionButton(type));
+        return grid;
+    }
+
+    Button CreateFactionButton(WarbandType type) => new(() => Press(type))
+    {
+        style = Look.Tab, chosen = () => shown.Contains(type), isFirst = shown.Contains(type), reached = () => SelectWarband(type),
+        enabled = () => !creating, height = FootHeight, children =
+        {
+            new Row
+            {
+                gap = 10, at = new(left: 0, right: 0, top: 0, bottom: 0), children =
+                {
+                    Emblem.Of(Template(type), 36),
+                    new Label(LabelOf(type)) { style = Letters.Strong, lines = 2, grow = 1 },
+                },
+            },
+        },
+    };
+
+    static Column Sheet(WarbandType type)
+    {
+        var faction = Template(type);
+        var sheet = new Column
+        {
+            ground = Look.Card, padding = new(22, 20), gap = 12, entrance = Entrance.Dealt, children =
+            {
+                new Row { gap = 14, children = { Emblem.Of(faction, 52), new Label(LabelOf(type)) { style = Letters.CardTitle, grow = 1, lines = 1 } } },
+                new Pile { ground = Look.InkRule, height = 1 },
+                new Label(faction.description) { style = Letters.FlavourLarge },
+            },
+        };
+        foreach (string line in faction.info) sheet.Add(new Label(line));
+        return sheet;
+    }
+
+    static string LabelOf(WarbandType type) => $"t.warband.label.{WarbandTemplate.GetWarbandStringFromType(type)}";
+
+    /// <summary>Whoever presses what is on show already wants to go on.</summary>
+    void Press(WarbandType type)
+    {
+        if (shown.Contains(type)) World.Part<Interface>().Focus(selectButton!);
+        SelectWarband(type);
+    }
+
+    void SelectWarband(WarbandType type)
+    {
+        if (shown.Contains(type)) return;
+        shown.Clear();
+        shown.Add(type);
+        Metrics.TutorialProgress("selectWarband");
+        ShowFigure(Template(type));
+    }
+
+    void ShowFigure(WarbandTemplateData faction)
+    {
+        avatarRoutine?.Stop();
+        if (World.Find<Avatar>() is not { } avatar) return;
+        avatar.Clear();
+        if (faction.GetWarriorTemplate("avatar") is { } kind) avatar.Init(Model(faction, kind));
+        avatarRoutine = avatar.Start(avatar.LoadModel(visible: true));
+    }
+
+    /// <summary>In its faction's first two colours, whatever a new warrior would draw.</summary>
+    static CharacterData Model(WarbandTemplateData faction, WarriorTemplateData kind)
+    {
+        var random = new GameRandom();
+        var model = faction.GenerateCharacter(kind, random);
+        model.customColors.Clear();
+        for (int i = 0; i < 2; i++) model.customColors.Add(ColorData.FromColor(kind.colours?.Get(i) ?? Color.White));
+        kind.GenerateHairColour(model, random);
+        return model;
+    }
+
+    void CreateWarband()
+    {
+        if (creating) return;
+        creating = true;
+        string type = WarbandTemplate.GetWarbandStringFromType(shown[0]);
+        creating = GameController.Instance.CreateNewWarband(type);
+        if (!creating) return;
+        Metrics.TutorialProgress("confirmWarband");
+        EventManager.Trigger("volatile_rating_changed", GameController.ActiveWarband);
+        Metrics.CustomEvent("warbandCreated", ("warbandType", shown[0]));
+        Start(CreateWarbandRoutine(type));
+    }
+
+    static IEnumerator<Wait> CreateWarbandRoutine(string type)
+    {
+        var warband = GameController.ActiveWarband;
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        GameController.RandomiseShopContents(warband, false);
+        BeginLessons(type, warband.GetTemplate()?.hasTutorial == true);
+        if (!TutorialManager.Continue()) MenuSystem.LeaveFor("warband");
+    }
+
+    /// <summary>Each faction teaches once.</summary>
+    static void BeginLessons(string type, bool hasTutorial)
+    {
+        var taught = GameController.GetPlayerData()!.warbandTutorialCompleted;
+        if (hasTutorial && !taught.Contains(type))
+        {
+            TutorialManager.StartTutorial(clearProgress: true);
+            TutorialManager.CompleteSection("intro");
+        }
+        else TutorialManager.StopTutorial();
+        if (!taught.Contains(type)) taught.Add(type);
+        TutorialManager.CompleteSection("faction");
+    }
+
+    protected override void Back()
+    {
+        if (inTutorial) QuitQuestion.Ask();
+        else if (!creating) base.Back();
+    }
+
+    protected override void Closed()
+    {
+        if (World.Find<Avatar>() is { } avatar) avatar.Clear();
+        World.Find<DriftingEye>()?.GoTo("title");
+    }
+}

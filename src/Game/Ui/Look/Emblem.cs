@@ -1,0 +1,26 @@
+namespace Korvessa;
+
+/// <summary>The shield under which a warband marches: its sign on its faction's first colour.</summary>
+public static class Emblem
+{
+    const float SignSize = 0.52f;
+
+    public static Control Of(WarbandData warband, float size) =>
+        Make(warband.GetIcon() is "" ? TemplateOf(warband)?.icon ?? "" : warband.GetIcon(), TemplateOf(warband), size);
+
+    public static Control Of(WarbandTemplateData faction, float size) => Make(faction.icon, faction, size);
+
+    static WarbandTemplateData? TemplateOf(WarbandData warband) =>
+        warband.GetTemplate() ?? WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type);
+
+    static Control Make(string icon, WarbandTemplateData? faction, float size)
+    {
+        var colour = faction?.GetWarriorTemplate("avatar")?.colours?.Get(0) ?? Inks.Ours;
+        var shield = new PanelStyle(new(SurfaceStyle.Emblem(colour), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
+        return new Pile
+        {
+            ground = shield, width = size, height = size, align = Align.Middle,
+            children = { new Picture(icon) { at = Anchor.Middle, width = size * SignSize, height = size * SignSize } },
+        };
+    }
+}

@@ -1,0 +1,47 @@
+namespace Korvessa;
+
+/// <summary>Where every evening begins: go on, begin anew, or come back to an older warband.</summary>
+[Kind("menu")]
+public sealed class MainMenuPage : Page
+{
+    bool anySave;
+
+    protected override bool IsWayOut => true;
+
+    protected override IEnumerator<Wait> Init()
+    {
+        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        anySave = SaveData.CheckSavesExists();
+        if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
+    }
+
+    protected override Control Content() => TitleSheet.With(TitleSheet.Commands(
+        new Button("t.menu.continue", Continue)
+        {
+            icon = "continue", style = Look.MainListed, visible = () => GameController.GetActiveWarband() != null,
+            second = new(() => GameController.GetActiveWarband()?.name ?? ""),
+        },
+        new Button("t.menu.new", NewGame) { icon = "new", style = Look.Listed, visible = () => !anySave },
+        new Button("t.menu.load", () => MenuSystem.LoadMenuScreen("load", record: true)) { icon = "load", style = Look.Listed, visible = () => anySave },
+        new Button("t.menu.options", () => MenuSystem.LoadMenuScreen("options", record: true)) { icon = "options", style = Look.Listed },
+        new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
+        new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit", style = Look.Listed }));
+
+    static void Continue() => GameController.Instance.Continue();
+
+    static void NewGame()
+    {
+        if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("faction", record: true);
+    }
+
+    /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
+    static void AskForSaved() => DialogBox.ShowDialog(
+        Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.body.existing"), DialogType.OkCancel,
+        answer =>
+        {
+            if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("load", record: true);
+        },
+        Localisation.GetString("t.dialog.button.yes"), Localisation.GetString("t.dialog.button.no"));
+
+    protected override void Back() => QuitQuestion.Ask();
+}

@@ -1,0 +1,145 @@
+namespace Korvessa;
+
+/// <summary>The three places for warbands: take one up again, let one go, or found another.</summary>
+[Kind("load")]
+public sealed class SaveSlotPage : Page
+{
+    /// <summary>A warband that can't be read is null, but its place is taken all the same.</summary>
+    sealed record Slot(int Number, bool IsTaken, WarbandData? Warband);
+
+    readonly List<Slot> slots = [];
+    int selectedSlot;
+    bool isLeaving;
+    Column? commands;
+
+    Slot Selected => slots[selectedSlot];
+
+    protected override IEnumerator<Wait> Init()
+    {
+        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        Refresh(Math.Max(0, GameController.GetPlayerData()?.activeSlot ?? 0));
+    }
+
+    /// <summary>Looks again what lies in the places.</summary>
+    public void Refresh(int slot)
+    {
+        slots.Clear();
+        for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++) slots.Add(new(i, SaveData.WarbandDataExists(i), SaveData.LoadWarbandData(i)));
+        SlotSelected(slot);
+    }
+
+    public void SlotSelected(int slot) => selectedSlot = slot;
+
+    /// <summary>Whether the warband with this address on the server lies in one of the places.</summary>
+    public bool CheckURI(string uri) => slots.Exists(slot => slot.Warband?.uri == uri);
+
+    protected override Control Content() => TitleSheet.With(
+        commands = TitleSheet.Commands(
+            new Button("t.load.button.load", LoadSlot) { icon = "continue", style = Look.MainListed, visible = () => Selected.Warband != null, enabled = MayPress },
+            new Button("t.load.button.new", NewWarband) { icon = "new", style = Look.MainListed, visible = () => !Selected.IsTaken, enabled = MayPress },
+            new Button("t.load.button.delete", DeleteSlot) { icon = "cancel", style = Look.Listed, visible = () => Selected.IsTaken, enabled = MayPress },
+            new Button("t.button.back", Back) { icon = "back", style = Look.Listed with { Cue = "back" } }),
+        new Column
+        {
+            at = new(right: 40, bottom: 54), width = 3 * 262 + 2 * 14, gap = 10, children =
+            {
+                new Row { children = { new Label("t.load.title") { style = Letters.GroupTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1, grow = 1 } } },
+                Cards(),
+            },
+        });
+
+    bool MayPress() => !isLeaving;
+
+    Row Cards()
+    {
+        var row = new Row { gap = 14 };
+        for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++)
+        {
+            int slot = i;
+            row.Add(new Repeat<Slot>(() => slots.Skip(slot).Take(1), Card));
+        }
+        return row;
+    }
+
+    Button Card(Slot slot) => new(() => Press(slot.Number))
+    {
+        style = slot.IsTaken ? Look.CardButton : Look.EmptyCardButton, width = 262, height = 122, entrance = Entrance.Dealt,
+        chosen = () => selectedSlot == slot.Number, isFirst = slot.Number == selectedSlot, reached = () => SlotSelected(slot.Number), children =
+        {
+            new Row
+            {
+                gap = 16, at = new(left: 0, right: 0), children =
+                {
+                    slot.Warband is { } warband ? Emblem.Of(warband, 46) : new Picture(slot.IsTaken ? "locked" : "new") { width = 40, height = 40, align = Align.Middle },
+                    Lines(slot),
+                },
+            },
+        },
+    };
+
+    static Column Lines(Slot slot)
+    {
+        var lines = new Column { gap = 2, grow = 1, align = Align.Middle };
+        if (slot.Warband is not { } warband)
+        {
+            lines.Add(new Label(slot.IsTaken ? "t.load.label.unreadable" : "t.load.label.empty") { style = Letters.CardTitle, lines = 2 });
+            return lines;
+        }
+        lines.Add(new Label(new PlainText(warband.name)) { style = Letters.CardTitle, lines = 1 });
+        lines.Add(new Label($"t.warband.label.{warband.type}") { style = Letters.Second, lines = 1 });
+        lines.Add(new Row
+        {
+            gap = 8, children =
+            {
+                new Picture("roster") { width = 20, height = 20 }, new Label(new PlainText($"{warband.GetCharacterCount()}")) { style = Letters.Strong },
+                new Picture("gold") { width = 20, height = 20 }, new Label(new PlainText($"{warband.gold}")) { style = Letters.Strong },
+            },
+        });
+        return lines;
+    }
+
+    /// <summary>Whoever presses the chosen card again wants to do something with it.</summary>
+    void Press(int slot)
+    {
+        if (slot == selectedSlot) World.Part<Interface>().FocusFirst(commands!);
+        SlotSelected(slot);
+    }
+
+    void LoadSlot()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        GameController.Instance.LoadWarband(selectedSlot);
+        Start(Continue());
+    }
+
+    IEnumerator<Wait> Continue()
+    {
+        if (GameController.GetActiveWarband() is not { } warband)
+        {
+            isLeaving = false;
+            Refresh(selectedSlot); // it could still be read a moment ago
+            yield break;
+        }
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        GameController.RandomiseShopContents(warband, false);
+        EventManager.Trigger("volatile_rating_changed", warband);
+        TutorialManager.StopTutorial();
+        GameController.Instance.Continue();
+    }
+
+    static void NewWarband() => MenuSystem.LoadMenuScreen("faction", record: true);
+
+    void DeleteSlot()
+    {
+        int slot = selectedSlot;
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
+            Localisation.GetString("t.load.dialog.archive.time", ("slot", slot + 1), ("date", Localisation.GetString("t.load.age.offline"))),
+            DialogType.OkCancel, answer =>
+            {
+                if (answer != DialogResult.Ok) return;
+                if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
+                Refresh(slot);
+            });
+    }
+}

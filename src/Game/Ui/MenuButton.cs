@@ -1,0 +1,18 @@
+namespace Korvessa;
+
+/// <summary>What buttons of several pages do.</summary>
+public static class MenuButton
+{
+    /// <summary>Starts the battle of the active warband.</summary>
+    public static void StartGame()
+    {
+        if (GameController.GetActiveWarband()?.IsValid() == true) GameController.Instance.LoadGame();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.body.nomembers"), DialogType.Close);
+    }
+
+    public static void MainMenu()
+    {
+        GameController.Instance.Save(false);
+        MenuSystem.LeaveFor("menu");
+    }
+}

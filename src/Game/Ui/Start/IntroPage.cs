@@ -1,0 +1,101 @@
+namespace Korvessa;
+
+/// <summary>The story, told once to whoever is new: first in which language, then in four shots of the ruined city.</summary>
+[Kind("intro")]
+public sealed class IntroPage : Page
+{
+    const float ShotSeconds = 9.5f, TextAfter = 0.8f, PauseSeconds = 0.25f;
+
+    static readonly (string view, string text)[] shots =
+        [("wide", "t.intro.text.1"), ("street", "t.intro.text.2"), ("crystal", "t.intro.text.3"), ("title", "t.intro.text.4")];
+
+    static readonly Entrance fading = new(new Vector2(0, 12), 0.6f);
+
+    readonly List<string> shown = []; // the text that can be read just now
+    bool languageSelected, isPlaying, exiting;
+    int current;
+
+    protected override IEnumerable<Control> Keys() => [];
+
+    protected override IEnumerator<Wait> Init()
+    {
+        Start(StartIntro());
+        yield break;
+    }
+
+    protected override Control Content() => new Pile
+    {
+        new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
+        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
+        new Column
+        {
+            at = Anchor.Middle, width = 600, ground = Look.Panel, gap = 18, visible = () => !languageSelected, entrance = Entrance.Dropped, children =
+            {
+                new Label("t.intro.language") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                LanguageButton.All(LanguageSelected),
+            },
+        },
+        new Repeat<string>(() => shown, text => new Pile
+        {
+            ground = Look.Pool, at = new(left: 160, right: 160, bottom: 104), maxWidth = 900, entrance = fading, exit = fading,
+            children = { new Label(text) { style = Letters.Story, lean = Align.Middle } },
+        }),
+        new Button("t.intro.skip", SkipStory)
+        {
+            icon = "next", at = new(right: 40, bottom: 40), visible = () => isPlaying, enabled = () => !exiting, entrance = Entrance.FromBottom,
+        },
+    };
+
+    void LanguageSelected()
+    {
+        GameSettings.Instance.Save();
+        languageSelected = true;
+    }
+
+    IEnumerator<Wait> StartIntro()
+    {
+        yield return Wait.Until(() => languageSelected);
+        yield return Wait.Seconds(PauseSeconds);
+        isPlaying = true;
+        foreach (var (view, text) in shots)
+        {
+            World.Find<DriftingEye>()?.Film(view, ShotSeconds);
+            yield return Wait.Seconds(TextAfter);
+            ShowText(text);
+            yield return Wait.Seconds(ShotSeconds - TextAfter);
+            shown.Clear();
+        }
+        Exit();
+    }
+
+    void ShowText(string text)
+    {
+        shown.Add(text);
+        current++;
+        Metrics.TutorialProgress($"dismissIntroNarrative{current}");
+    }
+
+    /// <summary>Once, by the end of the story or by whoever can't wait for it.</summary>
+    void Exit()
+    {
+        if (exiting) return;
+        exiting = true;
+        TutorialManager.CompleteSection("intro");
+        if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+    }
+
+    void SkipStory()
+    {
+        if (exiting) return;
+        for (int i = current + 1; i <= shots.Length; i++) Metrics.TutorialProgress($"dismissIntroNarrative{i}");
+        Exit();
+    }
+
+    protected override void Back()
+    {
+        if (isPlaying) SkipStory();
+        else QuitQuestion.Ask();
+    }
+
+    protected override void Closed() => World.Find<DriftingEye>()?.GoTo("title");
+}

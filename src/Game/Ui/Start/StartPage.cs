@@ -1,0 +1,72 @@
+namespace Korvessa;
+
+/// <summary>The first page: a press anywhere loads what the player has, and leads on to the menu or into the story.</summary>
+[Kind("start")]
+public sealed class StartPage : Page
+{
+    static readonly ButtonStyle everywhere = Look.Invisible with { Text = new("title", 27) { Spacing = 0.5f } };
+
+    bool hasBegun;
+
+    protected override bool IsWayOut => true;
+
+    protected override bool TakesFocus => false; // the one button lies everywhere
+
+    protected override IEnumerable<Control> Keys() => [];
+
+    protected override IEnumerator<Wait> Init()
+    {
+        Metrics.Progress("startScreen");
+        yield break;
+    }
+
+    protected override Control Content() => new Pile
+    {
+        TitleSheet.With(),
+        new Button(Continue)
+        {
+            action = "UISubmit", style = everywhere, visible = () => !hasBegun, children =
+            {
+                new GlyphText("UISubmit", "t.label.start.button", "t.label.click") { style = everywhere.Text, at = new(bottom: 86), entrance = Entrance.FromBottom },
+            },
+        },
+    };
+
+    public void Continue()
+    {
+        if (hasBegun) return;
+        hasBegun = true;
+        Metrics.Progress("playerStarts");
+        GameController.Instance.LoadPlayerData();
+        Start(ProcessData());
+    }
+
+    IEnumerator<Wait> ProcessData()
+    {
+        bool isLoaded = false;
+        WaitCanvas.Show();
+        try
+        {
+            yield return Wait.For(SaveCheck.ValidateSaveData());
+            if (SaveData.CheckSavesExists()) yield return Wait.For(LoadWarband());
+            isLoaded = true;
+        }
+        finally
+        {
+            WaitCanvas.Hide();
+            hasBegun = isLoaded;
+        }
+        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0) TutorialManager.StartTutorial(clearProgress: true);
+        if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+    }
+
+    static IEnumerator<Wait> LoadWarband()
+    {
+        GameController.Instance.LoadWarband(GameController.GetPlayerData()!.activeSlot);
+        if (GameController.GetActiveWarband() is not { } warband) yield break;
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        GameController.RandomiseShopContents(warband, false);
+    }
+
+    protected override void Back() => QuitQuestion.Ask();
+}

@@ -1,0 +1,87 @@
+namespace Korvessa.Tests;
+
+/// <summary>The first evening of a stranger and the next one, by actions alone, as keys and gamepads give them.</summary>
+public class NewPlayerTests
+{
+    static readonly Vector2 smallest = new(1024, 576);
+
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs");
+
+    World world = null!;
+
+    static World StartGame(Storage files)
+    {
+        var world = new World { storage = files, bundles = content };
+        GameInterface.Prepare(world);
+        world.LoadScene("entry");
+        return world;
+    }
+
+    void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportKey(key, isDown);
+                world.Run(frames: 1);
+            }
+    }
+
+    /// <summary>Waits for a page, and looks whether all its words are there, in the player's language, and have room.</summary>
+    void Arrive(string page)
+    {
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }
+            && !world.Find<FadeCover>().Exists(), seconds: 20), $"{page} never came, but {MenuSystem.GetActiveMenuScreenName()}");
+        world.Run(seconds: 1);
+        Look(page);
+    }
+
+    void Look(string where)
+    {
+        Assert.That(world.CutTexts(smallest), Is.Empty, $"{where} in {Localisation.CurrentLang}");
+        Assert.That(world.Shows("MISSING"), Is.False, $"{where} in {Localisation.CurrentLang}");
+    }
+
+    [Test]
+    public void FoundsAWarbandAndFindsItAgain([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        var files = new MemoryStorage();
+        using (world = StartGame(files))
+        {
+            Arrive("start");
+            Strike(Key.Enter);
+            Arrive("intro");
+            ChooseLanguage(lang);
+            Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.intro.text.4")), seconds: 40), "the story is not told to its end");
+            Look("the story");
+            Arrive("faction");
+            Strike(Key.Right);
+            Look("the second faction");
+            Strike(Key.Enter, Key.Enter); // on to the command, and there
+            Arrive("warband");
+            Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
+            Assert.That(world.Shows(Localisation.GetString("t.warband.label.grivnak")));
+            world.Part<Application>().ReportQuit();
+        }
+        using (world = StartGame(files))
+        {
+            Arrive("start");
+            Assert.That(Localisation.CurrentLang, Is.EqualTo(lang));
+            Strike(Key.Enter);
+            Arrive("menu");
+            Strike(Key.Enter, Key.Enter);
+            Arrive("warband");
+            Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
+        }
+    }
+
+    void ChooseLanguage(string lang)
+    {
+        Strike(Key.Up); // shows the focus, which lies on English
+        int from = Array.IndexOf(Localisation.available, "en"), to = Array.IndexOf(Localisation.available, lang);
+        Strike([.. Enumerable.Repeat(Key.Down, to / 3), .. Enumerable.Repeat(to % 3 > from ? Key.Right : Key.Left, Math.Abs(to % 3 - from)), Key.Enter]);
+        world.Run(seconds: 0.2f);
+        Assert.That(Localisation.CurrentLang, Is.EqualTo(lang));
+    }
+}
