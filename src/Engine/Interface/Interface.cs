@@ -174,7 +174,7 @@ public sealed partial class Interface : WorldPart
 
     internal List<TextSpan> Read(in Words words)
     {
-        if (words.kind == Words.Kind.Rich) return Markup.Read(words.text, [], skin.Colors);
+        if (words.kind == Words.Kind.Rich) return Markup.Read(words.text, words.values, skin.Colors);
         if (words.kind == Words.Kind.Glyph) return [new TextSpan("", false, null, (Glyph)words.values[0].value)];
         return words.kind == Words.Kind.Key && texts?.Invoke(words.text) is { } text
             ? Markup.Read(text, words.values, skin.Colors)

@@ -10,6 +10,8 @@ public sealed class Picture(Func<string> name) : Control
 
     protected internal override bool KeepsWidth => true;
 
+    internal override bool Says(string text) => name() == text;
+
     protected override Vector2 MeasureContent(float room)
     {
         var picture = Ui.Picture(name());

@@ -20,7 +20,7 @@ public readonly struct Words
 
     public static implicit operator Words(string key) => new(key, Kind.Key);
     public static implicit operator Words(PlainText plain) => new(plain.Text, Kind.Plain);
-    public static implicit operator Words(RichText rich) => new(rich.Text, Kind.Rich);
+    public static implicit operator Words(RichText rich) => new(rich.Text, Kind.Rich, rich.Values);
 
     public static implicit operator Words(Glyph glyph) => new(glyph.Sign, Kind.Glyph, [("", glyph)]);
 
@@ -32,4 +32,5 @@ public readonly struct Words
 public readonly record struct PlainText(string Text);
 
 /// <summary>Text that is no longer a key but holds mark-up, as one that was translated already.</summary>
-public readonly record struct RichText(string Text);
+/// <param name="Values">For its places; mark-up in them is none.</param>
+public readonly record struct RichText(string Text, params (string name, object value)[] Values);

@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>How the choices of a warrior are called, and what they come to.</summary>
-static class ActionNames
+public static class ActionNames
 {
     static readonly string[] actionIcon =
         ["end_turn", "cancel", "walk", "attack", "target", "shoot", "reload", "pouch", "magic", "retreat"];
@@ -10,7 +10,7 @@ static class ActionNames
 
     public static LiveText Of(RadialButton button, LocalPlayer side) => button switch
     {
-        { Item: { } item } => item.GetLocalisedName(),
+        { Item: { } item } => (LiveText)item.GetLocalisedName(),
         { Spell: { } spell } => new Words("t.spell.name." + spell.AssetName),
         { Action: RadialActions.Skip } => new Words(side.SkipDelays ? "t.battle.action.wait" : "t.battle.action.skip"),
         { Action: RadialActions.Attack } when side.Line != null => new Words("t.battle.action.charge"),
@@ -20,7 +20,7 @@ static class ActionNames
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
         { Item: not null } or { Spell: not null } => new Words(side.Described == button ? "t.spell.recast" : "t.battle.action.describe"),
-        { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed => $"{aimed.Target.Name} · {HitChance.Shown(chance)} %",
+        { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed => (LiveText)$"{aimed.Target.Name} · {HitChance.Shown(chance)} %",
         { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant() + ".help"),
     };

@@ -3,23 +3,24 @@ namespace Korvessa;
 /// <summary>The ring of choices around the active warrior, with a slip above it that names the one in question.</summary>
 sealed class ActionRing : Pile
 {
-    const float Disc = 56, SlipHeight = 58, Margin = 16;
+    const float Disc = 56, SlipWidth = 260, SlipHeight = 58, Gap = 6, Margin = 16;
 
     /// <summary>What the panels at the edges take of the screen.</summary>
     static readonly Edges panels = new(Margin, 84, Margin, 152);
 
     readonly RadialMenu menu;
     readonly Func<LocalPlayer?> side;
-    readonly List<Vector2> directions = [], foes = [];
+    readonly List<Vector2> directions = [], inTheWay = [];
     readonly Pile slip;
     RadialButton? pointedAt;
+    Rect circle;
 
     public ActionRing(RadialMenu menu, Func<LocalPlayer?> side)
     {
         (this.menu, this.side) = (menu, side);
         slip = new Pile
         {
-            ground = BattleLook.Slip, width = 260, height = SlipHeight, visible = () => side()?.Shown != null && menu.Buttons.Count > 0, children =
+            ground = BattleLook.Slip, width = SlipWidth, height = SlipHeight, visible = () => side()?.Shown != null && menu.Buttons.Count > 0, children =
             {
                 new Column
                 {
@@ -63,17 +64,40 @@ sealed class ActionRing : Pile
             var place = middle + directions[i] * radius * menu.ShareOf(i) - new Vector2(Disc / 2);
             shown[i].at = new(left: place.X, top: place.Y);
         }
-        slip.at = new(left: middle.X - slip.width!.Value / 2, top: Math.Max(panels.Top - 8, middle.Y - radius - Disc / 2 - SlipHeight - 6));
+        float reach = radius * menu.ShareOf(0);
+        circle = new(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach);
+        PlaceSlip(middle, radius + Disc / 2 + Gap, scale);
+    }
+
+    /// <summary>Above the ring or, where that would hide whom the player has picked, below it.</summary>
+    void PlaceSlip(Vector2 middle, float reach, float scale)
+    {
+        float left = middle.X - SlipWidth / 2, above = Math.Max(panels.Top - Gap, middle.Y - reach - SlipHeight);
+        var target = side()?.TargetInfo is { } aimed ? Battleground.Place(Battleground.PlaceOf(aimed.Target) + Battleground.OverHead, scale) : null;
+        bool hides = target is { } place && new Rect(left - Disc, above - Disc / 2, SlipWidth + 2 * Disc, SlipHeight + 1.5f * Disc).Contains(place);
+        slip.at = new(left: left, top: hides ? middle.Y + reach : above);
     }
 
     float Measure(Character warrior, Vector2 middle, float scale)
     {
         directions.Clear();
         for (int i = 0; i < menu.Buttons.Count; i++) directions.Add(menu.DirectionOf(i));
-        foes.Clear();
+        inTheWay.Clear();
         foreach (var foe in warrior.player.GetOpponents())
-            if (foe.hiddenState == HiddenState.Visible && !foe.isOutOfAction() && Ruleset.Current.OpponentInCombatRange(warrior, foe)
-                && Battleground.Place(foe.Position + Battleground.Chest, scale) is { } place) foes.Add(place);
-        return RingPlace.Radius(middle, directions, foes, clearance: Disc);
+            if (foe.hiddenState == HiddenState.Visible && !foe.isOutOfAction() && Ruleset.Current.OpponentInCombatRange(warrior, foe))
+                Keep(foe, Battleground.Chest);
+        if (side()?.TargetInfo is { HitChance: not null } aimed) Keep(aimed.Target, Battleground.OverHead);
+        return RingPlace.Radius(middle, directions, inTheWay, clearance: 1.25f * Disc);
+
+        void Keep(Character foe, Vector3 part)
+        {
+            if (Battleground.Place(Battleground.PlaceOf(foe) + part, scale) is { } place) inTheWay.Add(place);
+        }
+    }
+
+    protected override void DrawContent(Pen pen)
+    {
+        if (menu.Buttons.Count > 0) pen.Surface(SurfaceStyle.Arc(Inks.Brass.Faded(0.35f), 1.5f, 0, 1), circle);
+        base.DrawContent(pen);
     }
 }

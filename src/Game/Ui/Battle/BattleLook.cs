@@ -24,7 +24,9 @@ static class BattleLook
 
     /// <summary>A state of a warrior, with its word.</summary>
     public static PanelStyle Chip(bool ours) =>
-        new(new(SurfaceStyle.Flat((ours ? Inks.Ours : Inks.Theirs).Faded(0.5f), 3), Inks.Pale, Inks.PaleSoft), new(7, 3));
+        new(new(SurfaceStyle.Flat((ours ? Inks.Ours : Inks.Theirs).Faded(0.5f), 3), Inks.Pale, Inks.PaleSoft), ChipPadding);
+
+    public static readonly Edges ChipPadding = new(7, 3);
 
     public static readonly TextStyle
         Name = new("title", 23) { LineHeight = 1.1f },

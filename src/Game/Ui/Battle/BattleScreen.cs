@@ -24,8 +24,6 @@ public sealed class BattleScreen : Screen
                 {
                     new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-                    new HitChance(() => Side),
-                    new FloatingWords(frame.Need<InfoDisplay>()),
                     new HiddenSign(frame.Need<HiddenOverlayEffect>()),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame),
@@ -38,6 +36,8 @@ public sealed class BattleScreen : Screen
                     new TargetRow(() => Side),
                     new ActionRing(ring, () => Side),
                     new PouchInfoPanel(() => Side),
+                    new FloatingWords(frame.Need<InfoDisplay>()),
+                    new HitChance(() => Side),
                 },
             },
             new OpeningPanel(frame.Need<MapInfo>()),

@@ -18,7 +18,7 @@ sealed class OpeningPanel : Pile
                         new Label(() => info.Flavour) { style = new("italic", 17) { LineHeight = 1.36f } },
                         new Pile { ground = Look.InkRule, height = 1 },
                         new ConditionLines(info),
-                        new Button("t.battle.button.begin", info.Continue) { icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue },
+                        new KeyedButton("UISubmit", new Button("t.battle.button.begin", info.Continue) { icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue }),
                     },
                 },
             },

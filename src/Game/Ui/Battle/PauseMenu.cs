@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>What a player wants who is called away from a battle: a moment, less noise, or an end.</summary>
+/// <summary>What a player wants who is called away from a battle: a moment, other settings, or an end.</summary>
 public sealed class PauseMenu : Screen
 {
     public override bool IsDialog => true;
@@ -13,12 +13,11 @@ public sealed class PauseMenu : Screen
         {
             new Column
             {
-                gap = 10, children =
+                gap = 10, padding = new(10, 8), children =
                 {
                     new Label("t.battle.pause.title") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                     new Button("t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
-                    new Button("t.menu.sound", () => World.Part<SoundMixer>().isMuted = !World.Part<SoundMixer>().isMuted) { icon = "sound_on" },
-                    new Button("t.menu.fullscreen", () => World.Part<Display>().isFullScreen = !World.Part<Display>().isFullScreen) { icon = "full_screen" },
+                    new Button("t.menu.options", () => World.Open(new SettingsSheet())) { icon = "options" },
                     new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit" },
                 },
             },

@@ -10,28 +10,46 @@ sealed class ResultPanel : Pile
         at = Anchor.Fill;
         ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.52f)), Inks.Pale, Inks.PaleSoft));
         visible = () => result.IsShown;
-        Add(new Column
-        {
-            ground = Look.Card, width = 560, gap = 18, padding = new(36, 30, 36, 30), at = Anchor.Middle, entrance = Entrance.Dropped, children =
-            {
-                Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost")) { style = banner, lean = Align.Middle, lines = 1 }),
-                new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
-                Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
-                Part(() => result.ShardGroup, new ShardStamps(result) { height = 56 }),
-                Part(() => result.GoldGroup, new Row
-                {
-                    gap = 10, at = Anchor.Middle, children =
-                    {
-                        new Picture("gold") { width = 34, height = 34 },
-                        new Label(() => $"{result.Gold}") { style = Letters.Number },
-                    },
-                }),
-                new Button("t.button.continue", result.Continue) { icon = "continue", style = Look.Main, isFirst = true, visible = () => result.CanContinue },
-            },
-        });
+        Add(new Pile { at = Anchor.Middle, children = { Page(result), new Seal(() => result.HasWon) { width = 104, height = 104, at = new(top: -30, right: -30) } } });
     }
 
+    static Column Page(GameResultDisplay result) => new()
+    {
+        ground = Look.Card, width = 560, gap = 18, padding = new(36, 30, 36, 30), entrance = Entrance.Dropped, children =
+        {
+            Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost")) { style = banner, lean = Align.Middle, lines = 1 }),
+            new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
+            Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
+            Part(() => result.ShardGroup, new ShardStamps(result) { height = 56 }),
+            new Row
+            {
+                visible = () => result.GoldGroup > 0,
+                gap = 10, at = Anchor.Middle, children =
+                {
+                    new Picture("gold") { width = 34, height = 34 },
+                    new Counter(() => result.Gold) { style = Letters.Number },
+                },
+            },
+            new KeyedButton("UISubmit", new Button("t.button.continue", result.Continue) { icon = "continue", style = Look.Main, isFirst = true })
+            {
+                visible = () => result.CanContinue,
+            },
+        },
+    };
+
     static Group Part(Func<float> presence, Control content) => new() { presence = () => Math.Max(0.001f, presence()), children = { content } };
+
+    /// <summary>Pressed in wax over the corner of the page.</summary>
+    sealed class Seal(Func<bool> hasWon) : Control
+    {
+        protected override Vector2 MeasureContent(float room) => default;
+
+        protected override void DrawContent(Pen pen)
+        {
+            pen.Surface(SurfaceStyle.Disc(rim: 12, color: Color.Hex("A8281C")), Place);
+            pen.Picture(hasWon() ? "leader" : "rout", new(Place.Centre.X - 26, Place.Centre.Y - 26, 52, 52), Color.Hex("5A0F0A"));
+        }
+    }
 
     /// <summary>The shards brought home, pressed onto the page one after the other.</summary>
     sealed class ShardStamps(GameResultDisplay result) : Control

@@ -5,11 +5,11 @@ public static class RingPlace
 {
     const float Narrowest = 118, Widest = 190, Step = 12;
 
-    /// <summary>As close to the warrior as it can without covering a foe.</summary>
+    /// <summary>As close to the warrior as it can be without covering what has to be seen.</summary>
     /// <param name="directions">In which the buttons lie, with length 1.</param>
-    /// <param name="foes">Where those within reach stand, in the interface's units.</param>
+    /// <param name="inTheWay">The foes within reach and the like, in the interface's units.</param>
     /// <param name="clearance">How far the middle of a button has to stay away from them.</param>
-    public static float Radius(Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> foes, float clearance)
+    public static float Radius(Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> inTheWay, float clearance)
     {
         for (float radius = Narrowest; radius <= Widest; radius += Step)
             if (IsFree(radius)) return radius;
@@ -18,8 +18,8 @@ public static class RingPlace
         bool IsFree(float radius)
         {
             foreach (var way in directions)
-                foreach (var foe in foes)
-                    if (Vector2.Distance(middle + radius * way, foe) < clearance) return false;
+                foreach (var thing in inTheWay)
+                    if (Vector2.Distance(middle + radius * way, thing) < clearance) return false;
             return true;
         }
     }

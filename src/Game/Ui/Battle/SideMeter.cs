@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>How much of a side still stands, in its corner of the screen. At the mark its courage begins to fail.</summary>
 sealed class SideMeter : Pile
 {
-    const float TroughWidth = 150;
+    const float TroughWidth = 130;
 
     public SideMeter(StatusBar bar, Func<bool> isKnown)
     {
@@ -35,7 +35,7 @@ sealed class SideMeter : Pile
     }
 
     static Label Percent(StatusBar bar) =>
-        new(() => $"{MathF.Ceiling(100 * Math.Clamp(bar.amount, 0, 1))} %") { style = BattleLook.Share, lean = Align.End, minWidth = 48 };
+        new(() => $"{MathF.Ceiling(100 * Math.Clamp(bar.amount, 0, 1))} %") { style = BattleLook.Share, lean = Align.End, minWidth = 52 };
 
     static Pile Trough(StatusBar bar, bool ours) => new()
     {

@@ -15,13 +15,15 @@ readonly record struct Sign(string Icon, string Word)
     }
 }
 
-/// <summary>The signs of a warrior side by side. As long as there are few, each has its word.</summary>
+/// <summary>The signs of a warrior side by side. As long as there is room, each has its word.</summary>
 sealed class SignRow : Pile
 {
-    const int MostWithWords = 2;
+    const float Icon = 18, Gap = 6, Room = 204;
+
 
     readonly List<Sign> signs = [];
     readonly Func<IEnumerable<Sign>> now;
+    bool hasRoom;
 
     public SignRow(bool ours, Func<IEnumerable<Sign>> now)
     {
@@ -29,14 +31,14 @@ sealed class SignRow : Pile
         var chip = BattleLook.Chip(ours);
         Add(new Row
         {
-            at = new(left: 0, top: 0), gap = 6, children =
+            at = new(left: 0, top: 0), gap = Gap, children =
             {
                 new Repeat<Sign>(() => signs, sign => new Row
                 {
-                    ground = chip, gap = 5, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
+                    ground = chip, gap = Gap, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
                     {
-                        new Picture(sign.Icon) { width = 18, height = 18 },
-                        new Label(sign.Word) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => signs.Count <= MostWithWords },
+                        new Picture(sign.Icon) { width = Icon, height = Icon },
+                        new Label(sign.Word) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
                     },
                 }),
             },
@@ -47,6 +49,9 @@ sealed class SignRow : Pile
     {
         signs.Clear();
         signs.AddRange(now());
+        float width = 0;
+        foreach (var sign in signs) width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + Ui.Font(Letters.Fine.Face).Width(Localisation.GetString(sign.Word), Letters.Fine.Size);
+        hasRoom = width <= Room;
         base.Refresh();
     }
 }

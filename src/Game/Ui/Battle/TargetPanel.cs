@@ -9,13 +9,13 @@ sealed class TargetPanel : Pile
     public TargetPanel(Func<TargetInfo?> picked)
     {
         this.picked = picked;
-        (ground, minWidth) = (BattleLook.Plate, 240);
+        (ground, minWidth, padding) = (BattleLook.Plate, 240, new(20, 12));
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
         entrance = new(new Vector2(60, 0));
         Add(new Column
         {
-            gap = 8, at = new(left: 0, right: 0, top: 2), children =
+            gap = 8, at = Anchor.Fill, children =
             {
                 new Label(() => target?.Name ?? "") { style = BattleLook.Name, lines = 1, lean = Align.End },
                 new SignRow(ours: false, SignsOfTarget) { align = Align.End, visible = () => SignsOfTarget().Any() },

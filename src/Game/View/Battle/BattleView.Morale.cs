@@ -90,6 +90,7 @@ public sealed partial class BattleView
         EventManager.Trigger("EnemySpotted");
         battleController.enemySpotted = true;
         GameUI.Current?.SetFactionIconActive(enemy.Team, true);
+        EnemyInfo.Show(battleController, enemy);
         if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
         local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", enemy.GetWarbandName())), SpeechSeconds);
     }

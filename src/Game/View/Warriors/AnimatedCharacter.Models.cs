@@ -141,14 +141,16 @@ public sealed partial class AnimatedCharacter
         return part;
     }
 
-    /// <summary>Where one looks who looks the warrior in the face.</summary>
-    public Vector3 FacePoint
+    /// <summary>Where one looks who looks the warrior in the face, and how high that is.</summary>
+    public (Vector3 middle, float height) Face
     {
         get
         {
-            var middle = new Vector4(0, 0.32f, 0, 1);
+            var carved = head?.Need<FigureView>().figure ?? Figure.PlainHead;
+            var (low, high) = carved.near.BoxesByBone()[(int)Bone.Head];
+            var middle = new Vector4((low + high) / 2, 1);
             var rows = body.Bones.AsSpan(3 * (int)Bone.Head, 3);
-            return Vector3.Transform(new(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle)), Host.ToWorld);
+            return (Vector3.Transform(new(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle)), Host.ToWorld), high.Y - low.Y);
         }
     }
 

@@ -6,13 +6,14 @@ namespace Korvessa;
 public sealed class HeadRenderer : Component
 {
     const int Size = 384;
-    const float Apart = 20, Away = 4.2f, Aside = 24;
+    const float Apart = 20, HeadsAway = 6, Aside = 24;
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
 
     readonly Camera renderCamera = new() { layers = Layers.Mask(Layers.Portrait), fieldOfView = 24, near = 1, far = 20, depth = -1, takesOne = true, softness = 0, IsEnabled = false };
     readonly SceneObject stage = new("portrait");
     RunningTask? filming;
+    readonly Dictionary<CharacterData, Image> faces = [];
     CharacterData? shown;
 
     /// <summary>Tells renderers of one scene apart, so that none films the other's warrior.</summary>
@@ -40,7 +41,8 @@ public sealed class HeadRenderer : Component
     {
         if (data == shown) return;
         filming?.Stop();
-        (Picture, shown) = (null, data);
+        shown = data;
+        Picture = data == null ? null : faces.GetValueOrDefault(data); // until the new one is ready
         if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
     }
 
@@ -58,15 +60,16 @@ public sealed class HeadRenderer : Component
         renderCamera.backdrop = Backdrop(ours);
         renderCamera.IsEnabled = true;
         yield return Wait.Until(() => !renderCamera.IsEnabled);
-        Picture = picture;
+        Picture = faces[data] = picture;
         sitter.Destroy();
     }
 
     void LookAt(AnimatedCharacter figure)
     {
-        var face = figure.FacePoint;
+        var (face, height) = figure.Face;
+        face.Y -= height / 4; // and a little of the shoulders
         var eye = renderCamera.Host;
-        eye.Position = face + Vector3.Transform(new(0, 0.3f, Away), Turns.AboutY(ours ? Aside : -Aside));
+        eye.Position = face + Vector3.Transform(new(0, 0.3f, HeadsAway * height), Turns.AboutY(ours ? Aside : -Aside));
         eye.LookAt(face);
     }
 }

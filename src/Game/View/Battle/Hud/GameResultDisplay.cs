@@ -36,6 +36,7 @@ public sealed class GameResultDisplay : Component
     public void Show(bool won, int shards, int bonusGold, string result, Action continued)
     {
         (IsShown, HasWon, Result, continueAction, CanContinue) = (true, won, result, continued, false);
+        InstructionText.RemoveAll();
         Start(Animate(shards, bonusGold));
     }
 

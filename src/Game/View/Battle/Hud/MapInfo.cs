@@ -52,6 +52,7 @@ public sealed class MapInfo : Component
     public void Recall()
     {
         RecallsConditions = !RecallsConditions;
+        if (RecallsConditions) InstructionText.RemoveAll();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"),
             ("UIName", RecallsConditions ? "Show" : "Hide"), ("UIType", "HintButton"));
     }
