@@ -3,6 +3,8 @@ namespace Korvessa.Engine;
 /// <summary>One of the interface's pictures by name. It keeps its shape; icons take the ink of what they lie on.</summary>
 public sealed class Picture(Func<string> name) : Control
 {
+    string shown = "";
+
     /// <summary>Otherwise the ink of what it lies on; white for pictures that have colours of their own.</summary>
     public Color? color;
 
@@ -10,11 +12,11 @@ public sealed class Picture(Func<string> name) : Control
 
     protected internal override bool KeepsWidth => true;
 
-    internal override bool Says(string text) => name() == text;
+    internal override bool Says(string text) => shown == text;
 
     protected override Vector2 MeasureContent(float room)
     {
-        var picture = Ui.Picture(name());
+        var picture = Ui.Picture(shown = name());
         float ratio = picture == null ? 1 : picture.width / (float)picture.height;
         float tall = height ?? (width != null ? width.Value / ratio : 30);
         return new(tall * ratio, tall);

@@ -42,7 +42,11 @@ abstract class WalkingHands(World world) : Hands(world)
     protected abstract void Hit(string action);
     protected abstract void Push(Vector2 way);
 
-    internal override void GoOn() => Hit("submit");
+    internal override void GoOn()
+    {
+        if (world.Part<Interface>().Focused == null) Hit("submit"); // which only shows where the focus is
+        Hit("submit");
+    }
 
     internal override void Press(RadialButton choice)
     {
@@ -55,7 +59,7 @@ abstract class WalkingHands(World world) : Hands(world)
         var cursor = Side.Need<GamepadInputHandler>();
         for (int i = 0; i < 400; i++)
         {
-            var way = place - cursor.MarkerPosition;
+            var way = place - (cursor.Marker ?? Side.LookedAt!.Position);
             var eye = CameraScript.Current!.Host;
             var across = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, Vector3.Normalize(eye.Forward with { Y = 0 })));
             if (across.Length() < 0.9f) break;
