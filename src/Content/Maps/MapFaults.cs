@@ -25,6 +25,7 @@ static class MapFaults
     {
         var cell = floor[column, row];
         if (column is < 0 or >= MapPlan.Size || row is < 0 or >= MapPlan.Size) return "this cell lies outside the map";
+        if (plan.IsAddition(floor) && cell.Thing != ' ' && WhatIsAt(plan, column, row) is { } other) return $"'{cell.Thing}' would stand in {other}";
         if (cell is { Ground: MapCell.Air, Thing: not ' ' } && !plan.IsAddition(floor)) return $"expected a floor under '{cell.Thing}', found air";
         if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
         if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";
@@ -32,5 +33,13 @@ static class MapFaults
             foreach (var (_, below) in plan.Standing(column, row))
                 if (cell.Height - below is > 0 and < MapPlan.HeadRoom and var room) return $"the ceiling is {room} steps high, less than {MapPlan.HeadRoom}";
         return null;
+    }
+
+    /// <summary>What an addition may not stand in.</summary>
+    static string? WhatIsAt(MapPlan plan, int column, int row)
+    {
+        var cell = plan.Bottom[column, row];
+        if (!cell.IsFloor || cell.Thing != ' ') return cell.IsFloor ? $"the '{cell.Thing}' of the map" : "water or a house";
+        return MapWays.All(plan).Any(way => way.From == (column, row) || way.To == (column, row)) ? "the way of whoever climbs or leaps there" : null;
     }
 }

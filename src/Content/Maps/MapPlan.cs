@@ -35,6 +35,13 @@ public sealed class MapPlan
 
     public bool IsAddition(MapFloor sheet) => only.Exists(change => change.sheet == sheet);
 
+    /// <summary>All that is added at each location of the campaign; those to which the same is added stand together.</summary>
+    public IEnumerable<(int[] locations, MapFloor[] sheets)> Changes =>
+        from location in only.SelectMany(change => change.locations).Distinct()
+        let sheets = only.Where(change => change.locations.Contains(location)).Select(change => change.sheet).ToArray()
+        group (location, sheets) by string.Join(' ', sheets.Select(sheet => sheet.line)) into alike
+        select (alike.Select(change => change.location).ToArray(), alike.First().sheets);
+
     /// <summary>The whole floor to which a part or an addition belongs.</summary>
     public MapFloor FloorOf(MapFloor part) => floors.Contains(part) ? part : Bottom;
 

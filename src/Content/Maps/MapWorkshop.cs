@@ -35,9 +35,9 @@ public sealed class MapWorkshop : Workshop
             defended = [.. Marks(plan, MapLegend.OccupyAndDefend)],
             blocks = blocks, covers = covers,
             links = [.. MapWays.All(plan).Select(way => way.Link)],
-            changes = [.. plan.only.Select(change => new LocationChange
+            changes = [.. plan.Changes.Select(change => new LocationChange
             {
-                locations = change.locations, blocks = MapBlocks.OfChange(plan, change.sheet),
+                locations = change.locations, blocks = [.. change.sheets.SelectMany(sheet => MapBlocks.OfChange(plan, sheet))],
             })],
         };
     }

@@ -66,11 +66,17 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
     public ushort[] triangles = [];
     public Vector3 low, high;
 
-    public static Mesh Read(BinaryReader reader)
+    public static Mesh Read(BinaryReader reader) => Whole(MeshCorners.Read(reader), reader.ReadArray<ushort>());
+
+    /// <summary>Reads what <see cref="WriteShape"/> wrote.</summary>
+    public static Mesh ReadShape(BinaryReader reader) =>
+        Whole(Array.ConvertAll(reader.ReadArray<Vector3>(), place => new MeshCorner { position = place }), reader.ReadArray<ushort>());
+
+    static Mesh Whole(MeshCorner[] corners, ushort[] triangles)
     {
-        var mesh = new Mesh { corners = MeshCorners.Read(reader), triangles = reader.ReadArray<ushort>() };
-        if (mesh.corners.Length > MaxCorners || mesh.triangles.Any(corner => corner >= mesh.corners.Length))
-            throw new InvalidDataException($"a mesh of {mesh.corners.Length} corners has triangles beyond them");
+        if (corners.Length > MaxCorners || triangles.Any(corner => corner >= corners.Length))
+            throw new InvalidDataException($"a mesh of {corners.Length} corners has triangles beyond them");
+        var mesh = new Mesh { corners = corners, triangles = triangles };
         mesh.Measure();
         return mesh;
     }
@@ -80,6 +86,15 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
         Measure();
         MeshCorners.Write(writer, this);
         writer.WriteArray(triangles);
+    }
+
+    /// <summary>Writes its places only, each once, for what throws shadows and is never seen.</summary>
+    public void WriteShape(BinaryWriter writer)
+    {
+        var places = corners.Select(corner => corner.position).Distinct().ToArray();
+        var numbers = places.Index().ToDictionary(place => place.Item, place => (ushort)place.Index);
+        writer.WriteArray(places);
+        writer.WriteArray(Array.ConvertAll(triangles, corner => numbers[corners[corner].position]));
     }
 
     /// <summary>Works out <see cref="low"/> and <see cref="high"/> after the corners were set.</summary>

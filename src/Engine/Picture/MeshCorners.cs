@@ -2,7 +2,7 @@ namespace Korvessa.Engine;
 
 /// <summary>
 /// Corners as they lie in a bundle: a third of their size in memory. Places are counted in 65,535ths of the mesh's
-/// box, directions in 127ths, and only a built place needs whole numbers for its lamplight.
+/// box, directions in 127ths, and only a built place has lamplight: whole numbers, but for the violet one.
 /// </summary>
 static class MeshCorners
 {
@@ -15,14 +15,18 @@ static class MeshCorners
         var size = Vector3.Max(mesh.high - mesh.low, new(1e-6f));
         bool isLit = mesh.corners.Any(corner => corner.part.X != (byte)corner.part.X);
         writer.WriteArray([mesh.low, size]);
-        writer.WriteArray(isLit ? Array.ConvertAll(mesh.corners, corner => corner.part.X) : []);
+        bool isViolet = isLit && mesh.corners.Any(corner => corner.part.X != (ushort)corner.part.X);
+        writer.WriteArray(isLit && !isViolet ? Array.ConvertAll(mesh.corners, corner => (ushort)corner.part.X) : []);
+        writer.WriteArray(isViolet ? Array.ConvertAll(mesh.corners, corner => corner.part.X) : []);
         writer.WriteArray(Array.ConvertAll(mesh.corners, corner => Pack(corner, mesh.low, size)));
     }
 
     public static MeshCorner[] Read(BinaryReader reader)
     {
         var box = reader.ReadArray<Vector3>();
-        var light = reader.ReadArray<float>();
+        var light = Array.ConvertAll(reader.ReadArray<ushort>(), warm => (float)warm);
+        var violet = reader.ReadArray<float>();
+        if (violet.Length > 0) light = violet;
         var packed = reader.ReadArray<Packed>();
         if (box.Length != 2 || light.Length > 0 && light.Length != packed.Length)
             throw new InvalidDataException($"a mesh of {packed.Length} corners has light for {light.Length} and a box of {box.Length} values");

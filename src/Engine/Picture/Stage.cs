@@ -34,7 +34,7 @@ public sealed class Stage : Asset, IBinaryAsset<Stage>
 
     public static Stage Read(BinaryReader reader) => new()
     {
-        solids = ReadMeshes(reader), casters = ReadMeshes(reader), water = ReadMeshes(reader),
+        solids = ReadMeshes(reader), casters = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Mesh.ReadShape(reader))], water = ReadMeshes(reader),
         blocks = reader.ReadArray<Block>(), lamps = reader.ReadArray<StageLamp>(),
         points = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new StagePoint(
             reader.ReadString(), new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle()))],
@@ -42,11 +42,10 @@ public sealed class Stage : Asset, IBinaryAsset<Stage>
 
     public void Write(BinaryWriter writer)
     {
-        foreach (var meshes in new[] { solids, casters, water })
-        {
-            writer.Write(meshes.Length);
-            foreach (var mesh in meshes) mesh.Write(writer);
-        }
+        WriteMeshes(writer, solids);
+        writer.Write(casters.Length);
+        foreach (var caster in casters) caster.WriteShape(writer);
+        WriteMeshes(writer, water);
         writer.WriteArray(blocks);
         writer.WriteArray(lamps);
         writer.Write(points.Length);
@@ -58,6 +57,12 @@ public sealed class Stage : Asset, IBinaryAsset<Stage>
             writer.Write(position.Z);
             writer.Write(yaw);
         }
+    }
+
+    static void WriteMeshes(BinaryWriter writer, Mesh[] meshes)
+    {
+        writer.Write(meshes.Length);
+        foreach (var mesh in meshes) mesh.Write(writer);
     }
 
     static Mesh[] ReadMeshes(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Mesh.Read(reader))];

@@ -12,6 +12,9 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(scenario.locations.Select(location => location.unlockOrder).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"not each stage from 0 to {Stages - 1} opens one place");
         check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
         foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
+        foreach (var location in scenario.locations)
+            check.Unless(check.Need<Battlefield>("maps", location.map).changes.Exists(change => change.locations.Contains(location.id)),
+                $"maps/{location.map}", $"nothing is added at location {location.id}, so that it looks like others");
         var maps = scenario.locations.Select(location => location.map).Distinct().Select(map => check.Need<Battlefield>("maps", map)).ToArray();
         foreach (var (map, faults) in maps.AsParallel().AsOrdered().Select(map => (map, BattlefieldProof.Faults(map).ToArray())))
             foreach (string fault in faults) check.Fault($"maps/{map.AssetName}", fault);

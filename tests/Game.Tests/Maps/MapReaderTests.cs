@@ -16,6 +16,7 @@ public class MapReaderTests
     [TestCase(38, "  v  ", "  >  ", "map1.txt:38:35: the way '>' leads nowhere")]
     [TestCase(77, "floor 5 at 12 13", "floor 3 at 12 13", "map1.txt:79:7: the ceiling is 3 steps high, less than 4")]
     [TestCase(77, "floor 5 at 12 13", "floor 5 at -1 13", "map1.txt:79:3: this cell lies outside the map")]
+    [TestCase(92, "at 20 19", "at 7 20", "map1.txt:94:11: 'k' would stand in the 's' of the map")]
     public void EachSlipIsNamedWithItsPlace(int line, string was, string now, string fault)
     {
         string[] lines = market.Split('\n');

@@ -21,7 +21,7 @@ public sealed class MapPainter
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
         painter.PaintLandmark();
         int withCovers = painter.sites.Count;
-        foreach (var (_, sheet) in plan.only) painter.PaintAddition(sheet);
+        foreach (var (_, sheets) in plan.Changes) painter.PaintAdditions(sheets);
         var stages = Site.FinishTogether(painter.sites);
         return new() { light = MapLight.Of(plan.light), ground = stages[..grounds], covers = stages[grounds..withCovers], changes = stages[withCovers..] };
     }
@@ -90,10 +90,13 @@ public sealed class MapPainter
         NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f), y: plan.FootOfLandmark * Measures.Step);
     }
 
-    void PaintAddition(MapFloor sheet)
+    void PaintAdditions(MapFloor[] sheets)
     {
         var site = NewSite();
-        new MapWalls(plan, site).Build(sheet);
-        new MapThings(plan, site).Build(sheet);
+        foreach (var sheet in sheets)
+        {
+            new MapWalls(plan, site).Build(sheet);
+            new MapThings(plan, site).Build(sheet);
+        }
     }
 }
