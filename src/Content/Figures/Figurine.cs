@@ -73,8 +73,8 @@ public sealed class Figurine(Build build, ulong seed)
         foreach (ref var place in pose.AsSpan()) place.Translation /= Carving.Metre;
 
         var near = Carve(plain: false, part => part.Shape);
-        var far = Carve(plain: true, part => part.Shape.Coarser(0.02f, part.Bone == Bone.Head ? 7 : 5));
-        var shadow = Carve(plain: true, part => HardlyShows(part) ? null : part.Shape.Coarser(0.04f, 4));
+        var far = Carve(plain: true, part => IsFine(part) ? null : part.Shape.Coarser(0.02f, part.Bone == Bone.Head ? 7 : 5));
+        var shadow = Carve(plain: true, part => HardlyShows(part) || IsFine(part) || LiesOnTheGround(part) ? null : part.Shape.Coarser(0.04f, 4));
         var voxels = Voxels.Around(near, Occlusion.Figure.Cell, pose);
         Occlusion.Figure.Bake(near, voxels, pose);
         Occlusion.Figure.Bake(far, voxels, pose);
@@ -94,6 +94,16 @@ public sealed class Figurine(Build build, ulong seed)
                 carving.Add(shape, part.Place, plain ? part.Paint with { Variation = 0 } : part.Paint, (int)part.Bone);
         return carving;
     }
+
+    /// <summary>Whether it is thinner than a pixel at the game's distance: freckles, whiskers, seams.</summary>
+    static bool IsFine(Part part)
+    {
+        var size = part.High - part.Low;
+        float largest = Math.Max(size.X, Math.Max(size.Y, size.Z)), smallest = Math.Min(size.X, Math.Min(size.Y, size.Z));
+        return size.X + size.Y + size.Z - largest - smallest < 0.0125f;
+    }
+
+    static bool LiesOnTheGround(Part part) => part.Bone == Bone.Body && part.High.Y < 0.08f;
 
     /// <summary>Whether a part hardly sticks out of a bigger one on the same bone, so that nobody misses its shadow.</summary>
     bool HardlyShows(Part part)

@@ -99,7 +99,7 @@ static class Tokens
         for (int i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau / 12 * i);
-            it.Carry(Shape.Ball(6, 3, new(0.072f, 0.072f, 0.05f)), Painted(i % 3 == 0 ? "E8E2D2" : i % 3 == 1 ? "4E6040" : "5E7048"), At(sin * 0.2f, cos * 0.2f - 0.02f, -0.1f));
+            it.Carry(Shape.Ball(6, 2, new(0.074f, 0.074f, 0.05f)), Painted(i % 3 == 0 ? "E8E2D2" : i % 3 == 1 ? "4E6040" : "5E7048"), At(sin * 0.2f, cos * 0.2f - 0.02f, -0.1f));
         }
     }
 
@@ -218,7 +218,7 @@ static class Tokens
         for (int i = 0; i < 9; i++)
         {
             var at = At(0.1f * (i % 3 - 1), 0.05f + 0.05f * (i % 2), 0.07f * (i / 3 - 1)) * rim;
-            it.Carry(Shape.Ball(6, 3, new(0.075f, 0.06f, 0.07f)), Painted(i % 2 == 0 ? "B8342E" : "56703E"), at);
+            it.Carry(Shape.Ball(6, 2, new(0.077f, 0.06f, 0.07f)), Painted(i % 2 == 0 ? "B8342E" : "56703E"), at);
         }
     }
 

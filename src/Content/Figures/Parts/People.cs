@@ -124,15 +124,15 @@ static class People
 
     static void Curls(this Figurine it)
     {
-        for (int i = 0; i < 11; i++)
+        for (int i = 0; i < 9; i++)
         {
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(72 + 21.6f * i));
-            it.OnHead(Shape.Ball(6, 3, new(0.046f)), Third(i % 2 == 0 ? 0.9f : 0.74f), At(sin * 0.13f, 0.135f + 0.03f * (i % 2), cos * 0.135f - 0.012f));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(72 + 27 * i));
+            it.OnHead(Shape.Ball(6, 2, new(0.053f)), Third(i % 2 == 0 ? 0.9f : 0.74f), At(sin * 0.13f, 0.135f + 0.03f * (i % 2), cos * 0.135f - 0.012f));
         }
         for (int i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(1.05f * i);
-            it.OnHead(Shape.Ball(6, 3, new(0.044f)), Third(i % 2 == 0 ? 0.78f : 0.92f), At(sin * 0.072f, 0.296f, cos * 0.07f - 0.012f));
+            it.OnHead(Shape.Ball(6, 2, new(0.044f)), Third(i % 2 == 0 ? 0.78f : 0.92f), At(sin * 0.072f, 0.296f, cos * 0.07f - 0.012f));
         }
     }
 
