@@ -32,6 +32,8 @@ public class FigureSheets
         Show(window, world, eye, row, isNear: true, $"kinds/{people} near.png");
         Field(world, row);
         Show(window, world, eye, row, isNear: false, $"kinds/{people} far.png");
+        foreach (var figure in row.GetAll<AnimatedCharacter>()) figure.SetTrigger("dead");
+        Show(window, world, eye, row, isNear: false, $"kinds/{people} fallen.png");
         Assert.That(world.log.Errors, Is.Empty);
     }
 

@@ -102,7 +102,7 @@ public sealed partial class Character
         marker?.Hide();
         anim?.ShowThroughWalls(false);
         anim?.SetItemVisibility(false, true);
-        anim?.SetTrigger(trigger);
+        anim?.LieDown(trigger);
     }
 
     IEnumerator<Wait> SetOutOfAction()

@@ -40,6 +40,7 @@ public sealed partial class AnimatedCharacter : Component
     void Enter(Clip movement)
     {
         if (!movement.Loops) return;
+        Host.LocalRotation = Quaternion.Identity; // whoever has lain somewhere gets up straight
         HideEffects();
         ResetItemVisibility();
     }
