@@ -6,6 +6,9 @@ public class ApiError
     /// <summary>What <see cref="code"/> says when nobody was reached.</summary>
     public const long NoConnection = -1001;
 
+    /// <summary>The server won't do it: there is too little fate, say.</summary>
+    public const long Refused = 400;
+
     /// <summary>What the server answered with, such as 404, or a negative number if it didn't answer; 0 if neither fits.</summary>
     public long code;
     public string status = "", message = "", docs = "", url = "";

@@ -51,6 +51,22 @@ public static class HirePool
         return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
     }
 
+    /// <summary>What a hired sword asks in fate: each of the same kind who is there already makes the next dearer.</summary>
+    public static int CalculateFateCost(WarbandData warband, WarriorTemplateData template) =>
+        template.fateCost * (1 + warband.characters.Count(warrior => !warrior.dead && warrior.type == WarriorType.HiredSword && warrior.ActiveTemplate == template.id));
+
+    /// <summary>Whether there is a place for one more of this kind. The dead keep theirs until they are buried.</summary>
+    public static bool HasRoomFor(WarbandData warband, WarriorTemplateData template) =>
+        warband.characters.Count < (warband.GetTemplate()?.warriorLimit ?? WarbandData.MaxWarriors)
+        && warband.characters.Count(warrior => warrior.ActiveTemplate == template.id) < template.limit;
+
+    /// <summary>The candidate leaves the tavern for the warband; whoever calls has taken the price.</summary>
+    public static void Hire(WarbandData warband, CharacterData candidate)
+    {
+        if (!warband.Hires.Remove(candidate)) throw new InvalidOperationException($"{candidate.name} doesn't wait in the tavern");
+        warband.AddCharacter(candidate);
+    }
+
     /// <summary>What is really charged: dwarfs ask double of a warband that knows an elf.</summary>
     public static int WithSurcharge(WarbandData warband, WarriorTemplateData template, int price) =>
         template.race == "dwarf" && warband.characters.Exists(warrior => warrior.race == "elf") ? price * 2 : price;

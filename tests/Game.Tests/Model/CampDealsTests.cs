@@ -1,0 +1,97 @@
+namespace Korvessa.Tests;
+
+/// <summary>What is bought, sold, put on and paid in the camp: after each step gold, stash, shop and gear add up.</summary>
+public class CampDealsTests
+{
+    World world = null!;
+    WarbandData warband = null!;
+
+    [SetUp]
+    public void Found()
+    {
+        world = DataWorld.Make();
+        warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1, size: 3);
+        warband.ShopContents.Clear();
+        (warband.gold, warband.stash, warband.themeStash) = (100, [], []);
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    ItemData Item(string name)
+    {
+        var request = Equipment.GetItemDataAsync(name)!;
+        world.RunUntil(() => request.IsDone, seconds: 5);
+        return request.Asset!;
+    }
+
+    [Test]
+    public void AGildedSwordIsAnotherThingThanAPlainOne()
+    {
+        warband.AddItem("human_sword_1");
+        warband.AddItem("human_sword_1", "gold");
+        warband.ShopContents.Add(new ShopItemData { name = "human_sword_1", cost = 40 });
+        warband.ShopContents.Add(new ShopItemData { name = "human_sword_1", fateCost = 3, themeName = "gold" });
+        var wares = Ware.All(warband, ItemSlot.RightHand);
+        Assert.That(wares.Select(ware => (ware.Theme, ware.Owned, ware.Offer?.cost)), Is.EqualTo(new[] { ("gold", 1, (int?)0), ("default", 1, 40) }));
+        Assert.That(Ware.All(warband, ItemSlot.Head), Is.Empty);
+
+        var gilded = wares[0];
+        Assert.That((gilded.Sell(warband), gilded.Sell(warband)), Is.EqualTo((true, false)), "it is gone after the first time");
+        Assert.That((warband.gold, warband.GetItemCount("human_sword_1")), Is.EqualTo((100 + gilded.SalePrice, 1)));
+
+        wares[1].Deliver(warband);
+        Assert.That((warband.GetItemCount("human_sword_1"), warband.ShopContents.Single().themeName), Is.EqualTo((2, "gold")));
+        Assert.That(() => wares[1].Deliver(warband), Throws.InvalidOperationException);
+    }
+
+    [Test]
+    public void ATwoHanderTakesBothHands()
+    {
+        var warrior = warband.characters[0];
+        var outfit = new Outfit(warband, warrior);
+        SlotData Place(ItemSlot slot) => warrior.items.slots.Find(place => place.slotType == slot)!;
+        foreach (var place in warrior.items.slots) (place.item, place.themeName) = ("", SlotData.NoTheme);
+        string[] things = ["human_shield_1", "human_sword_1", "human_great_axe_1"];
+        foreach (string thing in things) warband.AddItem(thing);
+        string Tell() => $"{Place(ItemSlot.LeftHand).item}|{Place(ItemSlot.RightHand).item}|{string.Join(',', warband.stash.Select(entry => entry.name))}";
+        void Take(ItemSlot slot, string item)
+        {
+            Assert.That(outfit.TakeFromStash(Place(slot), Item(item), SlotData.NoTheme));
+            DataWorld.Finish(world, warrior.RefreshAttributes());
+        }
+
+        Take(ItemSlot.LeftHand, "human_shield_1");
+        Take(ItemSlot.RightHand, "human_sword_1");
+        Assert.That(Tell(), Is.EqualTo("human_shield_1|human_sword_1|human_great_axe_1"));
+        Take(ItemSlot.RightHand, "human_great_axe_1");
+        Assert.That(Tell(), Is.EqualTo("|human_great_axe_1|human_shield_1,human_sword_1"));
+        Take(ItemSlot.LeftHand, "human_shield_1");
+        Assert.That(Tell(), Is.EqualTo("human_shield_1||human_sword_1,human_great_axe_1"));
+        Assert.That(outfit.TakeFromStash(Place(ItemSlot.RightHand), Item("human_axe_1"), SlotData.NoTheme), Is.False);
+
+        Place(ItemSlot.RightHand).item = "possessed_great_claw"; // it has grown on
+        Assert.That((outfit.IsFree(Place(ItemSlot.RightHand)), outfit.Fits(Place(ItemSlot.LeftHand), Item("human_great_axe_1"))), Is.EqualTo((false, false)));
+    }
+
+    [TestCase(100, 0L, ExpectedResult = 0)]
+    [TestCase(101, 0L, ExpectedResult = 14)] // one point of fate
+    [TestCase(115, 0L, ExpectedResult = 0)]
+    [TestCase(101, 401L, ExpectedResult = 100)]
+    public int WhatGoldLacksFateMakesUp(int price, long refusal)
+    {
+        Api.Instance.server = request =>
+        {
+            Assert.That((request.Path, request.Body), Is.EqualTo(("/fate/spend", "{\"amount\":1}")));
+            if (refusal == 0) request.Answer("""{"total_fate_points":7}""");
+            else request.Refuse(refusal);
+        };
+        int bought = 0;
+        Payment.Gold(warband, price, "Really?", () => bought++);
+        world.Run(frames: 2);
+        world.Press(price > 100 ? "1" : "t.button.ok");
+        world.Run(frames: 5);
+        Assert.That(bought, Is.EqualTo(refusal == 0 ? 1 : 0));
+        return warband.gold;
+    }
+}
