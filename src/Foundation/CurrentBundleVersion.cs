@@ -8,11 +8,13 @@ public class CurrentBundleVersion
     /// <summary>Tells the server which warbands have the same content.</summary>
     public const int content = 133;
 
-    static readonly WorldSlot<CurrentBundleVersion> current = new(() => new("android", "local"));
+    static readonly WorldSlot<CurrentBundleVersion> current = new(() => new("android", "local", false));
 
     readonly string platformName, channelName;
+    readonly bool isOfDeveloper;
 
-    CurrentBundleVersion(string platform, string channel) => (platformName, channelName) = (platform, channel);
+    CurrentBundleVersion(string platform, string channel, bool isOfDeveloper) =>
+        (platformName, channelName, this.isOfDeveloper) = (platform, channel, isOfDeveloper);
 
     public static readonly string[] channels = ["local", "alpha", "beta", "prod"];
 
@@ -23,7 +25,10 @@ public class CurrentBundleVersion
     /// <summary>Whether players rather than testers see this build.</summary>
     public static bool isPublic => channel is "prod" or "beta";
 
+    /// <summary>Whether it was started by who makes it, and may show tools of theirs.</summary>
+    public static bool isDevelopers => current.Value.isOfDeveloper;
+
     /// <summary>Sets another identity for this world, before anything else starts in it.</summary>
-    public static void Use(string? platform = null, string? channel = null) =>
-        current.Value = new(platform ?? current.Value.platformName, channel ?? current.Value.channelName);
+    public static void Use(string? platform = null, string? channel = null, bool? isDevelopers = null) =>
+        current.Value = new(platform ?? current.Value.platformName, channel ?? current.Value.channelName, isDevelopers ?? current.Value.isOfDeveloper);
 }

@@ -56,9 +56,11 @@ public class MenuPictures
 
     [TestCase("options")]
     [TestCase("history")]
+    [TestCase("credits")]
     public void APage(string page)
     {
         Show(page);
+        if (page == "credits") world.Run(seconds: 30);
         Keep(page);
     }
 
@@ -77,6 +79,7 @@ public class MenuPictures
         new TestCaseData("settings", () => new SettingsSheet()).SetArgDisplayNames("settings"),
         new TestCaseData("sign in", () => new LoginDialog()).SetArgDisplayNames("sign in"),
         new TestCaseData("password", () => new ChangePasswordPanel()).SetArgDisplayNames("password"),
+        new TestCaseData("developer", () => new CheatsPanel()).SetArgDisplayNames("developer"),
         new TestCaseData("code", () => new CodeEntryPanel()).SetArgDisplayNames("code"),
     ];
 

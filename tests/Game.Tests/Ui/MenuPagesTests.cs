@@ -50,7 +50,7 @@ public class MenuPagesTests
         Show("options");
         Localisation.SetLanguage(lang);
         Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
-        foreach (string page in new[] { "options", "history" })
+        foreach (string page in new[] { "options", "history", "credits" })
         {
             Show(page);
             Look(page);
@@ -80,6 +80,22 @@ public class MenuPagesTests
         Assert.That(GameController.scalar, Is.EqualTo(0.5f));
         GameSettings.Instance.Load();
         Assert.That((GameSettings.GetFloat("musicVol", 0), GameSettings.GetFloat("3dResScale", 0)), Is.EqualTo((-24, 0.5f)));
+    }
+
+    [Test]
+    public void DevelopersChooseTheNextMission()
+    {
+        CurrentBundleVersion.Use(isDevelopers: true);
+        Show("options");
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        int gold = GameController.ActiveWarband.gold;
+        world.Press("t.options.developer");
+        world.Press("StreetFight");
+        world.Press("Occupy");
+        world.Press("t.developer.mission");
+        world.Press("t.developer.gold", times: 2);
+        Assert.That(GameController.ActiveWarband.Missions.Select(mission => mission.scenarioType), Is.EqualTo(new[] { ScenarioType.Occupy, ScenarioType.Occupy }));
+        Assert.That(GameController.ActiveWarband.gold, Is.EqualTo(gold + 200));
     }
 
     [Test]

@@ -6,6 +6,9 @@ public sealed class LaunchOptions
     /// <summary>The release channel and platform that the build shall pass for.</summary>
     public string? channel, platform;
 
+    /// <summary>Whether the pages offer what only developers need.</summary>
+    public bool isDeveloper;
+
     /// <summary>The folder for saves and settings.</summary>
     public string data = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa");
@@ -20,7 +23,9 @@ public sealed class LaunchOptions
     public static LaunchOptions Read(string[] args)
     {
         var options = new LaunchOptions();
-        for (int i = 0; i < args.Length; i += 2) options.Set(args[i], i + 1 < args.Length ? args[i + 1] : "");
+        for (int i = 0; i < args.Length; i++)
+            if (args[i] == "--developer") options.isDeveloper = true;
+            else options.Set(args[i], ++i < args.Length ? args[i] : "");
         return options;
     }
 
@@ -37,7 +42,7 @@ public sealed class LaunchOptions
             case "--data": data = value; break;
             case "--bundles": bundles = Address(value); break;
             case "--picture": picture = value; break;
-            default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --bundles and --picture");
+            default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --bundles, --picture and --developer");
         }
         if (value == "") throw new FormatException($"{name} needs a value behind it");
     }
@@ -62,7 +67,7 @@ public sealed class LaunchOptions
         };
         world.clock.calendar = TimeProvider.System;
         world.credentials = new Credentials(CredentialStore.OfSystem($"Korvessa {world.storage.Folder}", world.storage.Folder));
-        CurrentBundleVersion.Use(platform, channel);
+        CurrentBundleVersion.Use(platform, channel, isDeveloper);
         Loader.RemoteAddress = bundles;
         return world;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QN.Util;
 
 namespace Korvessa;
@@ -10,11 +11,16 @@ public sealed partial class InjuryResolver : Component
 {
     static readonly ChanceEntry[] creatureFates = [new(70, BaseResult.Recovered), new(30, BaseResult.Dead)];
 
+    static readonly WorldSlot<StrongBox<bool>> alwaysInjures = new(() => new());
+
     readonly GameRandom rand = new();
     BattleController battleController => field ??= Need<BattleController>();
 
     /// <summary>Whoever falls while this is set meets that fate, and nothing is rolled.</summary>
     public BaseResult forcedResult = BaseResult.Invalid;
+
+    /// <summary>For developers: whatever is rolled, whoever falls is injured.</summary>
+    public static bool FORCE_INJURY { get => alwaysInjures.Value.Value; set => alwaysInjures.Value.Value = value; }
 
     public GameRandom GetRNG() => rand;
 
@@ -25,8 +31,11 @@ public sealed partial class InjuryResolver : Component
 
     protected override void Destroyed() => EventManager.Unsubscribe("updateinjuryresult", UpdateInjuryResult);
 
-    public BaseResult ResolveOutOfAction(Character character) =>
-        character.injuryResult = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
+    public BaseResult ResolveOutOfAction(Character character)
+    {
+        var result = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
+        return character.injuryResult = FORCE_INJURY ? BaseResult.Injured : result;
+    }
 
     BaseResult DrawFate(Character character)
     {

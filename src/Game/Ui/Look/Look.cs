@@ -84,6 +84,12 @@ public static class Look
 
     static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
 
+    /// <summary>The same on parchment.</summary>
+    public static readonly ButtonStyle InkSwitch = Switch with
+    {
+        Normal = new(null, Ink, InkSoft), Hover = new(null, Ink, Ink), Pressed = new(null, InkSoft, InkSoft), Disabled = new(null, InkSoft.Faded(0.5f), InkSoft.Faded(0.5f)),
+    };
+
     /// <summary>A strip of parchment let into the wood, to be written on.</summary>
     static readonly ButtonStyle Field = new()
     {

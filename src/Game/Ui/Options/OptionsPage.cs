@@ -26,7 +26,14 @@ public sealed class OptionsPage : Page
                         Titled.Group("t.options.advice",
                             new Toggle("t.options.tutorial", () => player.showTutorial, on => player.showTutorial = on),
                             new Toggle("t.options.hints", () => player.showHints, on => player.showHints = on)),
-                        new Button("t.options.history", ViewMatchHistory) { icon = "history" },
+                        new Row
+                        {
+                            gap = 10, children =
+                            {
+                                new Button("t.options.history", ViewMatchHistory) { icon = "history", grow = 1 },
+                                new Button("t.options.developer", ToggleCheats) { grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin() },
+                            },
+                        },
                         Friends(),
                         Account(),
                     },
@@ -71,6 +78,8 @@ public sealed class OptionsPage : Page
         Client.SignOut();
         MenuSystem.ReturnToStart();
     }
+
+    static void ToggleCheats() => World.Current.Open(new CheatsPanel());
 
     static void ViewMatchHistory() => MenuSystem.LoadMenuScreen("history", record: true);
 
