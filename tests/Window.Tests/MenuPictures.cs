@@ -26,7 +26,52 @@ public class MenuPictures
         FileSystem.CreateDirectory(FileSystem.persistentDataPath + "/match");
         for (int day = 0; day < 40; day++)
             FileSystem.WriteFile($"{FileSystem.persistentDataPath}/match/{new DateTime(2026, 11, 1, 19, 4, 0).AddDays(day).Ticks}.json", "");
+        Api.Instance.server = Answer;
         Show("start");
+    }
+
+    static void Answer(ApiRequest request)
+    {
+        if (request.Path.StartsWith("/tournament", StringComparison.Ordinal)) request.Refuse(404);
+        else request.Answer(ReplyTo(request));
+    }
+
+    static string ReplyTo(ApiRequest request) => request.Path switch
+    {
+        "/news" => """
+            {"news":[{"title":"The south gate is open again","text":"The masons have gone, the rats have come, and the toll has doubled. Bring a lantern."},
+            {"title":"A cup for the patient","text":"Whoever still stands at the end of the month has a tournament named after them."}]}
+            """,
+        "/warbands" => """
+            {"warbands":[{"uri":"1","name":"The Lantern Oath","power":1185,"timestamp":"2026-12-20 19:04:00"},
+            {"uri":"2","name":"Ashwater Kin","power":940,"timestamp":"2026-12-12 8:15:00"}]}
+            """,
+        _ when request.Path.Contains("subscriptions") => """
+            {"subscriptions":[{"name":"t.campaign.label.rating","leaderboard":1},{"name":"t.campaign.label.shards","leaderboard":2},{"id":3,"name":"t.tournament.title","leaderboard":3}]}
+            """,
+        _ => Board(),
+    };
+
+    static string Board()
+    {
+        string[] names = ["The Late Household", "Ashwater Kin", "Rotwell Brood", "The Lantern Oath", "Office of Questions"];
+        var ranks = Enumerable.Range(1, 15).Select(rank =>
+            $$"""  "{{rank}}":[{"name":"{{names[rank % 5]}}","metric":{{2000 - 83 * rank}},"highlight":{{(rank == 8 ? "true" : "false")}} }]""");
+        return $$"""{"name":"t.campaign.label.rating","type":1,"metric":"rating","child_id":2,"leaderboard":{ {{string.Join(',', ranks)}} } }""";
+    }
+
+    sealed class BoardScreen : Screen
+    {
+        readonly LeaderboardPanel panel = new();
+
+        protected override Control Layout()
+        {
+            var content = panel.Content();
+            content.at = new(40, 84, 40, 84);
+            return content;
+        }
+
+        protected override void Opened() => panel.Init();
     }
 
     [OneTimeTearDown]
@@ -74,12 +119,37 @@ public class MenuPictures
         InstructionText.RemoveAll();
     }
 
+    [Test]
+    public void News()
+    {
+        NewsDialog.Show(null);
+        window.Pass(world, frames: 5);
+        Keep("news");
+        world.Find<NewsDialog>()!.Close();
+        window.Pass(world, frames: 10);
+    }
+
+    [Test]
+    public void TheLimitsOfATournament()
+    {
+        var sheet = world.Open(new TournamentEntryPanel(() => { }));
+        window.Pass(world, frames: 3);
+        world.Write("lantern");
+        world.Press("t.tournament.button.create");
+        Keep("limits");
+        sheet.Close();
+        window.Pass(world, frames: 10);
+    }
+
     static readonly TestCaseData[] sheets =
     [
         new TestCaseData("settings", () => new SettingsSheet()).SetArgDisplayNames("settings"),
         new TestCaseData("sign in", () => new LoginDialog()).SetArgDisplayNames("sign in"),
         new TestCaseData("password", () => new ChangePasswordPanel()).SetArgDisplayNames("password"),
         new TestCaseData("developer", () => new CheatsPanel()).SetArgDisplayNames("developer"),
+        new TestCaseData("download", () => new DownloadPanel(1, _ => false, _ => { })).SetArgDisplayNames("download"),
+        new TestCaseData("tournament", () => new TournamentEntryPanel(() => { })).SetArgDisplayNames("tournament"),
+        new TestCaseData("boards", () => new BoardScreen()).SetArgDisplayNames("boards"),
         new TestCaseData("code", () => new CodeEntryPanel()).SetArgDisplayNames("code"),
     ];
 

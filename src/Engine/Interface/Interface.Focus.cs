@@ -189,10 +189,12 @@ public sealed partial class Interface
         (next as Pressable)?.reached?.Invoke();
     }
 
+    /// <summary>Scrolls what the focused control lies in or, where there is only something to read, the first of the screen that can.</summary>
     bool ScrollFocused(float axis)
     {
+        float way = -axis * ScrollSpeed * World.clock.RealFrameTime;
         for (var control = focused; control != null; control = control.Parent)
-            if (control.ScrollBy(-axis * ScrollSpeed * World.clock.RealFrameTime)) return true;
-        return false;
+            if (control.ScrollBy(way)) return true;
+        return Find(focused!.Screen!.root, control => control.ScrollBy(way)) != null;
     }
 }

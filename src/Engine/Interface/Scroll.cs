@@ -6,6 +6,9 @@ public sealed class Scroll : Container
     const float BarWidth = 4, GlideSeconds = 0.15f;
 
     float offset, length;
+
+    /// <summary>The height that it takes at most, where the room doesn't decide.</summary>
+    public float maxHeight = float.PositiveInfinity;
     Glide glide;
 
     /// <summary>How far below its place the content is still seen while it moves there.</summary>
@@ -13,11 +16,13 @@ public sealed class Scroll : Container
 
     float Furthest => Math.Max(0, length - Place.Height);
 
-    protected override Vector2 MeasureContent(float room) => shown.Count == 0 ? default : shown[0].Measure(room);
+    protected override Vector2 MeasureContent(float room) => Vector2.Min(Whole(room), new(float.PositiveInfinity, maxHeight));
+
+    Vector2 Whole(float room) => shown.Count == 0 ? default : shown[0].Measure(room);
 
     protected override void ArrangeContent(Rect place)
     {
-        length = MeasureContent(place.Width).Y;
+        length = Whole(place.Width).Y;
         offset = Math.Clamp(offset, 0, Furthest);
         if (shown.Count > 0) shown[0].Arrange(new(place.X, place.Y - offset, place.Width, Math.Max(length, place.Height)));
     }

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Korvessa;
 
 /// <param name="err">Nothing if all went well.</param>
@@ -10,6 +13,9 @@ public delegate void ApiResponse(ApiError? err, string text);
 /// </summary>
 public class Api : Component
 {
+    /// <summary>The server has the same. It finds mistakes on the way, and keeps nobody from cheating.</summary>
+    const string salt = "q7lanternoath3korvessa9quellite";
+
     static readonly WorldSlot<Api> instance = new();
 
     /// <summary>Who answers. A test puts itself here, and answers late, in another order, or not at all.</summary>
@@ -34,6 +40,9 @@ public class Api : Component
 
     /// <summary>Forgets a request: its callback is never called.</summary>
     public void Cancel(RunningTask? request) => request?.Stop();
+
+    /// <summary>Proves to the server that a warband's text arrived as it was sent.</summary>
+    public static string GetHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text + salt)));
 
     /// <summary>Reads the reply as a record. With an error, or if the reply is damaged, the callback gets an empty one.</summary>
     public static ApiResponse As<T>(Action<ApiError?, T> callback) where T : class, new() => (err, text) =>

@@ -21,7 +21,47 @@ public static class WarbandApi
             callback(err, reply);
         }));
 
+    /// <summary>Sends a warband up as it is now. One that the server doesn't know yet gets its address there.</summary>
+    /// <param name="force">Takes it over from the device that has played it until now.</param>
+    public static void UpdateWarband(WarbandData warband, int power, bool force)
+    {
+        var data = warband.CopyToApiData();
+        data.version = SaveData.VERSION;
+        var request = new WarbandRequest
+        {
+            rating = warband.GetRating(), power = power, hash = Api.GetHash(Json.Write(data)), device_token = GameSettings.GetString("device", ""),
+            data = data, force = force, code = warband.code,
+        };
+        if (warband.uri != "") Api.Instance.Put(warband.uri, request, (err, _) => err?.ReportError());
+        else Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
+        {
+            err?.ReportError();
+            if (err == null) Name(warband, reply, request.hash);
+        }));
+    }
+
+    static void Name(WarbandData warband, WarbandResponse reply, string sent)
+    {
+        if (reply.hash != sent)
+        {
+            Log.Error("hash mismatch"); // the next save sends it again
+            return;
+        }
+        warband.uri = reply.uri;
+        GameController.Instance.Save(pausing: true);
+    }
+
     public static void DeleteWarband(string uri, Action<ApiError?> callback) => Api.Instance.Delete(uri, (err, _) => callback(err));
+}
+
+/// <summary>One warband as it is sent up. The hash holds for the text of its data.</summary>
+public class WarbandRequest
+{
+    public int rating, power;
+    public string hash = "", device_token = "";
+    public WarbandApiData data = new();
+    public bool force;
+    public string code = "";
 }
 
 /// <summary>One warband as the server gives it out.</summary>

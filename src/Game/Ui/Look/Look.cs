@@ -19,6 +19,9 @@ public static class Look
         DialogFrame = new(OnOak(SurfaceStyle.Oak(shadow: 26)), new(14)),
         DialogSheet = new(OnParchment(SurfaceStyle.Parchment(shadow: 8)), new(36, 26, 36, 26));
 
+    /// <summary>One of several rows on parchment that is the player's own.</summary>
+    public static readonly PanelStyle Marked = new(new(SurfaceStyle.Flat(Brass.Faded(0.45f), 3), Ink, InkSoft));
+
     /// <summary>A thin line between groups: dark on parchment, brass on oak and over the scene.</summary>
     public static readonly PanelStyle
         InkRule = new(new(SurfaceStyle.Flat(Ink.Faded(0.5f)), Ink, InkSoft)),

@@ -1,0 +1,103 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Korvessa;
+
+/// <summary>Tournaments among players who share a code.</summary>
+public static class TournamentApi
+{
+    static readonly WorldSlot<StrongBox<bool>> withoutComputer = new(() => new());
+
+    /// <summary>Whether the warband's tournament counts no battles against the computer.</summary>
+    public static bool disable_ai { get => withoutComputer.Value.Value; set => withoutComputer.Value.Value = value; }
+
+    /// <param name="callback">Gets the conditions, or the code 404 if there is no such tournament.</param>
+    public static void Get(string code, ApiResponse callback) => Api.Instance.Get($"/tournament?code={Uri.EscapeDataString(code)}", callback);
+
+    /// <param name="join">The most power with which a warband may enter; 0 for any.</param>
+    /// <param name="play">The most power with which it may play; 0 for any.</param>
+    public static void Create(int id, string code, int join, int play, bool aiDisabled, Action<ApiError?> callback) =>
+        Api.Instance.Post("/tournament", new TournamentRequest { owner_id = id, code = code, max_power_entry = join, max_power = play, disable_ai = aiDisabled },
+            (err, text) =>
+            {
+                if (err == null) Enter("create", code);
+                else err.message = Explain(err, text, "t.tournament.error.create");
+                callback(err);
+            });
+
+    public static void Join(int id, string code, ApiResponse callback) =>
+        Api.Instance.Put("/tournament", new TournamentRequest { owner_id = id, code = code }, (err, text) =>
+        {
+            if (err != null) err.message = Explain(err, text, "t.tournament.error.join");
+            else
+            {
+                if (Read(text)?["disable_ai"] is JsonValue told && told.TryGetValue(out bool isDisabled)) disable_ai = isDisabled;
+                Enter("join", code);
+            }
+            callback(err, text);
+        });
+
+    /// <param name="id">The number that the server has given to the warband's place in the tournament.</param>
+    public static void Leave(int id, Action<ApiError?> callback) => Api.Instance.Delete($"/tournament/{id}", (err, _) =>
+    {
+        if (err != null) err.message = err.code == 422 ? Localisation.GetString("t.tournament.error.leave") : GetErrorMsg(err.code);
+        else
+        {
+            string left = GameController.GetActiveWarband()?.code ?? "";
+            UpdateGameCode("");
+            Metrics.CustomEvent("tournament", ("request", "leave"), ("code", left));
+        }
+        disable_ai = false;
+        callback(err);
+    });
+
+    static void Enter(string request, string code)
+    {
+        UpdateGameCode(code);
+        Metrics.CustomEvent("tournament", ("request", request), ("code", code));
+    }
+
+    static void UpdateGameCode(string code)
+    {
+        if (GameController.GetActiveWarband() is not { } warband) return;
+        warband.code = code;
+        GameSocket.UpdateGamePassword(code);
+        GameController.Instance.Save(false);
+    }
+
+    static string Explain(ApiError err, string text, string refused) => err.code switch
+    {
+        405 => $"{Localisation.GetString("t.tournament.error.cond")}\n{GetConditions(text)}",
+        422 => Localisation.GetString(refused),
+        _ => GetErrorMsg(err.code),
+    };
+
+    /// <summary>A line for each condition.</summary>
+    public static string GetConditions(string conditions) => Read(conditions) is { } members
+        ? string.Concat(members.Select(member => $"{Localisation.GetString("t.tournament.cond." + member.Key)} {member.Value}\n"))
+        : Localisation.GetString("t.loadout.label.none");
+
+    static JsonObject? Read(string text)
+    {
+        try { return JsonNode.Parse(text) as JsonObject; }
+        catch (JsonException) { return null; }
+    }
+
+    public static string GetErrorMsg(long code) => Localisation.GetString("t.tournament.error." + code switch
+    {
+        400 => "bad",
+        401 => "auth",
+        403 => "forbidden",
+        404 => "warband",
+        _ => "general",
+    });
+}
+
+public class TournamentRequest
+{
+    public int owner_id;
+    public string code = "";
+    public int max_power_entry, max_power;
+    public bool disable_ai;
+}

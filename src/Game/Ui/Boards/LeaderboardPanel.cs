@@ -1,0 +1,148 @@
+using System.Globalization;
+
+namespace Korvessa;
+
+/// <summary>
+/// How the active warband compares with all others: the boards that it stands on, one of them open, and the way into
+/// tournaments and out of them. Lies on a page, which calls <see cref="Init"/> and <see cref="Clear"/>.
+/// </summary>
+public sealed class LeaderboardPanel
+{
+    const int offset = 0, count = 15;
+
+    readonly Enquiry enquiry = new();
+    List<LeaderboardSubscription> boards = [];
+    BoardPage? shown;
+    int open;
+    bool hasFailed, isAsked;
+
+    static WarbandData? Warband => GameController.GetActiveWarband();
+
+    static int Id => Warband?.GetId() ?? 0;
+
+    bool IsInTournament => boards.Exists(board => board.id > 0);
+
+    public Control Content() => new Row
+    {
+        gap = 20, children =
+        {
+            new Column
+            {
+                width = 300, gap = 10, children =
+                {
+                    new Scroll
+                    {
+                        grow = 1, children = { new Column { gap = 8, children = { new Repeat<LeaderboardSubscription>(() => boards, BoardButton) } } },
+                    },
+                    new Button("t.tournament.button.enter", OpenTournamentPanel) { icon = "campaign", visible = () => isAsked && !IsInTournament },
+                },
+            },
+            new Column
+            {
+                ground = Look.Card, grow = 1, gap = 8, children =
+                {
+                    new Row
+                    {
+                        children =
+                        {
+                            new Label(Title) { style = Letters.CardTitle, lines = 1, grow = 1 },
+                            new Label(() => shown == null ? "" : new Words("t.campaign.label." + shown.metric)) { style = Letters.Second },
+                        },
+                    },
+                    new Pile { ground = Look.InkRule, height = 1 },
+                    new Pile
+                    {
+                        grow = 1, children =
+                        {
+                            new Column { gap = 0, at = new(left: 0, right: 0, top: 0), children = { new Repeat<BoardPage.Rank>(() => shown?.ranks ?? [], Item) } },
+                            new Label("t.board.failed") { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => hasFailed },
+                        },
+                    },
+                    new Row
+                    {
+                        gap = 10, children =
+                        {
+                            new Button("t.board.previous", PreviousBoard) { icon = "back", grow = 1, enabled = () => shown is { parent: not 0 } },
+                            new Button("t.board.next", NextBoard) { icon = "next", grow = 1, enabled = () => shown is { child: not 0 } },
+                        },
+                    },
+                },
+            },
+        },
+    };
+
+    Control BoardButton(LeaderboardSubscription board)
+    {
+        var select = new Button(board.name, () => SelectLeaderboard(board.leaderboard)) { style = Look.Tab, chosen = () => open == board.leaderboard };
+        if (board.id <= 0) return select;
+        select.grow = 1;
+        return new Row
+        {
+            gap = 6, children = { select, new Button("t.tournament.button.leave", () => LeaveTournament(board.id)) { style = Look.Tab } },
+        };
+    }
+
+    static Row Item(BoardPage.Rank rank) => new()
+    {
+        ground = rank.IsOwn ? Look.Marked : null, padding = new(10, 3), children =
+        {
+            new Label(new PlainText(rank.Position)) { style = Letters.Strong, width = 64 },
+            new Label(new PlainText(rank.Name)) { lines = 1, grow = 1 },
+            new Label(new PlainText(rank.Value.ToString(CultureInfo.InvariantCulture))) { style = Letters.Strong },
+        },
+    };
+
+    LiveText Title()
+    {
+        if (shown == null) return "";
+        return shown.isTournament ? $"{Localisation.GetString(shown.name)} - {Warband?.code}" : new Words(shown.name);
+    }
+
+    /// <summary>Asks which boards there are, and opens the first.</summary>
+    public void Init()
+    {
+        (shown, hasFailed) = (null, false);
+        LeaderboardsApi.GetSubscriptions(Id, enquiry.For<ApiError?, LeaderboardSubscriptions>((err, reply) =>
+        {
+            boards = reply.subscriptions;
+            (hasFailed, isAsked) = (err != null, err == null);
+            err?.ReportError();
+            if (boards.Count > 0) SelectLeaderboard(boards[0].leaderboard);
+        }));
+    }
+
+    /// <summary>The page shows something else: no answer counts any more.</summary>
+    public void Clear()
+    {
+        enquiry.Drop();
+        shown = null;
+    }
+
+    public void SelectLeaderboard(int board)
+    {
+        (open, shown, hasFailed) = (board, null, false);
+        LeaderboardsApi.GetLeaderboard(board, Id, offset, count, new ApiResponse(enquiry.For<ApiError?, string>((err, text) =>
+        {
+            shown = err == null ? BoardPage.Read(text) : null;
+            hasFailed = shown == null;
+        })));
+    }
+
+    void PreviousBoard() => SelectLeaderboard(shown!.parent);
+
+    void NextBoard() => SelectLeaderboard(shown!.child);
+
+    void OpenTournamentPanel() => World.Current.Open(new TournamentEntryPanel(Init));
+
+    void LeaveTournament(int id) => DialogBox.ShowDialog(
+        Localisation.GetString("t.dialog.title.sure"), Localisation.GetString("t.tournament.leave"), DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok) TournamentApi.Leave(id, enquiry.For<ApiError?>(Left));
+        });
+
+    void Left(ApiError? err)
+    {
+        if (err == null) Init();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), err.message, DialogType.Close);
+    }
+}

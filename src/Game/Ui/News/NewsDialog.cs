@@ -1,0 +1,61 @@
+namespace Korvessa;
+
+/// <summary>News from the server, each told once.</summary>
+public sealed class NewsDialog : Screen
+{
+    const float LeavingSeconds = 0.5f;
+
+    readonly AnnounceList newsList;
+    readonly Action? dismissCallback;
+
+    NewsDialog(AnnounceList list, Action? callback) => (newsList, dismissCallback) = (list, callback);
+
+    /// <param name="callback">Goes on once the news were read, or at once if there are none.</param>
+    public static void Show(Action? callback) => NewsApi.FetchNews((err, list) =>
+    {
+        if (err != null || list.news.Count == 0) callback?.Invoke();
+        else World.Current.Open(new NewsDialog(list, callback)).Host.KeepAcrossScenes();
+    });
+
+    public override bool IsDialog => true;
+
+    public override int Layer => ScreenLayer.Sheet;
+
+    protected override Control Layout() => DialogSheet.With(new Label("t.news.title"),
+        new Scroll { maxHeight = 360, children = { Items() } },
+        new Button("t.button.close", CloseRead) { isFirst = true, align = Align.Middle, minWidth = 220 });
+
+    Column Items()
+    {
+        var items = new Column { gap = 18 };
+        foreach (var item in newsList.news)
+            items.Add(new Column
+            {
+                gap = 4, children = { new Label(new PlainText(item.title)) { style = Letters.CardTitle }, new Label(new PlainText(item.text)) },
+            });
+        return items;
+    }
+
+    protected override void Opened() => World.Part<Interface>().Tell("dialog");
+
+    void CloseRead()
+    {
+        if (IsClosing) return;
+        NewsApi.ClearNews(newsList);
+        Close();
+        Scheduler.StartRoutine(GoOn());
+
+        IEnumerator<Wait> GoOn()
+        {
+            yield return Wait.RealSeconds(LeavingSeconds);
+            dismissCallback?.Invoke();
+        }
+    }
+
+    protected override bool Cancel()
+    {
+        World.Part<Interface>().Tell("back");
+        CloseRead();
+        return true;
+    }
+}

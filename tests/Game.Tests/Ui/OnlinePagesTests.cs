@@ -1,0 +1,182 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>Pages that live on answers of the server, which fail, come late or in the wrong order.</summary>
+public class OnlinePagesTests
+{
+    sealed class BoardScreen(LeaderboardPanel panel) : Screen
+    {
+        protected override Control Layout() => panel.Content();
+    }
+
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs");
+
+    readonly List<ApiRequest> asked = [];
+    StubbornDisc disc = null!;
+    World world = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        disc = new StubbornDisc(new MemoryStorage());
+        world = new World { bundles = content, storage = disc };
+        FileSystem.Initialise(new GenericFS());
+        GameSettings.Instance.Load();
+        GameInterface.Prepare(world);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        asked.Clear();
+        Api.Instance.server = asked.Add;
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    ApiRequest Asked(string path) => asked.FindLast(request => request.Path == path) ?? throw new KeyNotFoundException(
+        $"nobody has asked for {path}, only for {string.Join(", ", asked.Select(request => request.Path))}");
+
+    void Answer(string path, string reply)
+    {
+        Asked(path).Answer(reply);
+        world.Run(seconds: 1);
+    }
+
+    void CloseMessage(string text)
+    {
+        Assert.That(world.Shows(text), text);
+        world.Press("t.button.close");
+        world.Run(seconds: 1);
+    }
+
+    static string Text(string key) => Localisation.GetString(key);
+
+    /// <summary>Two warbands wait on the server, and a third lies here too.</summary>
+    void ListWarbands(List<int> refreshed)
+    {
+        world.Open(new DownloadPanel(1, uri => uri == "/warbands/3", refreshed.Add));
+        Answer("/warbands", """
+            {"warbands":[{"uri":"/warbands/1","name":"Old","power":70,"timestamp":"2026-1-2 10:00:00"},
+            {"uri":"/warbands/2","name":"\"New\"","power":90,"timestamp":"2026-3-2 10:00:00"},{"uri":"/warbands/3","name":"Here"}]}
+            """);
+        Assert.That((world.Shows("Old"), world.Shows("Here"), world.Shows("\"New\"")), Is.EqualTo((true, false, false)));
+    }
+
+    [TestCase("""{"data":{"name":"New","type":"gardeners"}}""", false, ExpectedResult = false)]
+    [TestCase("<html>", false, ExpectedResult = false)]
+    [TestCase(null, true, ExpectedResult = false)] // the disc is full
+    [TestCase(null, false, ExpectedResult = true)]
+    public bool OnlyAWarbandThatLiesSafelyHereIsClaimed(string? reply, bool isFull)
+    {
+        var refreshed = new List<int>();
+        ListWarbands(refreshed);
+        world.Press("t.download.button.fetch"); // the newest is chosen
+        disc.refusesToWrite = isFull;
+        var sent = GameController.ActiveWarband.CopyToApiData();
+        sent.name = "New";
+        Answer("/warbands/2", reply ?? Json.Write(new WarbandResponse { data = sent, code = "lantern" }));
+        disc.refusesToWrite = false;
+
+        bool isKept = SaveData.LoadWarbandData(1) is { name: "New", code: "lantern", uri: "/warbands/2" };
+        var claim = asked.Find(request => request.Verb == "PUT");
+        Assert.That(claim?.Body.Contains("\"power\":0,") == true && claim.Body.Contains("\"force\":true"), Is.EqualTo(isKept));
+        Assert.That(SaveData.WarbandDataExists(1), Is.EqualTo(isKept));
+        Assert.That(world.Shows(Text("t.dialog.title.download.error")), Is.Not.EqualTo(isKept));
+        Assert.That((refreshed, world.Find<WaitCanvas>().Exists()), Is.EqualTo((new[] { 1 }, false)));
+        return isKept;
+    }
+
+    LeaderboardPanel ShowBoards(string subscriptions)
+    {
+        var panel = new LeaderboardPanel();
+        world.Open(new BoardScreen(panel));
+        panel.Init();
+        Answer("/board/subscriptions/0", subscriptions);
+        return panel;
+    }
+
+    static string Board(string warband) =>
+        $$$"""{"name":"t.board.next","type":1,"metric":"rating","parent_id":0,"child_id":8,"leaderboard":{"1":[{"metric":120,"name":"{{{warband}}}","highlight":true}]}}""";
+
+    [Test]
+    public void OnlyTheBoardThatWasAskedForLastIsShown()
+    {
+        var panel = ShowBoards("""{"subscriptions":[{"id":0,"name":"General","leaderboard":7}]}""");
+        const string first = "/board/7?owner_id=0&offset=0&limit=15", second = "/board/8?owner_id=0&offset=0&limit=15";
+        panel.SelectLeaderboard(8);
+        Answer(second, Board("Late Household"));
+        Answer(first, Board("Lantern Oath"));
+        Assert.That((world.Shows("Late Household"), world.Shows("Lantern Oath"), world.Shows("#1")), Is.EqualTo((true, false, true)));
+
+        world.Press("t.board.next");
+        Asked(second).Refuse(503);
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("Late Household"), world.Shows("t.board.failed"), world.Find<WaitCanvas>().Exists()), Is.EqualTo((false, true, false)));
+        world.Press("General");
+        panel.Clear();
+        world.Run(seconds: 1);
+        Assert.That(world.Find<WaitCanvas>().Exists(), Is.False, "nobody waits on a page that shows something else");
+    }
+
+    [Test]
+    public void WhoeverLeavesATournamentMayEnterAnother()
+    {
+        ShowBoards("""{"subscriptions":[{"id":4,"name":"The lantern cup","leaderboard":7}]}""");
+        Answer("/board/7?owner_id=0&offset=0&limit=15", Board("Lantern Oath"));
+        Assert.That(world.Shows("t.tournament.button.enter"), Is.False);
+        world.Press("t.tournament.button.leave");
+        world.Press("t.button.ok");
+        Answer("/tournament/4", "");
+        Answer("/board/subscriptions/0", "{}");
+        Assert.That((world.Shows("The lantern cup"), world.Shows("t.tournament.button.enter")), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void ATournamentIsFoundedUnderAFreeCode()
+    {
+        bool hasClosed = false;
+        world.Open(new TournamentEntryPanel(() => hasClosed = true));
+        world.Write("Öl & Licht");
+        world.Press("t.tournament.button.create");
+        Asked("/tournament?code=%C3%96l%20%26%20Licht").Refuse(404);
+        world.Run(seconds: 1);
+        world.Press("t.tournament.limit.none"); // the first field
+        world.Write("-5x00");
+        world.Press("t.tournament.limit.none");
+        world.Write("300");
+        world.Press("t.tournament.button.create");
+        CloseMessage(Text("t.tournament.error.limits"));
+
+        world.Press("300", times: 2); // all of it
+        world.Write("900");
+        world.Press("t.tournament.button.create");
+        Assert.That(Asked("/tournament").Body, Is.EqualTo("""{"owner_id":0,"code":"Öl & Licht","max_power_entry":500,"max_power":900,"disable_ai":false}"""));
+        Asked("/tournament").Refuse(405, """{"max_power_entry":500}""");
+        world.Run(seconds: 1);
+        CloseMessage(Text("t.tournament.cond.max.power.entry") + " 500");
+        Assert.That((GameController.ActiveWarband.code, hasClosed), Is.EqualTo(("", false)));
+
+        world.Press("t.tournament.button.create");
+        Answer("/tournament", "");
+        Assert.That((GameController.ActiveWarband.code, hasClosed), Is.EqualTo(("Öl & Licht", true)));
+    }
+
+    [Test]
+    public void NewsAreToldOnceAndThenTheGameGoesOn()
+    {
+        int goneOn = 0;
+        NewsDialog.Show(() => goneOn++);
+        Answer("/news", """{"news":[{"id":3,"title":"The <i>gate</i>","text":"It is open."},{"id":5,"title":"Rats","text":"Again."}]}""");
+        Assert.That((world.Shows("The <i>gate</i>"), world.Shows("Again."), goneOn), Is.EqualTo((true, true, 0)));
+        world.Press("t.button.close", times: 2);
+        world.Run(seconds: 1);
+        Assert.That((asked.Count(request => request.Verb == "PUT"), Asked("/news").Body, goneOn), Is.EqualTo((1, """{"ids":[3,5]}""", 1)));
+
+        NewsDialog.Show(() => goneOn++);
+        Asked("/news").Refuse(ApiError.NoConnection);
+        world.Run(seconds: 1);
+        Assert.That((goneOn, world.Shows("t.news.title")), Is.EqualTo((2, false)));
+    }
+}
