@@ -164,6 +164,21 @@ public class OnlinePagesTests
     }
 
     [Test]
+    public void WhoeverIsSignedInCanFillAFreePlaceFromTheServer()
+    {
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings("load", "test_ground"), record: false);
+        Assert.That(world.RunUntil(() => !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 20));
+        world.Find<SaveSlotPage>()!.SlotSelected(2);
+        Assert.That(world.Shows("t.load.button.download"), Is.False);
+        PortalPlatform.Instance.SignIn("ansis@korvessa.example", "lantern", (_, _) => { });
+        Answer("/accounts/login", """{"status":1}""");
+        Client.Authenticated = true;
+        world.Press("t.load.button.download");
+        Answer("/warbands", "{}");
+        Assert.That(world.Shows("t.download.empty"));
+    }
+
+    [Test]
     public void NewsAreToldOnceAndThenTheGameGoesOn()
     {
         int goneOn = 0;

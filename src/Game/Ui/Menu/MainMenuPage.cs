@@ -13,6 +13,7 @@ public sealed class MainMenuPage : Page
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
         anySave = SaveData.CheckSavesExists();
         if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
+        else NewsDialog.Show(null);
     }
 
     protected override Control Content() => TitleSheet.With(TitleSheet.Commands(

@@ -37,6 +37,7 @@ public sealed class SaveSlotPage : Page
         commands = TitleSheet.Commands(
             new Button("t.load.button.load", LoadSlot) { icon = "continue", style = Look.MainListed, visible = () => Selected.Warband != null, enabled = MayPress },
             new Button("t.load.button.new", NewWarband) { icon = "new", style = Look.MainListed, visible = () => !Selected.IsTaken, enabled = MayPress },
+            new Button("t.load.button.download", ShowDownload) { icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && Client.Authenticated, enabled = MayPress },
             new Button("t.load.button.delete", DeleteSlot) { icon = "cancel", style = Look.Listed, visible = () => Selected.IsTaken, enabled = MayPress },
             new Button("t.button.back", Back) { icon = "back", style = Look.Listed with { Cue = "back" } }),
         new Column
@@ -127,6 +128,8 @@ public sealed class SaveSlotPage : Page
         TutorialManager.StopTutorial();
         GameController.Instance.Continue();
     }
+
+    void ShowDownload() => World.Open(new DownloadPanel(selectedSlot, CheckURI, Refresh));
 
     static void NewWarband() => MenuSystem.LoadMenuScreen("faction", record: true);
 

@@ -10,12 +10,18 @@ public sealed class NewsDialog : Screen
 
     NewsDialog(AnnounceList list, Action? callback) => (newsList, dismissCallback) = (list, callback);
 
+    /// <summary>Shows what is new above the page that is open now. If the player has gone on meanwhile, it can wait.</summary>
     /// <param name="callback">Goes on once the news were read, or at once if there are none.</param>
-    public static void Show(Action? callback) => NewsApi.FetchNews((err, list) =>
+    public static void Show(Action? callback)
     {
-        if (err != null || list.news.Count == 0) callback?.Invoke();
-        else World.Current.Open(new NewsDialog(list, callback)).Host.KeepAcrossScenes();
-    });
+        string page = MenuSystem.GetActiveMenuScreenName();
+        NewsApi.FetchNews((err, list) =>
+        {
+            if (MenuSystem.GetActiveMenuScreenName() != page) return;
+            if (err != null || list.news.Count == 0) callback?.Invoke();
+            else World.Current.Open(new NewsDialog(list, callback)).Host.KeepAcrossScenes();
+        });
+    }
 
     public override bool IsDialog => true;
 
