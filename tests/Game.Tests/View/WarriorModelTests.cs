@@ -2,9 +2,9 @@ namespace Korvessa.Tests;
 
 public class WarriorModelTests
 {
-    internal static (World world, AnimatedCharacter model) Dress(string faction, string kind, Action<CharacterData>? change = null)
+    internal static (World world, AnimatedCharacter model) Dress(string faction, string kind, Action<CharacterData>? change = null, BundleSource? bundles = null)
     {
-        var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        var world = DataWorld.Make(bundles: bundles ?? BundleSource.Shipped());
         var warrior = Enumerable.Range(1, 20).SelectMany(seed => DataWorld.Found(world, faction, seed).characters)
             .First(warrior => warrior.ActiveTemplate == kind);
         change?.Invoke(warrior);
@@ -63,6 +63,18 @@ public class WarriorModelTests
             var face = views.Single(part => part.figure!.AssetName == "human_8").figure!;
             Assert.That(model.Get<FigureView>()!.ColorOf(Finish.SkinColour), Is.EqualTo(face.colors[3]));
             Assert.That(face.colors[3], Is.Not.EqualTo(model.Get<FigureView>()!.figure!.colors[3]));
+        }
+    }
+
+    [Test]
+    public void WhatNobodyHasCarvedIsAPieceOfWoodAndToldOnce()
+    {
+        var (world, model) = Dress("vandmark", "captain", bundles: RealContent.Bundles("core", "translation", "abilities", "skills", "spells", "items", "warbands"));
+        using (world)
+        {
+            var seen = model.Host.GetAll<FigureView>().Select(part => part.figure);
+            Assert.That(seen, Is.SupersetOf(new[] { Figure.StandIn, Figure.PlainHead, Figure.PlainStick }));
+            Assert.That(world.log.Errors.Where(error => error.Contains("a piece of wood")), Is.Unique.And.Some.Contains("heads,"));
         }
     }
 

@@ -184,7 +184,7 @@ static class Tokens
         for (int i = 0; i < 6; i++)
             for (int point = 0; point < 2; point++)
                 it.Add(Bone.Cloak, Shape.Prism(0.02f, new(-0.06f, -0.035f), new(0.06f, -0.035f), new(0, 0.07f)), Metal("E0C060", 0.006f),
-                    TurnZ(180 * point) * At(0.15f * (i % 3 - 1) + 0.04f * (i / 3), -0.24f - 0.27f * (i / 3) - 0.06f * (i % 2), -0.245f - 0.05f * (i / 3) + 0.02f * Math.Abs(i % 3 - 1)));
+                    TurnZ(180 * point) * At(0.15f * (i % 3 - 1) + 0.04f * (i / 3), -0.24f - 0.27f * (i / 3) - 0.06f * (i % 2), -0.31f - 0.05f * (i / 3) + 0.03f * Math.Abs(i % 3 - 1)));
     }
 
     /// <summary>Stands up behind the head, as its owner does behind his household.</summary>

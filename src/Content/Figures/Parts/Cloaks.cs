@@ -8,11 +8,11 @@ static class Cloaks
     {
         const int folds = 9, rows = 5;
         var b = it.build;
-        float w = b.shoulder / 0.26f * wide, d = b.depth, behind = collar ? 0.165f : 0.13f;
+        float w = b.shoulder / 0.26f * wide, d = b.depth, behind = 0.235f; // over capes, straps and backplates too
         var cloth = Shape.Sheet(folds, rows, 0.035f, (across, down) =>
         {
             float side = 2 * across - 1, fold = (int)MathF.Round(across * folds) % 2 == 0 ? 0.028f : -0.028f;
-            float back = behind * d + (0.24f - behind) * down + 0.06f * down * down + fold * down;
+            float back = behind * d + 0.03f * down + 0.06f * down * down + fold * down;
             return new(side * (0.2f + 0.1f * down) * w, 0.02f * (1 - Math.Abs(side)) - length * down, -back * (1 - 0.45f * side * side));
         });
         // The two sides of each patch follow each other; which one looks backwards, the sheet's own winding decides.
@@ -24,7 +24,7 @@ static class Cloaks
         it.Add(Bone.Cloak, cloth, outside);
         if (!collar) return;
         it.Add(Bone.Cloak, Shape.Loft(10, 0.2f,
-            [new(-0.05f, 0.215f * w, 0.15f * d, 0, -0.01f), new(0.03f, 0.15f * w, 0.12f * d, 0, -0.01f),
+            [new(-0.05f, 0.235f * w, 0.2f * d, 0, -0.035f), new(0.03f, 0.16f * w, 0.14f * d, 0, -0.02f),
                 new(0.075f, 0.09f * w, 0.085f * d, 0, -0.01f)]), outside);
     }
 
