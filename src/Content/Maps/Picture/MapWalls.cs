@@ -7,11 +7,27 @@ public sealed class MapWalls(MapPlan plan, Site site)
     {
         foreach (var (stretch, sort) in Stretch.AlongBorders(floor, (border, cell, beyond) => Sort(floor, border, cell, beyond)))
             Put(stretch, sort, cell => floor.Towards(cell.column, cell.row, stretch.Way));
+        FurnishRooms(floor);
         foreach (var lamp in floor.lamps)
         {
             int turn = 45 + 90 * ((lamp.column + lamp.row) % 4), foot = plan.FootOf(plan.FloorOf(floor), MapPlan.Around(lamp));
             site.Put(new StreetLamp { height = 2.5f }, MapGround.X(lamp.column), MapGround.Z(lamp.row), turn, foot * Measures.Step);
         }
+    }
+
+    /// <summary>Where a wall parts planks from anything else, somebody lived behind it.</summary>
+    void FurnishRooms(MapFloor floor)
+    {
+        if (floor.level != plan.Bottom.level || plan.IsAddition(floor)) return;
+        foreach (var way in MapWays.sides)
+            foreach (var cell in floor.Places)
+            {
+                var (beyond, border) = ((cell.column + way.x, cell.row + way.y), floor.Towards(cell.column, cell.row, way));
+                bool isInside = plan.Bottom[cell.column, cell.row] is { Ground: '=', Thing: not '>' and not '<' and not '^' and not 'v' };
+                if (!isInside || border != Border.Wall || plan.Bottom[beyond.Item1, beyond.Item2].Ground == '=' || Noise.Speck(cell.column * 3 + way.x, cell.row * 5 + way.y) > 0.6f) continue;
+                var wall = new Stretch(way, [cell]).Place;
+                site.Put(new WallHanging(), wall.ToSite(new Place(Measures.Cell / 2, 0.16f, 180)) with { Y = plan.Bottom[cell.column, cell.row].Height * Measures.Step });
+            }
     }
 
     /// <returns>Whether the wall is low, on which height it stands, and whether on planks.</returns>

@@ -27,6 +27,7 @@ public sealed class Deck : Piece
             }
             bench.Cast(Shape.Box(width, 0.1f, depth), new Vector3(width / 2, -0.07f, depth / 2));
         }
+        else bench.Cover(1, 1, (u, v) => new(u * width, -0.085f, v * depth), _ => Palette.Mud.Toned(0.7f), Finish.Plaster); // seen where planks are missing
         bench.Floor(new(width / 2, 0, depth / 2), width, depth, thickness: 0.14f);
     }
 
