@@ -58,7 +58,8 @@ public class MapPictures
     {
         var world = new World { bundles = BundleSource.Shipped() };
         var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", map)!;
-        foreach (var stage in picture.covers.Concat(picture.ground)) world.Add(new StageView { stage = stage });
+        var table = (Stage)world.bundles.Read("map_pictures", "table")!;
+        foreach (var stage in picture.covers.Concat(picture.ground).Append(table)) world.Add(new StageView { stage = stage });
         world.Add(new LightView { light = picture.light });
         world.Add(new WaterView());
         world.Add(new Camera { fieldOfView = 42 });

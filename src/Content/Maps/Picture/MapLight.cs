@@ -9,7 +9,7 @@ public static class MapLight
 
     static readonly Dictionary<string, Light> lights = new()
     {
-        ["evening"] = Hung(lantern, new Vector3(1, 0.72f, 0.43f) * 1.75f, new(1, 1, 1)),
+        ["evening"] = Hung(lantern, new Vector3(1, 0.73f, 0.45f) * 2.1f, new(1.25f, 1.2f, 1.15f)),
         ["embers"] = Hung(new(0.66f, 0.80f, -0.34f), new Vector3(1, 0.56f, 0.29f) * 2.2f, new(1.2f, 1, 0.95f)),
         ["mist"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.75f, new(0.92f, 1.22f, 1.18f)),
         ["moon"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.66f, 0.78f, 0.98f) * 1.75f, new(0.95f, 1.08f, 1.3f)),

@@ -15,15 +15,20 @@ public sealed class MapPainter
         var painter = new MapPainter(plan);
         for (int row = 0; row < MapPlan.Size; row += Tile)
             for (int column = 0; column < MapPlan.Size; column += Tile) painter.PaintTile(column, row);
-        painter.PaintInteriors();
         int grounds = painter.sites.Count;
         painter.PaintHouses();
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
         painter.PaintLandmark();
         int withCovers = painter.sites.Count;
         foreach (var (_, sheets) in plan.Changes) painter.PaintAdditions(sheets);
+        int withChanges = painter.sites.Count;
+        painter.PaintInteriors();
         var stages = Site.FinishTogether(painter.sites);
-        return new() { light = MapLight.Of(plan.light), ground = stages[..grounds], covers = stages[grounds..withCovers], changes = stages[withCovers..] };
+        return new()
+        {
+            light = MapLight.Of(plan.light), ground = stages[..grounds], covers = stages[grounds..withCovers], changes = stages[withCovers..withChanges],
+            interiors = stages[withChanges..],
+        };
     }
 
     Site NewSite()
@@ -45,11 +50,9 @@ public sealed class MapPainter
         new MapTrifles(plan, site).Build(tile);
     }
 
-    /// <summary>They lie on the ground, so that they stay when a house lets the eye through.</summary>
     void PaintInteriors()
     {
-        var site = NewSite();
-        foreach (var house in Houses()) site.Put(new Interior(plan.houses) { width = house.length, depth = house.deep }, house.place);
+        foreach (var house in Houses()) NewSite().Put(new Interior(plan.houses) { width = house.length, depth = house.deep }, house.place);
     }
 
     void PaintHouses()

@@ -94,6 +94,8 @@ public sealed class BattleScene : Scene
     {
         // Roofs before the ground: what they hide is then never drawn.
         foreach (var (cover, stage) in map.covers.Zip(picture.covers)) cover.Host.Add(new StageView { stage = stage });
+        foreach (var (house, stage) in map.covers.Zip(picture.interiors))
+            house.inside = thing.Add(new SceneObject("inside") { IsActive = false }.With(new StageView { stage = stage }));
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
         foreach (var (change, stage) in field.changes.Zip(picture.changes))
             map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });

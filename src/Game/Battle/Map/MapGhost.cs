@@ -6,6 +6,9 @@ public sealed class MapGhost : Component
     /// <summary>Nobody can get in.</summary>
     public bool isHouse;
 
+    /// <summary>What lies inside, for whoever looks through the walls.</summary>
+    public SceneObject? inside;
+
     /// <summary>Whether one sees, and points, through it.</summary>
     public bool IsOpen
     {
@@ -14,6 +17,7 @@ public sealed class MapGhost : Component
         {
             field = value;
             if (Get<StageView>() is { } view) view.isSeeThrough = value;
+            if (inside != null) inside.IsActive = value;
         }
     }
 }
