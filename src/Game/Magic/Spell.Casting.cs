@@ -53,8 +53,7 @@ public partial class Spell
         (wound.damage, wound.stopped) = (damage, stopped);
         ApplySpellDamage(wound, owner, target);
         BattleController.ReportKill(owner, wound, "Spell");
-        if (wound.attackResult is AttackResult.Hit or AttackResult.Stunned) target.lastDamage = DamageType.Spell;
-        EndTurnOfFallen(wound);
+        Suffer(wound);
         return wound;
     }
 
@@ -64,7 +63,7 @@ public partial class Spell
         var wound = record.AddTarget(owner);
         wound.damage = price;
         if (price > 0) Rules.Wound(wound, owner, owner);
-        EndTurnOfFallen(wound);
+        Suffer(wound);
         return wound;
     }
 
@@ -74,13 +73,14 @@ public partial class Spell
         foreach (var wound in record.targets)
         {
             Ruleset.ApplyOutcome(wound, record.character!, DamageType.Spell);
-            EndTurnOfFallen(wound);
+            Suffer(wound);
         }
     }
 
     /// <summary>Who strikes himself down does nothing more.</summary>
-    static void EndTurnOfFallen(ActionTarget wound)
+    static void Suffer(ActionTarget wound)
     {
+        if (wound.attackResult is AttackResult.Hit or AttackResult.Stunned) wound.target.lastDamage = DamageType.Spell;
         if (wound.attackResult is AttackResult.Stunned or AttackResult.OutOfAction) wound.target!.ClearActions();
     }
 

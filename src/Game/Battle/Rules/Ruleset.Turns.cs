@@ -82,6 +82,9 @@ public sealed partial class Ruleset
 
     public void InsertTurn(int index, Character character) => turnSequence.Insert(index, new CharacterTurn(character));
 
+    /// <summary>The turns of this round in their order, those that are over too.</summary>
+    public IReadOnlyList<CharacterTurn> TurnSequence => turnSequence;
+
     public int GetCurrentTurnIndex() => turnSequence.IndexOf(currentTurn);
 
     public List<CharacterTurn> GetCharacterTurns(Character character) =>

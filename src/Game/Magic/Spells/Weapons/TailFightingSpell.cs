@@ -27,7 +27,7 @@ public sealed class TailFightingSpell : Spell
         tail.Give(owner);
         var record = Rules.ResolveAttack(owner, target!);
         tail.TakeBack();
-        (record.type, record.spell) = ("spell", AssetName);
+        (record.type, record.spell, record.result) = ("spell", AssetName, true);
         return Cast(record);
     }
 
