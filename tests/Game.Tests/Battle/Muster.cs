@@ -85,6 +85,15 @@ sealed class Muster : IDisposable
 
     internal MoveGrid Grid => world.FindByTag("MoveGrid")!.Get<MoveGrid>()!;
 
+    /// <summary>Gives a warrior a copy of a spell, with all that it needs.</summary>
+    internal T Teach<T>(Character caster, T spell) where T : Spell
+    {
+        var own = (T)Spell.Get(spell, caster)!;
+        DataWorld.Finish(world, own.Load());
+        caster.spells.Add(own);
+        return own;
+    }
+
     /// <summary>The types of all records since the battle began.</summary>
     internal string Told => string.Join(' ', MatchRecorder.CurrentRecord!.events.Select(action => action.type));
 
