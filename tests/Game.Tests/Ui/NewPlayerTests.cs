@@ -1,3 +1,5 @@
+using Korvessa.Tests.Battle;
+
 namespace Korvessa.Tests;
 
 /// <summary>The first evening of a stranger and the next one, by actions alone, as keys and gamepads give them.</summary>
@@ -6,7 +8,7 @@ public class NewPlayerTests
     static readonly Vector2 smallest = new(1024, 576);
 
     static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
-        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs");
+        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects");
 
     World world = null!;
 
@@ -73,6 +75,30 @@ public class NewPlayerTests
             Strike(Key.Enter, Key.Enter);
             Arrive("warband");
             Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
+        }
+    }
+
+    /// <summary>From the camp into its first battle, and home with what it has brought.</summary>
+    [Test]
+    public void SetsOutAndComesHome()
+    {
+        using (world = StartGame(new MemoryStorage()))
+        {
+            Arrive("start");
+            GameController.Instance.LoadPlayerData();
+            Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+            MenuSystem.LeaveFor("warband");
+            Arrive("warband");
+            Strike(Key.Enter, Key.Enter);
+            var taps = new Taps(world);
+            taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
+            Assert.That(world.RunUntil(() => world.Shows("t.button.continue"), seconds: 60), "the result was never told");
+            Strike(Key.Enter, Key.Enter);
+            Arrive("results");
+            Assert.That(GameController.ActiveWarband.battleResults, Is.Not.Empty);
+            Strike(Key.Enter, Key.Enter);
+            Arrive("warband");
+            Assert.That((GameController.ActiveWarband.battleResults.Count, GameController.InMatch()), Is.EqualTo((0, false)));
         }
     }
 
