@@ -33,6 +33,7 @@ public partial class GameController
         yield return GameData.Load();
         yield return Ruleset.LoadData();
         yield return Scenario.Init();
+        yield return HintManager.LoadHintManager();
         ReadPictureSettings();
         EventManager.Register("warbandMoved");
         EventManager.Subscribe("warbandMoved", _ => WarbandMoved());

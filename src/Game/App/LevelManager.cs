@@ -82,7 +82,9 @@ public class LevelManager : Component
         foreach (var scene in World.Scenes.Where(scene => MenuSystem.IsMenuScreen(scene.Name)).ToList())
             yield return Wait.For(World.UnloadScene(scene));
         if (World.ActiveScene.Name != diorama) yield return Wait.For(Change(diorama));
+        hasFailed = false; // a page is of use without its backdrop too
         yield return Wait.For(Open(name, over: true));
+        if (hasFailed) MenuSystem.GiveUp(name);
     }
 
     IEnumerator<Wait> Change(string name)

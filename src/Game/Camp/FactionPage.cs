@@ -12,14 +12,25 @@ public sealed class FactionPage : Page
     Button? selectButton;
     bool creating, inTutorial;
 
+    internal override bool NeedsRightSide => true;
+
     static WarbandTemplateData Template(WarbandType type) => WarbandTemplate.Instance.GetWarbandTemplate(type)!;
 
     protected override IEnumerator<Wait> Init()
     {
         inTutorial = World.Find<FadeCover>().Exists();
+        if (inTutorial) Start(Teach());
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
         World.Find<DriftingEye>()?.GoTo("figure");
         SelectWarband(WarbandTemplate.GetWarbands()[0]);
+    }
+
+    /// <summary>Once the darkness has gone in which the story ended.</summary>
+    IEnumerator<Wait> Teach()
+    {
+        yield return Wait.Until(() => !World.Find<FadeCover>().Exists());
+        Metrics.TutorialProgress("dismissFactionNarrative1");
+        InstructionText.ShowInstruction("t.tutorial.text.faction.b");
     }
 
     protected override Control Content() => new Pile
@@ -107,6 +118,7 @@ public sealed class FactionPage : Page
         shown.Clear();
         shown.Add(type);
         Metrics.TutorialProgress("selectWarband");
+        InstructionText.HideAll();
         ShowFigure(Template(type));
     }
 
@@ -140,7 +152,7 @@ public sealed class FactionPage : Page
         Metrics.TutorialProgress("confirmWarband");
         EventManager.Trigger("volatile_rating_changed", GameController.ActiveWarband);
         Metrics.CustomEvent("warbandCreated", ("warbandType", shown[0]));
-        Start(CreateWarbandRoutine(type));
+        OrGiveUp(CreateWarbandRoutine(type));
     }
 
     static IEnumerator<Wait> CreateWarbandRoutine(string type)
@@ -174,6 +186,7 @@ public sealed class FactionPage : Page
 
     protected override void Closed()
     {
+        InstructionText.RemoveAll();
         if (World.Find<Avatar>() is { } avatar) avatar.Clear();
         World.Find<DriftingEye>()?.GoTo("title");
     }

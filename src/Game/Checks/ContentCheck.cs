@@ -36,7 +36,7 @@ public sealed class ContentCheck
         Action[] finders =
         [
             new ItemFaults(check).Find, new AbilityFaults(check).Find, new SkillFaults(check).Find, new SpellFaults(check).Find, new WarbandFaults(check).Find,
-            new PlaceFaults(check).Find, new GlyphFaults(check).Find, new SpeechFaults(check).Find,
+            new PlaceFaults(check).Find, new GlyphFaults(check).Find, new SpeechFaults(check).Find, new HintFaults(check).Find,
         ];
         foreach (var find in finders)
         {

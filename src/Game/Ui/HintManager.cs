@@ -1,7 +1,35 @@
 namespace Korvessa;
 
-/// <summary>Advice that a player gets once.</summary>
-public static class HintManager
+/// <summary>Gives each piece of advice once, when it is first of use.</summary>
+public sealed class HintManager
 {
-    public static void ShowHint(string hint) { }
+    static readonly WorldSlot<HintManager> instance = new(() => new());
+
+    HintList hintList = new();
+    InstructionText? instructionText;
+
+    public static IEnumerator<Wait> LoadHintManager() =>
+        AssetLoader.LoadNeeded<HintList>("core", "hints", loaded => instance.Value.hintList = loaded, "hint manager");
+
+    /// <summary>Not in the middle of a lesson or below another hint: then it waits for the next occasion.</summary>
+    public static void ShowHint(string id)
+    {
+        if (!TutorialManager.inTutorial && GameController.GetPlayerData() is { showHints: true } player && !player.HintSeen(id))
+            instance.Value.Show(id, player);
+    }
+
+    void Show(string id, PlayerData player)
+    {
+        if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint) return;
+        World.Current.Find<MapInfo>()?.HideConditions();
+        instructionText = InstructionText.ShowInstruction(hint.text);
+        player.MarkHintSeen(id);
+    }
+
+    /// <returns>Words for those who wait; an empty text if there is nothing to say.</returns>
+    public static string GetHintText()
+    {
+        var general = instance.Value.hintList.hints.FindAll(hint => hint.displayOnLoad);
+        return general.Count == 0 ? "" : general[RandomUtil.Range(0, general.Count)].text;
+    }
 }

@@ -20,6 +20,9 @@ public abstract class Page : Screen
     protected virtual IEnumerable<Control> Keys() =>
         [GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"), GlyphImage.With("UICancel", "t.menu.key.back")];
 
+    /// <summary>Whether lessons and hints lie at the left, because what matters stands at the right.</summary>
+    internal virtual bool NeedsRightSide => false;
+
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;
 
@@ -34,13 +37,19 @@ public abstract class Page : Screen
 
     protected sealed override Control Layout() => frame;
 
-    protected sealed override void Started() => Start(Begin());
+    protected sealed override void Started() => OrGiveUp(Prepare());
 
-    IEnumerator<Wait> Begin()
+    /// <summary>Does something without which the page is of no use. If it fails, the page before returns.</summary>
+    protected void OrGiveUp(IEnumerator<Wait> task)
     {
-        var preparing = Start(Prepare());
-        yield return Wait.For(preparing);
-        if (preparing.HasFailed) MenuSystem.GiveUp(Host.Scene!.Name);
+        Start(Try());
+
+        IEnumerator<Wait> Try()
+        {
+            var running = Start(task);
+            yield return Wait.For(running);
+            if (running.HasFailed) MenuSystem.GiveUp(Host.Scene!.Name);
+        }
     }
 
     IEnumerator<Wait> Prepare()

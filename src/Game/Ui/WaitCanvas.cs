@@ -6,11 +6,7 @@ namespace Korvessa;
 /// </summary>
 public sealed class WaitCanvas : Screen
 {
-    const float PulseSeconds = 0.5f;
-
     static readonly WorldSlot<WaitCanvas> instance = new();
-
-    readonly Group glow = new() { at = Anchor.Middle, children = { new Picture("loading") { width = 64, height = 64, color = Inks.BrassBright } } };
 
     public override int Layer => ScreenLayer.Busy;
 
@@ -25,8 +21,8 @@ public sealed class WaitCanvas : Screen
 
     public static void Hide() => instance.ValueOrNull?.Close();
 
-    protected override Control Layout() => glow;
-
-    protected override void Update() =>
-        glow.opacity = 0.65f + 0.35f * MathF.Sin((float)(World.clock.RealTime % (2 * PulseSeconds) / PulseSeconds) * MathF.PI);
+    protected override Control Layout() => new Pulse
+    {
+        at = Anchor.Middle, seconds = 0.5f, children = { new Picture("loading") { width = 64, height = 64, color = Inks.BrassBright } },
+    };
 }

@@ -13,7 +13,7 @@ public sealed class MainMenuPage : Page
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
         anySave = SaveData.CheckSavesExists();
         if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
-        else NewsDialog.Show(null);
+        else ShowNews();
     }
 
     protected override Control Content() => TitleSheet.With(TitleSheet.Commands(
@@ -36,13 +36,22 @@ public sealed class MainMenuPage : Page
     }
 
     /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
-    static void AskForSaved() => DialogBox.ShowDialog(
+    void AskForSaved() => DialogBox.ShowDialog(
         Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.body.existing"), DialogType.OkCancel,
         answer =>
         {
             if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("load", record: true);
+            else ShowNews();
         },
         Localisation.GetString("t.dialog.button.yes"), Localisation.GetString("t.dialog.button.no"));
+
+    void ShowNews() => NewsDialog.Show(() => BlessingsApi.FetchBlessings(CheckForNotified));
+
+    /// <summary>Tells of a free donation once an evening, and only who looks at the menu still.</summary>
+    void CheckForNotified()
+    {
+        if (this.Exists() && !BlessingsApi.donationNotifed && !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown)) BlessingsApi.DonateExpired();
+    }
 
     protected override void Back() => QuitQuestion.Ask();
 }

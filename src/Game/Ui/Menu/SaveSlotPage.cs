@@ -8,6 +8,7 @@ public sealed class SaveSlotPage : Page
     sealed record Slot(int Number, bool IsTaken, WarbandData? Warband);
 
     readonly List<Slot> slots = [];
+    readonly Enquiry enquiry = new();
     int selectedSlot;
     bool isLeaving;
     Column? commands;
@@ -111,7 +112,7 @@ public sealed class SaveSlotPage : Page
         if (isLeaving) return;
         isLeaving = true;
         GameController.Instance.LoadWarband(selectedSlot);
-        Start(Continue());
+        OrGiveUp(Continue());
     }
 
     IEnumerator<Wait> Continue()
@@ -133,16 +134,20 @@ public sealed class SaveSlotPage : Page
 
     static void NewWarband() => MenuSystem.LoadMenuScreen("faction", record: true);
 
+    /// <summary>First the server says whether it has a copy, and how old it is.</summary>
     void DeleteSlot()
     {
-        int slot = selectedSlot;
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
-            Localisation.GetString("t.load.dialog.archive.time", ("slot", slot + 1), ("date", Localisation.GetString("t.load.age.offline"))),
-            DialogType.OkCancel, answer =>
-            {
-                if (answer != DialogResult.Ok) return;
-                if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
-                Refresh(slot);
-            });
+        var slot = Selected;
+        WarbandApi.GetWarbands(enquiry.For<List<WarbandSummary>>(stored => AskToDelete(slot.Number, StoredAge.Of(slot.Warband?.uri ?? "", stored))));
     }
+
+    void AskToDelete(int slot, string age) => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
+        Localisation.GetString("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), DialogType.OkCancel, answer =>
+        {
+            if (answer != DialogResult.Ok) return;
+            if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
+            Refresh(slot);
+        });
+
+    protected override void Closed() => enquiry.Drop();
 }

@@ -28,15 +28,18 @@ public sealed class InstructionText
     }
 
     /// <summary>Takes away all that lie there, and tells nobody.</summary>
-    public static void RemoveAll() => PopupBoard.Current.popups.Clear();
+    public static void RemoveAll() => PopupBoard.CurrentOrNull?.popups.Clear();
 
     /// <summary>Dismisses all as a player would.</summary>
     public static void HideAll()
     {
-        foreach (var popup in PopupBoard.Current.popups.ToList()) popup.OnTextClick();
+        foreach (var popup in PopupBoard.CurrentOrNull?.popups.ToList() ?? []) popup.OnTextClick();
     }
 
-    public void Remove() => PopupBoard.Current.popups.Remove(this);
+    /// <summary>Whether the player has it before him still.</summary>
+    public bool IsShown => PopupBoard.CurrentOrNull?.popups.Contains(this) == true;
+
+    public void Remove() => PopupBoard.CurrentOrNull?.popups.Remove(this);
 
     public void OnTextClick()
     {

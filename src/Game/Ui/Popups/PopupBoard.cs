@@ -11,14 +11,9 @@ sealed class PopupBoard : Screen
     InstructionText? pressed;
 
     /// <summary>It goes with the scene over which it was opened, and what lies on it too.</summary>
-    internal static PopupBoard Current
-    {
-        get
-        {
-            if (!current.ValueOrNull.Exists()) current.Value = World.Current.Open(new PopupBoard());
-            return current.Value;
-        }
-    }
+    internal static PopupBoard Current => CurrentOrNull ?? (current.Value = World.Current.Open(new PopupBoard()));
+
+    internal static PopupBoard? CurrentOrNull => current.ValueOrNull is { } board && board.Exists() ? board : null;
 
     /// <summary>What dismisses a popup: battles have actions of their own.</summary>
     internal static string ActionName => GameController.controllerMode == ControllerMode.Game ? "GameContext2" : "UIContext1";
@@ -29,7 +24,7 @@ sealed class PopupBoard : Screen
 
     protected override Control Layout() => new Column
     {
-        at = new(right: 24, top: 88), width = 340, gap = 10, children = { new Repeat<InstructionText>(() => popups, popup => popup.Sheet()) },
+        at = World.Find<Page>() is { NeedsRightSide: true } ? new(left: 24, top: 88) : new(right: 24, top: 88), width = 340, gap = 10, children = { new Repeat<InstructionText>(() => popups, popup => popup.Sheet()) },
     };
 
     protected override bool Take(in ActionEvent told)

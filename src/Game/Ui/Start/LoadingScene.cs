@@ -14,21 +14,39 @@ public sealed class LoadingScene : Scene
 /// <summary>Outlives the scenes that change below it; <see cref="LevelManager"/> closes it once there is something else to see.</summary>
 public sealed class LoadingScreen : Screen
 {
+    const float HintAfter = 2;
+
+    readonly List<string> hints = []; // one, for those who wait longer
     protected override Control Layout() => new Pile
     {
         Logo(),
+        new Pulse { at = new(bottom: 190), seconds = 0.5f, children = { new Picture("quellite") { width = 44, height = 44, color = Inks.Quellite } } },
         new Column
         {
-            at = new(bottom: 64), width = 420, gap = 10, entrance = Entrance.FromBottom, children =
+            at = new(bottom: 110), width = 420, gap = 10, entrance = Entrance.FromBottom, children =
             {
                 new Label("t.label.loading") { style = Letters.Second, lean = Align.Middle },
                 new Bar(() => LevelManager.progress) { height = 12 },
             },
         },
+        new Repeat<string>(() => hints, hint => new Label(hint)
+        {
+            style = Letters.Flavour, lean = Align.Middle, at = new(left: 40, right: 40, bottom: 40), maxWidth = 760, entrance = Entrance.Faded,
+        }),
     };
 
     /// <summary>The game's name, where the first logo shows it too.</summary>
     internal static Picture Logo() => new("interface,logo") { width = 760, color = Color.White, at = Anchor.Middle };
 
-    protected override void Started() => Host.KeepAcrossScenes();
+    protected override void Started()
+    {
+        Host.KeepAcrossScenes();
+        Start(Advise());
+    }
+
+    IEnumerator<Wait> Advise()
+    {
+        yield return Wait.RealSeconds(HintAfter);
+        if (HintManager.GetHintText() is not "" and var hint) hints.Add(hint);
+    }
 }

@@ -38,7 +38,10 @@ public sealed class StartPage : Page
         hasBegun = true;
         Metrics.Progress("playerStarts");
         GameController.Instance.LoadPlayerData();
-        Start(ProcessData());
+        Client.Create(goesOn =>
+        {
+            if (goesOn && this.Exists()) Start(ProcessData());
+        }).Authenticate();
     }
 
     IEnumerator<Wait> ProcessData()

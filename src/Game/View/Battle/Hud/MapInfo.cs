@@ -57,6 +57,9 @@ public sealed class MapInfo : Component
             ("UIName", RecallsConditions ? "Show" : "Hide"), ("UIType", "HintButton"));
     }
 
+    /// <summary>Makes room for something else to read.</summary>
+    public void HideConditions() => RecallsConditions = false;
+
     public static string GetFlavourText(MissionData mission)
     {
         string side = mission.defender == 1 ? "attacker" : "defender";

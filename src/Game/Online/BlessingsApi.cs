@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Korvessa;
+
+/// <summary>The blessings that the game server has granted to the player, each with the seconds that it still lasts.</summary>
+public static class BlessingsApi
+{
+    const float FetchEach = 3600;
+
+    /// <summary>As long as it lasts, a donation costs gold.</summary>
+    public const string DonationCooldown = "donationCooldown";
+
+    sealed class State
+    {
+        internal readonly Dictionary<string, int> blessings = [];
+        internal RunningTask? routine;
+        internal Action? fetchCallback;
+        internal bool donationNotifed;
+    }
+
+    static readonly WorldSlot<State> state = new(() => new());
+
+    public static Dictionary<string, int> GetBlessings() => state.Value.blessings;
+
+    public static bool HasBlessing(string id) => GetBlessings().ContainsKey(id);
+
+    /// <summary>Whether the player has been told of a free donation since the game was started.</summary>
+    public static bool donationNotifed => state.Value.donationNotifed;
+
+    /// <summary>Asks the server now, and from now on each hour.</summary>
+    /// <param name="callback">Called when the blessings are known, but never if the server can't be reached.</param>
+    public static void FetchBlessings(Action? callback = null)
+    {
+        StopCheckRoutine();
+        state.Value.fetchCallback = callback;
+        Api.Instance.Get("/accounts/blessing", Receive);
+        state.Value.routine = Scheduler.StartRoutine(FetchLater());
+    }
+
+    public static void StopCheckRoutine() => Scheduler.CancelRoutine(state.Value.routine);
+
+    static IEnumerator<Wait> FetchLater()
+    {
+        yield return Wait.RealSeconds(FetchEach);
+        state.Value.routine = null; // or it would stop itself
+        FetchBlessings();
+    }
+
+    static void Receive(ApiError? err, string text)
+    {
+        GetBlessings().Clear();
+        if (err is { code: not 400 })
+        {
+            err.ReportError();
+            return;
+        }
+        var reply = Json.TryRead<JsonObject>(text) ?? [];
+        var (active, time) = (Texts(reply, "active"), Texts(reply, "time"));
+        foreach (var (id, seconds) in active.Zip(time))
+            if (int.TryParse(seconds, CultureInfo.InvariantCulture, out int left)) GetBlessings()[id] = left;
+        TellOfExpired(Texts(reply, "expired"));
+        state.Value.fetchCallback?.Invoke();
+    }
+
+    /// <summary>A list of texts or numbers.</summary>
+    static List<string> Texts(JsonObject reply, string name) => reply[name] is JsonArray list ? [.. list.Select(entry => $"{entry}")] : [];
+
+    static void TellOfExpired(List<string> expired)
+    {
+        bool isFree = expired.Remove(DonationCooldown);
+        if (expired.Count > 0)
+            AskToTemple("t.dialog.title.warn", string.Concat(expired.Select(id =>
+                Localisation.GetString("t.blessing.expired", ("blessing", Localisation.GetString($"t.blessing.{id}.name"))) + "\n")) + Localisation.GetString("t.goto.store"));
+        if (isFree) DonateExpired();
+    }
+
+    /// <summary>Tells the player that a donation is free again.</summary>
+    public static void DonateExpired()
+    {
+        state.Value.donationNotifed = true;
+        AskToTemple("t.daily.title", Localisation.GetString("t.daily.ready"));
+    }
+
+    static void AskToTemple(string title, string text) => DialogBox.ShowDialog(Localisation.GetString(title), text, DialogType.OkCancel, answer =>
+    {
+        if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("iap_store", record: true);
+    });
+}

@@ -1,0 +1,111 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>The first pages and a server that answers as it likes: late, in rubbish, or never.</summary>
+public class MenuServerTests
+{
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs");
+
+    readonly List<ApiRequest> asked = [];
+    StubbornDisc disc = null!;
+    World world = null!;
+
+    [Kind("test_camp")]
+    public class Camp : Scene { }
+
+    [SetUp]
+    public void Open()
+    {
+        disc = new StubbornDisc(new MemoryStorage());
+        world = new World { bundles = content, storage = disc };
+        FileSystem.Initialise(new GenericFS());
+        GameInterface.Prepare(world);
+        asked.Clear();
+        Api.Instance.server = asked.Add;
+        GameController.Instance.LoadPlayerData();
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Show(string page)
+    {
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings(page, "test_camp"), record: true);
+        Assert.That(world.RunUntil(() => !LevelManager.loading && MenuSystem.GetActiveMenuScreenName() == page
+            && world.Find<Page>() is { IsReady: true }, seconds: 20), $"{page} never came");
+    }
+
+    ApiRequest Last(string question)
+    {
+        world.Run(seconds: 0.5f);
+        Assert.That(asked.Select(request => $"{request.Verb} {request.Path}").LastOrDefault(), Is.EqualTo(question));
+        return asked[^1];
+    }
+
+    void Answer(string question, string reply)
+    {
+        Last(question).Answer(reply);
+        world.Run(seconds: 1);
+    }
+
+    [Test]
+    public void NewsIsReadOnceAndThenAGiftIsAnnounced()
+    {
+        Show("menu");
+        Answer("GET /news", """{"news":[{"id":4,"title":"A new well","text":"It hums."},{"id":9,"title":"Rats","text":"Fewer."}]}""");
+        Assert.That((world.Shows("A new well"), world.Shows("Fewer.")), Is.EqualTo((true, true)));
+        world.Press("t.button.close", times: 2);
+        world.Run(seconds: 1);
+        Assert.That(asked.Where(request => request.Verb == "PUT").Select(request => request.Body), Is.EqualTo(new[] { """{"ids":[4,9]}""" }));
+        Answer("GET /accounts/blessing", """{"active":["xpBlessing"],"time":["60"],"expired":[]}""");
+        Assert.That((world.Shows(Localisation.GetString("t.daily.ready")), BlessingsApi.HasBlessing("xpBlessing")), Is.EqualTo((true, true)));
+
+        world.Press("t.button.cancel");
+        Show("menu");
+        Answer("GET /news", """{"news":[]}""");
+        Answer("GET /accounts/blessing", """{"active":[],"time":[],"expired":[]}""");
+        Assert.That(world.Shows(Localisation.GetString("t.daily.ready")), Is.False, "once an evening is enough");
+    }
+
+    [Test]
+    public void NewsThatComesTooLateDisturbsNobody()
+    {
+        Show("menu");
+        var late = Last("GET /news");
+        Show("load");
+        late.Answer("""{"news":[{"id":4,"title":"A new well","text":"It hums."}]}""");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("A new well"), Is.False);
+    }
+
+    [Test]
+    public void OnlyDeletingIsOfferedForWhatCannotBeRead()
+    {
+        FileSystem.WriteFile(SaveData.GetWarbandFilePath(0), "torn");
+        Show("load");
+        Assert.That((world.Shows("t.load.label.unreadable"), world.Shows("t.load.button.load"), world.Shows("t.load.button.new")), Is.EqualTo((true, false, false)));
+        world.Press("t.load.button.delete");
+        Last("GET /warbands").Refuse(500);
+        world.Run(seconds: 1);
+        disc.refusesToDelete = true;
+        world.Press("t.button.ok");
+        world.Run(seconds: 1);
+        Assert.That((world.Shows(Localisation.GetString("t.dialog.delete.failed")), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
+    }
+
+    [TestCase("/warbands/1", ExpectedResult = "59 second(s)")]
+    [TestCase("/warbands/2", ExpectedResult = "60 second(s)")]
+    [TestCase("/warbands/3", ExpectedResult = "1 minute(s)")]
+    [TestCase("/warbands/4", ExpectedResult = "1440 minute(s)")]
+    [TestCase("/warbands/5", ExpectedResult = "Not saved to the server")] // its date is damaged
+    [TestCase("", ExpectedResult = "Not saved to the server")]
+    public string TheServerTellsHowOldItsCopyIs(string uri)
+    {
+        DataWorld.Finish(world, Localisation.Load());
+        string[] stored = ["2026-03-02 11:59:01", "2026-03-02 11:59:00", "2026-03-02 11:58:59", "2026-03-01 12:00:00", "yesterday"];
+        return StoredAge.Of(uri, [.. stored.Select((moment, i) => new WarbandSummary { uri = $"/warbands/{i + 1}", timestamp = moment, serverTime = "2026-03-02 12:00:00" })]);
+    }
+}
