@@ -149,7 +149,7 @@ public class FigureSheets
     }
 
     /// <summary>Open ground at the edge of a map.</summary>
-    static void Field(World world, SceneObject row)
+    internal static void Field(World world, SceneObject row)
     {
         var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", "map2")!;
         foreach (var stage in picture.ground) world.Add(new StageView { stage = stage });

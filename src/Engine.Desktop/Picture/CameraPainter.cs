@@ -60,6 +60,7 @@ sealed class CameraPainter : IDisposable
         if (isNew) refinement.Restart();
         else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
+        Gleams.Mark(shot, canvas.scene, canvas.patches);
         LetFlow(shot, canvas);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, flow, canvas.town, shadows, canvas.scene, canvas.patches.Areas());

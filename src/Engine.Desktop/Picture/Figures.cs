@@ -59,6 +59,9 @@ sealed class Figures(Studio studio)
         var (flames, quellite) = Lamplight.At(shot, place);
         shader.Set("toFlames", flames);
         shader.Set("toQuellite", quellite);
+        var (gleam, colour) = Gleams.At(shot, place);
+        shader.Set("toGleam", gleam);
+        shader.Set("gleamColour", colour);
     }
 
     static void SetPaint(Shader shader, FigureView view)

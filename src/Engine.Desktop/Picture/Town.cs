@@ -90,6 +90,7 @@ sealed class Town(Studio studio)
         studio.join.Set("toShadows", back * shadows.ToShadows);
         studio.join.Set("toWorld", back);
         studio.join.Set("flow", flow);
+        Gleams.Set(studio.join, shot);
         studio.Fill(areas, to.Size);
     }
 }

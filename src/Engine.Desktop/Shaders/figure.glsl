@@ -4,6 +4,8 @@ uniform vec3 eye;
 uniform vec3 toBack;     // a cool light from behind and above, which lifts hats and shoulders off the ground
 uniform vec3 toFlames;   // lamps and fires around, as one direction and strength
 uniform vec3 toQuellite;
+uniform vec3 toGleam;    // the lights of effects, likewise
+uniform vec3 gleamColour;
 
 float lampOn(vec3 n, vec3 toLamp) { return max(0.0, dot(n, toLamp) * 0.8 + length(toLamp) * 0.2); }
 
@@ -12,7 +14,7 @@ float lampOn(vec3 n, vec3 toLamp) { return max(0.0, dot(n, toLamp) * 0.8 + lengt
 void light(vec3 paint, float openness, vec4 around, vec3 n, vec3 at, float gloss, out vec3 plain, out vec3 lit) {
     vec3 toEye = normalize(eye - at);
     float steel = step(0.9, gloss);
-    vec3 soft = around.rgb + flame * lampOn(n, toFlames) + quellite * lampOn(n, toQuellite);
+    vec3 soft = around.rgb + flame * lampOn(n, toFlames) + quellite * lampOn(n, toQuellite) + gleamColour * lampOn(n, toGleam);
 
     float shine = max(0.0, dot(n, normalize(toEye + toLight)));
     shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;

@@ -10,6 +10,22 @@ uniform sampler2D grain;
 uniform mat4 toShadows; // from the picture to the shadow map
 uniform mat4 toWorld;
 uniform float flow;     // seconds; 0 is water that stands
+uniform int gleaming;   // how many lights of effects there are
+uniform vec4 gleams[4]; // where, and how far each reaches
+uniform vec4 gleamColours[4];
+
+const vec3 openSky = vec3(0.18, 0.24, 0.35); // what the town's first picture shows of white ground
+
+// The light of effects on a surface, as a share of what it gets from the sky.
+vec3 gleamsOn(vec3 place) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < gleaming; i++) {
+        vec3 off = (place - gleams[i].xyz) / gleams[i].w;
+        float left = max(0.0, 1.0 - dot(off, off));
+        sum += gleamColours[i].rgb * left * left;
+    }
+    return sum / openSky;
+}
 
 // Two patterns that drift through each other: how high the water stands, from 0 to 1, and where crests catch the light.
 vec2 ripples(vec2 at) {
@@ -27,8 +43,9 @@ void main() {
     vec3 at = place.xyz / place.w * 0.5 + 0.5;
     at.z -= 0.0004 + 0.0014 * (1.0 - b.a); // a face that light only grazes needs more room
     vec3 plain = unpack(a.rgb), lantern = unpack(b.rgb) * (far < 1.0 ? lanternReaching(at) : 0.0);
+    vec4 there = toWorld * seen;
+    if (gleaming > 0) plain *= 1.0 + gleamsOn(there.xyz / there.w);
     if (a.a > 0.004 && a.a < 0.02) { // water, as it signs itself
-        vec4 there = toWorld * seen;
         vec2 wave = ripples(there.xz / there.w);
         plain *= 0.55 + 0.9 * wave.x + 1.6 * wave.y;
         lantern *= 0.4 + 1.2 * wave.x + 7.0 * wave.y;

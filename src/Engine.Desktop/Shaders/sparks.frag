@@ -4,7 +4,8 @@ in vec4 colour;
 out vec4 picture;
 
 void main() {
-    float inside = max(0.0, 1.0 - dot(at, at));
-    float cover = colour.a * mix(1.0, inside * inside, kind.x);
+    // A shard is square, all else is round: the softer, the wider its fading rim.
+    float inside = kind.x > 0.0 ? clamp((1.0 - dot(at, at)) / kind.x, 0.0, 1.0) : 1.0;
+    float cover = colour.a * inside * inside;
     picture = vec4(colour.rgb * cover, cover * (1.0 - kind.y));
 }

@@ -29,6 +29,9 @@ public sealed class Shot(Camera camera)
 
     public readonly List<Spark> sparks = [];
 
+    /// <summary>Lights that come and go. Of many, only the newest few are seen.</summary>
+    public readonly List<ShownGleam> gleams = [];
+
     public Light light = Light.Lantern;
 
     /// <summary>For how many seconds the water has flowed.</summary>
@@ -55,6 +58,7 @@ public sealed class Shot(Camera camera)
         marks.Clear();
         signs.Clear();
         sparks.Clear();
+        gleams.Clear();
         light = Light.Lantern;
         flow = 0;
         ToPicture = camera.ToPicture;

@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>One bright or dusty speck, turned towards the eye.</summary>
-/// <param name="Softness">0 is a hard little shard, 1 a puff without edges.</param>
+/// <param name="Softness">0 is a hard little shard, just above it a drop, 1 a puff without edges.</param>
 /// <param name="Light">0 covers what is behind it, 1 only brightens it.</param>
 /// <param name="Streak">For one that is drawn long: from its tail to its head.</param>
 public readonly record struct Spark(Vector3 Position, float Size, float Turn, Color Color, float Softness, float Light, Vector3 Streak = default)

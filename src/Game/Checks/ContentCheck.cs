@@ -14,7 +14,7 @@ public sealed class ContentCheck
     internal readonly SkillTreeManifest trees;
     internal readonly ItemManifest manifest;
 
-    readonly HashSet<string> icons;
+    readonly HashSet<string> icons, effects, sounds;
     readonly TranslationTable texts;
 
     ContentCheck()
@@ -23,6 +23,8 @@ public sealed class ContentCheck
         trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
         texts = Need<TranslationTable>("translation", "translation_en");
         icons = [.. source.NamesIn("icons")];
+        effects = [.. source.NamesIn("effects")];
+        sounds = [.. source.NamesIn("sounds")];
         foreach (var type in WarbandTemplate.GetWarbands()) factions.Add(WarbandTemplate.Instance.GetWarbandTemplate(type)!);
         foreach (var entry in manifest.entries)
             if (source.Read(entry.bundle, entry.name) is ItemData item) items.Add(item);
@@ -68,6 +70,10 @@ public sealed class ContentCheck
         if (icon.StartsWith("icons,")) Unless(icons.Contains(icon["icons,".Length..]), place, $"there is no icon \"{icon}\"");
         else Unless(icon.Contains(','), place, $"its icon \"{icon}\" is no \"bundle,asset\"");
     }
+
+    internal void Effect(string place, string effect) => Unless(effects.Contains(effect), place, $"there is no effect \"{effect}\"");
+
+    internal void Sound(string place, string sound) => Unless(sounds.Contains(sound + ".1"), place, $"there is no sound \"{sound}\"");
 
     internal void Ability(string place, string ability) =>
         Unless(AbilityManager.Get(ability) != null, place, $"there is no ability \"{ability}\"");

@@ -13,8 +13,6 @@ sealed class ItemFaults(ContentCheck check)
         "human_mandrake", "human_crimson", "human_powder", "human_arrows", "grivnak_dagger", "grivnak_throwing_knife",
     ];
 
-    readonly HashSet<string> effects = [.. check.source.NamesIn("effects")];
-
     internal void Find()
     {
         foreach (string item in named) check.Item("items", item);
@@ -30,8 +28,8 @@ sealed class ItemFaults(ContentCheck check)
         foreach (string key in item.info) check.Text(place, key);
         check.Unless(item.info.Count > 0 || TellsByNumbers(item), place, "nothing tells the player what it does");
         check.Icon(place, item.icon);
-        foreach (string effect in new[] { item.usedEffect, item.activeEffect })
-            check.Unless(effect == "" || effects.Contains(effect), place, $"there is no effect \"{effect}\"");
+        if (item.usedEffect != "") check.Effect(place, item.usedEffect);
+        if (item.activeEffect != "") check.Effect(place, item.activeEffect);
         check.Unless(!entry.includeTemplates.Contains(' '), place, "a list of kinds of warriors has commas and no blanks");
         foreach (var set in item.variantSets)
             check.Unless(set.varients.Exists(theme => theme.name == SlotData.NoTheme), place, "its themes lack the plain one");

@@ -19,6 +19,8 @@ sealed class SpellFaults(ContentCheck check)
         check.Unless(!spell.freeAction || spell.IsInnate, place, "as a free action it could be tried for ever");
         if (spell.ability != "") check.Ability(place, spell.ability);
         foreach (var field in spell.GetType().GetFields()) LookAtBounds(spell, field.Name, place);
+        foreach (string effect in SpellEffects.Of(spell)) check.Effect(place, effect);
+        foreach (string sound in spell.NamedBy("clip")) check.Sound(place, sound);
         foreach (string item in NamedIn(spell, "item", "itemName", "tailData")) check.Item(place, item);
         foreach (string kind in NamedIn(spell, "template", "templateName", "validTargets", "validTemplates", "invalidTargets", "excludeList", "warriorTypes"))
             check.Unless(Factions(kind).Any(), place, $"there is no kind of warrior \"{kind}\"");

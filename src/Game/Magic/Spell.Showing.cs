@@ -3,7 +3,16 @@ namespace Korvessa;
 /// <summary>What the view of most spells begins, ends or fails with.</summary>
 public partial class Spell
 {
-    static readonly Vector3 overhead = new(0, 3, 0), knee = new(0, 0.5f, 0), chest = new(0, 2, 0);
+    static readonly Vector3 overhead = new(0, 3, 0);
+    protected static readonly Vector3 chest = new(0, 2, 0);
+
+    /// <summary>What stands in those of its texts whose own name contains one of these words.</summary>
+    internal IEnumerable<string> NamedBy(params string[] words) =>
+        from field in GetType().GetFields()
+        where words.Any(word => field.Name.Contains(word, StringComparison.OrdinalIgnoreCase))
+        select field.GetValue(this) as string into named
+        where !string.IsNullOrEmpty(named)
+        select named;
 
     /// <summary>All that most spells need: the caster is heard and looked at, then the spell is shown, or how it came to nothing.</summary>
     protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success, float failSeconds = 1.5f)
@@ -41,7 +50,7 @@ public partial class Spell
     }
 
     /// <summary>Lets it be seen at somebody's feet.</summary>
-    protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where.Position + knee);
+    protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where.Position);
 
     protected void PlaySound(string sound, float delay = 0)
     {

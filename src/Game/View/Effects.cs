@@ -8,7 +8,7 @@ namespace Korvessa;
 /// halo.End();                                    // what flies lives on, but no more comes
 /// </code>
 /// To add one, write a record into any file of content/effects; no code has to know it. What can stand in it are the
-/// fields of <see cref="Effect"/>, <see cref="Emission"/> and <see cref="Ripple"/>. The window's test EffectPictures
+/// fields of <see cref="Effect"/>, <see cref="Emission"/>, <see cref="Ripple"/> and <see cref="Gleam"/>. The window's test EffectPictures
 /// paints each at three moments beside a warrior, into artifacts/pictures/effects.
 /// </summary>
 public static class Effects

@@ -5,7 +5,7 @@ public class ContentCheckTests
     [Test]
     public void TheContentHasNoFaults()
     {
-        using var world = DataWorld.Make();
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
         Assert.That(ContentCheck.Faults(), Is.Empty);
         Assert.That(world.log.Errors, Is.Empty);
     }
@@ -15,6 +15,7 @@ public class ContentCheckTests
     [
         ("items/pouch.json", "\"ability\": \"ale\"", "\"ability\": \"beer\"", "items/pouch.json: human_ale: there is no ability \"beer\""),
         ("items/pouch.json", "\"ale_used\"", "\"ale_spilt\"", "items/pouch.json: human_ale: there is no effect \"ale_spilt\""),
+        ("spells/wizards.json", "\"spell_fireball_hit\"", "\"spell_fizz\"", "spells/fireball: there is no sound \"spell_fizz\""),
         ("items/household.json", "\"icons,candle\"", "\"icons,cake\"", "items/household.json: undead_grave_candle: there is no icon \"icons,cake\""),
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),

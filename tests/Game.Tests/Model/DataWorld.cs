@@ -9,10 +9,10 @@ static class DataWorld
 {
     static readonly string[] names = ["core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs"];
 
-    /// <summary>The same bundles, made from another folder.</summary>
+    /// <summary>The same bundles, made from another folder. All that takes long to make is the game's own.</summary>
     internal static BundleSource BundlesOf(string content)
     {
-        var source = new BundleSource();
+        var source = BundleSource.Shipped();
         var packer = new Packer(content, "", Packer.AllWorkshops());
         foreach (string name in names) source.Add(packer.Make(name));
         return source;

@@ -7,6 +7,7 @@ public class EffectTests
         var bundle = new BundleWriter("effects");
         bundle.AddRecord("puff", new Effect { particles = [new() { rate = 0, burst = 5, life = 1 }], rings = [new() { after = 0.5f, seconds = 1 }] });
         bundle.AddRecord("halo", new Effect { particles = [new() { rate = 20, life = 1 }] });
+        bundle.AddRecord("ball", new Effect { speed = 10, arrival = "puff", particles = [new() { rate = 20, life = 0.2f }], lights = [new()] });
         var source = new BundleSource();
         source.Add(bundle);
         var world = new World { bundles = source };
@@ -67,6 +68,21 @@ public class EffectTests
             Assert.That((IsSeen(world), puff.Host.IsActive), Is.EqualTo((false, false)));
             puff.Host.IsActive = true;
         }
+    }
+
+    [Test]
+    public void OneThatIsSentLightsItsWayAndBreaksOutWhereItArrives()
+    {
+        using var world = Make();
+        world.Add(new Camera());
+        SpellEffects.Burst("ball", new(0, 0, 5), towards: new(0, 0, 15));
+        world.Run(seconds: 0.5);
+        Assert.That(world.Part<Sight>().Take()[0].gleams.Single().Position.Z, Is.EqualTo(10).Within(1.5));
+        world.Run(seconds: 0.9);
+        var sparks = world.Part<Sight>().Take()[0].sparks;
+        Assert.That((sparks.Count, sparks.TrueForAll(spark => spark.Position.Z > 13)), Is.EqualTo((5, true)));
+        world.Run(seconds: 2);
+        Assert.That((IsSeen(world), world.FindAll<PlayedEffect>(inactiveToo: true).Count), Is.EqualTo((false, 0)));
     }
 
     [Test]

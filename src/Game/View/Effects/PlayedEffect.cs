@@ -37,6 +37,9 @@ public sealed class PlayedEffect(string name) : Component
         foreach (var view in loaded.Views()) Host.Add(view);
     }
 
+    /// <summary>What flies upwards by itself flies this way.</summary>
+    public void Aim(Vector3 way) => Host.Rotation = Turns.Looking(way) * Turns.AboutX(90);
+
     /// <summary>No more specks come; the effect is gone with the last that flies.</summary>
     public void End()
     {

@@ -49,6 +49,7 @@ public sealed class BlackHungerSpell : Spell
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         PlaySound(clip);
+        Burst(owner);
         view.ShowOutcomes("");
         if (active)
         {

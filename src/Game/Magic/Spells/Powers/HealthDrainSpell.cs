@@ -39,7 +39,7 @@ public sealed class HealthDrainSpell : Spell
         var (target, gain) = (view.Outcome.target, view.currentAction.endHP - view.currentAction.startHP);
         Gesture("cast_spell_2", target);
         yield return Wait.Seconds(drainDelay);
-        yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, target.Position, owner.Position));
+        yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, target.Position + chest, owner.Position + chest));
         InfoDisplay.ShowInfo(gain > 0 ? $"+{gain} HP" : "No Effect", owner.Position);
         SpellEffects.Burst(healthParticleEffect, owner.Position);
         owner.UpdateMarker();

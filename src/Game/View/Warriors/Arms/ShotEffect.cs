@@ -11,7 +11,7 @@ public abstract class ShotEffect : WeaponEffect
     protected void Play(string effect, Vector3 from, Vector3 way)
     {
         last = Effects.Play(effect, from);
-        last.Host.Rotation = Turns.Looking(way) * Turns.AboutX(90);
+        last.Aim(way);
     }
 
     /// <summary>What a weapon has made goes with it.</summary>

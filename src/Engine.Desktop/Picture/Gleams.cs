@@ -1,0 +1,51 @@
+namespace Korvessa.Engine.Desktop;
+
+/// <summary>Hands the lights of effects on to what they fall on.</summary>
+static class Gleams
+{
+    /// <summary>As many as the shader has room for.</summary>
+    const int Most = 4;
+
+    /// <summary>Tells the shader in use about them.</summary>
+    public static void Set(Shader shader, Shot shot)
+    {
+        Span<Vector4> places = stackalloc Vector4[Most], colours = stackalloc Vector4[Most];
+        var seen = Newest(shot.gleams.AsSpan());
+        for (int i = 0; i < seen.Length; i++)
+            (places[i], colours[i]) = (new(seen[i].Position, seen[i].Reach), new(seen[i].Colour, 0));
+        shader.Set("gleaming", seen.Length);
+        shader.Set("gleams", places);
+        shader.Set("gleamColours", colours);
+    }
+
+    /// <summary>Marks the patches of the picture on which they fall.</summary>
+    public static void Mark(Shot shot, Target picture, Patches patches)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        foreach (ref readonly var gleam in Newest(shot.gleams.AsSpan()))
+        {
+            Shadows.Corners(gleam.Position - new Vector3(gleam.Reach), gleam.Position + new Vector3(gleam.Reach), corners);
+            patches.Add(picture.Covering(shot.ToPicture, corners));
+        }
+    }
+
+    /// <summary>What they give a figure: one direction and strength, and the colour of all together.</summary>
+    public static (Vector3 way, Vector3 colour) At(Shot shot, Vector3 place)
+    {
+        Vector3 way = default, colour = default;
+        float strength = 0;
+        foreach (ref readonly var gleam in Newest(shot.gleams.AsSpan()))
+        {
+            var there = gleam.Position - place;
+            float left = 1 - there.LengthSquared() / (gleam.Reach * gleam.Reach);
+            if (left <= 0) continue;
+            left *= left;
+            way += Vector3.Normalize(there + new Vector3(0, 0.1f, 0)) * left;
+            colour += gleam.Colour * left;
+            strength += left;
+        }
+        return strength > 0 ? (way, colour / strength) : default;
+    }
+
+    static ReadOnlySpan<ShownGleam> Newest(ReadOnlySpan<ShownGleam> all) => all[Math.Max(0, all.Length - Most)..];
+}
