@@ -48,12 +48,14 @@ sealed unsafe partial class RealHands : IDisposable
     /// <param name="symbol">The X server's number for the key.</param>
     public void Strike(nuint symbol, Action meanwhile)
     {
-        uint code = XKeysymToKeycode(display, symbol);
-        Send(KeyPress, 1, 0, 0, code);
+        Hold(symbol, true);
         meanwhile();
-        Send(KeyRelease, 2, 0, 0, code);
+        Hold(symbol, false);
         meanwhile();
     }
+
+    public void Hold(nuint symbol, bool isDown) =>
+        Send(isDown ? KeyPress : KeyRelease, isDown ? 1 : 2, 0, 0, XKeysymToKeycode(display, symbol));
 
     public void Click(int x, int y, Action meanwhile)
     {

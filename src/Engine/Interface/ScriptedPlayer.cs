@@ -6,6 +6,9 @@ public static class ScriptedPlayer
     /// <summary>Whether a player can read this: a key of the text table, or shown words.</summary>
     public static bool Shows(this World world, string text) => Readable(world.Part<Interface>(), text).Any();
 
+    /// <summary>Where in the window a player would click on what bears this text, in pixels; throws if that can't be.</summary>
+    public static Vector2 PlaceToPress(this World world, string text) => PlaceToPress(world.Part<Interface>(), text);
+
     /// <summary>Clicks on what bears this text; throws if a player couldn't.</summary>
     /// <param name="times">Clicks in such quick succession that the screen doesn't change in between.</param>
     public static void Press(this World world, string text, int times = 1)

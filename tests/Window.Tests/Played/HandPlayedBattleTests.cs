@@ -25,7 +25,7 @@ public class HandPlayedBattleTests
         Raylib.SetWindowSize(Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0)); // so that KORVESSA_SCREEN decides
         for (int i = 0; i < 3; i++) window.Frame(world, 0.05); // from now on there is something to see
         world.tasks.Start(Begin(world));
-        Hands hands = device switch { "keys" => new KeyHands(world), "gamepad" => new PadHands(world), _ => new MouseHands(world) };
+        Hands hands = device switch { "keys" => new KeyHands(world, window), "gamepad" => new PadHands(world, window), _ => new MouseHands(world, window) };
         new ScreenPlayer(world, window, hands, $"played/{device}").Play();
     }
 

@@ -1,12 +1,16 @@
+using Korvessa.Engine.Desktop;
+
 namespace Korvessa.Tests;
 
 /// <summary>How somebody with one kind of device presses what can be seen.</summary>
-abstract class Hands(World world)
+abstract class Hands(World world, Window window)
 {
     protected readonly World world = world;
 
     protected static LocalPlayer Side => (LocalPlayer)BattleController.Current.GetLocalPlayer()!;
     protected static RadialMenu Ring => GameUI.Current!.Need<RadialMenu>();
+
+    protected void LookOnce() => window.Frame(world, 0.05);
 
     /// <summary>Presses the only button that matters, before and after the fight.</summary>
     internal abstract void GoOn();
@@ -17,52 +21,59 @@ abstract class Hands(World world)
     internal abstract void PointAt(Vector3 place);
 }
 
-sealed class MouseHands(World world) : Hands(world)
+/// <summary>Clicks with a real mouse.</summary>
+sealed class MouseHands(World world, Window window) : Hands(world, window)
 {
-    internal override void GoOn() => world.Press("continue");
+    internal override void GoOn() => Click(world.PlaceToPress("continue"));
 
-    internal override void Press(RadialButton choice) => world.Press(ActionNames.IconOf(choice));
+    internal override void Press(RadialButton choice) => Click(world.PlaceToPress(ActionNames.IconOf(choice)));
 
     internal override void PointAt(Vector3 place)
     {
-        var input = world.Part<Input>();
         var pixel = CameraScript.Current!.Need<Camera>().ToScreen(place + new Vector3(0, 0.1f, 0));
-        input.ReportMouse(new Vector2(pixel.X, pixel.Y));
-        world.Run(frames: 1);
-        input.ReportMouse(MouseButton.Left, true);
-        world.Run(frames: 1);
-        input.ReportMouse(MouseButton.Left, false);
-        world.Run(frames: 2);
+        Click(new(pixel.X, pixel.Y));
+    }
+
+    void Click(Vector2 pixel)
+    {
+        using var hands = new RealHands("Korvessa");
+        hands.Click((int)pixel.X, (int)pixel.Y, LookOnce);
+        LookOnce();
     }
 }
 
 /// <summary>Whoever has no pointer walks: round the ring, and with a cursor over the ground.</summary>
-abstract class WalkingHands(World world) : Hands(world)
+abstract class WalkingHands(World world, Window window) : Hands(world, window)
 {
-    protected abstract void Hit(string action);
+    protected enum Does { Submit, Choose, Next }
+
+    protected abstract void Hit(Does what);
+
+    /// <summary>Pushes the cursor from now on.</summary>
     protected abstract void Push(Vector2 way);
 
     internal override void GoOn()
     {
-        if (world.Part<Interface>().Focused == null) Hit("submit"); // which only shows where the focus is
-        Hit("submit");
+        if (world.Part<Interface>().Focused == null) Hit(Does.Submit); // which only shows where the focus is
+        Hit(Does.Submit);
     }
 
     internal override void Press(RadialButton choice)
     {
-        for (int i = 0; Ring.Selected != choice && i < 20; i++) Hit("next");
-        Hit("choose");
+        for (int i = 0; Ring.Selected != choice && i < 20; i++) Hit(Does.Next);
+        Hit(Does.Choose);
     }
 
     internal override void PointAt(Vector3 place)
     {
+        const float Near = 0.9f;
         var cursor = Side.Need<GamepadInputHandler>();
         for (int i = 0; i < 400; i++)
         {
             var way = place - (cursor.Marker ?? Side.LookedAt!.Position);
             var eye = CameraScript.Current!.Host;
             var across = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, Vector3.Normalize(eye.Forward with { Y = 0 })));
-            if (across.Length() < 0.9f) break;
+            if (across.Length() < Near) break;
             Push(Math.Abs(across.X) > Math.Abs(across.Y) ? new(Math.Sign(across.X), 0) : new(0, Math.Sign(across.Y)));
             world.Run(frames: 1);
         }
@@ -71,43 +82,55 @@ abstract class WalkingHands(World world) : Hands(world)
     }
 }
 
-sealed class KeyHands(World world) : WalkingHands(world)
+/// <summary>Strikes the keys of a real keyboard.</summary>
+sealed class KeyHands(World world, Window window) : WalkingHands(world, window)
 {
-    protected override void Hit(string action)
+    // The X server's numbers for the keys.
+    const nuint Tab = 0xff09, Enter = 0xff0d, Left = 0xff51, Up = 0xff52, Right = 0xff53, Down = 0xff54;
+
+    nuint held;
+
+    protected override void Hit(Does what)
     {
-        var key = action switch { "next" => Key.Tab, _ => Key.Enter };
-        world.Part<Input>().ReportKey(key, true);
-        world.Run(frames: 1);
-        world.Part<Input>().ReportKey(key, false);
-        world.Run(frames: 2);
+        using var hands = new RealHands("Korvessa");
+        hands.Strike(what == Does.Next ? Tab : Enter, LittleWhile);
+    }
+
+    void LittleWhile()
+    {
+        for (int i = 0; i < 3; i++) LookOnce();
     }
 
     protected override void Push(Vector2 way)
     {
-        var input = world.Part<Input>();
-        input.ReportKey(Key.Right, way.X > 0);
-        input.ReportKey(Key.Left, way.X < 0);
-        input.ReportKey(Key.Up, way.Y > 0);
-        input.ReportKey(Key.Down, way.Y < 0);
+        nuint wanted = way.X > 0 ? Right : way.X < 0 ? Left : way.Y > 0 ? Up : way.Y < 0 ? Down : 0;
+        if (wanted == held) return;
+        using var hands = new RealHands("Korvessa");
+        if (held != 0) hands.Hold(held, false);
+        if (wanted != 0) hands.Hold(wanted, true);
+        held = wanted;
+        LittleWhile();
     }
 }
 
 sealed class PadHands : WalkingHands
 {
-    internal PadHands(World world) : base(world) => world.Part<Input>().ReportGamepad(0, "a gamepad");
+    const int Pad = 0;
 
-    protected override void Hit(string action)
+    internal PadHands(World world, Window window) : base(world, window) => world.Part<Input>().ReportGamepad(Pad, "a gamepad");
+
+    protected override void Hit(Does what)
     {
-        var button = action switch { "next" => PadButton.Right, _ => PadButton.South };
-        world.Part<Input>().ReportGamepad(0, button, true);
-        world.Run(frames: 1);
-        world.Part<Input>().ReportGamepad(0, button, false);
-        world.Run(frames: 2);
+        var button = what == Does.Next ? PadButton.Right : PadButton.South;
+        world.Part<Input>().ReportGamepad(Pad, button, true);
+        LookOnce();
+        world.Part<Input>().ReportGamepad(Pad, button, false);
+        LookOnce();
     }
 
     protected override void Push(Vector2 way)
     {
-        world.Part<Input>().ReportGamepad(0, PadAxis.LeftX, way.X);
-        world.Part<Input>().ReportGamepad(0, PadAxis.LeftY, way.Y);
+        world.Part<Input>().ReportGamepad(Pad, PadAxis.LeftX, way.X);
+        world.Part<Input>().ReportGamepad(Pad, PadAxis.LeftY, way.Y);
     }
 }

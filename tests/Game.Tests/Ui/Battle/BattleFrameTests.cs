@@ -1,0 +1,115 @@
+using Korvessa.Tests.Battle;
+using QN.Util;
+
+namespace Korvessa.Tests.Ui.Battle;
+
+/// <summary>What stands around a battle, from its opening to its result.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class BattleFrameTests : IDisposable
+{
+    readonly Muster muster = new("plain plain", "plain plain", isPlayed: true);
+
+    public void Dispose() => muster.Dispose();
+
+    static GameUI Frame => GameUI.Current!;
+
+    [Test]
+    public void WhoeverReadsOnThroughTheTourBeginsTheBattleOnce()
+    {
+        var opening = Frame.Need<MapInfo>();
+        opening.Continue();
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro), "nobody can have read it yet");
+        muster.world.Run(seconds: 1.1);
+        for (int i = 0; i < 2; i++) opening.Continue();
+        Assert.That((muster.Battle.GetState(), muster.Rules.Round), Is.EqualTo((GameState.Playing, 1)));
+        muster.world.Run(seconds: 1);
+        Assert.That((opening.Share, Frame.panels.Share), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
+    public void TheBarsFollowTheSidesButNotInTheMiddleOfAnAction()
+    {
+        var victim = muster.Small.characters[0];
+        muster.Begin();
+        muster.world.Run(frames: 2);
+        Assert.That(Frame.Bars.Select(bar => bar.amount), Is.EqualTo(new[] { 1f, 1f }).Within(0.001f));
+        victim.HitPoints = -99;
+        muster.world.Run(frames: 2);
+        Assert.That(Frame.Bars[1].amount, Is.EqualTo(0.5f).Within(0.001f));
+        muster.Battle.Need<BattleView>().AnimateAction(new ActionData("reload", muster.Tall.characters[0]));
+        muster.Small.characters[1].HitPoints = -99;
+        muster.world.Run(frames: 2);
+        Assert.That(Frame.Bars[1].amount, Is.EqualTo(0.5f).Within(0.001f));
+    }
+
+    [TestCase(5, "quellite", "quellite", ExpectedResult = 3)]
+    [TestCase(2, "quellite", "quellite", ExpectedResult = 0)]
+    [TestCase(1, "human_ale", ExpectedResult = 1)]
+    public int ShardsThatAreTakenLieThereNoMore(int spawned, params string[] taken)
+    {
+        var find = new Pickup { type = "container" };
+        foreach (string item in taken) find.AddToContents(item);
+        EventManager.Trigger("quellitespawned", spawned);
+        EventManager.Trigger("pickup_collected", muster.Tall.characters[0], find);
+        return Frame.Counter.TotalQuellite;
+    }
+
+    [Test]
+    public void MessagesComeOneByOneAndGo()
+    {
+        var messages = Frame.Need<MessageDisplay>();
+        foreach (string text in (ReadOnlySpan<string>)["one", "two"]) MessageDisplay.Show(text);
+        muster.world.Run(frames: 1);
+        Assert.That(messages.Lines.Select(line => line.Text), Is.EqualTo(new[] { "one" }));
+        muster.world.Run(seconds: 1);
+        Assert.That(messages.Lines.Select(line => line.Text), Is.EqualTo(new[] { "one", "two" }));
+        muster.world.Run(seconds: 3);
+        Assert.That(messages.Lines, Is.Empty);
+        MessageDisplay.Show("after a quiet moment");
+        muster.world.Run(frames: 1);
+        Assert.That(messages.Lines, Has.Count.EqualTo(1));
+    }
+
+    [Test]
+    public void AStoryGoesOnFromLineToLine()
+    {
+        var speech = Frame.GetCharacterHUD(0);
+        var speaker = muster.Tall.characters[0];
+        bool isOver = false;
+        speech.Show(speaker, "first", 0, 0, () => speech.Show(speaker, "second", 0, 0, () => isOver = true));
+        muster.world.Run(seconds: 1);
+        speech.OnClick();
+        muster.world.Run(seconds: 1);
+        Assert.That((speech.Text, speech.Share), Is.EqualTo(("second", 1)), "the first line took the second with it");
+        muster.world.Run(seconds: 9); // nobody clicks
+        Assert.That((isOver, speech.Share), Is.EqualTo((true, 0)));
+    }
+
+    [Test]
+    public void ASpeechThatStandsForItsTimeCantBeLeftStanding()
+    {
+        var speech = Frame.GetCharacterHUD(1);
+        speech.Show(muster.Small.characters[0], "Boots!", 3);
+        muster.world.Run(seconds: 1);
+        speech.OnClick();
+        muster.world.Run(seconds: 3);
+        Assert.That(speech.Share, Is.Zero);
+    }
+
+    [Test]
+    public void TheResultIsCountedAndItsButtonActsOnce()
+    {
+        var result = Frame.Need<GameResultDisplay>();
+        int left = 0;
+        result.Show(true, shards: 3, bonusGold: 0, "They run.", () => left++);
+        var counted = new List<int>();
+        Assert.That(muster.world.RunUntil(() =>
+        {
+            result.Continue();
+            if (!counted.Contains(result.ShardCount)) counted.Add(result.ShardCount);
+            return left > 0;
+        }, 20));
+        result.Continue();
+        Assert.That((string.Join(' ', counted), left), Is.EqualTo(("0 1 2 3", 1)));
+    }
+}

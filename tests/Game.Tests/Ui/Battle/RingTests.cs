@@ -1,0 +1,89 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests.Ui.Battle;
+
+/// <summary>The ring of choices, walked round with a gamepad.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class RingTests : IDisposable
+{
+    readonly Muster muster = new("plain plain", "plain plain", isPlayed: true);
+    readonly Taps taps;
+
+    public RingTests()
+    {
+        GameInterface.Prepare(muster.world);
+        taps = new Taps(muster.world);
+        muster.world.Part<Input>().ReportGamepad(1, "a gamepad");
+        muster.At(muster.Tall, 0, 1, -21);
+        muster.At(muster.Small, 0, 3, -21).hiddenState = HiddenState.Visible;
+        muster.Begin();
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose && Ring.Buttons.Count > 0, 10));
+    }
+
+    public void Dispose() => muster.Dispose();
+
+    static RadialMenu Ring => GameUI.Current!.Need<RadialMenu>();
+
+    void Hit(PadButton button)
+    {
+        foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+        {
+            muster.world.Part<Input>().ReportGamepad(1, button, isDown);
+            muster.world.Run(frames: 1);
+        }
+    }
+
+    [Test]
+    public void WhileItSlidesNothingIsPressed()
+    {
+        Assert.That(Ring.Animating);
+        Hit(PadButton.South);
+        Assert.That(taps.MayChoose, "the press of a moving button did something");
+        muster.world.Run(seconds: 0.5);
+        Hit(PadButton.South);
+        Assert.That(taps.MayChoose, Is.False);
+    }
+
+    [Test]
+    public void ABlowByGamepadAlone()
+    {
+        muster.world.Run(seconds: 2); // the camera arrives
+        muster.Small.characters[0].Position = BattleGrid.GridPosition(taps.Side.ActiveCharacter.Position + 2 * CameraScript.Current!.Host.Right) with { Y = 0 };
+        muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftX, 1);
+        Assert.That(muster.world.RunUntil(() => taps.Offers(RadialActions.Attack), 3), "the cursor never found the foe");
+        muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftX, 0);
+        muster.world.Run(seconds: 0.5);
+        Assert.That(Ring.Selected!.Action, Is.EqualTo(RadialActions.Attack));
+        Hit(PadButton.South);
+        Assert.That(muster.world.RunUntil(() => muster.Told.Contains("attack"), 5), muster.Told);
+    }
+
+    [Test]
+    public void FocusWhileAShotIsFramedStopsNothing()
+    {
+        muster.world.Run(seconds: 1);
+        var view = muster.Battle.Need<BattleView>();
+        var (shooter, victim) = (taps.Side.ActiveCharacter, muster.Small.characters[0]);
+        bool hasSettled = false;
+        shooter.Start(Frame());
+        muster.world.Run(seconds: 0.2);
+        Hit(PadButton.North);
+        Assert.That(muster.world.RunUntil(() => hasSettled, 3), "the shot still waits for its camera");
+
+        IEnumerator<Wait> Frame()
+        {
+            yield return view.FocusShot(shooter, victim);
+            hasSettled = true;
+        }
+    }
+
+    [TestCase(0, 0, ExpectedResult = 118)] // nobody is near
+    [TestCase(0, -118, ExpectedResult = 178)] // straight behind the first button
+    [TestCase(0, 118, ExpectedResult = 118)] // where no button is
+    public float ItWidensRatherThanHideAFoe(float x, float y)
+    {
+        Vector2 middle = new(640, 360);
+        List<Vector2> foes = x == 0 && y == 0 ? [] : [middle + new Vector2(x, y)];
+        return RingPlace.Radius(middle, [new(0, -1), new(-0.7f, -0.7f)], foes, clearance: 56);
+    }
+}
