@@ -39,5 +39,6 @@ public class HandPlayedBattleTests
         if (Environment.GetEnvironmentVariable("SPEAK") is { } lang) Localisation.SetLanguage(lang);
         yield return Wait.For(new BattleSeries { maps = [Wish("MAP", "map1")], scenarios = [Enum.Parse<ScenarioType>(Wish("SCENARIO", "Skirmish"))], size = int.Parse(Wish("SIZE", "2")) }
             .Prepare(int.Parse(Wish("SEED", "7")), battle => battle.Begin(world, isPlayed: true)));
+        foreach (var warrior in GameController.ActiveWarband.characters) warrior.items.SetPouchItem(1, "human_ale");
     }
 }

@@ -20,7 +20,7 @@ sealed class ActionRing : Pile
         (this.menu, this.side) = (menu, side);
         slip = new Pile
         {
-            ground = BattleLook.Slip, width = SlipWidth, height = SlipHeight, visible = () => side()?.Shown != null && menu.Buttons.Count > 0, children =
+            ground = BattleLook.Slip, width = SlipWidth, height = SlipHeight, visible = () => side() is { Shown: not null, Buttons.Count: > 0 } && menu.Buttons.Count > 0, children =
             {
                 new Column
                 {
@@ -36,8 +36,11 @@ sealed class ActionRing : Pile
         Add(slip);
     }
 
-    /// <summary>With keys it is the selected one, with the mouse the one below it.</summary>
-    RadialButton? InQuestion => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad ? menu.Selected : pointedAt;
+    /// <summary>With keys it is the selected one, with the mouse the one below it, or else what follows from the last choice.</summary>
+    RadialButton? InQuestion =>
+        Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad ? menu.Selected : pointedAt ?? (HasChosen ? menu.Selected : null);
+
+    bool HasChosen => side() is { } player && (player.CurrentActionState != ActionState.Base || player.Line != null || player.TargetInfo != null);
 
     LiveText Title => InQuestion is { } button ? ActionNames.Of(button, side()!) : side()?.Shown?.Character.Name ?? "";
 

@@ -28,6 +28,14 @@ public sealed class BattleScreen : Screen
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame),
                     new GoalCard(frame),
+                    new Row
+                    {
+                        at = new(bottom: 8), gap = 18, visible = () => Side is { Buttons.Count: > 0 }, children =
+                        {
+                            GlyphImage.With("SelectAction", "t.battle.key.next"), GlyphImage.With("ConfirmAction", "t.menu.key.choose"),
+                            GlyphImage.With("RotateCamera", "t.battle.key.turn"), GlyphImage.With("Focus", "t.battle.key.focus"),
+                        },
+                    },
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown),
                     new TargetPanel(() => Side?.TargetInfo),
@@ -61,8 +69,7 @@ public sealed class BattleScreen : Screen
             case "CancelAction" when Frame.Need<RadialMenu>().Cancel is { } cancel: Frame.Need<RadialMenu>().Press(cancel); return true;
             case "Focus" when side.Shown is { } shown: EventManager.Trigger("focus_character", shown.Character); return true;
             // Whoever has nothing to take back means the whole battle by this key.
-            case "GamePause" or "CancelAction" when told.Action == "GamePause" || World.Part<Input>().LastDevice == Device.Keyboard: Frame.OpenSettings(); return true;
-            case "Conditions": Frame.Need<MapInfo>().Recall(); return true;
+            case "CancelAction" when World.Part<Input>().LastDevice == Device.Keyboard: Frame.OpenSettings(); return true;
             default: return false;
         }
     }

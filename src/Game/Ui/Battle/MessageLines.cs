@@ -10,7 +10,7 @@ sealed class MessageLines : Pile
     public MessageLines(MessageDisplay messages)
     {
         this.messages = messages;
-        at = new(left: 384, right: 384, bottom: 22);
+        at = new(left: 384, right: 384, bottom: 44);
         Add(new Column { gap = 2, at = new(bottom: 0), children = { new Repeat<MessageDisplay.Line>(() => messages.Lines, Show) } });
     }
 

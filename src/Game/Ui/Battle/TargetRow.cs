@@ -7,7 +7,7 @@ sealed class TargetRow : Pile
 
     public TargetRow(Func<LocalPlayer?> side)
     {
-        at = new(bottom: 132);
+        at = new(bottom: 84);
         visible = () => side() is { Targets.Count: > 0 };
         Add(new Row { gap = 6, children = { new Repeat<Character>(() => side()?.Targets ?? [], target => Choice(side()!, target)) } });
     }

@@ -16,9 +16,9 @@ sealed class TopRow : Pile
                 {
                     gap = 14, align = Align.Middle, children =
                     {
-                        Small("scroll", () => frame.Need<MapInfo>().Recall()),
+                        Small("scroll", "Conditions", () => frame.Need<MapInfo>().Recall()),
                         new Label(() => new Words("t.battle.round", ("round", frame.Round))) { style = Letters.GroupTitle with { IsSoft = false } },
-                        Small("options", frame.OpenSettings),
+                        Small("options", "GamePause", frame.OpenSettings),
                     },
                 },
                 new Pile
@@ -30,5 +30,9 @@ sealed class TopRow : Pile
         });
     }
 
-    static Button Small(string icon, Action press) => new(press) { style = small, width = 40, height = 40, children = { new Picture(icon) { width = 22, height = 22, at = Anchor.Middle } } };
+    static Pile Small(string icon, string action, Action press) => new()
+    {
+        new Button(press) { style = small, width = 40, height = 40, action = action, children = { new Picture(icon) { width = 22, height = 22, at = Anchor.Middle } } },
+        new GlyphImage(action) { at = new(top: 30, left: 26), style = Letters.Fine },
+    };
 }

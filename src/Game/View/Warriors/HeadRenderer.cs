@@ -6,7 +6,7 @@ namespace Korvessa;
 public sealed class HeadRenderer : Component
 {
     const int Size = 384;
-    const float Apart = 20, HeadsAway = 6, Aside = 24;
+    const float Apart = 20, HeadsAway = 6, LargestHead = 0.8f, Aside = 24;
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
 
@@ -67,6 +67,7 @@ public sealed class HeadRenderer : Component
     void LookAt(AnimatedCharacter figure)
     {
         var (face, height) = figure.Face;
+        height = Math.Min(height, LargestHead);
         face.Y -= height / 4; // and a little of the shoulders
         var eye = renderCamera.Host;
         eye.Position = face + Vector3.Transform(new(0, 0.3f, HeadsAway * height), Turns.AboutY(ours ? Aside : -Aside));

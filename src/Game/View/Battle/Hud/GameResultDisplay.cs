@@ -50,7 +50,7 @@ public sealed class GameResultDisplay : Component
 
     IEnumerator<Wait> Animate(int shards, int bonusGold)
     {
-        Sounds.Play(HasWon ? "battle_won" : "battle_lost");
+        Sounds.Play("result");
         yield return Wait.Seconds(0.25f);
         EventManager.Trigger("ResetBattleMusic");
         yield return banner.Fade(1, BannerSeconds);

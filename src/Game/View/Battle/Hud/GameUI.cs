@@ -101,10 +101,13 @@ public sealed class GameUI : Component
 
     internal void NewRound(int round) => Round = round;
 
-    internal void NewTurn(Player side, bool isKnown) =>
+    internal void NewTurn(Player side, bool isKnown)
+    {
+        Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
         EnemyTurn = side.Team == 0 ? ""
             : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", side.GetWarbandName()))
             : Localisation.GetString("t.battle.text.enemyturn");
+    }
 
     /// <summary>The battle is over: the panels go, the result comes, and when the player has seen it, the darkness.</summary>
     internal void GameOver(int shards, int bonusGold, List<Player> players) => Start(End(shards, bonusGold, players));
