@@ -138,6 +138,9 @@ public abstract class Control
     /// <summary>Whether it gives no room away in a row that is too narrow.</summary>
     protected internal virtual bool KeepsWidth => width != null;
 
+    /// <summary>The same in a column that is too low.</summary>
+    protected internal virtual bool KeepsHeight => true;
+
     /// <summary>What lies uppermost at a point and doesn't let the pointer through.</summary>
     internal virtual Control? At(Vector2 point) => null;
 

@@ -16,6 +16,8 @@ public sealed class Scroll : Container
 
     float Furthest => Math.Max(0, length - Place.Height);
 
+    protected internal override bool KeepsHeight => false;
+
     protected override Vector2 MeasureContent(float room) => Vector2.Min(Whole(room), new(float.PositiveInfinity, maxHeight));
 
     Vector2 Whole(float room) => shown.Count == 0 ? default : shown[0].Measure(room);

@@ -69,7 +69,7 @@ public sealed class Column : Container
         var inner = Padding.Inside(place);
         portions.Clear();
         foreach (var child in shown)
-            portions.Add(new Portion { natural = child.Measure(inner.Width).Y, grow = child.grow, isRigid = true });
+            portions.Add(new Portion { natural = child.Measure(inner.Width).Y, grow = child.grow, isRigid = child.KeepsHeight });
         Portion.Divide(portions.AsSpan(), inner.Height - gap * Math.Max(0, shown.Count - 1));
         float y = inner.Y;
         for (int i = 0; i < shown.Count; i++)

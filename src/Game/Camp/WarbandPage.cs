@@ -1,33 +1,48 @@
 namespace Korvessa;
 
-/// <summary>The middle of the camp, from which the warband sets out.</summary>
+/// <summary>The middle of the camp: its people, the ways to those who deal with them, and the way into the city.</summary>
 [Kind("warband")]
-public sealed class WarbandPage : Page
+public sealed class WarbandPage : CampPage
 {
     protected override IEnumerator<Wait> Init()
     {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(base.Init());
+        yield return Wait.For(Warband.RefreshCharacterAttributes());
     }
 
-    protected override Control Content() => new Pile
+    protected override IEnumerable<Control> Body()
     {
-        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-        CampHeader.For(GameController.ActiveWarband),
-        new Row
+        var cards = new Row { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, gap = 10 };
+        for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
+        return [cards];
+    }
+
+    Button Card(CharacterData warrior, int place)
+    {
+        var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () =>
         {
-            at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom, children =
-            {
-                new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, minWidth = 168 },
-                new Pile { grow = 1 },
-                new Button("t.camp.fight", SetOut) { icon = "fight", style = Look.Main, isFirst = true, minWidth = 296 },
-            },
+            MenuSystem.SelectedCharacter = warrior;
+            MenuSystem.LoadMenuScreen("equip", record: true);
+        });
+        card.isFirst = MenuSystem.SelectedCharacter == warrior;
+        return card;
+    }
+
+    protected override IEnumerable<Control> Foot() =>
+    [
+        new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
+        new Button("t.camp.hire", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
+        new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
+        new Button("t.camp.shards.title", () => World.Open(new ShardPanel(Warband)))
+        {
+            icon = "quellite", grow = 1, visible = () => Warband is { canSellShards: true, shards: > 0 },
         },
-    };
+        new Button("t.camp.fight", SetOut) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 296 },
+    ];
 
     static void SetOut()
     {
-        var warband = GameController.ActiveWarband;
-        var mission = Scenario.Instance.PickMission(warband, warband.GetVolatilePowerLevel());
+        var mission = Scenario.Instance.PickMission(Warband, Warband.GetVolatilePowerLevel());
         mission.seed = GameRandom.GetSeedFromTime();
         Scenario.Create(mission);
         MenuButton.StartGame();

@@ -1,0 +1,33 @@
+namespace Korvessa;
+
+/// <summary>What the pages of the camp share: they show the active warband under its header, over a darkened foot for commands.</summary>
+public abstract class CampPage : Page
+{
+    /// <summary>Where the header ends and the page has room.</summary>
+    protected const float Top = CampHeader.Height + 20;
+
+    protected static WarbandData Warband => GameController.ActiveWarband;
+
+    protected override IEnumerator<Wait> Init()
+    {
+        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+    }
+
+    protected sealed override Control Content()
+    {
+        var sheet = new Pile
+        {
+            new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
+            CampHeader.For(Warband),
+        };
+        foreach (var control in Body()) sheet.Add(control);
+        var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
+        foreach (var control in Foot()) foot.Add(control);
+        sheet.Add(foot);
+        return sheet;
+    }
+
+    protected abstract IEnumerable<Control> Body();
+
+    protected virtual IEnumerable<Control> Foot() => [BackButton(), new Pile { grow = 1 }];
+}

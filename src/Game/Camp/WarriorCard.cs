@@ -1,0 +1,60 @@
+namespace Korvessa;
+
+/// <summary>One warrior as a card: face, name and trade, level, and what ails him.</summary>
+public sealed class WarriorCard
+{
+    public const float Width = 145, Height = 196;
+
+    // In the game's own order of how much it matters: only one fits on the picture.
+    static string Sign(CharacterData warrior) =>
+        warrior.dead ? "fallen" : warrior.injury > 0 ? "injured" : warrior.leader ? "leader" : warrior.points > 0 ? "skills" : "";
+
+    /// <param name="place">No two cards of a page may have the same: each face is filmed on a stage of its own.</param>
+    public static Button Of(CharacterData warrior, HeadRenderer face, Action press) => new(press)
+    {
+        style = Look.CardButton with { Padding = new(9, 8, 9, 10) }, width = Width, height = Height, entrance = Entrance.Dealt, children =
+        {
+            new Column
+            {
+                gap = 3, at = Anchor.Fill, children =
+                {
+                    new Pile
+                    {
+                        height = 96, children =
+                        {
+                            new Portrait(face, () => warrior) { at = Anchor.Fill },
+                            new Pile
+                            {
+                                ground = level, width = 28, height = 28, at = new(left: 2, bottom: 2),
+                                children = { new Label(() => $"{warrior.level}") { style = Letters.Strong, at = Anchor.Middle } },
+                            },
+                            new Picture(() => Sign(warrior)) { width = 24, height = 24, color = Inks.BrassBright, at = new(right: 3, top: 3), visible = () => Sign(warrior) != "" },
+                        },
+                    },
+                    new Label(() => warrior.GetName()) { style = Letters.Strong, lines = 1 },
+                    new Label(() => KindOf(warrior)) { style = Letters.Fine, lines = 1 },
+                    new Row
+                    {
+                        gap = 6, children =
+                        {
+                            new Picture("experience") { width = 16, height = 16 },
+                            new Bar(() => Progress(warrior)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
+                        },
+                    },
+                },
+            },
+        },
+    };
+
+    static readonly PanelStyle level = new(new(SurfaceStyle.Disc(oak: true, rim: 2, shadow: 4), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
+
+    internal static string KindOf(CharacterData warrior) =>
+        WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetLabel() ?? "";
+
+    /// <summary>How much of the way to the next level lies behind.</summary>
+    internal static float Progress(CharacterData warrior)
+    {
+        int from = Experience.For(warrior.level), to = Experience.For(warrior.level + 1);
+        return to == from ? 0 : (warrior.xp - from) / (float)(to - from);
+    }
+}
