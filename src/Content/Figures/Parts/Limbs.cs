@@ -29,10 +29,11 @@ static class Limbs
     public static void FoeRim(this Figurine it)
     {
         const int teeth = 12;
-        float radius = it.build.baseRadius, half = MathF.PI * radius / teeth * 0.62f;
+        float radius = it.build.baseRadius, half = MathF.PI * radius / teeth * 0.66f;
+        // They stand up from the rim, for around it lies the ring that shows the warrior's health.
         for (int i = 0; i < teeth; i++)
-            it.Add(Bone.Body, Shape.Prism(0.07f, new(-half, 0), new(half, 0), new(0, 0.27f * radius)), Team() with { Variation = 0 },
-                TurnX(90) * At(0, 0.04f, 0.96f * radius) * TurnY(360f / teeth * (i + 0.5f)));
+            it.Add(Bone.Body, Shape.Prism(0.06f, new(-half, 0), new(half, 0), new(0, 0.17f)), Team() with { Variation = 0 },
+                TurnX(38) * At(0, 0.03f, 0.92f * radius) * TurnY(360f / teeth * (i + 0.5f)));
     }
 
     public static void Legs(this Figurine it, Paint thigh, Paint shin)
