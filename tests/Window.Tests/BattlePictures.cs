@@ -21,6 +21,7 @@ public class BattlePictures
         world.tasks.Start(Begin(world));
         window.Frame(world, 0.05); // from now on there is something to see
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Playing, 60), "the battle never began");
+        CameraScript.Current!.Get<Camera>()!.IsEnabled = false;
         world.Add(eye);
 
         var battle = BattleController.Current;

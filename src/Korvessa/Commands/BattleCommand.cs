@@ -12,12 +12,18 @@ sealed class BattleCommand : DataCommand
     {
         Simulation battle = null!;
         Finish(world, SimulateCommand.Series(args).Prepare(Number(args, "seed", 1), prepared => battle = prepared));
-        world.waitsForOutside = false;
-        GameInterface.Prepare(world);
-        using var window = Window.Open("Korvessa");
-        window.Frame(world, 0); // from now on there is somebody to see it
+        using var window = OpenWindow(world);
         battle.Begin(world, isPlayed: true);
         while (window.Frame(world) && GameController.InMatch()) { }
         return 0;
+    }
+
+    internal static Window OpenWindow(World world)
+    {
+        world.waitsForOutside = false;
+        GameInterface.Prepare(world);
+        var window = Window.Open("Korvessa");
+        window.Frame(world, 0); // from now on there is somebody to see it
+        return window;
     }
 }

@@ -2,20 +2,23 @@ using System.Text.Json;
 
 namespace Korvessa;
 
-/// <summary>Fights a recorded battle again and compares it with the recording.</summary>
+/// <summary>Fights a recorded battle again, as fast as possible or to be watched, and compares it with the recording.</summary>
 [Kind("replay")]
 sealed class ReplayCommand : DataCommand
 {
-    public override string Help => "replays recordings: FILE ...";
+    const double SecondsAfterEnd = 3;
+
+    public override string Help => "replays recordings, or with --show lets you watch them: FILE ...";
 
     protected override int Run(string[] args, World world)
     {
-        if (args.Length == 0) throw new CommandException("name the file of the recording: replay FILE");
+        var files = args.Where(arg => arg != "--show").ToArray();
+        if (files.Length == 0) throw new CommandException("name the file of the recording: replay FILE");
         bool isWell = true;
-        foreach (string file in args)
+        foreach (string file in files)
         {
             var replay = new Simulation(Read(file));
-            Console.WriteLine(Json.Write(replay.Run(world)));
+            Console.WriteLine(Json.Write(files.Length < args.Length ? Show(world, replay) : replay.Run(world)));
             foreach (string fault in replay.Faults)
             {
                 Console.WriteLine($"{file}: {fault}");
@@ -23,6 +26,16 @@ sealed class ReplayCommand : DataCommand
             }
         }
         return isWell ? 0 : 1;
+    }
+
+    static BattleReport Show(World world, Simulation replay)
+    {
+        using var window = BattleCommand.OpenWindow(world);
+        // Whoever closes the window while the battle loads has to wait for its first turn.
+        replay.show = () => window.Frame(world) || BattleController.CurrentOrNull?.GetState() is not (GameState.Playing or GameState.GameOver);
+        var report = replay.Run(world);
+        for (double end = world.clock.RealTime + SecondsAfterEnd; world.clock.RealTime < end && window.Frame(world);) { }
+        return report;
     }
 
     static MatchRecord Read(string file)

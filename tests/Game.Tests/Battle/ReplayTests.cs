@@ -47,6 +47,18 @@ public class ReplayTests
         }
     }
 
+    /// <summary>Then the camera flies from one to the other, and they wait for it.</summary>
+    [Test]
+    public void ARecordingEndsAlikeWhenItIsWatched()
+    {
+        using var world = Open();
+        string end = Fight(world, ScenarioType.Skirmish, 3);
+        var recording = Recording;
+        world.Part<Display>().isShown = true;
+        Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
+        Assert.That(CameraScript.Current, Is.Not.Null);
+    }
+
     /// <summary>They are used up with the battle, but not in its recording.</summary>
     [Test]
     public void BlessingsHelpInAReplayToo()

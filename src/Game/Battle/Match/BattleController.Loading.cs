@@ -15,11 +15,9 @@ public sealed partial class BattleController
         yield return Wait.For(SoundStage.AddBattleMusic());
         BindParts();
         yield return Wait.For(LoadTemplate("Pathfinder", Put));
-        if (playbackMode == PlaybackMode.Normal)
-        {
-            yield return Wait.For(LoadTemplate("BattleHud", Put));
-            yield return Wait.For(LoadTemplate("TargetPicker", Put));
-        }
+        // A recording has nobody who gives orders, but perhaps somebody who watches.
+        if (playbackMode == PlaybackMode.Normal || World.Part<Display>().isShown) yield return Wait.For(LoadTemplate("BattleHud", Put));
+        if (playbackMode == PlaybackMode.Normal) yield return Wait.For(LoadTemplate("TargetPicker", Put));
         yield return Wait.For(CreateSides());
         yield return Wait.For(view.LoadDialog(players));
 

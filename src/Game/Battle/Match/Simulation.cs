@@ -31,6 +31,9 @@ public sealed class Simulation
     /// <summary>In a replay, all that is wrong with its recording.</summary>
     public IEnumerable<string> Faults => Battle.Get<PlaybackManager>()?.Faults ?? [];
 
+    /// <summary>Lets a frame pass before somebody's eyes, and answers whether he still watches. Without it time flies.</summary>
+    public Func<bool>? show;
+
     /// <summary>Fights the battle in this world.</summary>
     /// <param name="watch">Called before each frame of the fight.</param>
     public BattleReport Run(World world, Action? watch = null)
@@ -38,18 +41,26 @@ public sealed class Simulation
         long start = Stopwatch.GetTimestamp();
         var before = BattleController.CurrentOrNull;
         Begin(world);
-        bool begun = world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle != before && battle.GetState() >= GameState.Playing, MostSeconds);
+        bool begun = PassUntil(world, () => BattleController.CurrentOrNull is { } battle && battle != before && battle.GetState() >= GameState.Playing);
         if (!begun) throw new InvalidOperationException($"the battle on {Scenario.Instance.map} never began");
         Battle = BattleController.Current;
-        world.RunUntil(() =>
+        PassUntil(world, () =>
         {
             watch?.Invoke();
             return Battle.GetState() == GameState.GameOver || Battle.GetRuleset().Round > MostRounds;
-        }, MostSeconds);
+        });
         IsDecided = Battle.GetState() == GameState.GameOver;
         end = BattleTale.Checksum(Battle.GetRuleset());
         Battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
         return Report(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
+
+    bool PassUntil(World world, Func<bool> condition)
+    {
+        if (show == null) return world.RunUntil(condition, MostSeconds);
+        while (!condition())
+            if (!show()) return false;
+        return true;
     }
 
     /// <summary>Only opens the battle: whoever shows the world lets it pass.</summary>
