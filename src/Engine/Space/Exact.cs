@@ -15,6 +15,9 @@ public static class Exact
 
     public static float Distance(Vector3 a, Vector3 b) => Length(b - a);
 
+    /// <summary>How far apart two points are as seen from above: what a way costs, for stairs and ladders count no more than the ground they cover.</summary>
+    public static float DistanceFromAbove(Vector3 a, Vector3 b) => Distance(a with { Y = 0 }, b with { Y = 0 });
+
     /// <summary>The same way with a length of 1; a way of no length stays as it is.</summary>
     public static Vector3 Unit(Vector3 way)
     {

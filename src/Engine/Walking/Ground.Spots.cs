@@ -115,7 +115,7 @@ public sealed partial class Ground
         var seen = new List<Seen>();
         for (int to = first; to < end; to++)
             if (to != from && IsStraight(spots[from].Position, spots[from].Floor, spots[to].Position, spots[to].Floor))
-                seen.Add(new Seen(to, Exact.Distance(spots[from].Position, spots[to].Position)));
+                seen.Add(new Seen(to, Exact.DistanceFromAbove(spots[from].Position, spots[to].Position)));
         seen.Sort((a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Spot.CompareTo(b.Spot));
         var row = seen.ToArray();
         Volatile.Write(ref rows[from], row);

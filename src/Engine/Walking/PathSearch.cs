@@ -145,7 +145,7 @@ sealed class PathSearch
     void OfferIfStraight(int to, int from)
     {
         var (here, there) = (Spot(from), Spot(to));
-        float length = lengths[from] + Exact.Distance(here.Position, there.Position);
+        float length = lengths[from] + Exact.DistanceFromAbove(here.Position, there.Position);
         if (length <= limit && length < lengths[to] - Worthwhile
             && ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor)) Offer(to, length, from);
     }
@@ -154,7 +154,7 @@ sealed class PathSearch
     {
         if (!ground.LeadsOver(from, areas, out int to)) return;
         var there = Spot(to).Position;
-        float length = lengths[from] + Exact.Distance(Spot(from).Position, there);
+        float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, there);
         if (length <= limit && length < lengths[to] && !IsIn(carved, there)) Reach(to, length, from, byLink: true);
     }
 
@@ -176,7 +176,7 @@ sealed class PathSearch
         if (to == target) limit = length;
         else if (to >= ground.CellCount)
         {
-            float ahead = target == Nothing ? 0 : Exact.Distance(Spot(to).Position, Spot(target).Position);
+            float ahead = target == Nothing ? 0 : Exact.DistanceFromAbove(Spot(to).Position, Spot(target).Position);
             queue.Add(length + ahead, to);
         }
     }

@@ -11,7 +11,7 @@ public sealed class WalkPath
     /// <summary>Whether it leads to the goal, only near it, or nowhere.</summary>
     public PathStatus Status { get; internal set; } = PathStatus.Invalid;
 
-    /// <summary>The sum of the distances between its corners.</summary>
+    /// <summary>The sum of the distances between its corners, as seen from above.</summary>
     public float Length { get; internal set; }
 
     /// <summary>The points at which it turns, with the start and the end.</summary>

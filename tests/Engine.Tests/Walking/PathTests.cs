@@ -73,6 +73,9 @@ public class PathTests
         var walking = world.Walking([.. Blocks("0000"), loft], ladder);
         Assert.That(Way(world, Cell(3, 0), Cell(2, 0, 4.5f)), Is.EqualTo("Complete: (7 0 1) (1 0 1) (3 4.5 1) (5 4.5 1)"));
         Assert.That(Way(world, Cell(1, 0), Cell(2, 0)), Is.EqualTo("Complete: (3 0 1) (5 0 1)"));
+        var reach = new Reach();
+        walking.FindReach(Cell(0, 0), 4, reach);
+        Assert.That(reach.Length(3), Is.EqualTo(4), "the way up counted as well");
         Assert.That(Enumerable.Range(0, walking.ground.CellCount).Select(walking.ground.Cell),
             Is.EqualTo(new[] { Cell(0, 0), Cell(1, 0, 4.5f), Cell(1, 0), Cell(2, 0, 4.5f), Cell(2, 0), Cell(3, 0) }));
     }

@@ -6,7 +6,4 @@ public static class BattleGrid
     /// <summary>The middle of the cell that holds a point, at the point's own height.</summary>
     public static Vector3 GridPosition(Vector3 point) =>
         new(2 * MathF.Floor(point.X / 2) + 1, point.Y, 2 * MathF.Floor(point.Z / 2) + 1);
-
-    /// <summary>Seen from above.</summary>
-    public static float Distance(Vector3 start, Vector3 end) => Exact.Distance(start with { Y = 0 }, end with { Y = 0 });
 }

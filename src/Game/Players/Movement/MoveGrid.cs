@@ -22,7 +22,7 @@ public sealed class MoveGrid : Component
         var walking = World.Part<Walking>();
         walking.FindReach(character.Position, run, reach, character.NavAgent.areas);
         for (int number = 0; number < walking.ground.CellCount; number++)
-            if (walking.ground.Cell(number) is var place && BattleGrid.Distance(place, character.Position) <= run)
+            if (walking.ground.Cell(number) is var place && Exact.DistanceFromAbove(place, character.Position) <= run)
                 moveList.Add(MakeCell(place, reach.Length(number)));
     }
 
@@ -72,7 +72,7 @@ public sealed class MoveGrid : Component
         float gone = 0;
         for (int i = 1; i < points.Length; i++)
         {
-            float way = BattleGrid.Distance(points[i - 1], points[i]);
+            float way = Exact.DistanceFromAbove(points[i - 1], points[i]);
             if (way > 0 && gone + way >= limit)
             {
                 clipped.Add(points[i - 1] + (points[i] - points[i - 1]) * Math.Clamp((limit - gone) / way, 0, 1));

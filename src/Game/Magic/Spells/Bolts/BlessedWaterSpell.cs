@@ -26,7 +26,7 @@ public sealed class BlessedWaterSpell : Spell
     /// <summary>One throws two steps for each full ten of Strength, measured from above.</summary>
     public override bool CanTarget(Character caster, Character target) =>
         IsVisibleFoe(target) && validTargets.Contains(target.data.ActiveTemplate)
-        && MathF.Round(BattleGrid.Distance(owner.Position, target.Position) / 2) <= owner.GetStrength() / 10 * 2 && Sees(target);
+        && MathF.Round(Exact.DistanceFromAbove(owner.Position, target.Position) / 2) <= owner.GetStrength() / 10 * 2 && Sees(target);
 
     public override bool HasImmunity(Character target) => false;
 
