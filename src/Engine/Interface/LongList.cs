@@ -9,11 +9,15 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
     readonly Made<T> made = new(make);
     readonly List<int> listed = []; // the number of each that was made
     IReadOnlyList<T> now = [];
+    int awaited = -1;
 
     public int columns = 1;
     public float rowHeight = 52, gap = 8;
 
     float Step => rowHeight + gap;
+
+    /// <summary>Gives the focus to the one with this number or, past the end, to the last, wherever the list is scrolled to.</summary>
+    public void FocusAt(int number) => awaited = number;
 
     protected override void Refresh()
     {
@@ -37,6 +41,9 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
             int before = shown.Count;
             made.For(now[index]).Join(this, Screen!, shown);
             if (shown.Count > before) shown[^1].Arrange(PlaceOf(index, inner));
+            if (index != awaited) continue;
+            awaited = -1;
+            if (shown[^1].TakesFocus) Ui.Focus(shown[^1]);
         }
     }
 
@@ -55,6 +62,7 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
         Need(0, 0);
         Need(now.Count - 1, now.Count - 1);
         if (focused >= 0) Need(focused - columns, focused + columns);
+        if (awaited >= 0) Need(awaited = Math.Min(awaited, now.Count - 1), awaited);
         var sight = Sight;
         NeedRows(sight.Y - inner.Y, sight.Bottom - inner.Y);
         float behind = Around?.Behind ?? 0; // on its way, it shows others than where it will stand

@@ -109,14 +109,15 @@ public class MenuPagesTests
         Assert.That(world.Shows($"{first.AddDays(999):t} {first.AddDays(999):d}"), "the newest is not the first");
         Assert.That(world.log.Errors, Is.Empty, "a file was read");
 
-        Strike(Key.Down, Key.Down, Key.Enter);
-        world.Press("t.history.play");
+        Strike(Key.Down, Key.Down, Key.Enter, Key.Enter, Key.Enter); // shows the focus, takes the third, goes on to the commands, and plays it
         world.Run(frames: 2);
         Assert.That(world.Shows(Localisation.GetString("t.dialog.replay.damaged")));
         Strike(Key.Escape);
         world.Run(seconds: 1);
-        world.Press("t.history.delete");
+        Strike(Key.Right, Key.Enter);
         Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(999).And.None.EqualTo(first.AddDays(997).Ticks));
         Assert.That(() => world.Press("t.history.delete"), Throws.InvalidOperationException, "nothing is chosen any more");
+        Strike(Key.Enter, Key.Enter, Key.Right, Key.Enter); // the one that moved up has the focus
+        Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(998).And.None.EqualTo(first.AddDays(996).Ticks));
     }
 }

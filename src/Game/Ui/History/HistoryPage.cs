@@ -6,8 +6,23 @@ namespace Korvessa;
 [Kind("history")]
 public sealed class HistoryPage : Page
 {
+    readonly LongList<long> list;
+    readonly Row commands;
     List<long> battles = [];
     long? selected;
+
+    public HistoryPage()
+    {
+        list = new(() => battles, Entry) { columns = 2, rowHeight = 46, gap = 6 };
+        commands = new()
+        {
+            gap = 14, children =
+            {
+                new Button("t.history.play", PlayMatchHistory) { icon = "continue", style = Look.Main, enabled = () => selected != null },
+                new Button("t.history.delete", DeleteMatchHistory) { icon = "cancel", enabled = () => selected != null },
+            },
+        };
+    }
 
     protected override IEnumerator<Wait> Init()
     {
@@ -20,13 +35,11 @@ public sealed class HistoryPage : Page
         {
             ground = Look.Card, entrance = Entrance.FromBottom, children =
             {
-                new Scroll { new LongList<long>(() => battles, Entry) { columns = 2, rowHeight = 46, gap = 6 } },
+                new Scroll { list },
                 new Label("t.history.empty") { style = Letters.BodyLarge, at = Anchor.Middle, visible = () => battles.Count == 0 },
             },
         },
-        BackButton(),
-        new Button("t.history.play", PlayMatchHistory) { icon = "continue", style = Look.Main, enabled = () => selected != null },
-        new Button("t.history.delete", DeleteMatchHistory) { icon = "cancel", enabled = () => selected != null });
+        BackButton(), commands);
 
     Button Entry(long battle)
     {
@@ -48,7 +61,12 @@ public sealed class HistoryPage : Page
         };
     }
 
-    void Select(long battle) => selected = battle;
+    /// <summary>Whoever presses the chosen one again wants to do something with it, and has no way through the whole list.</summary>
+    void Select(long battle)
+    {
+        if (selected == battle) World.Part<Interface>().FocusFirst(commands);
+        selected = battle;
+    }
 
     void PlayMatchHistory()
     {
@@ -61,6 +79,7 @@ public sealed class HistoryPage : Page
         if (!MatchRecorder.DeleteRecord(battle))
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.history.stays"), DialogType.Close);
         selected = null;
+        list.FocusAt(battles.IndexOf(battle));
         battles = MatchRecorder.GetTimestamps();
     }
 }

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Korvessa.Engine.Desktop;
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Benchmarks;
+
+/// <summary>What pages of the menus cost a frame more than the bare scene behind them, in a real window at 1280x720.</summary>
+[Kind("pages")]
+sealed class PageBenchmark : Benchmark
+{
+    const int Recordings = 1000, Rounds = 3, Frames = 40, WarmUp = 10;
+
+    public override void Run()
+    {
+        using var world = new World { bundles = BundleSource.Shipped() };
+        FileSystem.Initialise(new GenericFS());
+        GameInterface.Prepare(world);
+        FileSystem.CreateDirectory(FileSystem.persistentDataPath + "/match");
+        for (int day = 0; day < Recordings; day++)
+            FileSystem.WriteFile($"{FileSystem.persistentDataPath}/match/{new DateTime(2026, 1, 1).AddDays(day).Ticks}.json", "");
+        using var window = Window.Open("Korvessa");
+        foreach (string name in new[] { "menu", "options", "history" })
+        {
+            var page = Open(world, window, name);
+            var (resting, walking) = (new List<double>(), new List<double>());
+            for (int round = 0; round < Rounds; round++)
+            {
+                double bare = Measure(world, window, page, isShown: false, walks: false);
+                resting.Add(Measure(world, window, page, isShown: true, walks: false) - bare);
+                walking.Add(Measure(world, window, page, isShown: true, walks: true) - bare);
+            }
+            Console.WriteLine(FormattableString.Invariant($"  {name}: {resting.Min():0.0} ms more at rest, {walking.Min():0.0} ms while the focus moves"));
+        }
+    }
+
+    static Page Open(World world, Window window, string name)
+    {
+        MenuSystem.LoadMenuScreen(name, record: true);
+        long start = Stopwatch.GetTimestamp();
+        while (LevelManager.loading || world.Find<Page>() is not { IsReady: true }) window.Frame(world, 1 / 60f);
+        window.Frame(world, 1 / 60f);
+        Console.WriteLine(FormattableString.Invariant($"  {name}: there after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms"));
+        world.Part<Display>().frameLimit = 1000;
+        return world.Find<Page>()!;
+    }
+
+    /// <returns>The median of a frame in ms.</returns>
+    static double Measure(World world, Window window, Page page, bool isShown, bool walks)
+    {
+        page.IsEnabled = isShown;
+        var times = new List<double>(Frames);
+        for (int i = -WarmUp; i < Frames; i++)
+        {
+            if (walks) world.Part<Input>().ReportKey(Key.Down, i % 4 < 2);
+            long start = Stopwatch.GetTimestamp();
+            window.Frame(world, 1 / 60f);
+            if (i >= 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        times.Sort();
+        return times[Frames / 2];
+    }
+}
