@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Korvessa.Engine.Desktop;
 using QN.Platform;
-using QN.Tech;
 
 namespace Korvessa.Benchmarks;
 
@@ -23,14 +22,15 @@ sealed class PageBenchmark : Benchmark
         foreach (string name in new[] { "menu", "options", "history" })
         {
             var page = Open(world, window, name);
-            var (resting, walking) = (new List<double>(), new List<double>());
+            Vector2 resting = new(float.PositiveInfinity), walking = resting;
             for (int round = 0; round < Rounds; round++)
             {
-                double bare = Measure(world, window, page, isShown: false, walks: false);
-                resting.Add(Measure(world, window, page, isShown: true, walks: false) - bare);
-                walking.Add(Measure(world, window, page, isShown: true, walks: true) - bare);
+                var bare = Measure(world, window, page, isShown: false, walks: false);
+                resting = Vector2.Min(resting, Measure(world, window, page, isShown: true, walks: false) - bare);
+                walking = Vector2.Min(walking, Measure(world, window, page, isShown: true, walks: true) - bare);
             }
-            Console.WriteLine(FormattableString.Invariant($"  {name}: {resting.Min():0.0} ms more at rest, {walking.Min():0.0} ms while the focus moves"));
+            Console.WriteLine(FormattableString.Invariant(
+                $"  {name}: {resting.X:0.0} ms more at rest ({resting.Y:0.0} of all processors), {walking.X:0.0} ms while the focus moves ({walking.Y:0.0})"));
         }
     }
 
@@ -45,19 +45,21 @@ sealed class PageBenchmark : Benchmark
         return world.Find<Page>()!;
     }
 
-    /// <returns>The median of a frame in ms.</returns>
-    static double Measure(World world, Window window, Page page, bool isShown, bool walks)
+    /// <returns>A frame's median time, and what it takes of all processors, both in ms. The second holds on a busy computer too.</returns>
+    static Vector2 Measure(World world, Window window, Page page, bool isShown, bool walks)
     {
         page.IsEnabled = isShown;
         var times = new List<double>(Frames);
+        TimeSpan before = default;
         for (int i = -WarmUp; i < Frames; i++)
         {
+            if (i == 0) before = Environment.CpuUsage.TotalTime;
             if (walks) world.Part<Input>().ReportKey(Key.Down, i % 4 < 2);
             long start = Stopwatch.GetTimestamp();
             window.Frame(world, 1 / 60f);
             if (i >= 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         times.Sort();
-        return times[Frames / 2];
+        return new((float)times[Frames / 2], (float)(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames);
     }
 }

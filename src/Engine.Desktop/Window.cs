@@ -94,6 +94,7 @@ public sealed unsafe class Window : IDisposable
         loudspeaker.PlayFor(world);
         world.Part<Display>().isShown = true;
         Share(world.Part<Clipboard>());
+        application.browser ??= Browser.Open;
         world.Step(seconds);
         if (isPutAway) Rest();
         else Draw(world);

@@ -22,6 +22,22 @@ public sealed class Application : WorldPart
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Shows an address outside the program. Whoever shows the world sets it.</summary>
+    public Action<string>? browser;
+
+    /// <summary>Opens a page of the web. Nothing else is opened, for the system would start programs by such a name too.</summary>
+    /// <returns>Whether somebody shows it.</returns>
+    public bool OpenPage(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeHttp)
+        {
+            Log.Warning($"\"{address}\" is no page of the web, and is not opened");
+            return false;
+        }
+        browser?.Invoke(page.AbsoluteUri);
+        return browser != null;
+    }
+
     /// <summary>Set to end the program after this frame: whoever runs the world looks at it.</summary>
     public bool wantsToQuit;
 

@@ -6,11 +6,13 @@ public sealed class OptionsPage : Page
 {
     readonly SettingsPanel settings = new();
     PlayerData player = null!;
+    List<WebLink> links = [];
 
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
         player = GameController.GetPlayerData()!;
+        yield return Wait.For(AssetLoader.LoadNeeded<WebLinks>("core", "links", loaded => links = [.. loaded.links.Where(link => link.address != "")]));
     }
 
     protected override Control Content() => MenuFrame.With("options", "t.options.title",
@@ -34,6 +36,7 @@ public sealed class OptionsPage : Page
                                 new Button("t.options.developer", ToggleCheats) { grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin() },
                             },
                         },
+                        new Row { gap = 10, visible = () => links.Count > 0, children = { new Repeat<WebLink>(() => links, Link) } },
                         Friends(),
                         Account(),
                     },
@@ -42,6 +45,8 @@ public sealed class OptionsPage : Page
             },
         },
         BackButton());
+
+    static Button Link(WebLink link) => new(link.name, () => World.Current.Part<Application>().OpenPage(link.address)) { grow = 1 };
 
     static Column Friends()
     {
