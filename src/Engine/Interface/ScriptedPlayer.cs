@@ -23,6 +23,15 @@ public static class ScriptedPlayer
         world.Run(frames: 1);
     }
 
+    /// <summary>From the focus to what can be pressed and bears this text, for who steers by keys or gamepad; zero once the focus is there.</summary>
+    public static Vector2 WayTo(this World world, string text)
+    {
+        var ui = world.Part<Interface>();
+        var wanted = SearchFor(text, ui).Select(Bearer).OfType<Pressable>().FirstOrDefault(bearer => bearer.IsEnabled)
+            ?? throw new InvalidOperationException($"nothing that can be pressed shows \"{text}\"");
+        return ui.Focused is not { } focused ? wanted.Place.Centre : focused == wanted ? default : wanted.Place.Centre - focused.Place.Centre;
+    }
+
     /// <summary>Writes into the field that was pressed last.</summary>
     public static void Write(this World world, string text)
     {

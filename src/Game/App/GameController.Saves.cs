@@ -68,7 +68,11 @@ public partial class GameController
     }
 
     /// <summary>Leaves the first pages for the camp, or for what the last battle has brought.</summary>
-    public void Continue() => MenuSystem.LeaveFor(activeWarband?.battleResults.Count > 0 ? "results" : "warband");
+    public void Continue()
+    {
+        GameSocket.UpdateGamePassword(activeWarband?.code ?? "");
+        MenuSystem.LeaveFor(activeWarband?.battleResults.Count > 0 ? "results" : "warband");
+    }
 
     void Take(int slot)
     {

@@ -10,11 +10,12 @@ public static class DialogBox
     /// <param name="callback">Gets the answer once the dialog has closed.</param>
     /// <param name="ok">Another text than the usual one for the button.</param>
     /// <param name="cancel">Another text than the usual one for the button.</param>
-    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "")
+    /// <param name="isGrave">What follows from the first answer can't be taken back, so its button is red.</param>
+    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "", bool isGrave = false)
     {
         Answer[] answers = type == DialogType.Close
             ? [Choice("t.button.close", "", DialogResult.None)]
-            : [Choice("t.button.ok", ok, DialogResult.Ok), Choice("t.button.cancel", cancel, DialogResult.Cancel)];
+            : [Choice("t.button.ok", ok, DialogResult.Ok) with { IsGrave = isGrave }, Choice("t.button.cancel", cancel, DialogResult.Cancel)];
         var dialog = new Dialog(new PlainText(title), new PlainText(text), answers);
         World.Current.Open(dialog);
         dialog.Host.KeepAcrossScenes();

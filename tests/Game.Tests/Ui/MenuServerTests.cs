@@ -91,7 +91,7 @@ public class MenuServerTests
         Last("GET /warbands").Refuse(500);
         world.Run(seconds: 1);
         disc.refusesToDelete = true;
-        world.Press("t.button.ok");
+        world.Press(Localisation.GetString("t.load.button.delete"));
         world.Run(seconds: 1);
         Assert.That((world.Shows(Localisation.GetString("t.dialog.delete.failed")), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
     }

@@ -102,6 +102,107 @@ public class NewPlayerTests
         }
     }
 
+    void Found(ByHand hand, string faction)
+    {
+        Arrive("faction");
+        hand.Press("t.warband.label." + faction);
+        hand.Press("t.faction.button.found");
+        Arrive("warband");
+    }
+
+    /// <summary>With one device alone three warbands are founded, one is let go, and another played on.</summary>
+    [TestCase("mouse")]
+    [TestCase("keys")]
+    [TestCase("gamepad")]
+    public void ThreeWarbandsAreKept(string device)
+    {
+        using (world = StartGame(new MemoryStorage()))
+        {
+            var hand = ByHand.With(device, world);
+            Arrive("start");
+            hand.Begin();
+            Arrive("intro");
+            hand.Press("Deutsch");
+            Assert.That(world.RunUntil(() => world.Shows("t.intro.skip"), seconds: 5));
+            hand.Press("t.intro.skip");
+            Found(hand, "undead");
+            foreach (string faction in new[] { "witchhunters", "grivnak" })
+            {
+                LookAtPlaces(hand);
+                hand.Press("t.load.label.empty");
+                hand.Press("t.load.button.new");
+                Found(hand, faction);
+            }
+            LookAtPlaces(hand);
+            hand.Press("t.warband.label.witchhunters");
+            hand.Press("t.load.button.delete");
+            world.Run(seconds: 1);
+            hand.Press(Localisation.GetString("t.load.button.delete"));
+            world.Run(seconds: 1);
+            Assert.That((world.Shows("t.load.label.empty"), world.Shows("t.warband.label.witchhunters")), Is.EqualTo((true, false)));
+            hand.Press("t.warband.label.undead");
+            hand.Press("t.load.button.load");
+            Arrive("warband");
+            Assert.That(GameController.ActiveWarband.type, Is.EqualTo("undead"));
+        }
+    }
+
+    void LookAtPlaces(ByHand hand)
+    {
+        hand.Press("t.camp.menu");
+        Arrive("menu");
+        hand.Press("t.menu.load");
+        Arrive("load");
+    }
+
+    /// <summary>The disc is full when the first warband is founded. Nothing is lost once there is room again.</summary>
+    [Test]
+    public void AFullDiscIsToldAndLosesNothing()
+    {
+        var disc = new StubbornDisc(new MemoryStorage());
+        using (world = StartGame(disc))
+        {
+            Arrive("start");
+            GameController.Instance.LoadPlayerData();
+            MenuSystem.LeaveFor("faction");
+            Arrive("faction");
+            disc.refusesToWrite = true;
+            world.Press("t.faction.button.found");
+            Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.dialog.save.failed")), seconds: 5));
+            world.Press("t.button.close");
+            Arrive("warband");
+            Assert.That(SaveData.CheckSavesExists(), Is.False);
+            disc.refusesToWrite = false;
+            world.Press("t.camp.menu");
+            Assert.That(SaveData.LoadWarbandData(0)?.type, Is.EqualTo("vandmark"));
+        }
+    }
+
+    /// <summary>One place is damaged, and the game begins with the others.</summary>
+    [Test]
+    public void ADamagedPlaceIsSetAsideAtTheStart()
+    {
+        var files = new MemoryStorage();
+        using (world = StartGame(files))
+        {
+            Arrive("start");
+            GameController.Instance.LoadPlayerData();
+            GameController.Instance.CreateNewWarband("vandmark");
+            GameController.Instance.CreateNewWarband("undead");
+            QN.Tech.FileSystem.WriteFile(SaveData.GetWarbandFilePath(0), "torn");
+        }
+        using (world = StartGame(files))
+        {
+            Arrive("start");
+            Strike(Key.Enter);
+            string told = Localisation.GetString("t.dialog.body.deleted", ("slot", 1));
+            Assert.That(world.RunUntil(() => world.Shows(told), seconds: 5), "nobody told it");
+            Strike(Key.Enter, Key.Enter);
+            Arrive("menu");
+            Assert.That((GameController.ActiveWarband.type, SaveData.WarbandDataExists(0)), Is.EqualTo(("undead", false)));
+        }
+    }
+
     void ChooseLanguage(string lang)
     {
         Strike(Key.Up); // shows the focus, which lies on English

@@ -114,10 +114,11 @@ public class PageTests
         Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Game));
     }
 
-    [Test]
-    public void APageThatCannotBeShownGivesWayToTheOneBefore()
+    [TestCase("test_ruin")]
+    [TestCase("test_nowhere")] // nobody has built it yet
+    public void APageThatCannotBeShownGivesWayToTheOneBefore(string name)
     {
-        MenuSystem.LoadMenuScreen(new MenuScreenSettings("test_ruin", "test_backdrop"), record: true);
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings(name, "test_backdrop"), record: true);
         MenuSystem.LoadMenuScreen("load", record: true); // pressed twice: this one counts for nothing
         Assert.That(world.RunUntil(() => world.Shows("This page can't be shown right now."), seconds: 10));
         Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start" && !LevelManager.loading, seconds: 10));

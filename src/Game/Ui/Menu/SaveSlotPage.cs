@@ -84,7 +84,8 @@ public sealed class SaveSlotPage : Page
         var lines = new Column { gap = 2, grow = 1, align = Align.Middle };
         if (slot.Warband is not { } warband)
         {
-            lines.Add(new Label(slot.IsTaken ? "t.load.label.unreadable" : "t.load.label.empty") { style = Letters.CardTitle, lines = 2 });
+            lines.Add(new Label(slot.IsTaken ? "t.load.label.unreadable" : "t.load.label.empty") { style = Letters.CardTitle });
+            if (!slot.IsTaken) lines.Add(new Label("t.menu.new") { style = Letters.Second });
             return lines;
         }
         lines.Add(new Label(new PlainText(warband.name)) { style = Letters.CardTitle, lines = 1 });
@@ -147,7 +148,7 @@ public sealed class SaveSlotPage : Page
             if (answer != DialogResult.Ok) return;
             if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
             Refresh(slot);
-        });
+        }, ok: Localisation.GetString("t.load.button.delete"), isGrave: true);
 
     protected override void Closed() => enquiry.Drop();
 }

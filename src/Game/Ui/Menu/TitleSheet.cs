@@ -8,7 +8,7 @@ static class TitleSheet
         var sheet = new Pile
         {
             new Pile { ground = Look.ShadeFromLeft, at = new(left: 0, top: 0, bottom: 0), width = 700 },
-            new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 160 },
+            new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 240 },
             new Picture("interface,logo") { at = new(left: 6, top: 6), width = 640, color = Color.White, entrance = Entrance.FromTop },
             new Label("t.menu.subtitle") { style = Letters.Motto, at = new(left: 56, top: 138) },
             new Label(new PlainText(VersionText.Shown)) { style = Letters.Fine, at = new(left: 56, bottom: 18) },

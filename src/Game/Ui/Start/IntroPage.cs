@@ -9,7 +9,10 @@ public sealed class IntroPage : Page
     static readonly (string view, string text)[] shots =
         [("wide", "t.intro.text.1"), ("street", "t.intro.text.2"), ("crystal", "t.intro.text.3"), ("title", "t.intro.text.4")];
 
+    const float BarHeight = 164;
+
     static readonly Entrance fading = new(new Vector2(0, 12), 0.6f);
+    static readonly PanelStyle bar = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.94f)), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
 
     readonly List<string> shown = []; // the text that can be read just now
     bool languageSelected, isPlaying, exiting;
@@ -25,8 +28,9 @@ public sealed class IntroPage : Page
 
     protected override Control Content() => new Pile
     {
-        new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
-        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
+        // As in a film, with the words where nothing shines through them.
+        new Pile { ground = bar, at = new(left: 0, right: 0, top: 0), height = 56, visible = () => isPlaying, entrance = Entrance.FromTop },
+        new Pile { ground = bar, at = new(left: 0, right: 0, bottom: 0), height = BarHeight, visible = () => isPlaying, entrance = Entrance.FromBottom },
         new Column
         {
             at = Anchor.Middle, width = 600, ground = Look.Panel, gap = 18, visible = () => !languageSelected, entrance = Entrance.Dropped, children =
@@ -37,12 +41,12 @@ public sealed class IntroPage : Page
         },
         new Repeat<string>(() => shown, text => new Pile
         {
-            ground = Look.Pool, at = new(left: 160, right: 160, bottom: 104), maxWidth = 900, entrance = fading, exit = fading,
-            children = { new Label(text) { style = Letters.Story, lean = Align.Middle } },
+            at = new(left: 40, right: 300, bottom: 0), height = BarHeight, maxWidth = 900, entrance = fading, exit = fading,
+            children = { new Label(text) { style = Letters.Story, at = new(left: 0, right: 0) } },
         }),
         new Button("t.intro.skip", SkipStory)
         {
-            icon = "next", at = new(right: 40, bottom: 40), visible = () => isPlaying, enabled = () => !exiting, entrance = Entrance.FromBottom,
+            icon = "next", at = new(right: 40, bottom: (BarHeight - 52) / 2), visible = () => isPlaying, enabled = () => !exiting, entrance = Entrance.FromBottom,
         },
     };
 

@@ -1,0 +1,82 @@
+namespace Korvessa.Tests;
+
+/// <summary>A player who has one device only, and presses what can be read.</summary>
+abstract class ByHand(World world)
+{
+    protected readonly World world = world;
+
+    /// <summary>Presses anywhere, for there is nothing to choose yet.</summary>
+    internal abstract void Begin();
+
+    internal abstract void Press(string text);
+
+    internal static ByHand With(string device, World world) => device switch
+    {
+        "keys" => new ByKeys(world),
+        "gamepad" => new ByGamepad(world),
+        _ => new ByMouse(world),
+    };
+}
+
+sealed class ByMouse(World world) : ByHand(world)
+{
+    internal override void Begin() => world.Press("t.label.click");
+
+    internal override void Press(string text) => world.Press(text);
+}
+
+/// <summary>Without a pointer one walks from button to button, and always has to see where one is.</summary>
+abstract class OnFoot(World world) : ByHand(world)
+{
+    const int MostSteps = 30;
+
+    /// <summary>One step, or a press if it leads nowhere.</summary>
+    protected abstract void Strike(Vector2 way);
+
+    internal override void Begin() => Strike(default);
+
+    internal override void Press(string text)
+    {
+        if (world.Part<Interface>().Focused == null) Strike(new(0, 1)); // which only shows where the focus is
+        for (int i = 0; i < MostSteps && world.WayTo(text) != default; i++)
+        {
+            var way = world.WayTo(text);
+            var before = world.Part<Interface>().Focused;
+            Assert.That(before, Is.Not.Null, $"nothing has the focus on the way to \"{text}\"");
+            var (across, down) = (new Vector2(Math.Sign(way.X), 0), new Vector2(0, Math.Sign(way.Y)));
+            bool isWide = Math.Abs(way.X) > Math.Abs(way.Y);
+            Strike(isWide ? across : down);
+            if (world.Part<Interface>().Focused == before) Strike(isWide ? down : across);
+        }
+        Assert.That(world.WayTo(text), Is.EqualTo(default(Vector2)), $"the focus never came to \"{text}\"");
+        Strike(default);
+    }
+}
+
+sealed class ByKeys(World world) : OnFoot(world)
+{
+    protected override void Strike(Vector2 way)
+    {
+        var key = way switch { { X: > 0 } => Key.Right, { X: < 0 } => Key.Left, { Y: > 0 } => Key.Down, { Y: < 0 } => Key.Up, _ => Key.Enter };
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(key, isDown);
+            world.Run(frames: 1);
+        }
+    }
+}
+
+sealed class ByGamepad : OnFoot
+{
+    internal ByGamepad(World world) : base(world) => world.Part<Input>().ReportGamepad(0, "a gamepad");
+
+    protected override void Strike(Vector2 way)
+    {
+        var button = way switch { { X: > 0 } => PadButton.Right, { X: < 0 } => PadButton.Left, { Y: > 0 } => PadButton.Down, { Y: < 0 } => PadButton.Up, _ => PadButton.South };
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportGamepad(0, button, isDown);
+            world.Run(frames: 1);
+        }
+    }
+}
