@@ -123,9 +123,9 @@ sealed class PadHands : WalkingHands
     {
         var button = what == Does.Next ? PadButton.Right : PadButton.South;
         world.Part<Input>().ReportGamepad(Pad, button, true);
-        LookOnce();
+        world.Run(frames: 1);
         world.Part<Input>().ReportGamepad(Pad, button, false);
-        LookOnce();
+        world.Run(frames: 1);
     }
 
     protected override void Push(Vector2 way)
