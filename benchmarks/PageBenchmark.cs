@@ -8,7 +8,7 @@ namespace Korvessa.Benchmarks;
 [Kind("pages")]
 sealed class PageBenchmark : Benchmark
 {
-    const int Recordings = 1000, Rounds = 3, Frames = 40, WarmUp = 10;
+    const int Recordings = 1000, Rounds = 3, Frames = 40, WarmUp = 30;
 
     public override void Run()
     {
@@ -54,7 +54,7 @@ sealed class PageBenchmark : Benchmark
         for (int i = -WarmUp; i < Frames; i++)
         {
             if (i == 0) before = Environment.CpuUsage.TotalTime;
-            if (walks) world.Part<Input>().ReportKey(Key.Down, i % 4 < 2);
+            if (walks) world.Part<Input>().ReportKey(Key.Down, i % 8 < 4);
             long start = Stopwatch.GetTimestamp();
             window.Frame(world, 1 / 60f);
             if (i >= 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

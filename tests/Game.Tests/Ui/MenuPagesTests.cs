@@ -108,6 +108,10 @@ public class MenuPagesTests
         Show("history");
         Assert.That(world.Shows($"{first.AddDays(999):t} {first.AddDays(999):d}"), "the newest is not the first");
         Assert.That(world.log.Errors, Is.Empty, "a file was read");
+        world.Run(seconds: 1);
+        int drawn = world.Part<Interface>().Draw(new(1280, 720)).version;
+        world.Run(seconds: 1);
+        Assert.That(world.Part<Interface>().Draw(new(1280, 720)).version, Is.EqualTo(drawn), "a list that rests is drawn again");
 
         Strike(Key.Down, Key.Down, Key.Enter, Key.Enter, Key.Enter); // shows the focus, takes the third, goes on to the commands, and plays it
         world.Run(frames: 2);
