@@ -23,6 +23,8 @@ public class CampPictures
         game.activeWarband = founding.Warband;
         (game.activeWarband!.gold, game.activeWarband.name) = (240, "The Lantern Oath");
         game.activeWarband.characters[1].points = 3;
+        game.activeWarband.characters[4].injury = 2;
+        game.activeWarband.characters[5].dead = true;
         foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) game.activeWarband.AddItem(thing);
         GameController.RandomiseShopContents(game.activeWarband, false);
         Localisation.SetLanguage(lang);
@@ -41,11 +43,24 @@ public class CampPictures
         }
 
         Show("warband");
+        world.Press("The Lantern Oath");
+        window.Pass(world, frames: 40);
+        Keep("banner");
+        world.Press("t.button.close");
+        window.Pass(world, frames: 20);
         MenuSystem.SelectedCharacter = game.activeWarband.characters[1];
         Show("equip");
-        world.Press(lang == "de" ? "Fertigkeiten" : "Skills");
-        window.Pass(world, frames: 10);
-        Keep("skills");
+        foreach (string sheet in new[] { "skills", "brush", "injured", "armour" })
+        {
+            world.Press(sheet);
+            window.Pass(world, frames: 20);
+            if (sheet != "armour") Keep(sheet);
+        }
+        world.Press("Town sword");
+        window.Pass(world, frames: 30);
+        world.Press("Town sword");
+        window.Pass(world, frames: 30);
+        Keep("gear");
         Show("hire");
         Show("shop");
     }

@@ -19,8 +19,8 @@ public sealed class BelongingsPanel : Pile
     }
 
     static Control Tile(CharacterData warrior, SlotData place, Action<SlotData>? press) => press == null
-        ? new Pile { ground = Look.Card, padding = new(4, 6), height = 76, children = { Thing(warrior, place) } }
-        : new Button(() => press(place)) { style = Look.CardButton with { Padding = new(4, 6) }, height = 76, children = { Thing(warrior, place) } };
+        ? new Pile { ground = Look.Card, padding = new(4, 6), height = 70, children = { Thing(warrior, place) } }
+        : new Button(() => press(place)) { style = Look.CardButton with { Padding = new(4, 6) }, height = 70, children = { Thing(warrior, place) } };
 
     static Column Thing(CharacterData warrior, SlotData place) => new()
     {

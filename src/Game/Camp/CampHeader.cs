@@ -7,7 +7,8 @@ public static class CampHeader
 
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
 
-    public static Control For(WarbandData warband) => new Pile
+    /// <param name="press">What happens when its banner is pressed, if anything does.</param>
+    public static Control For(WarbandData warband, Action? press = null) => new Pile
     {
         at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop, children =
         {
@@ -15,21 +16,7 @@ public static class CampHeader
             {
                 at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
                 {
-                    new Row
-                    {
-                        grow = 1, gap = 16, children =
-                        {
-                            Emblem.Of(warband, 44),
-                            new Column
-                            {
-                                gap = 0, align = Align.Middle, children =
-                                {
-                                    new Label(() => warband.name) { style = Letters.ScreenTitle, lines = 1 },
-                                    new Label($"t.warband.label.{warband.type}") { style = Letters.Second, lines = 1 },
-                                },
-                            },
-                        },
-                    },
+                    press == null ? Banner(warband) : new Button(press) { style = Look.Invisible, grow = 1, children = { Banner(warband) } },
                     Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
                     Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright),
                     Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
@@ -37,6 +24,22 @@ public static class CampHeader
                 },
             },
             new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f },
+        },
+    };
+
+    static Row Banner(WarbandData warband) => new()
+    {
+        grow = 1, gap = 16, at = Anchor.Fill, children =
+        {
+            Emblem.Of(warband, 44),
+            new Column
+            {
+                gap = 0, align = Align.Middle, children =
+                {
+                    new Label(() => warband.name) { style = Letters.ScreenTitle, lines = 1 },
+                    new Label($"t.warband.label.{warband.type}") { style = Letters.Second, lines = 1 },
+                },
+            },
         },
     };
 

@@ -18,7 +18,7 @@ public abstract class CampPage : Page
         var sheet = new Pile
         {
             new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-            CampHeader.For(Warband),
+            CampHeader.For(Warband, Banner),
         };
         foreach (var control in Body()) sheet.Add(control);
         var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
@@ -26,6 +26,9 @@ public abstract class CampPage : Page
         sheet.Add(foot);
         return sheet;
     }
+
+    /// <summary>What pressing the warband's banner does.</summary>
+    protected virtual Action? Banner => null;
 
     protected abstract IEnumerable<Control> Body();
 

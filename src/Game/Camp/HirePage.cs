@@ -40,9 +40,26 @@ public sealed class HirePage : CampPage
             new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new Row
             {
                 at = new(left: 24, top: Top + WarriorCard.Height + 14), gap = 14,
-                children = { new ValuesPanel(candidate) { width = 492 }, new BelongingsPanel(candidate) { width = 300 } },
+                children = { Person(candidate), new ValuesPanel(candidate) { width = 492 }, new BelongingsPanel(candidate) { width = 426 } },
             }),
         ];
+    }
+
+    Column Person(CharacterData candidate)
+    {
+        var kind = Kind;
+        var person = new Column
+        {
+            width = 286, ground = Look.Card, padding = new(18, 16), gap = 8, children =
+            {
+                new Label(new PlainText(candidate.GetName())) { style = Letters.CardTitle, lines = 1 },
+                new Label(new Words("t.equip.rank", ("kind", WarriorCard.KindOf(candidate)), ("level", candidate.level))) { style = Letters.Second, lines = 1 },
+                new Pile { ground = Look.InkRule, height = 1 },
+                new Label(new PlainText(kind.GetDescription())) { style = Letters.Flavour },
+            },
+        };
+        foreach (string line in kind.attributes) person.Add(new Label(line) { style = Letters.Strong });
+        return person;
     }
 
     Button Card(CharacterData candidate, int place)

@@ -11,35 +11,29 @@ public sealed class ShopPage : CampPage
         (null, "all"), (ItemSlot.Head, "head"), (ItemSlot.Armour, "armour"), (ItemSlot.LeftHand, "buckler"), (ItemSlot.RightHand, "hand"), (ItemSlot.Pouch, "pouch"),
     ];
 
-    readonly Dictionary<string, ItemData> items = [];
+    readonly List<Ware> selected = []; // one at most
     List<Ware> wares = [];
-    Ware? selected;
     ItemSlot? filter;
 
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
-        foreach (var ware in Ware.All(Warband))
-        {
-            if (Equipment.GetItemDataAsync(ware.Name) is not { } request) continue;
-            if (!request.IsDone) yield return Wait.For(request);
-            if (request.Asset is { } item) items[ware.Name] = item;
-        }
+        yield return Wait.For(Ware.LoadAll(Warband));
         Show(null);
     }
 
+    /// <summary>Lists the wares anew. What is bought or sold later keeps its place, and with it the player's hand and eye.</summary>
     void Show(ItemSlot? slot)
     {
         filter = slot;
-        Refresh();
-        selected = wares.FirstOrDefault();
+        wares = Ware.All(Warband, filter).FindAll(ware => ware.Definition != null);
+        LookAt(wares.FirstOrDefault());
     }
 
-    /// <summary>After a purchase or a sale the same thing stays chosen, even if nobody has one any more.</summary>
-    void Refresh()
+    void LookAt(Ware? ware)
     {
-        wares = Ware.All(Warband, filter).FindAll(ware => items.ContainsKey(ware.Name));
-        if (selected != null) selected = Ware.Of(Warband, selected.Item, selected.Theme);
+        selected.Clear();
+        if (ware != null) selected.Add(ware);
     }
 
     protected override IEnumerable<Control> Body()
@@ -54,23 +48,21 @@ public sealed class ShopPage : CampPage
                 at = new(left: 24, right: 24 + CardWidth + Gap, top: Top, bottom: 122), gap = 12,
                 children = { tabs, new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Tile) { columns = 6, rowHeight = 116, gap = 10 } } } },
             },
-            new Repeat<Ware>(() => selected == null ? [] : [selected], Card) { at = new(right: 24, top: Top) },
+            new Repeat<Ware>(() => selected, Card),
         ];
     }
 
-    Button Tile(Ware ware) => new(() => selected = ware)
+    Button Tile(Ware ware) => new(() => LookAt(ware))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, chosen = () => IsSelected(ware), reached = () => selected = ware, children =
+        style = Look.CardButton with { Padding = new(6, 8) }, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
-            new Picture(items[ware.Name].icon) { width = 56, height = 56, at = new(top: 2), color = ware.IsThemed ? Inks.BrassDark : null },
-            new Label(new PlainText(PriceOf(ware))) { style = Letters.Strong, at = new(bottom: 0) },
-            new Label(new PlainText($"×{ware.Owned}")) { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
+            new Picture(ware.Definition!.icon) { width = 56, height = 56, at = new(top: 2), color = ware.IsThemed ? Inks.BrassDark : null },
+            new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
+            new Label(() => $"×{ware.Owned}") { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
         },
     };
 
-    bool IsSelected(Ware ware) => selected is { } chosen && (chosen.Name, chosen.Theme) == (ware.Name, ware.Theme);
-
-    static string PriceOf(Ware ware) => ware.Offer switch
+    internal static string PriceOf(Ware ware) => ware.Offer switch
     {
         null => "",
         { cost: > 0 and var gold } => $"{gold}G",
@@ -79,7 +71,7 @@ public sealed class ShopPage : CampPage
 
     Column Card(Ware ware)
     {
-        var item = items[ware.Name];
+        var item = ware.Definition!;
         var card = new Column
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
@@ -96,32 +88,20 @@ public sealed class ShopPage : CampPage
             {
                 new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware)) { icon = "gold", style = Look.Main, visible = () => ware.Offer is { cost: > 0 } },
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware)) { icon = "fate", visible = () => ware.Offer is { fateCost: > 0 } },
-                new Button(() => new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice)), () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 },
+                new Button(() => new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice)), () => ware.Sell()) { icon = "coin", visible = () => ware.Owned > 0 },
             },
         });
         return card;
     }
 
-    void Buy(Ware ware)
+    static void Buy(Ware ware)
     {
-        if (ware.Offer is { cost: > 0 and var price }) Payment.Gold(Warband, price, question: null, () => Bought(ware));
+        if (ware.Offer is { cost: > 0 and var price }) Payment.Gold(Warband, price, question: null, ware.Deliver);
     }
 
-    void BuyForFate(Ware ware)
+    static void BuyForFate(Ware ware)
     {
-        if (ware.Offer is { fateCost: > 0 and var price }) Payment.Fate(price, () => Bought(ware));
-    }
-
-    void Bought(Ware ware)
-    {
-        ware.Deliver(Warband);
-        Refresh();
-    }
-
-    void Sell(Ware ware)
-    {
-        ware.Sell(Warband);
-        Refresh();
+        if (ware.Offer is { fateCost: > 0 and var price }) Payment.Fate(price, ware.Deliver);
     }
 
     protected override IEnumerable<Control> Foot() =>

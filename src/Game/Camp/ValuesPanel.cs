@@ -14,10 +14,12 @@ public sealed class ValuesPanel : Pile
     ];
 
     readonly CharacterData warrior;
+    readonly Func<CharacterData?>? compared;
 
-    public ValuesPanel(CharacterData warrior)
+    /// <param name="compared">The warrior as it would be after a choice that it hasn't made yet; what that changes stands beside the values.</param>
+    public ValuesPanel(CharacterData warrior, Func<CharacterData?>? compared = null)
     {
-        this.warrior = warrior;
+        (this.warrior, this.compared) = (warrior, compared);
         ground = Look.Card;
         padding = new(18, 12);
         Add(new Column
@@ -40,14 +42,20 @@ public sealed class ValuesPanel : Pile
 
     Row Line(Characteristic stat, string icon) => new()
     {
-        gap = 8, height = 39, children =
+        gap = 8, height = 36, children =
         {
             new Picture(icon) { width = 24, height = 24 },
             new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
-            new Label(() => $"{Bonus(stat):+0;-0}") { style = Letters.Strong, visible = () => Bonus(stat) != 0, color = Inks.InkSoft },
-            new Label(() => $"{warrior.stats.Get(stat) + Bonus(stat)}") { style = Letters.Number },
+            new Label(() => $"{Bonus(warrior, stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft },
+            new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
+            new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
+            new Label(() => $"{Value(compared?.Invoke() ?? warrior, stat)}") { style = Letters.Number },
         },
     };
 
-    int Bonus(Characteristic stat) => stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetStatBonus(stat);
+    int Change(Characteristic stat) => compared?.Invoke() is { } other ? Value(other, stat) - Value(warrior, stat) : 0;
+
+    static int Value(CharacterData warrior, Characteristic stat) => warrior.stats.Get(stat) + Bonus(warrior, stat);
+
+    static int Bonus(CharacterData warrior, Characteristic stat) => stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetStatBonus(stat);
 }

@@ -8,7 +8,21 @@ public sealed class WarbandPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Warband.RefreshCharacterAttributes());
+        Start(Muster.Gather(World, Warband));
+        Farewell.Tell(Farewell.FindLeader(Warband));
+        Advise();
     }
+
+    static void Advise()
+    {
+        var living = Warband.characters.FindAll(warrior => !warrior.dead);
+        HintManager.ShowHint("icon");
+        if (living.Exists(warrior => warrior.injury > 0)) HintManager.ShowHint("injury");
+        if (living.Exists(warrior => warrior.HasPermanentInjury())) HintManager.ShowHint("severeinjury");
+        if (living.Exists(warrior => warrior.points > 0)) HintManager.ShowHint("advancement");
+    }
+
+    protected override Action? Banner => () => World.Open(new BannerPanel(Warband));
 
     protected override IEnumerable<Control> Body()
     {

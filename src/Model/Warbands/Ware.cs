@@ -1,14 +1,23 @@
 namespace Korvessa;
 
-/// <summary>One thing in one look, as the shop lists it: what the warband has of it, what the dealer offers, or both.</summary>
-public sealed record Ware(ItemManifestEntry Item, string Theme, int Owned, ShopItemData? Offer)
+/// <summary>One thing in one look, as the camp lists it. What the warband has of it and what the dealer offers is asked anew each time.</summary>
+public sealed record Ware(WarbandData Warband, ItemManifestEntry Item, string Theme)
 {
     public string Name => Item.name;
 
     public bool IsThemed => Theme != SlotData.NoTheme;
 
+    public int Owned => IsThemed
+        ? Warband.themeStash.Count(entry => entry.name == Name && entry.themeName == Theme)
+        : Warband.GetItemCount(Name);
+
+    public ShopItemData? Offer => Warband.ShopContents.Find(offer => offer.name == Name && offer.themeName == Theme);
+
     /// <summary>What the dealer pays: half of what it is worth, whatever he would ask for it.</summary>
     public int SalePrice => (int)MathF.Round(Item.cost / 2f);
+
+    /// <summary>All that is known of it; null until <see cref="LoadAll"/> has been there.</summary>
+    public ItemData? Definition => Equipment.GetItemDataAsync(Name)?.Asset;
 
     /// <summary>First what has a look of its own, then the rest of the stash, then what only the dealer has.</summary>
     /// <param name="slot">Only what is worn there.</param>
@@ -19,26 +28,30 @@ public sealed record Ware(ItemManifestEntry Item, string Theme, int Owned, ShopI
         return [.. from thing in owned.Concat(warband.ShopContents.Select(offer => (offer.name, offer.themeName))).Distinct()
                    let item = Equipment.GetItemManifest()?.GetEntry(thing.name)
                    where item != null && (slot == null || item.slot == slot)
-                   select Of(warband, item, thing.themeName)];
+                   select new Ware(warband, item, thing.themeName)];
     }
 
-    public static Ware Of(WarbandData warband, ItemManifestEntry item, string theme) => new(item, theme,
-        theme == SlotData.NoTheme ? warband.GetItemCount(item.name) : warband.themeStash.Count(entry => entry.name == item.name && entry.themeName == theme),
-        warband.ShopContents.Find(offer => offer.name == item.name && offer.themeName == theme));
+    /// <summary>Loads the definitions of all wares, so that nobody has to wait for one later.</summary>
+    public static IEnumerator<Wait> LoadAll(WarbandData warband)
+    {
+        foreach (var request in All(warband).Select(ware => Equipment.GetItemDataAsync(ware.Name)).ToList())
+            if (request is { IsDone: false }) yield return Wait.For(request);
+    }
 
     /// <summary>The warband gets it, and the dealer has one less; whoever calls has taken the fate or the gold.</summary>
-    public void Deliver(WarbandData warband)
+    public void Deliver()
     {
-        if (Offer == null || !warband.ShopContents.Remove(Offer)) throw new InvalidOperationException($"the dealer has no {Name} ({Theme}) any more");
-        warband.AddItem(Name, Theme);
+        if (Offer is not { } offer) throw new InvalidOperationException($"the dealer has no {Name} ({Theme}) any more");
+        Warband.ShopContents.Remove(offer);
+        Warband.AddItem(Name, Theme);
     }
 
     /// <returns>False if the warband has none.</returns>
-    public bool Sell(WarbandData warband)
+    public bool Sell()
     {
-        if (Of(warband, Item, Theme).Owned == 0) return false;
-        warband.RemoveItem(Name, Theme);
-        warband.gold += SalePrice;
+        if (Owned == 0) return false;
+        Warband.RemoveItem(Name, Theme);
+        Warband.gold += SalePrice;
         return true;
     }
 }

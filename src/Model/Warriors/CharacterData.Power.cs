@@ -25,25 +25,23 @@ public partial class CharacterData
     float PetPower(PetItemData pet) =>
         WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(pet.template)?.powerLevel ?? 0;
 
-    public float GetSpellPower()
+    public float GetSpellPower() => LearntSpells(SkillType.Spell)
+        .Sum(unlock => SpellData.GetAsset(unlock.data) is { } spell ? spell.power * GetCastChance(unlock.data) : 0);
+
+    /// <summary>In how many of 100 tries the warrior would cast the spell as it is now, in its armour.</summary>
+    public int GetCastChance(string id)
     {
-        if (Skills.GetSkillTree(SkillTreeType.Magic, treeTypes) is not { } tree) return 0;
-        var owned = skills.Select(tree.FindSkill).OfType<SkillData>().ToList();
-        if (owned.Count == 0) return 0;
-
-        var practice = new Dictionary<string, int>();
-        foreach (var skill in owned.Where(skill => skill.type == SkillType.SpellLevel))
-            foreach (var unlock in skill.unlocks.Where(unlock => unlock.type == SkillType.SpellLevel))
-                practice[unlock.data] = practice.GetValueOrDefault(unlock.data) + unlock.value;
-
-        int bonus = GetSpellBonus(), penalty = GetArmourPenalty();
-        float sum = 0;
-        foreach (var unlock in owned.SelectMany(skill => skill.unlocks).Where(unlock => unlock.type == SkillType.Spell))
-        {
-            if (SpellData.GetAsset(unlock.data) is not { } spell) continue;
-            int chance = bonus + practice.GetValueOrDefault(unlock.data) + spell.difficulty - (spell.applyArmourPenalty ? penalty : 0);
-            sum += spell.power * Math.Min(chance, 100);
-        }
-        return sum;
+        if (SpellData.GetAsset(id) is not { } spell) return 0;
+        int practice = LearntSpells(SkillType.SpellLevel).Where(unlock => unlock.data == id).Sum(unlock => unlock.value);
+        return Math.Min(GetSpellBonus() + practice + spell.difficulty - (spell.applyArmourPenalty ? GetArmourPenalty() : 0), 100);
     }
+
+    /// <summary>What the warrior's skills of one kind give.</summary>
+    IEnumerable<UnlockData> LearntSpells(SkillType type) =>
+        from id in skills
+        let skill = Skills.GetSkillTree(SkillTreeType.Magic, treeTypes)?.FindSkill(id)
+        where skill?.type == type
+        from unlock in skill.unlocks
+        where unlock.type == type
+        select unlock;
 }

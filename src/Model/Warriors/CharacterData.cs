@@ -77,6 +77,25 @@ public partial class CharacterData
 
     public bool HasPermanentInjury() => PermanentInjuryCount() > 0;
 
+    /// <summary>Each level that it reaches brings a point for a skill.</summary>
+    public void GainExperience(int amount)
+    {
+        xp += amount;
+        int gained = Math.Max(0, Experience.Level(xp) - level);
+        (level, points) = (level + gained, points + gained);
+    }
+
+    /// <summary>Whether there is something to heal in somebody who lives.</summary>
+    public bool IsAiling => injury > 0 || HasPermanentInjury() || mentalHistory.Count > 0;
+
+    /// <summary>Makes the warrior sound in body and mind, even if it was dead.</summary>
+    public void Heal()
+    {
+        (dead, injury) = (false, 0);
+        ClearMentalHistory();
+        stats.ClearInjuries();
+    }
+
     public int PermanentInjuryCount() => stats.history.Count(change => change.type == StatHistoryType.Injury);
 
     public CharacterData Copy()

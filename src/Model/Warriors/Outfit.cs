@@ -23,16 +23,28 @@ public sealed class Outfit(WarbandData warband, CharacterData warrior)
     public void PutDown(SlotData place)
     {
         if (!place.IsEmpty) warband.AddItem(place.item, place.themeName);
-        (place.item, place.themeName) = ("", SlotData.NoTheme);
+        place.Clear();
     }
 
     /// <summary>The warrior takes the thing, which is the caller's to take out of the stash or to buy.</summary>
     public void Take(SlotData place, ItemData item, string theme)
     {
         if (!Fits(place, item)) throw new InvalidOperationException($"{warrior.GetName()} has no hand free for {item.AssetName}");
-        if (OtherHand(place) is { IsEmpty: false } other && (IsTwoHanded(item) || IsTwoHanded(Worn(other)))) PutDown(other);
+        if (InTheWay(place, item) is { } other) PutDown(other);
         PutDown(place);
         (place.item, place.themeName) = (item.AssetName, theme);
+    }
+
+    /// <summary>The warrior as it would be with the thing; neither it nor the stash changes.</summary>
+    public CharacterData With(SlotData place, ItemData item, string theme)
+    {
+        var copy = warrior.Copy();
+        var places = warrior.items.All().ToList();
+        SlotData InCopy(SlotData own) => copy.items.All().ElementAt(places.IndexOf(own));
+        if (InTheWay(place, item) is { } other) InCopy(other).Clear();
+        var taken = InCopy(place);
+        (taken.item, taken.themeName) = (item.AssetName, theme);
+        return copy;
     }
 
     /// <summary>The same from the stash.</summary>
@@ -45,6 +57,10 @@ public sealed class Outfit(WarbandData warband, CharacterData warrior)
         Take(place, item, theme);
         return true;
     }
+
+    /// <summary>The other hand, if it has to let go.</summary>
+    SlotData? InTheWay(SlotData place, ItemData item) =>
+        OtherHand(place) is { IsEmpty: false } other && (IsTwoHanded(item) || IsTwoHanded(Worn(other))) ? other : null;
 
     SlotData? OtherHand(SlotData place) => place.slotType switch
     {

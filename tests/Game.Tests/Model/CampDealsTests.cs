@@ -37,12 +37,12 @@ public class CampDealsTests
         Assert.That(Ware.All(warband, ItemSlot.Head), Is.Empty);
 
         var gilded = wares[0];
-        Assert.That((gilded.Sell(warband), gilded.Sell(warband)), Is.EqualTo((true, false)), "it is gone after the first time");
+        Assert.That((gilded.Sell(), gilded.Sell()), Is.EqualTo((true, false)), "it is gone after the first time");
         Assert.That((warband.gold, warband.GetItemCount("human_sword_1")), Is.EqualTo((100 + gilded.SalePrice, 1)));
 
-        wares[1].Deliver(warband);
+        wares[1].Deliver();
         Assert.That((warband.GetItemCount("human_sword_1"), warband.ShopContents.Single().themeName), Is.EqualTo((2, "gold")));
-        Assert.That(() => wares[1].Deliver(warband), Throws.InvalidOperationException);
+        Assert.That(() => wares[1].Deliver(), Throws.InvalidOperationException);
     }
 
     [Test]
@@ -72,6 +72,57 @@ public class CampDealsTests
 
         Place(ItemSlot.RightHand).item = "possessed_great_claw"; // it has grown on
         Assert.That((outfit.IsFree(Place(ItemSlot.RightHand)), outfit.Fits(Place(ItemSlot.LeftHand), Item("human_great_axe_1"))), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void TryingSomethingOnLeavesNoTrace()
+    {
+        var warrior = warband.characters[0];
+        DataWorld.Finish(world, warrior.RefreshAttributes());
+        string before = string.Join('\n', DataWorld.Tell(warband));
+        var hand = warrior.items.slots.Find(place => place.slotType == ItemSlot.RightHand)!;
+        var tried = new Outfit(warband, warrior).With(hand, Item("human_great_axe_1"), SlotData.NoTheme);
+        Assert.That((tried.items.GetSlotItem(ItemSlot.RightHand), tried.items.GetSlotItem(ItemSlot.LeftHand)), Is.EqualTo(("human_great_axe_1", "")));
+        Assert.That((string.Join('\n', DataWorld.Tell(warband)), warband.stash.Count), Is.EqualTo((before, 0)));
+    }
+
+    [Test]
+    public void WhoeverLosesItsLeaderFindsAnother()
+    {
+        var captain = warband.GetLeader()!;
+        captain.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        captain.items.SetSlotItemTheme(ItemSlot.RightHand, "gilded");
+        var others = warband.characters.Where(warrior => warrior != captain).ToList();
+        foreach (var other in others) other.stats.Set(Characteristic.Leadership, 40);
+
+        var heir = Farewell.To(warband, captain);
+        Assert.That((heir, warband.GetLeader()), Is.EqualTo((others[0], others[0])), "the first of equals");
+        Assert.That(warband.themeStash.Select(entry => (entry.name, entry.themeName)), Is.EqualTo(new[] { ("human_sword_1", "gilded") }));
+        Assert.That(Farewell.To(warband, others[1]), Is.Null, "the leader is still there");
+        Assert.That(Farewell.IsAllowed(warband, heir!), Is.False, "nobody else lives");
+        heir!.dead = true;
+        Assert.That(Farewell.IsAllowed(warband, heir));
+    }
+
+    [Test]
+    public void ALevelOfTrainingBringsAPoint()
+    {
+        var pupil = warband.characters[0];
+        (pupil.xp, pupil.level, pupil.points) = (1, 1, 0);
+        pupil.GainExperience(1);
+        Assert.That((pupil.level, pupil.points), Is.EqualTo((2, 1)));
+        pupil.GainExperience(3);
+        Assert.That((pupil.level, pupil.points), Is.EqualTo((2, 1)));
+        pupil.GainExperience(6);
+        Assert.That((pupil.xp, pupil.level, pupil.points), Is.EqualTo((11, 3, 2)));
+    }
+
+    [Test]
+    public void TheSignOnShowIsNotOfferedAgainAndOwnedOnesComeFirst()
+    {
+        (warband.customIcon, warband.iconStash) = ("lantern", ["lantern", "raven"]);
+        Assert.That(BannerPanel.Offered(warband).Select(icon => icon.AssetName),
+            Is.EqualTo(new[] { "raven", "open_door", "boot", "soup_bowl", "empty_chest", "cheese", "broken_clock" }), "nor another faction's, nor a reward");
     }
 
     [TestCase(100, 0L, ExpectedResult = 0)]

@@ -37,13 +37,14 @@ public class CampPageTests
             warband.characters[1].points = 5;
             MenuSystem.SelectedCharacter = warband.characters[1];
             Show(world, "equip");
-            world.Press("Skills");
-            var skill = warband.characters[1].TreeTypes.Select(tree => Skills.LoadSkillTree(tree.type, tree.prefix)).OfType<SkillTreeData>()
-                .SelectMany(tree => tree.skills).First(skill => skill.GetState(warband.characters[1]) == SkillState.Available);
+            var pupil = warband.characters[1];
+            world.Press("skills");
+            var skill = pupil.TreeTypes.Select(tree => Skills.LoadSkillTree(tree.type, tree.prefix)).OfType<SkillTreeData>()
+                .SelectMany(tree => tree.skills).First(skill => skill.GetState(pupil) == SkillState.Available);
             world.Press("t.skills.name." + skill.id);
-            world.Press("t.button.ok");
+            world.Press("t.equip.learn");
             world.Run(seconds: 1);
-            Assert.That((warband.characters[1].skills.Contains(skill.id), warband.characters[1].points), Is.EqualTo((true, 5 - skill.cost)));
+            Assert.That((pupil.skills.Contains(skill.id), pupil.points), Is.EqualTo((true, 5 - skill.cost)));
             GameController.Instance.Save(false);
         }
         using (var world = Begin(files))
@@ -54,6 +55,42 @@ public class CampPageTests
             Show(world, "warband");
             Assert.That(world.Shows(warband.characters[1].GetName()));
         }
+    }
+
+    [TestCase(0L)]
+    [TestCase(500L)]
+    public void FateBringsBackTheDeadOrTakesNothing(long refusal)
+    {
+        using var world = Begin(new MemoryStorage());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var captain = GameController.ActiveWarband.characters[0];
+        (captain.dead, captain.injury) = (true, 2);
+        captain.stats.AddHistory(Characteristic.Move, StatHistoryType.Injury, -1, "1i");
+        Show(world, "equip");
+        world.Press("injured");
+        Assert.That(world.Shows("Severe leg wound"));
+        var asked = new List<string>();
+        Api.Instance.server = request =>
+        {
+            asked.Add(request.Path + request.Body);
+            if (refusal == 0) request.Answer("""{"total_fate_points":4}""");
+            else request.Refuse(refusal);
+        };
+        world.Press("t.button.resurrect");
+        world.Run(seconds: 1);
+        Assert.That(asked, Does.Contain("/fate/spend{\"amount\":3}"));
+        Assert.That((captain.dead, captain.HasPermanentInjury()), Is.EqualTo((refusal != 0, refusal != 0)));
+    }
+
+    [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
+    [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
+    [TestCase("Old BASTARD", ExpectedResult = "refused")]
+    [TestCase(" ?! ", ExpectedResult = "")]
+    public string ANameIsKeptAsItMayBeCalled(string written)
+    {
+        using var world = Begin(new MemoryStorage());
+        string name = Naming.Clean(written);
+        return Naming.IsOffensive(name) ? "refused" : name;
     }
 
     static World Begin(Storage files)

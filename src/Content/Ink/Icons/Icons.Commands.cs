@@ -25,6 +25,11 @@ static partial class Icons
             .Solid("M8 13 Q32 8 56 13 L56 17 Q32 12 8 17 Z")
             .JoinedStroke(1.6f, "M11 16 L4 36 M11 16 L19 36 M53 16 L45 36 M53 16 L60 36")
             .Solid("M2 36 L21 36 Q19 46 11.5 46 Q4 46 2 36 Z M43 36 L62 36 Q60 46 52.5 46 Q45 46 43 36 Z"),
+        ["brush"] = cut => cut
+            .At(33, 31, 40, 1, part => part
+                .Solid("M-2.6 -31 L2.6 -31 L4.6 2 L-4.6 2 Z")
+                .Joined("M-6 3.5 L6 3.5 L6.6 11 L-6.6 11 Z")
+                .Joined("M-6.6 12.6 L6.6 12.6 Q9.5 23 0 33 Q-9.5 23 -6.6 12.6 Z")),
         ["skills"] = cut => cut
             .Solid("M31 14 Q20 6 4 9 L4 50 Q20 47 31 55 Z")
             .Solid("M33 14 Q44 6 60 9 L60 50 Q44 47 33 55 Z")

@@ -42,7 +42,7 @@ public static class ExperienceReward
             gain *= 2;
         }
         report.xp += gain;
-        Learn(warrior.data, gain);
+        warrior.data.GainExperience(gain);
     }
 
     /// <summary>What the battle's goal taught a warrior.</summary>
@@ -58,15 +58,6 @@ public static class ExperienceReward
         };
         if (xp > 0) ReportOn(warrior).xpAwards.Add($"+{xp} xp ({goal} bonus)");
         return xp;
-    }
-
-    static void Learn(CharacterData warrior, int gain)
-    {
-        warrior.xp += gain;
-        int level = Experience.Level(warrior.xp);
-        if (gain <= 0 || level <= warrior.level) return;
-        warrior.points += level - warrior.level;
-        warrior.level = level;
     }
 
     static BattleResult ReportOn(Character warrior) => warrior.ownSide.warbandData.GetBattleResult(warrior.data.id);

@@ -6,20 +6,23 @@ public static class Emblem
     const float SignSize = 0.52f;
 
     public static Control Of(WarbandData warband, float size) =>
-        Make(warband.GetIcon() is "" ? TemplateOf(warband)?.icon ?? "" : warband.GetIcon(), TemplateOf(warband), size);
+        Make(() => warband.GetIcon() is "" ? TemplateOf(warband)?.icon ?? "" : warband.GetIcon(), TemplateOf(warband), size);
 
-    public static Control Of(WarbandTemplateData faction, float size) => Make(faction.icon, faction, size);
+    public static Control Of(WarbandTemplateData faction, float size) => Make(() => faction.icon, faction, size);
+
+    /// <summary>The warband's shield with another sign.</summary>
+    public static Control Of(string icon, WarbandData warband, float size) => Make(() => icon, TemplateOf(warband), size);
 
     static WarbandTemplateData? TemplateOf(WarbandData warband) =>
         warband.GetTemplate() ?? WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type);
 
-    static Control Make(string icon, WarbandTemplateData? faction, float size)
+    static Control Make(Func<string> icon, WarbandTemplateData? faction, float size)
     {
         var colour = faction?.GetWarriorTemplate("avatar")?.colours?.Get(0) ?? Inks.Ours;
         var shield = new PanelStyle(new(SurfaceStyle.Emblem(colour), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
         return new Pile
         {
-            ground = shield, width = size, height = size, align = Align.Middle,
+            ground = shield, width = size, height = size, align = Align.Middle, at = Anchor.Middle,
             children = { new Picture(icon) { at = Anchor.Middle, width = size * SignSize, height = size * SignSize } },
         };
     }

@@ -4,41 +4,64 @@ namespace Korvessa;
 public sealed class Avatar : Component
 {
     CharacterData? data;
+    SceneObject? stand; // bears the figure
+    RunningTask? dressing;
+
+    public bool IsFree => data == null;
 
     /// <summary>Whether the figure is there and stands as it should.</summary>
     public bool loaded { get; private set; }
 
-    AnimatedCharacter? Figure => Host.GetBelow<AnimatedCharacter>(inactiveToo: true);
+    AnimatedCharacter? Figure => stand?.GetBelow<AnimatedCharacter>(inactiveToo: true);
 
     protected override void Created() => Host.Tag = "Avatar";
 
-    /// <summary>Makes room for a warrior, whom <see cref="LoadModel"/> then shows.</summary>
-    public void Init(CharacterData warrior)
+    /// <summary>Gives the place to a warrior, whom <see cref="LoadModel"/> then shows. Whoever stands there stays until that one is dressed.</summary>
+    public void Init(CharacterData warrior) => data = warrior;
+
+    /// <summary>Shows a warrior as soon as it is dressed. The last call counts.</summary>
+    public void Show(CharacterData warrior)
     {
-        Clear();
-        data = warrior;
+        dressing?.Stop();
+        Init(warrior);
+        dressing = Start(LoadModel(visible: true));
     }
 
     public void Clear()
     {
+        dressing?.Stop();
         (data, loaded) = (null, false);
-        Figure?.Host.DestroyNow();
+        stand?.DestroyNow();
+        stand = null;
     }
 
     /// <param name="visible">Otherwise the figure is there, but can't be seen yet.</param>
     public IEnumerator<Wait> LoadModel(bool visible)
     {
         loaded = false;
-        if (data == null) yield break;
-        yield return Wait.For(data.RefreshAttributes());
-        yield return Wait.For(AnimatedCharacter.LoadRig(data, Host, active: false, trigger: null));
-        if (Figure is { } figure)
+        if (data is not { } warrior) yield break;
+        yield return Wait.For(warrior.RefreshAttributes());
+        var next = new SceneObject("figure") { IsActive = false };
+        Host.Add(next);
+        try
         {
-            yield return Wait.For(figure.LoadModels(data));
-            for (int i = 0; i < data.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
-            figure.Host.IsActive = true;
-            figure.SetVisible(visible);
+            yield return Wait.For(AnimatedCharacter.LoadRig(warrior, next, active: true, trigger: null));
+            if (next.GetBelow<AnimatedCharacter>(inactiveToo: true) is { } figure) yield return Wait.For(Dress(figure, warrior));
+            stand?.DestroyNow();
+            (stand, next) = (next, null);
         }
+        finally { next?.DestroyNow(); } // somebody else is wanted here already
+        stand.IsActive = true;
+        Figure?.SetVisible(visible);
         loaded = true;
     }
+
+    static IEnumerator<Wait> Dress(AnimatedCharacter figure, CharacterData warrior)
+    {
+        yield return Wait.For(figure.LoadModels(warrior));
+        foreach (var part in figure.Host.GetAll<FigureView>(inactiveToo: true)) part.isGhost = warrior.dead;
+    }
+
+    /// <summary>Dyes the clothes of whoever stands there.</summary>
+    public void Paint(int index, Color colour) => Figure?.SetMaterialColor($"_CustomColor{index}", colour);
 }

@@ -1,0 +1,92 @@
+namespace Korvessa;
+
+/// <summary>What a warband is called, and the sign on its shield.</summary>
+public sealed class BannerPanel(WarbandData warband) : Screen
+{
+    const float SignSize = 56;
+
+    string name = warband.name;
+
+    public override int Layer => ScreenLayer.Sheet;
+
+    public override bool IsDialog => true;
+
+    protected override Control Layout()
+    {
+        var signs = new Grid(5) { gap = 10 };
+        foreach (var icon in Offered(warband)) signs.Add(Sign(icon.location, PriceOf(icon), () => Choose(icon)));
+        if (warband.customIcon != "" && warband.GetTemplate() is { } faction) signs.Add(Sign(faction.icon, 0, () => March(null)));
+        return new Column
+        {
+            at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
+            {
+                new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+                new TextField(() => name, written => name = written) { most = 24, ended = TakeName },
+                signs,
+                new Button("t.button.close", Close) { isFirst = true },
+            },
+        };
+    }
+
+    Button Sign(string icon, int price, Action choose) => new(choose)
+    {
+        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, children =
+        {
+            Emblem.Of(icon, warband, SignSize),
+            new Label(new PlainText($"{price}F")) { style = Letters.Strong, at = new(right: 2, bottom: 0), visible = () => price > 0 },
+        },
+    };
+
+    /// <summary>What the warband has already comes first, then the cheapest.</summary>
+    public static IEnumerable<CustomIconData> Offered(WarbandData warband)
+    {
+        var type = warband.GetTemplate()?.type ?? WarbandType.All;
+        return from icon in CustomIconManager.GetManifest()?.entries ?? []
+               where (icon.warbands & type) != 0 && icon.AssetName != warband.customIcon
+               where !icon.rewarded || AccountData.Account.IconAvailable(icon.AssetName, warband.GetId())
+               let isOwned = warband.iconStash.Contains(icon.AssetName)
+               orderby !isOwned, isOwned ? 0 : icon.price
+               select icon;
+    }
+
+    int PriceOf(CustomIconData icon) => warband.iconStash.Contains(icon.AssetName) ? 0 : icon.price;
+
+    void Choose(CustomIconData icon)
+    {
+        int price = PriceOf(icon);
+        if (price == 0) March(icon);
+        else Payment.Ask(Localisation.GetString("t.icon.dialog.fatebuy", ("cost", price)), () => Payment.Fate(price, () =>
+        {
+            Metrics.CustomEvent("fateSpent", ("spendType", "Icon"), ("fatePayload", icon.AssetName), ("fateAmount", price));
+            March(icon);
+        }));
+    }
+
+    /// <summary>From now on under this sign, or again under that of the faction.</summary>
+    void March(CustomIconData? icon)
+    {
+        warband.customIcon = icon?.AssetName ?? "";
+        if (icon != null && !warband.iconStash.Contains(icon.AssetName)) warband.iconStash.Add(icon.AssetName);
+        Close();
+    }
+
+    void TakeName()
+    {
+        name = Naming.Clean(name);
+        string fault = name == "" ? "t.dialog.emptyname" : Naming.IsOffensive(name) ? "t.dialog.offensive" : "";
+        if (fault == "")
+        {
+            warband.name = name;
+            Metrics.CustomEvent("warbandUpdated", ("changeType", "Name"));
+            return;
+        }
+        name = Localisation.GetString("t.warband.name." + warband.type);
+        Naming.Refuse(fault);
+    }
+
+    protected override bool Cancel()
+    {
+        Close();
+        return true;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Korvessa;
+
+/// <summary>Taking leave of a warrior, and finding who leads the others from then on.</summary>
+public static class Farewell
+{
+    /// <summary>The dead may always be buried, but the last who lives has to stay.</summary>
+    public static bool IsAllowed(WarbandData warband, CharacterData warrior) => warrior.dead || warband.GetCharacterCount() > 1;
+
+    /// <returns>The new leader, if the old one has gone.</returns>
+    public static CharacterData? To(WarbandData warband, CharacterData warrior)
+    {
+        warband.RemoveCharacter(warrior, stash: false);
+        HirePool.GenerateCharacters(warband, GameController.GetRNG()); // others come to a smaller warband
+        return FindLeader(warband);
+    }
+
+    /// <returns>Somebody who was found just now; null if there is a leader, though dead, or if nobody can lead.</returns>
+    public static CharacterData? FindLeader(WarbandData warband)
+    {
+        if (warband.GetTemplate()?.canPromote != true || warband.characters.Exists(warrior => warrior.leader)) return null;
+        var next = InjuryResolver.GetNextLeader(warband);
+        InjuryResolver.PromoteCharacter(next);
+        return next;
+    }
+
+    /// <summary>Tells who leads now, if that is news.</summary>
+    public static void Tell(CharacterData? leader, Action? then = null)
+    {
+        if (leader == null) then?.Invoke();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"),
+            Localisation.GetString("t.results.msg.promotion", ("name", leader.GetName())), DialogType.Close, _ => then?.Invoke());
+    }
+}

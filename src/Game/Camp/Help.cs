@@ -1,0 +1,42 @@
+namespace Korvessa;
+
+/// <summary>Says why something can't be had yet, and what would help.</summary>
+static class Help
+{
+    /// <summary>Why the warrior can't use a thing, and which skill would teach it, or who else could.</summary>
+    internal static string ToUse(WarbandData warband, CharacterData warrior, ItemData item)
+    {
+        var reason = new Outfit(warband, warrior).WhyNot(item);
+        if (reason == EquipReason.None) return "";
+        string why = Localisation.GetString("t.item.locked." + reason.ToString().ToLowerInvariant());
+        var teachers = PagesOf(warrior).SelectMany(page => page.skills)
+            .Where(skill => skill.active && skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type)).Select(NameOf).ToList();
+        if (reason == EquipReason.Skill && teachers.Count > 0) return $"{why} {Localisation.GetString("t.item.locked.learn", ("skill", string.Join(", ", teachers)))}";
+        var other = warband.characters.Find(other => !other.dead && new Outfit(warband, other).WhyNot(item) == EquipReason.None);
+        return other == null ? why : $"{why} {Localisation.GetString("t.item.locked.other", ("name", other.GetName()))}";
+    }
+
+    /// <summary>What the warrior lacks for a skill, a line for each thing.</summary>
+    internal static IEnumerable<string> ToLearn(CharacterData warrior, SkillData skill)
+    {
+        foreach (var need in skill.dependencies.Where(need => !need.IsMet(warrior)))
+        {
+            string first = need.items.FirstOrDefault("");
+            string what = need.dependencyType switch
+            {
+                SkillDependencyType.List => string.Join(Localisation.GetString("t.skills.or"), need.items
+                    .Select(id => Skills.FindSkill(id, warrior.TreeTypes)).OfType<SkillData>().Select(NameOf)),
+                SkillDependencyType.Item => Localisation.GetString("t.item.name." + first),
+                SkillDependencyType.Stat => $"{Localisation.GetString("t.stat.label." + first)} {need.threshold}",
+                SkillDependencyType.Template => WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(first)?.GetLabel() ?? "",
+                _ => "",
+            };
+            if (what != "") yield return Localisation.GetString("t.skills.needs", ("what", what));
+        }
+    }
+
+    static string NameOf(SkillData skill) => Localisation.GetString("t.skills.name." + skill.id);
+
+    static IEnumerable<SkillTreeData> PagesOf(CharacterData warrior) =>
+        warrior.TreeTypes.Select(tree => Skills.GetSkillTree(tree.type, warrior.TreeTypes)).OfType<SkillTreeData>();
+}

@@ -1,0 +1,27 @@
+namespace Korvessa;
+
+/// <summary>Who a warrior is, how far it has come, and the way to its teacher.</summary>
+public sealed class NameCard : Pile
+{
+    public NameCard(CharacterData warrior, Action train)
+    {
+        ground = Look.Card;
+        padding = new(18, 10);
+        Add(new Row
+        {
+            gap = 12, at = Anchor.Fill, children =
+            {
+                new Column
+                {
+                    gap = 2, grow = 1, align = Align.Middle, children =
+                    {
+                        new Label(() => warrior.GetName()) { style = Letters.ScreenTitle, lines = 1 },
+                        new Label(() => new Words("t.equip.rank", ("kind", WarriorCard.KindOf(warrior)), ("level", warrior.level))) { style = Letters.Second, lines = 1 },
+                        new Bar(() => WarriorCard.Progress(warrior)) { color = () => Inks.Brass },
+                    },
+                },
+                new Button("t.equip.train", train) { icon = "experience", style = Look.Tab, align = Align.Middle, enabled = () => TrainingPanel.Teaches(warrior) },
+            },
+        });
+    }
+}

@@ -1,0 +1,130 @@
+namespace Korvessa;
+
+/// <summary>What a warrior has learnt and could learn, a page for each subject.</summary>
+sealed class SkillPanel : Pile
+{
+    const int Columns = 3;
+
+    static readonly string[] icons = ["fight", "aim", "leadership", "strength", "move", "magic", "candle"]; // by SkillTreeType
+
+    readonly EquipPage page;
+    readonly CharacterData warrior;
+    readonly List<Lesson>[] lessons = [[], [], []];
+    readonly List<Lesson> selected = []; // one at most
+
+    public SkillPanel(EquipPage page)
+    {
+        (this.page, warrior) = (page, page.Warrior);
+        ground = Look.Card;
+        height = 450;
+        var subjects = new Row { gap = 6 };
+        foreach (var tree in warrior.TreeTypes.Where(tree => tree.prefix != "")) subjects.Add(Tab(tree.type));
+        var grid = new Row { gap = 6, align = Align.Start };
+        foreach (var column in lessons) grid.Add(new Column { gap = 6, grow = 1, align = Align.Start, children = { new Repeat<Lesson>(() => column, Tile) } });
+        Add(new Column
+        {
+            gap = 8, at = Anchor.Fill, children =
+            {
+                new Row
+                {
+                    children =
+                    {
+                        new Label(() => new Words("t.skills.tree." + Skills.treeTypes[(int)page.Subject])) { style = Letters.CardTitle, grow = 1, lines = 1 },
+                        new Label(() => new Words("t.equip.points", ("points", warrior.points))) { style = Letters.Strong },
+                    },
+                },
+                subjects,
+                new Scroll { grow = 1, children = { grid } },
+                new Repeat<Lesson>(() => selected, Card),
+            },
+        });
+        Open(warrior.TreeTypes.Exists(tree => tree.type == page.Subject) || warrior.TreeTypes.Count == 0 ? page.Subject : warrior.TreeTypes[0].type);
+    }
+
+    Button Tab(SkillTreeType type) => new(() => Open(type))
+    {
+        style = Look.Tab with { Padding = new(4, 4) }, grow = 1, chosen = () => page.Subject == type,
+        children = { new Picture(icons[(int)type]) { width = 24, height = 24, at = Anchor.Middle } },
+    };
+
+    void Open(SkillTreeType type)
+    {
+        page.Subject = type;
+        selected.Clear();
+        var taught = Skills.GetSkillTree(type, warrior.TreeTypes) is { } tree ? Lesson.Of(tree, Columns) : [[], [], []];
+        for (int i = 0; i < Columns; i++)
+        {
+            lessons[i].Clear();
+            lessons[i].AddRange(taught[i]);
+        }
+        if (lessons[0].Count > 0) LookAt(lessons[0][0]);
+    }
+
+    void LookAt(Lesson lesson)
+    {
+        selected.Clear();
+        selected.Add(lesson);
+    }
+
+    Button Tile(Lesson lesson)
+    {
+        SkillState State() => lesson.Next(warrior).GetState(warrior);
+        return new(() => LookAt(lesson))
+        {
+            style = Look.CardButton with { Padding = new(5, 5) }, height = 66, chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
+            {
+                new Column
+                {
+                    gap = 1, at = Anchor.Middle, children =
+                    {
+                        new Picture(() => lesson.Next(warrior).icon) { width = 24, height = 24, align = Align.Middle },
+                        new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle },
+                    },
+                },
+                new Picture("locked") { width = 16, height = 16, at = new(right: 1, top: 1), visible = () => State() == SkillState.Locked },
+                new Picture("done") { width = 16, height = 16, at = new(right: 1, top: 1), visible = () => State() == SkillState.Unlocked },
+                new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 2, top: 0), visible = () => lesson.Ranks > 1 },
+            },
+        };
+    }
+
+    Column Card(Lesson lesson) => new()
+    {
+        gap = 8, children =
+        {
+            new Pile { ground = Look.InkRule, height = 1 },
+            new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
+            new Button(() => new Words("t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
+            {
+                icon = "skills", style = Look.Main, enabled = () => MayLearn(lesson.Next(warrior)),
+            },
+        },
+    };
+
+    /// <summary>What the skill does, and what is missing for it.</summary>
+    string Tell(SkillData skill)
+    {
+        var text = new List<string> { Localisation.GetString("t.skills.desc." + skill.id) };
+        foreach (var unlock in skill.unlocks)
+            if (unlock.type == SkillType.SpellLevel) text.Add(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
+            else if (unlock.type == SkillType.Spell) text.Add(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
+        if (skill.GetState(warrior) == SkillState.Locked) text.AddRange(Help.ToLearn(warrior, skill));
+        else if (skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost) text.Add(Localisation.GetString("t.skills.nopoints"));
+        return string.Join(' ', text);
+    }
+
+    bool MayLearn(SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points >= skill.cost;
+
+    void Learn(SkillData skill)
+    {
+        if (!MayLearn(skill)) return; // the second half of a double click
+        warrior.points -= skill.cost;
+        AchievementManager.UnlockAchievement("trainer");
+        Skills.UnlockSkill(warrior, skill);
+        EventManager.Trigger("skill_unlock", warrior, skill.id);
+        Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
+        if (skill.type == SkillType.TemplateChange)
+            WarbandData.RefreshCharacterData(GameController.ActiveWarband.GetTemplate(), warrior, refund: true, GameController.GetRNG(), GameController.ActiveWarband);
+        page.Renew();
+    }
+}

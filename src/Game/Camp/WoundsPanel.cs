@@ -1,0 +1,73 @@
+namespace Korvessa;
+
+/// <summary>What a warrior suffers from, and what fate can do about it.</summary>
+sealed class WoundsPanel : Pile
+{
+    readonly EquipPage page;
+    readonly CharacterData warrior;
+    readonly List<string> complaints = [];
+
+    int Price => warrior.dead ? 3 : 1;
+
+    public WoundsPanel(EquipPage page)
+    {
+        (this.page, warrior) = (page, page.Warrior);
+        ground = Look.Card;
+        List();
+        Add(new Column
+        {
+            gap = 10, at = Anchor.Fill, children =
+            {
+                new Label("t.equip.health") { style = Letters.CardTitle, lines = 1 },
+                new Pile { ground = Look.InkRule, height = 1 },
+                new Scroll { maxHeight = 320, children = { new Column { gap = 10, children = { new Repeat<string>(() => complaints, text => new Label(new PlainText(text))) } } } },
+                new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
+                {
+                    icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling,
+                },
+            },
+        });
+    }
+
+    void List()
+    {
+        complaints.Clear();
+        complaints.AddRange(Complaints(warrior));
+        if (complaints.Count > 0) HintManager.ShowHint("spendfateheal");
+        else complaints.Add(warrior.dead ? Localisation.GetString("t.results.msg.dead", ("name", warrior.name)) : Localisation.GetString("t.equip.healthy"));
+    }
+
+    /// <summary>The battles to miss, then lasting wounds, then what stays in the mind.</summary>
+    static IEnumerable<string> Complaints(CharacterData warrior)
+    {
+        if (warrior.injury > 0) yield return Localisation.GetString(warrior.injury == 1 ? "t.injury.outsingle" : "t.injury.outmulti", ("count", warrior.injury));
+        foreach (var wound in warrior.stats.history.Where(change => change.type == StatHistoryType.Injury))
+        {
+            string stat = Localisation.GetString("t.stat.label." + StatLine.GetStringFromStat(wound.stat));
+            yield return $"{Localisation.GetString("t.injury.name." + wound.data.TrimEnd('i'))}:\n{wound.amount} {stat}";
+        }
+        foreach (var state in warrior.mentalHistory)
+            if (minds.TryGetValue(state, out var texts))
+                yield return $"{Localisation.GetString(texts.name)}:\n{(texts.description == "" ? "" : Localisation.GetString(texts.description))}".TrimEnd('\n');
+    }
+
+    static readonly Dictionary<MentalState, (string name, string description)> minds = new()
+    {
+        [MentalState.Fear] = ("t.injury.name.15", "t.mental.desc.fear"), [MentalState.FearImmune] = ("t.injury.name.14", "t.mental.desc.fearimmune"),
+        [MentalState.Stupid] = ("t.injury.name.0", "t.mental.desc.stupid"), [MentalState.Frenzy] = ("t.injury.name.13", "t.mental.desc.frenzy"),
+        [MentalState.Hatred] = ("t.recover.name.1", ""),
+    };
+
+    void Heal()
+    {
+        int price = Price;
+        string kind = warrior.dead ? "Resurrect" : "Heal";
+        Payment.Fate(price, () =>
+        {
+            Metrics.CustomEvent("fateSpent", ("spendType", kind), ("fateAmount", price));
+            warrior.Heal();
+            List();
+            page.Renew();
+        });
+    }
+}

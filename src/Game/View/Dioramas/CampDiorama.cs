@@ -1,0 +1,32 @@
+namespace Korvessa;
+
+/// <summary>A built place behind the pages of the camp, where the warriors of the warband stand.</summary>
+/// <param name="view">Where its camera rests at first.</param>
+public abstract class CampDiorama(string view) : Scene
+{
+    const int Places = WarbandData.MaxWarriors;
+
+    protected override IEnumerator<Wait> Build()
+    {
+        var city = World.Part<Assets>().Load("dioramas", Name);
+        yield return Wait.For(city);
+        progress = 1;
+        if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
+        Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
+        Add(new SceneObject("eye") { new Camera { softness = 0.6f }, new DriftingEye(stage, view) });
+        for (int i = 1; i <= Places; i++)
+        {
+            var place = stage.Point($"place {i}");
+            Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(new Avatar()));
+        }
+        if (Sounds.Load("burning") is not { } fire) yield break;
+        yield return Wait.For(fire);
+        Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
+    }
+}
+
+[Kind("tovrin_haven_diorama")]
+public sealed class TovrinHavenDiorama() : CampDiorama("camp");
+
+[Kind("woodland_hideout")]
+public sealed class WoodlandHideout() : CampDiorama("place 1");
