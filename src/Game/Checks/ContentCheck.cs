@@ -61,8 +61,9 @@ public sealed class ContentCheck
 
     internal static string PlaceOf(ItemManifestEntry entry) => $"{entry.path}: {entry.name}";
 
-    internal void Text(string place, string key) =>
-        Unless(texts.texts.GetValueOrDefault(key.Replace('_', '.'), "") != "", place, $"there is no text \"{key}\"");
+    internal string TextOf(string key) => texts.texts.GetValueOrDefault(key.Replace('_', '.'), "");
+
+    internal void Text(string place, string key) => Unless(TextOf(key) != "", place, $"there is no text \"{key}\"");
 
     /// <summary>A picture that the interface draws itself; those of other bundles may still have to be made.</summary>
     internal void Icon(string place, string icon)

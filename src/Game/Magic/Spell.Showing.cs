@@ -15,7 +15,7 @@ public partial class Spell
         select named;
 
     /// <summary>All that most spells need: the caster is heard and looked at, then the spell is shown, or how it came to nothing.</summary>
-    protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success, float failSeconds = 1.5f)
+    protected IEnumerator<Wait> AnimateCast(BattleView view, IEnumerator<Wait> success)
     {
         RefreshHidden(view);
         if (view.currentAction.result)
@@ -23,11 +23,14 @@ public partial class Spell
             yield return view.Focus(view.Actor.Position + overhead);
             yield return Wait.For(success);
         }
-        else yield return Wait.For(AnimateFail(view, "magic_fail", failSeconds));
+        else yield return Wait.For(AnimateFail(view, Failure.movement, Failure.seconds));
     }
 
     /// <summary>Whoever casts can be heard. Call it when the spell is shown.</summary>
     protected static void RefreshHidden(BattleView view) => view.RevealActor();
+
+    /// <summary>How its caster moves when it fails, and how long that is seen.</summary>
+    protected virtual (string movement, float seconds) Failure => ("magic_fail", 1.5f);
 
     /// <summary>Shows how it came to nothing.</summary>
     /// <param name="state">The caster's movement, such as "magic_fail".</param>

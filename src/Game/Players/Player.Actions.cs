@@ -103,7 +103,6 @@ public abstract partial class Player
         battleController.ProcessActions();
     }
 
-    /// <summary>Who has done nothing yet only waits, and plays again at the end of the round.</summary>
     /// <summary>Whoever has done nothing yet comes once more after all others, instead of ending its turn.</summary>
     public bool SkipDelays => !BattleController.tutorialBattle && ruleset.CanSkip() && activeCharacter.LastUsedAction() == "";
 

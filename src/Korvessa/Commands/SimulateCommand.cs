@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("simulate")]
 sealed class SimulateCommand : DataCommand
 {
-    public override string Help => "fights battles: --seed 7 --count 100 --size 8 --map map1 --scenario Occupy --factions undead,grivnak --workers 8 --record DIR";
+    public override string Help => "fights battles: --seed 7 --count 100 --size 8 --map map1 --scenario Occupy --factions undead,grivnak --magic all --workers 8 --record DIR";
 
     protected override int Run(string[] args, World world)
     {
@@ -29,6 +29,7 @@ sealed class SimulateCommand : DataCommand
         if (Option(args, "factions") is { } factions)
             series.factions = factions.Split(',') is { Length: > 1 } chosen ? [.. chosen.Select(faction => OneOf(series.factions, faction, "faction"))]
                 : throw new CommandException($"--factions has to name two, such as {series.factions[0]},{series.factions[1]}");
+        series.hasMasters = Option(args, "magic") is { } magic && OneOf(["some", "all"], magic, "measure of magic") == "all";
         return series;
     }
 

@@ -10,6 +10,9 @@ public sealed class EvenMatch(string faction, string opponents, int seed)
 
     public int size = WarbandData.MaxWarriors;
 
+    /// <summary>Whoever can cast anything knows all magic of his kind.</summary>
+    public bool hasMasters;
+
     /// <summary>The two, in the order in which their factions were named.</summary>
     public WarbandData[] Warbands { get; private set; } = [];
 
@@ -22,6 +25,8 @@ public sealed class EvenMatch(string faction, string opponents, int seed)
             yield return Wait.For(founding.Run());
             founded.Add(founding.Warband ?? throw new ArgumentException($"there is no faction \"{type}\""));
         }
+        if (hasMasters)
+            foreach (var warband in founded) yield return Wait.For(new Training(warband, random).InMagic());
         // What a lesson gives is uneven, so now one is ahead, now the other, until they are close enough.
         for (int lesson = 0; lesson < MostLessons; lesson++)
         {

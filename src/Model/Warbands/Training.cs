@@ -17,14 +17,40 @@ sealed class Training(WarbandData warband, GameRandom random)
         }
     }
 
+    /// <summary>Teaches everybody all magic there is for him, and fills his pouches with what he may use that casts.</summary>
+    internal IEnumerator<Wait> InMagic()
+    {
+        var casting = new List<ItemManifestEntry>();
+        foreach (var entry in Equipment.GetItemManifest()?.entries ?? [])
+        {
+            if (entry.slot != ItemSlot.Pouch || Equipment.GetItemDataAsync(entry.name) is not { } request) continue;
+            yield return Wait.For(request);
+            if (request.Asset is SpellItemData) casting.Add(entry);
+        }
+        foreach (var pupil in pupils)
+        {
+            while (Open(pupil).FirstOrDefault(lesson => lesson.isMagic).skill is { } skill) Skills.UnlockSkill(pupil, skill);
+            int pouch = 0;
+            foreach (var entry in casting.Where(entry => pupil.CanEquip(entry, out _)).Take(EquipmentData.POUCH_COUNT))
+                pupil.items.SetPouchItem(pouch++, entry.name);
+            yield return Wait.For(pupil.RefreshAtOnce());
+        }
+    }
+
+    /// <summary>What the warrior could learn next.</summary>
+    static IEnumerable<(SkillData skill, bool isMagic)> Open(CharacterData pupil)
+    {
+        for (var type = SkillTreeType.Combat; type < SkillTreeType.Count; type++)
+            foreach (var skill in Skills.GetSkillTree(type, pupil.TreeTypes)?.skills ?? [])
+                if (skill.active && skill.GetState(pupil) == SkillState.Available)
+                    yield return (skill, type == SkillTreeType.Magic || skill.unlocks.Exists(unlock => unlock.type is SkillType.Spell or SkillType.SpellLevel));
+    }
+
     bool Learn(CharacterData pupil)
     {
-        List<SkillData> open = [];
-        for (var type = SkillTreeType.Combat; type < SkillTreeType.Count; type++)
-            if (Skills.GetSkillTree(type, pupil.TreeTypes) is { } tree)
-                open.AddRange(tree.skills.Where(skill => skill.active && skill.GetState(pupil) == SkillState.Available));
+        var open = Open(pupil).ToList();
         if (open.Count == 0) return false;
-        Skills.UnlockSkill(pupil, open[random.Range(0, open.Count)]);
+        Skills.UnlockSkill(pupil, open[random.Range(0, open.Count)].skill);
         pupil.level++;
         pupil.xp = Skills.GetXpForLevel(pupil.level);
         return true;

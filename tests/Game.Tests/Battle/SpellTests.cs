@@ -95,9 +95,9 @@ public class SpellTests
     /// <summary>Throws down whomever its record names.</summary>
     sealed class Quake : Spell
     {
-        public override IEnumerator<Wait> Animate(BattleView view) => AnimateCast(view, Shake(view), 2);
+        protected override (string movement, float seconds) Failure => ("magic_fail", 2);
 
-        static IEnumerator<Wait> Shake(BattleView view)
+        protected override IEnumerator<Wait> Show(BattleView view)
         {
             yield return Wait.Seconds(1.5f);
             view.ShowOutcomes("No Effect");

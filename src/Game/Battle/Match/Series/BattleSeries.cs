@@ -11,12 +11,14 @@ public sealed class BattleSeries
     /// <summary>Every two of them meet.</summary>
     public string[] factions = [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
     public int size = WarbandData.MaxWarriors;
+    /// <summary>For battles full of spells.</summary>
+    public bool hasMasters;
 
     /// <summary>Makes the battle of a seed. The world has to have loaded the game's data, scenarios and rules.</summary>
     public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
     {
         var (map, scenario, one, other, turn) = Turn(seed);
-        var match = new EvenMatch(one, other, seed) { size = size };
+        var match = new EvenMatch(one, other, seed) { size = size, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
         var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
         var random = new GameRandom(seed);

@@ -54,6 +54,8 @@ public sealed class BlunderbussSpell : Spell
         active |= record.result;
     }
 
+    protected override (string movement, float seconds) Failure => ("attacked 0", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         var target = view.Outcome.target;

@@ -17,6 +17,8 @@ public sealed class GnawDoomSpell : Spell
         return Cast(record);
     }
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         var target = view.Outcome.target;

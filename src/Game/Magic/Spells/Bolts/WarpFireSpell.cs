@@ -21,6 +21,8 @@ public sealed class WarpFireSpell : Spell
         return Cast(record);
     }
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         yield return Wait.For(Throw(view, fireballDelay));

@@ -41,6 +41,8 @@ public sealed class CurseSpell : Spell
         victims.Clear();
     }
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         var victim = view.Outcome.target;

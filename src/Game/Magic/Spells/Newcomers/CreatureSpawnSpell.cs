@@ -23,6 +23,8 @@ public sealed class CreatureSpawnSpell : Spell
     public override string? FindFault(ActionData record) =>
         record.spawnCount < 0 || record.spawnCount > Math.Max(1, max) ? $"it calls {record.spawnCount} creatures, not up to {max}" : null;
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         Gesture("cast_spell");

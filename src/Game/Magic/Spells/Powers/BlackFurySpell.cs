@@ -40,6 +40,8 @@ public sealed class BlackFurySpell : Spell
         ownFigure = null;
     }
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         Burst(owner);

@@ -34,5 +34,7 @@ public sealed class WarpEyeSpell : Spell
         foreach (var look in record.targets) look.target.shouldFlee |= look.mentalState == MentalState.Broken;
     }
 
+    protected override (string movement, float seconds) Failure => ("magic_fail", 2);
+
     protected override IEnumerator<Wait> Show(BattleView view) => BreakOut(view);
 }
