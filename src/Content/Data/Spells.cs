@@ -13,6 +13,8 @@ sealed class Spells : Workshop
     {
         spell.TryAdd("activateParticleFX", id);
         spell.TryAdd("clip", "spell_" + id);
+        foreach (string field in (string[])["model", "itemModel"])
+            if (spell[field]?.GetValue<string>() is { } model && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");
         DataFile.Add(bundle, id, spell);
     });
 }
