@@ -12,6 +12,7 @@ sealed class Spells : Workshop
     public override void Make(BundleWriter bundle, ContentFolder content) => Table.ReadAll(content, Folder, (id, _, spell) =>
     {
         spell.TryAdd("activateParticleFX", id);
+        spell.TryAdd("icon", "icons,spell_" + id);
         spell.TryAdd("clip", "spell_" + id);
         foreach (string field in (string[])["model", "itemModel"])
             if (spell[field]?.GetValue<string>() is { } model && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");

@@ -7,5 +7,5 @@ namespace Korvessa.Content;
 static partial class Icons
 {
     public static IEnumerable<KeyValuePair<string, Func<Woodcut, Woodcut>>> All =>
-        [.. values, .. actions, .. conditions, .. warband, .. commands, .. wares, .. devices];
+        [.. values, .. actions, .. conditions, .. warband, .. commands, .. wares, .. devices, .. spells];
 }

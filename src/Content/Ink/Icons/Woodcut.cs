@@ -70,6 +70,16 @@ sealed class Woodcut : IDisposable
         return this;
     }
 
+    /// <summary>The same parts as in a mirror that stands upright at their middle.</summary>
+    public Woodcut Mirrored(Func<Woodcut, Woodcut> parts)
+    {
+        canvas.Save();
+        canvas.Scale(-1, 1);
+        parts(this);
+        canvas.Restore();
+        return this;
+    }
+
     /// <summary>The same parts at several angles around a point.</summary>
     public Woodcut Around(float x, float y, IEnumerable<float> degrees, Func<Woodcut, Woodcut> parts)
     {
