@@ -46,8 +46,8 @@ public sealed class SoundMixer : WorldPart
     /// <param name="decibels">For each group that is not as loud as it can be.</param>
     public void AddSnapshot(string name, params (string group, float decibels)[] decibels) => snapshots.Add(name, decibels);
 
-    /// <summary>Sets a level in decibels, such as "musicVol".</summary>
-    public void SetLevel(string level, float decibels) => levels[Known(level, levels)] = decibels;
+    /// <summary>Sets a level, such as "musicVol", in decibels from <see cref="Off"/> to 0. One that lies outside counts as the nearest.</summary>
+    public void SetLevel(string level, float decibels) => levels[Known(level, levels)] = decibels > Off ? Math.Min(decibels, 0) : Off;
 
     public float GetLevel(string level) => levels[Known(level, levels)];
 
@@ -106,9 +106,10 @@ public sealed class SoundMixer : WorldPart
             if (source.voice != null && source.IsPlaying) source.voice.strength = Strength(source.group);
             else playing.RemoveAt(i);
         }
-        if (started.Count == 0) return;
-        output?.Add(started); // together, so that layers of one piece run to the sample
+        if (output == null) return;
+        if (started.Count > 0) output.Add(started); // together, so that layers of one piece run to the sample
         started.Clear();
+        if (output.HasLostDevice(World.clock.RealTime)) Log.Warning("The sound device has gone; the game is silent until it is back.");
     }
 
     protected internal override void Closed() => output?.Silence();

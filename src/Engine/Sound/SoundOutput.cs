@@ -11,7 +11,15 @@ public sealed class SoundOutput
 
     const float Straight = 0.6f, Room = 0.29f;
 
+    /// <summary>Seconds without a call after which a device counts as gone. None waits so long.</summary>
+    const double Patience = 1;
+
     readonly List<Voice> voices = [];
+    readonly float[] unheard = new float[4096];
+    volatile int fetches;
+    int fetchesBefore;
+    double fetchedAt;
+    bool isLost;
 
     internal Voice NewVoice(SoundClip clip, float pitch, bool loops, float delay) => new(clip, pitch, loops, (int)(delay * Rate));
 
@@ -25,8 +33,26 @@ public sealed class SoundOutput
         lock (voices) foreach (var voice in voices) voice.Fade();
     }
 
-    /// <summary>Writes the next samples, left and right in turn, from -1 to 1.</summary>
+    /// <summary>Lets the time of all voices run on while no device fetches them, or music would wait for it and clips never end.</summary>
+    /// <returns>Whether it went away just now.</returns>
+    internal bool HasLostDevice(double now)
+    {
+        if (fetches != fetchesBefore) (fetchesBefore, fetchedAt, isLost) = (fetches, now, false);
+        if (fetches == 0 || now - fetchedAt < (isLost ? 0 : Patience)) return false;
+        for (; fetchedAt < now; fetchedAt += unheard.Length / 2.0 / Rate) Mix(unheard);
+        bool wasLost = isLost;
+        isLost = true;
+        return !wasLost;
+    }
+
+    /// <summary>Writes the next samples for a device, left and right in turn, from -1 to 1.</summary>
     public void Fill(Span<float> stereo)
+    {
+        fetches++;
+        Mix(stereo);
+    }
+
+    void Mix(Span<float> stereo)
     {
         stereo.Clear();
         lock (voices)

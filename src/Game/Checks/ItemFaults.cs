@@ -29,6 +29,7 @@ sealed class ItemFaults(ContentCheck check)
         check.Unless(item.info.Count > 0 || TellsByNumbers(item), place, "nothing tells the player what it does");
         check.Icon(place, item.icon);
         if (item.usedEffect != "") check.Effect(place, item.usedEffect);
+        if (item.usedSound != "") check.Sound(place, item.usedSound);
         if (item.activeEffect != "") check.Effect(place, item.activeEffect);
         check.Unless(!entry.includeTemplates.Contains(' '), place, "a list of kinds of warriors has commas and no blanks");
         foreach (var set in item.variantSets)

@@ -41,6 +41,8 @@ public class ItemData : Asset
     public bool removable = true;
     /// <summary>Effects that are seen when it is used, and for as long as it works.</summary>
     public string usedEffect = "", activeEffect = "";
+    /// <summary>What is heard when it is used.</summary>
+    public string usedSound = "";
 
     public static bool CompareBaseItemType(ItemData item, Type kind) => kind.IsInstanceOfType(item);
 

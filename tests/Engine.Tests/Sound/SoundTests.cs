@@ -52,6 +52,37 @@ public class SoundTests
     }
 
     [Test]
+    public void WhenTheDeviceGoesAwayAllRunsOnAndTheLogSaysSoOnce()
+    {
+        using var world = new World();
+        var told = new List<LogLine>();
+        world.log.Written += told.Add;
+        world.Part<SoundMixer>().output = new SoundOutput();
+        var pause = new float[4 * SoundOutput.Rate];
+        Array.Fill(pause, 0.05f, 3 * SoundOutput.Rate, SoundOutput.Rate); // three seconds of silence, then a second that isn't
+        world.Add(new SoundSource { clip = SoundClip.From(pause, 1, SoundOutput.Rate) }).Play();
+        world.Run(frames: 1);
+        Assert.That(Hear(world, 0.1f).Max(), Is.LessThan(0.001f));
+        world.Run(seconds: 3.4);
+        Assert.That(Hear(world, 0.1f).Max(), Is.GreaterThan(0.01f), "it is back, and hears what is due now");
+        world.Run(seconds: 0.5);
+        Assert.That(told, Has.Count.EqualTo(1));
+    }
+
+    [TestCase(6, ExpectedResult = 0)]
+    [TestCase(-12, ExpectedResult = -12)]
+    [TestCase(-200, ExpectedResult = -80)]
+    [TestCase(float.NaN, ExpectedResult = -80)]
+    public float ALevelOutsideCountsAsTheNearest(float decibels)
+    {
+        using var world = new World();
+        var mixer = world.Part<SoundMixer>();
+        mixer.AddGroup("Music", level: "musicVol");
+        mixer.SetLevel("musicVol", decibels);
+        return mixer.GetLevel("musicVol");
+    }
+
+    [Test]
     public void LayersStartedTogetherRunToTheSample()
     {
         using var world = new World();

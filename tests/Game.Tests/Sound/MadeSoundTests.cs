@@ -55,7 +55,22 @@ public class MadeSoundTests
         }
     }
 
-    [TestCase("camp", -18)]
+    /// <summary>What no sound may be, whatever it is: cut off, out of measure, a mere boom or a mere hiss.</summary>
+    [Test]
+    public void EveryClipKeepsWithinItsBounds()
+    {
+        var faults = bundles.NamesIn("sounds").Where(name => name.Contains('.')).AsParallel().AsOrdered().Select(name =>
+        {
+            var sound = Channels("sounds", name)[0];
+            double peak = sound.Max(Math.Abs), end = sound[^200..].Max(Math.Abs), pitch = Pitch(sound), loudness = Loudness.OfMoment(sound);
+            bool isFine = peak < 0.95 && (end < 0.001 || name == "burning.1") && pitch is > 170 and < 5000 && loudness is > -43 and < -16;
+            return isFine ? "" : $"{name}: peak {peak:0.00}, end {end:0.0000}, pitch {pitch:0}, loudness {loudness:0}";
+        });
+        Assert.That(faults.Where(fault => fault != ""), Is.Empty);
+    }
+
+    [TestCase("night", -18)]
+    [TestCase("market", -18)]
     [TestCase("battle_calm", -22)]
     [TestCase("battle_alert", -20)]
     [TestCase("battle_panic", -18.5f)]

@@ -1,3 +1,5 @@
+using Korvessa.Content;
+
 namespace Korvessa.Tests;
 
 public class BattleSoundTests
@@ -67,6 +69,54 @@ public class BattleSoundTests
         var heard = new float[2 * SoundOutput.Rate];
         mixer.output.Fill(heard);
         Assert.That(heard.Max(), Is.Positive);
+    }
+
+    [Test]
+    public void AWholeBattleHasAVoiceForEveryAct()
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        var (mixer, voices) = (world.Part<SoundMixer>(), new Dictionary<string, float>());
+        mixer.output = new SoundOutput();
+        SoundStage.PrepareMixer(mixer);
+        mixer.SetLevel("musicVol", SoundMixer.Off);
+        DataWorld.Finish(world, Scenario.Init());
+        double before = world.clock.RealTime;
+        var warbands = new[] { "vandmark", "grivnak" }.Select(faction => DataWorld.Found(world, faction, seed: 7, size: 4)).ToArray();
+        new Simulation(new MissionData { locationId = 1, seed = 7 }, warbands).Run(world, () =>
+        {
+            var heard = new float[2 * (int)((world.clock.RealTime - before) * SoundOutput.Rate)];
+            before = world.clock.RealTime;
+            mixer.output.Fill(heard);
+            if (world.Find<BattleView>()?.CurrentActionOrNull is not { } act || heard.Length == 0) return;
+            voices[act.type] = Math.Max(voices.GetValueOrDefault(act.type), heard.Max());
+        });
+        Assert.That(voices.Keys, Does.Contain("move").And.Contain("attack"));
+        Assert.That(voices.Where(voice => voice.Value < 0.01f).Select(voice => voice.Key), Is.Empty);
+    }
+
+    /// <summary>With the volumes that the game begins with.</summary>
+    [Test]
+    public void HitsStandOutAndStepsDoNot()
+    {
+        float music = Heard(("battle_calm", "Calm"), ("battle_alert", "Alert")), step = Heard(("walk_left.1", "SFX"));
+        Assert.That(Heard(("hit_blade_mail.1", "SFX")) - music, Is.InRange(8, 12));
+        Assert.That(step - music, Is.InRange(-5, 0));
+
+        static float Heard(params (string clip, string group)[] sounds)
+        {
+            using var world = new World { bundles = BundleSource.Shipped() };
+            var mixer = world.Part<SoundMixer>();
+            mixer.output = new SoundOutput();
+            SoundStage.PrepareMixer(mixer);
+            mixer.Blend("BattleAttack", 0);
+            foreach (var (clip, group) in sounds)
+                world.Add(new SoundSource { group = group, clip = (SoundClip)world.bundles.Read(group == "SFX" ? "sounds" : "music", clip)! }).Play();
+            world.Run(frames: 1);
+            var heard = new float[2 * 20 * SoundOutput.Rate];
+            mixer.output.Fill(heard);
+            float[] left = [.. heard.Where((_, i) => i % 2 == 0)], right = [.. heard.Where((_, i) => i % 2 == 1)];
+            return sounds.Length > 1 ? Loudness.OfPiece(left, right) : Loudness.OfMoment(left);
+        }
     }
 
     [Test]

@@ -46,6 +46,21 @@ public class MusicTests
     }
 
     [Test]
+    public void AMenuThatOpensWhileTheMusicFadesKeepsItAndItsSequel()
+    {
+        EventManager.Trigger("PlayMenu");
+        world.Run(seconds: 1);
+        EventManager.Trigger("StopMenu");
+        mixer.Blend("BattleBase", 0);
+        world.Run(seconds: 1);
+        EventManager.Trigger("PlayMenu");
+        world.Run(seconds: 4);
+        Assert.That((Heard, mixer.Strength("Menu") > 0), Is.EqualTo((theme, true)));
+        world.Run(seconds: 10);
+        Assert.That(Heard, Is.SameAs(camp));
+    }
+
+    [Test]
     public void ABattleThatEndsTheThemeIsNotFollowedByMusic()
     {
         EventManager.Trigger("PlayMenu");

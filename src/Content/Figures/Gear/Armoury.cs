@@ -72,7 +72,7 @@ public static class Armoury
         ["called_sword"] = it => { it.Sword(1.0f, "FFB45A", "3A2A20", 0.06f); Burn(it); },
         ["called_club"] = it => { Club(it, 0.85f, 1.6f); Burn(it, "9CE07A"); },
         ["called_fire"] = it => { it.Bow(1.4f, "FFB45A"); Burn(it); },
-        ["blunderbuss"] = it => it.Handgun(0.7f, "6E4A2C", trumpet: true),
+        ["blunderbuss"] = it => { it.Handgun(0.7f, "6E4A2C", trumpet: true); it.effects = [.. it.effects, "own_shot fire_blunderbuss"]; },
         ["thrown_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives()),
         ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => { it.Axe(0.34f, 0.62f, below: 0.14f); it.Shoots("throw", "axe", "thrown"); }),
 
@@ -183,6 +183,7 @@ public static class Armoury
     static void Whip(Figurine it)
     {
         it.Strikes("slash", "crack");
+        it.effects = ["trail", "own_hit hit_whip"];
         it.Haft(0.12f, 0.16f, Umber, 0.024f);
         Vector3 from = new(0, 0.15f, 0);
         for (int i = 0; i < 9; i++)

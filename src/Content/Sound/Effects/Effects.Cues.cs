@@ -20,17 +20,17 @@ static partial class Effects
         ["back"] = new(3, -35, -18, chance => Press(chance, 260, 180)),
         ["refused"] = new(2, -36, -20, chance => new Mix
         {
-            Things.Thump(150, 138, 0.02f, 0.07f), { Things.Knock(chance, 2.2f, 0.7f, -6, -20), -8 },
-            { Things.Thump(142, 130, 0.02f, 0.07f), -2, 0.07f }, { Things.Knock(chance, 2.2f, 0.7f, -6, -20), -10, 0.07f },
+            Things.Knock(chance, 1.35f, 0.5f, -10, -20), { Things.Thump(330, 290, 0.02f, 0.07f), -5 },
+            { Things.Knock(chance, 1.5f, 0.5f, -10, -20), -2, 0.09f }, { Things.Thump(300, 260, 0.02f, 0.07f), -7, 0.09f },
         }),
         ["card"] = new(4, -38, -18, chance => new Mix
         {
-            { Air.Blow(0.07f * chance.About(0.2f), share => Signal.Glide(share, 2000, 5000), 0.9f, Signal.Hump(0.35f), chance), 0 },
+            { Air.Blow(0.07f * chance.About(0.2f), share => Signal.Glide(share, 900, 1900), 1.1f, Signal.Hump(0.35f), chance), 0 },
             { Things.Knock(chance, 0.9f, 0.6f, -12, -12), -10, 0.055f },
         }),
         ["dialog"] = new(1, -32, -14, chance => new Mix
         {
-            Things.Drum(90, chance, 0.18f).Ring(Force.Soft(1.6f), 0.3f), { Air.Slap(0.03f, 900, 400, chance), -12 },
+            { Things.Drum(262, chance, 0.2f).Ring(Force.Soft(0.7f), 0.3f), -3 }, Things.Knock(chance, 1.1f, 0.4f, -10, -16), { Air.Slap(0.03f, 1200, 500, chance), -8 },
         }),
         ["my_turn"] = new(1, -32, -10, chance => new Mix
         {
@@ -38,7 +38,8 @@ static partial class Effects
         }),
         ["enemy_turn"] = new(1, -31, -12, chance => new Mix
         {
-            Things.Drum(82, chance, 0.35f).Ring(Force.Soft(2.4f), 0.6f), { Things.Drum(82, chance, 0.3f).Ring(Force.Soft(2.6f), 0.5f), -5, 0.19f },
+            { Things.Drum(262, chance, 0.3f).Ring(Force.Soft(0.8f), 0.6f), -2 }, { Things.Knock(chance, 1.4f, 0.45f, -10, -14), 0 },
+            { Things.Drum(233, chance, 0.3f).Ring(Force.Soft(0.8f), 0.5f), -5, 0.19f }, { Things.Knock(chance, 1.5f, 0.45f, -10, -14), -3, 0.19f },
         }),
         ["coins"] = new(4, -32, -15, chance =>
         {

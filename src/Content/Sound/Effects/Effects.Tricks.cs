@@ -20,7 +20,7 @@ static partial class Effects
             { Air.Grains(0.8f, 26, coin => Things.Glass(Note(14 + coin.Range(0, 8)), coin), 0.2f, 0.5f, chance, early: 1), -3 },
             { Things.String(Note(-3), 0.3f, 3600, 0.3f, chance).Ring(Force.Soft(0.4f), 1.2f), 0, 0.35f }, { Played(chance, 0.09f, 7, 11, 14), -5 },
         }),
-        ["spell_blunderbuss"] = new(3, -17, -6, chance => new Mix
+        ["fire_blunderbuss"] = new(3, -17, -6, chance => new Mix
         {
             Gun(chance), { Things.Thump(190, 70, 0.04f, 0.5f), -9, 0.045f }, { Air.Grains(0.25f, 30, nail => Things.Coin(nail.Range(1500f, 3200f), nail), 0.15f, 0.08f, chance), -13, 0.12f },
         }),

@@ -5,6 +5,10 @@ static partial class Effects
     static readonly Dictionary<string, Effect> weapons = new()
     {
         ["parry"] = new(4, -23, -11, Parry),
+        ["hit_whip"] = new(4, -25.5f, -11, chance => new Mix
+        {
+            Air.Slap(0.05f, 3200, 900, chance), { Things.Figure(chance.Range(0.8f, 1), chance).Ring(Force.Hard(0.2f, chance), 0.3f), -1 }, { Things.Cobble(chance).Ring(Force.Hard(0.25f, chance), 0.06f), -7 },
+        }),
         ["fire_bow"] = new(4, -25, -14, chance => new Mix
         {
             { Things.String(chance.Range(168f, 200f), 0.31f, 3600, 0.045f, chance).Ring(Force.Soft(0.5f), 0.4f), -2 },

@@ -1,7 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// The camp: 32 bars of three beats in D Dorian. A lute breaks the chords, a music box and then a flute have the tune,
+/// The theme, which is played once: 32 bars of three beats in D Dorian. A lute breaks the chords, a music box and then a flute have the tune,
 /// over a drone and, from the second phrase, a frame drum.
 /// </summary>
 static class CampMusic
@@ -19,8 +19,7 @@ static class CampMusic
 
     static readonly int[] figure = [0, 4, 7, 9, 7, 4];
 
-    /// <param name="loops">Or it has an ending, as the theme that is played once.</param>
-    public static SoundClip Record(bool loops)
+    public static SoundClip Record()
     {
         var players = new Performance(Bars * Bar, 11);
         for (int bar = 0; bar < Bars; bar++)
@@ -38,8 +37,8 @@ static class CampMusic
                 Winds.HurdyGurdy(Hertz(note.Degree), note.Length * Step * 0.95f, 0.5f, Beat, chance, 0.12f, 0.2f));
         players.Play(0, 0, -13, _ => Instruments.Bell(Hertz(0)));
         players.Play(16 * Bar, 0, -13, _ => Instruments.Bell(Hertz(4, -1)));
-        if (!loops) PlayEnding(players);
-        return players.Record(loudness: -18, echo: -9, decay: 1.7f, loops);
+        PlayEnding(players);
+        return players.Record(loudness: -18, echo: -9, decay: 1.7f, loops: false);
     }
 
     static float Hertz(int degree, int octave = 0) => Mode.Dorian.Hertz(degree, octave);

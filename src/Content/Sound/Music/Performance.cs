@@ -25,9 +25,39 @@ sealed class Performance(float seconds, ulong seed)
         if (loops) (left, right) = (Folded(left), Folded(right));
         else (left, right) = (left.Faded(1), right.Faded(1));
         float factor = Math.Min(Signal.Factor(loudness - Loudness.OfPiece(left, right)), Signal.Factor(-1) / Math.Max(left.Peak(), right.Peak()));
+        (left, right) = (Thinned(left), Thinned(right));
         var both = new float[2 * left.Length];
         for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (left[i] * factor, right[i] * factor);
-        return SoundClip.From(both, channels: 2, Signal.Rate);
+        return SoundClip.From(both, channels: 2, Signal.Rate * 2 / 3);
+    }
+
+    /// <summary>Makes two samples of three, for no instrument sounds higher than they reach. The end is heard together with the beginning.</summary>
+    static float[] Thinned(float[] side)
+    {
+        const int Reach = 24;
+        float[][] windows = [Window(0), Window(0.5f)];
+        int length = side.Length / 3 * 3;
+        var thin = new float[length / 3 * 2];
+        for (int i = 0; i < thin.Length; i++)
+        {
+            int first = i / 2 * 3 + i % 2 - Reach + length;
+            var window = windows[i % 2];
+            float sum = 0;
+            for (int k = 0; k < window.Length; k++) sum += side[(first + k) % length] * window[k];
+            thin[i] = sum;
+        }
+        return thin;
+
+        static float[] Window(float between)
+        {
+            var window = new float[2 * Reach + 1];
+            for (int k = 0; k < window.Length; k++)
+            {
+                float off = k - Reach - between, turn = MathF.PI * off * 2 / 3, nearness = MathF.Cos(MathF.PI / 2 * off / (Reach + 1));
+                window[k] = (off == 0 ? 1 : MathF.Sin(turn) / turn) * nearness * nearness * 2 / 3;
+            }
+            return window;
+        }
     }
 
     (float[] left, float[] right) PlayAll()

@@ -71,6 +71,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimatePoisonAction()
     {
+        Hear("poison");
         yield return FollowEnemy();
         bool resisted = currentAction.result;
         Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
@@ -79,6 +80,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateReloadAction()
     {
+        Hear("reload");
         Float("t.battle.msg.reload", Actor.Position);
         yield return Wait.Seconds(1);
     }

@@ -14,12 +14,19 @@ public sealed partial class BattleView
             character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
     }
 
+    /// <summary>Lets an act be heard whose movement alone would be silent.</summary>
+    void Hear(string sound)
+    {
+        if (Actor.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, sound);
+    }
+
     IEnumerator<Wait> AnimateRoutAction()
     {
         string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
         if (currentAction.result)
         {
             Speak(Actor, "rout" + many);
+            Hear("rout");
             Focus(Actor.Position);
         }
         else
@@ -33,6 +40,7 @@ public sealed partial class BattleView
     IEnumerator<Wait> AnimateFleeAction()
     {
         Follow(Actor.Host);
+        Hear("flee");
         if (currentAction.mentalState != MentalState.Broken)
         {
             BattleController.ShowHint("allalone");
@@ -45,6 +53,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateStupidState()
     {
+        Hear("stupid");
         if (Actor.player.GetWarbandType() == "orcs") Tell("t.battle.msg.sulking");
         else
         {
@@ -56,12 +65,14 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateFrenzyState()
     {
+        Hear("frenzy");
         Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
         yield return Wait.Seconds(1);
     }
 
     IEnumerator<Wait> AnimateBrokenState()
     {
+        Hear("flee");
         if (currentAction.result) Tell("t.battle.msg.fleeing");
         yield return Wait.Seconds(1);
     }

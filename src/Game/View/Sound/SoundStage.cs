@@ -7,6 +7,8 @@ public static class SoundStage
 {
     const int FreeSources = 6;
 
+    static readonly string[] menuTracks = ["theme", "night", "market"];
+
     static readonly (string group, string clip)[] battleLayers =
         [("Calm", "battle_calm"), ("Alert", "battle_alert"), ("Panic", "battle_panic")];
 
@@ -15,8 +17,8 @@ public static class SoundStage
     {
         var world = World.Current;
         var mixer = world.Part<SoundMixer>();
-        SoundClip[] tracks = new SoundClip[2];
-        yield return Wait.For(Load("music", ["theme", "camp"], tracks));
+        var tracks = new SoundClip[menuTracks.Length];
+        yield return Wait.For(Load("music", menuTracks, tracks));
         if (tracks.Contains(null!)) yield break; // told in the log
         var free = new SceneObject("sfx");
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });

@@ -21,7 +21,7 @@ public static class Sounds
     }
 
     /// <summary>Lets it be heard from a warrior, so many seconds later.</summary>
-    public static void PlayOn(CharacterSound source, string name, float delay = 0)
+    public static void PlayOn(CharacterSound source, string name, float delay = 0, float pitch = 1)
     {
         if (World.Current.Part<SoundMixer>().output != null) source.Start(Load());
 
@@ -29,7 +29,7 @@ public static class Sounds
         {
             if (Sounds.Load(name) is not { } request) yield break;
             yield return Wait.For(request);
-            source.PlaySound(request.GetAsset<SoundClip>(), 1, delay);
+            source.PlaySound(request.GetAsset<SoundClip>(), pitch, delay);
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class TrackManager : Component
 
     public bool themePlayed;
 
+    /// <summary>The music fades, and will stop.</summary>
+    bool isStopping;
+
     public static TrackManager? Instance => instance.ValueOrNull;
 
     protected override void Created()
@@ -61,8 +64,13 @@ public sealed class TrackManager : Component
 
     public void PlayMenuTrack(object[] arguments)
     {
-        if (audioSource.IsPlaying) return;
+        if (audioSource.IsPlaying && !isStopping) return;
         mixer.Blend("Menu", FadeSeconds);
+        if (isStopping && audioSource.IsPlaying)
+        {
+            KeepPlaying();
+            return;
+        }
         audioSource.loops = themePlayed;
         PlayTrack(tracks[themePlayed ? RandomUtil.Range(1, tracks.Length) : 0]);
         if (themePlayed) return;
@@ -70,9 +78,16 @@ public sealed class TrackManager : Component
         Start(FollowTheTheme());
     }
 
+    /// <summary>A menu opens before the music has faded.</summary>
+    void KeepPlaying()
+    {
+        StopAllTasks();
+        isStopping = false;
+        if (!audioSource.loops) Start(FollowTheTheme());
+    }
+
     IEnumerator<Wait> FollowTheTheme()
     {
-        yield return Wait.RealSeconds(tracks[0].seconds);
         while (audioSource.IsPlaying) yield return Wait.Frame;
         PlayMenuTrack([]);
     }
@@ -80,12 +95,14 @@ public sealed class TrackManager : Component
     public void StopMenuTrack(object[] arguments)
     {
         StopAllTasks();
+        isStopping = true;
         Start(StopLater());
 
         IEnumerator<Wait> StopLater()
         {
             yield return Wait.RealSeconds(FadeSeconds); // the battle's music takes its place meanwhile
             audioSource.Stop();
+            isStopping = false;
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class AnimatedCharacter
 
     static Vector3 Leap(Clip clip, Vector3 from, Vector3 to, float time)
     {
-        float share = Share(time, TimeOf(clip, "Jump"), TimeOf(clip, "PlayFallSound"));
+        float share = Share(time, TimeOf(clip, "Jump"), TimeOf(clip, "PlaySound land"));
         return Between(from, to, share, share * share);
     }
 

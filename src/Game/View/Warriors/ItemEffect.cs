@@ -12,6 +12,7 @@ public sealed class ItemEffect
     {
         bool isSeen = warrior.IsSeen;
         if (item.usedEffect != "" && isSeen) Effects.Play(item.usedEffect, warrior.Host);
+        if (item.usedSound != "" && warrior.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, item.usedSound);
         if (item.activeEffect == "") return;
         var effect = new ItemEffect(Effects.Play(item.activeEffect, warrior.Host));
         warrior.usedItemEffects.Add(effect);
