@@ -128,5 +128,21 @@ public class NewPlayerPictures
         GameUI.Current!.ActionContinue();
         Until(() => BattleController.Current.GetLocalPlayer() is LocalPlayer { Buttons.Count: > 0 });
         Keep("hint");
+        ComeHome();
+    }
+
+    /// <summary>The battle is broken off, and the warband comes home.</summary>
+    void ComeHome()
+    {
+        var battle = BattleController.Current;
+        foreach (var side in battle.GetPlayers())
+            if (side != battle.GetLocalPlayer()) side.SetRouted(true);
+        battle.GameOver();
+        Until(() => world.Shows("t.button.continue"));
+        Keep("end");
+        world.Press("t.button.continue");
+        Arrive("results");
+        world.Press("t.results.continue");
+        Until(() => MenuSystem.GetActiveMenuScreenName() == "warband" && world.Shows("t.camp.fight"));
     }
 }
