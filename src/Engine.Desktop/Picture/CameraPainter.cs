@@ -37,7 +37,7 @@ sealed class CameraPainter : IDisposable
         SetSize(shot.camera.Size, scale);
         var change = kept.Compare(shot);
         // While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.
-        var canvas = change == KeptTown.Change.Camera && last != null && Driver.IsSoftware ? Moving : Resting;
+        var canvas = kept.HasCameraMoved && last != null && Driver.IsSoftware ? Moving : Resting;
         bool isNew = change != KeptTown.Change.None || canvas != last;
         last = canvas;
 

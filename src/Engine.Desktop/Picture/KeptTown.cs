@@ -10,13 +10,16 @@ sealed class KeptTown
     Light light;
     Color backdrop;
 
+    /// <summary>Whether the last look was from another place than the one before.</summary>
+    public bool HasCameraMoved { get; private set; }
+
     public Change Compare(Shot shot)
     {
         bool sameTown = light == shot.light && backdrop == shot.camera.backdrop && stages.Count == shot.stages.Count;
         for (int i = 0; sameTown && i < stages.Count; i++) sameTown = stages[i] == Key(shot.stages[i]);
-        bool sameCamera = toPicture == shot.ToPicture;
+        HasCameraMoved = toPicture != shot.ToPicture;
         (toPicture, light, backdrop) = (shot.ToPicture, shot.light, shot.camera.backdrop);
-        if (sameTown) return sameCamera ? Change.None : Change.Camera;
+        if (sameTown) return HasCameraMoved ? Change.Camera : Change.None;
         stages.Clear();
         foreach (var stage in shot.stages) stages.Add(Key(stage));
         return Change.Town;

@@ -27,7 +27,7 @@ public sealed partial class CameraScript
 
     void Fly()
     {
-        (followed, shot) = (null, null);
+        (followed, Shot) = (null, null);
         isGuided = isFlying = true;
     }
 
@@ -44,14 +44,14 @@ public sealed partial class CameraScript
         rotation = Turns.Looking(way);
         flown = 0;
         Fly();
-        shot = (from, to);
+        Shot = (from, to);
     }
 
     /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
     public void Reset()
     {
         if (!isGuided) Fly();
-        (flown, isFlying, shot) = (0, true, null);
+        (flown, isFlying, Shot) = (0, true, null);
         pose = own;
         TurnToPose();
     }
@@ -77,9 +77,6 @@ public sealed partial class CameraScript
         flown = 0;
         pose.Distance = distance;
     }
-
-    /// <summary>Opens also what hides this place, until it has moved again.</summary>
-    public void UpdateGhost(Vector3 place) => Map.CurrentOrNull?.HideMapPieces(Host.Position, Focus, place);
 
     /// <summary>Goes straight to where it was sent, without a flight.</summary>
     public void Settle() => flown = FlightSeconds;

@@ -44,7 +44,7 @@ public sealed partial class CameraScript
         TakeInHand();
     }
 
-    void TakeInHand() => (isGuided, shot) = (false, null);
+    void TakeInHand() => (isGuided, Shot) = (false, null);
 
     /// <summary>Turns round what it looks at, unless it moves already.</summary>
     public void ChangeFacing(float degrees)

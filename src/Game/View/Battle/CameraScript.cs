@@ -24,19 +24,24 @@ public sealed partial class CameraScript : Component
     Pose pose = new(default, 32, 45, 0), own;
     Quaternion rotation;
     SceneObject? followed;
-    (Vector3 from, Vector3 to)? shot;
 
     /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
     bool isGuided;
     /// <summary>It has not yet arrived where it was sent last.</summary>
     bool isFlying;
-    bool hasMoved, mayBeHidden;
+    bool hasMoved;
     float flown;
 
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
 
     /// <summary>What it looks at.</summary>
     public Vector3 Focus => pose.Focus;
+
+    /// <summary>Where it will stand when it has arrived.</summary>
+    public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;
+
+    /// <summary>Between whom it frames a shot, if it does.</summary>
+    public (Vector3 From, Vector3 To)? Shot { get; private set; }
 
     /// <summary>The direction it looks in, in degrees.</summary>
     public float Angle => pose.Angle;
@@ -69,10 +74,6 @@ public sealed partial class CameraScript : Component
     {
         if (isGuided && followed.Exists()) LookAt(PlaceOf(followed) + overFeet);
         Approach();
-        if (hasMoved || !mayBeHidden) return;
-        mayBeHidden = false;
-        if (shot is var (from, to)) Map.CurrentOrNull?.HideMapPieces(Host.Position, from, to);
-        else Map.CurrentOrNull?.HideMapPieces(Host.Position, Focus);
     }
 
     /// <summary>Goes a part of the way that is left, which grows until the flight's time is over. In the player's hand it is there at once.</summary>
@@ -91,7 +92,6 @@ public sealed partial class CameraScript : Component
             hasMoved = true;
             Host.Position = Exact.Between(Host.Position, place, share);
         }
-        mayBeHidden |= hasMoved;
         isFlying &= hasMoved && share < 1;
     }
 

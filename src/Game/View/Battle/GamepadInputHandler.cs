@@ -83,7 +83,6 @@ public sealed class GamepadInputHandler : Screen
     {
         isMoving = false;
         Marker = place = BattleGrid.GridPosition(place);
-        Eye.UpdateGhost(place);
         Pick();
     }
 

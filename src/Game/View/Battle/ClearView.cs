@@ -1,0 +1,51 @@
+namespace Korvessa;
+
+/// <summary>
+/// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
+/// is aimed at or struck, and the cursor. While these wander it looks again a few times a second.
+/// </summary>
+public sealed class ClearView : Component
+{
+    const float LookAgainSeconds = 0.25f, SamePlace = 0.1f;
+
+    readonly List<Vector3> places = [], before = [];
+    double lookedAt = double.NegativeInfinity;
+
+    protected override void LateUpdate()
+    {
+        places.Clear();
+        ListPlaces(Host.Need<CameraScript>());
+        if (World.clock.Time < lookedAt + LookAgainSeconds || IsAsBefore()) return;
+        lookedAt = World.clock.Time;
+        before.Clear();
+        before.AddRange(places);
+        Map.CurrentOrNull?.HideMapPieces(places[0], places.AsSpan()[1..]);
+    }
+
+    /// <summary>The eye's own place comes first, and what it looks at next.</summary>
+    void ListPlaces(CameraScript camera)
+    {
+        places.Add(camera.Goal);
+        if (camera.Shot is var (from, to)) places.AddRange([from, to]);
+        else places.Add(camera.Focus);
+        if (BattleController.CurrentOrNull is not { } battle) return;
+        if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
+            foreach (var outcome in targets) Add(outcome.target);
+        if (battle.GetLocalPlayer() is not LocalPlayer side) return;
+        Add(side.TargetInfo?.Target);
+        if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
+    }
+
+    void Add(Character? warrior)
+    {
+        if (warrior is { IsSeen: true }) places.Add(warrior.Position);
+    }
+
+    bool IsAsBefore()
+    {
+        if (places.Count != before.Count) return false;
+        for (int i = 0; i < places.Count; i++)
+            if (Vector3.DistanceSquared(places[i], before[i]) > SamePlace * SamePlace) return false;
+        return true;
+    }
+}
