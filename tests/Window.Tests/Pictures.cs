@@ -11,7 +11,15 @@ static class Pictures
 
     internal static void Pass(this Window window, World world, int frames)
     {
-        for (int i = 0; i < frames; i++) window.Frame(world, Frame);
+        for (int i = 0; i < frames; i++) Step(window, world, i);
+    }
+
+    /// <summary>Most frames pass undrawn: nobody looks at them, and a processor draws slowly.</summary>
+    static void Step(Window window, World world, int number)
+    {
+        const int Drawn = 6;
+        if (number % Drawn == 0) window.Frame(world, Frame);
+        else world.Step(Frame);
     }
 
     internal static void Until(this Window window, World world, Func<bool> condition, Action? now_and_then = null)
@@ -19,7 +27,7 @@ static class Pictures
         const int Most = 20_000;
         for (int i = 0; i < Most && !condition(); i++)
         {
-            window.Frame(world, Frame);
+            Step(window, world, i);
             if (i % 30 == 29) now_and_then?.Invoke();
         }
         Assert.That(condition(), "it never came to that");

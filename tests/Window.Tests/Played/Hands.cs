@@ -68,13 +68,15 @@ abstract class WalkingHands(World world, Window window) : Hands(world, window)
     {
         const float Near = 0.9f;
         var cursor = Side.Need<GamepadInputHandler>();
+        bool isSideways = true; // one way after the other: to change the key at each step would take for ever
         for (int i = 0; i < 400; i++)
         {
             var way = place - (cursor.Marker ?? Side.LookedAt!.Position);
             var eye = CameraScript.Current!.Host;
             var across = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, Vector3.Normalize(eye.Forward with { Y = 0 })));
             if (across.Length() < Near) break;
-            Push(Math.Abs(across.X) > Math.Abs(across.Y) ? new(Math.Sign(across.X), 0) : new(0, Math.Sign(across.Y)));
+            if (Math.Abs(isSideways ? across.X : across.Y) < Near / 2) isSideways = !isSideways;
+            Push(isSideways ? new(Math.Sign(across.X), 0) : new(0, Math.Sign(across.Y)));
             world.Run(frames: 1);
         }
         Push(default);
@@ -86,9 +88,9 @@ abstract class WalkingHands(World world, Window window) : Hands(world, window)
 sealed class KeyHands(World world, Window window) : WalkingHands(world, window)
 {
     // The X server's numbers for the keys.
-    const nuint Tab = 0xff09, Enter = 0xff0d, Left = 0xff51, Up = 0xff52, Right = 0xff53, Down = 0xff54;
+    const nuint Tab = 0xff09, Enter = 0xff0d;
 
-    nuint held;
+    Key? held;
 
     protected override void Hit(Does what)
     {
@@ -101,15 +103,13 @@ sealed class KeyHands(World world, Window window) : WalkingHands(world, window)
         for (int i = 0; i < 3; i++) LookOnce();
     }
 
+    // The cursor's keys are held for many steps, so they are only reported, as the window reports the real ones.
     protected override void Push(Vector2 way)
     {
-        nuint wanted = way.X > 0 ? Right : way.X < 0 ? Left : way.Y > 0 ? Up : way.Y < 0 ? Down : 0;
-        if (wanted == held) return;
-        using var hands = new RealHands("Korvessa");
-        if (held != 0) hands.Hold(held, false);
-        if (wanted != 0) hands.Hold(wanted, true);
-        held = wanted;
-        LittleWhile();
+        var wanted = way.X > 0 ? Key.Right : way.X < 0 ? Key.Left : way.Y > 0 ? Key.Up : Key.Down;
+        if (held is { } before && (before != wanted || way == default)) world.Part<Input>().ReportKey(before, false);
+        held = way == default ? null : wanted;
+        if (held != null) world.Part<Input>().ReportKey(wanted, true);
     }
 }
 
