@@ -104,7 +104,7 @@ sealed class SkillPanel : Pile
     /// <summary>What the skill does, and what is missing for it.</summary>
     string Tell(SkillData skill)
     {
-        var text = new List<string> { Localisation.GetString("t.skills.desc." + skill.id) };
+        var text = new List<string> { Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers) };
         foreach (var unlock in skill.unlocks)
             if (unlock.type == SkillType.SpellLevel) text.Add(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
             else if (unlock.type == SkillType.Spell) text.Add(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));

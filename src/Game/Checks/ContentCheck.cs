@@ -61,9 +61,14 @@ public sealed class ContentCheck
 
     internal static string PlaceOf(ItemManifestEntry entry) => $"{entry.path}: {entry.name}";
 
-    internal string TextOf(string key) => texts.texts.GetValueOrDefault(key.Replace('_', '.'), "");
-
-    internal void Text(string place, string key) => Unless(TextOf(key) != "", place, $"there is no text \"{key}\"");
+    /// <param name="numbers">What the text may tell by name.</param>
+    internal void Text(string place, string key, params ReadOnlySpan<(string name, object value)> numbers)
+    {
+        string text = texts.texts.GetValueOrDefault(key.Replace('_', '.'), "");
+        Unless(text != "", place, $"there is no text \"{key}\"");
+        foreach (var (name, _) in numbers) text = text.Replace($"__{name}__", "");
+        if (numbers.Length > 0) Unless(!text.Contains("__"), place, $"it has not all numbers that \"{key}\" tells");
+    }
 
     /// <summary>A picture that the interface draws itself; those of other bundles may still have to be made.</summary>
     internal void Icon(string place, string icon)

@@ -25,7 +25,7 @@ sealed class ItemFaults(ContentCheck check)
         string place = ContentCheck.PlaceOf(entry);
         check.Text(place, "t.item.name." + entry.name);
         check.Text(place, "t.item.desc." + entry.name);
-        foreach (string key in item.info) check.Text(place, key);
+        foreach (string key in item.info) check.Text(place, key, item.Numbers);
         check.Unless(item.info.Count > 0 || TellsByNumbers(item), place, "nothing tells the player what it does");
         check.Icon(place, item.icon);
         if (item.usedEffect != "") check.Effect(place, item.usedEffect);

@@ -15,8 +15,7 @@ sealed class SkillFaults(ContentCheck check)
         {
             string here = $"{place}: {skill.id}";
             check.Text(here, "t.skills.name." + skill.id);
-            check.Text(here, "t.skills.desc." + skill.id);
-            LookAtRange(skill, here);
+            check.Text(here, "t.skills.desc." + skill.id, skill.Numbers);
             check.Icon(here, skill.icon);
             check.Unless(skill is { col: >= 0 and < 3, row: >= 0 }, here, $"the page has no place at row {skill.row}, column {skill.col}");
             foreach (var unlock in skill.unlocks) Look(unlock, tree, here);
@@ -39,14 +38,6 @@ sealed class SkillFaults(ContentCheck check)
             _ => true,
         };
         check.Unless(isKnown, place, $"there is no {unlock.type} \"{unlock.data}\"");
-    }
-
-    /// <summary>Numbers change when the game is balanced, and texts are forgotten.</summary>
-    void LookAtRange(SkillData skill, string place)
-    {
-        foreach (var unlock in skill.unlocks.Where(unlock => unlock.type == SkillType.Spell))
-            if (SpellData.GetAsset(unlock.data) is { } spell && spell.GetType().GetField("range")?.GetValue(spell) is { } range)
-                check.Unless(check.TextOf("t.skills.desc." + skill.id).Contains(FormattableString.Invariant($" {range}")), place, $"its text doesn't tell its range of {range}");
     }
 
     static bool TeachesItself(SkillData skill, SkillTreeData tree)

@@ -70,6 +70,12 @@ public class ItemData : Asset
         return name == "" ? AssetName : name;
     }
 
+    /// <summary>What its lines of information can tell by name.</summary>
+    public virtual (string name, object value)[] Numbers => [];
+
+    /// <summary>What it does, in the player's language.</summary>
+    public IEnumerable<string> Info => info.Select(key => Localisation.GetString(key, Numbers));
+
     public string GetLocalisedDescription() => Localisation.GetString("t.item.desc." + AssetName);
 }
 
@@ -129,6 +135,8 @@ public class PetItemData : ItemData
 public class SpellItemData : ItemData
 {
     public string spell = "";
+
+    public override (string name, object value)[] Numbers => SpellData.GetAsset(spell)?.Numbers ?? [];
 }
 
 /// <summary>An item that gives its owner an ability.</summary>

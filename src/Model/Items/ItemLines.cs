@@ -19,7 +19,7 @@ static class ItemLines
             _ => [],
         };
         if (item.spellBonus > 0) lines = lines.Append($"Spell Bonus: {item.spellBonus}%");
-        return [.. lines, .. item.info.Select(key => Localisation.GetString(key))];
+        return [.. lines, .. item.Info];
     }
 
     static IEnumerable<string> Ranged(RangedItemData item, ItemLevel level)

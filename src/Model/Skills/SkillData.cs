@@ -46,6 +46,10 @@ public class SkillData
     public List<UnlockData> unlocks = [];
     public List<SkillDependency> dependencies = [];
 
+    /// <summary>For its description: the numbers of the spell that it teaches.</summary>
+    public (string name, object value)[] Numbers =>
+        unlocks.Find(unlock => unlock.type == SkillType.Spell) is { } taught && SpellData.GetAsset(taught.data) is { } spell ? spell.Numbers : [];
+
     public SkillState GetState(CharacterData warrior)
     {
         if (warrior.skills.Contains(id)) return SkillState.Unlocked;

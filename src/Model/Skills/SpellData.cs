@@ -14,6 +14,10 @@ public abstract class SpellData : Asset
     public float power;
     public string icon = "";
 
+    /// <summary>What texts about it can tell: <c>__range__</c> is its range.</summary>
+    public (string name, object value)[] Numbers =>
+        [.. from number in GetType().GetFields() where number.GetValue(this) is int or float select (number.Name, number.GetValue(this)!)];
+
     public static IEnumerator<Wait> Init()
     {
         yield return Wait.For(AssetLoader.LoadNeeded<AssetManifest>("core", "spell_manifest", loaded => manifest.Value = loaded));

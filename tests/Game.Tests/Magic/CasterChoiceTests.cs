@@ -28,6 +28,21 @@ public class CasterChoiceTests
         Assert.That((choice.Action, choice.GetOpponent()), Is.EqualTo((BehaviourActions.Spell, bleeding)));
     }
 
+    /// <summary>Or whoever knows a curse would never cast anything else.</summary>
+    [TestCase(8, ExpectedResult = "GnawDoomSpell")]
+    [TestCase(10, ExpectedResult = "CurseSpell")]
+    public string ItCursesWhomItCannotHurt(int steps)
+    {
+        using var muster = new Muster("plain", "plain");
+        var caster = muster.Begin();
+        caster.Position = new(-21, 0, -21);
+        muster.At(muster.Small, 0, -21 + 2 * steps, -21).hiddenState = HiddenState.Visible;
+        muster.Teach(caster, new CurseSpell { ability = "unlucky" });
+        muster.Teach(caster, new GnawDoomSpell());
+        var choice = Choose(muster, caster);
+        return choice.Action == BehaviourActions.Spell ? caster.spells[choice.Spell].GetType().Name : choice.Action.ToString();
+    }
+
     [TestCase(2, 1, ExpectedResult = BehaviourActions.Spell)]
     [TestCase(1, 1, ExpectedResult = BehaviourActions.Attack)]
     [TestCase(1, 2, ExpectedResult = BehaviourActions.Attack)]

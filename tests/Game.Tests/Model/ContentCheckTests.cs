@@ -20,7 +20,7 @@ public class ContentCheckTests
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
         ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe", "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
-        ("translation/en/skills.json", "Drogga has others. Spell, range 12:", "Drogga has others. Spell, range 10:", "skills/wizard_magic: spark: its text doesn't tell its range of 12"),
+        ("translation/en/skills.json", "Drogga has others. Spell, range __range__", "Drogga has others. Spell, range __reach__", "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
         ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"", "skills/priest_magic: mending: it can never be learnt"),
         ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"", "skills/human_speed: sidestep: learning it teaches it again, without end"),
         ("skills/human.json", "\"unlocks\": \"Ability dodgewound\"", "\"unlocks\": \"SkillUnlock sidestep\"", "skills/human_speed: catslives: learning it teaches it again, without end"),

@@ -52,7 +52,7 @@ sealed class PouchInfoPanel : Pile
 
     static IEnumerable<string> LinesOf(ItemData item)
     {
-        foreach (string key in item.info) yield return Localisation.GetString(key);
+        foreach (string line in item.Info) yield return line;
         if (item.type == "consumable") yield return Localisation.GetString("t.spell.recast");
     }
 }

@@ -12,8 +12,8 @@ public sealed class CurseSpell : Spell
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
-    /// <summary>The better somebody is protected, the more luck there is to lose.</summary>
-    public override float GetWeight(Character target, float startingWeight) => target.GetDefence() * 0.01f + startingWeight;
+    /// <summary>The better somebody is protected, the more luck there is to lose. But who can hurt him does that first.</summary>
+    public override float GetWeight(Character target, float startingWeight) => target.GetDefence() * 0.01f + startingWeight - 1;
 
     public override ActionData Resolve(Character caster, Character? target)
     {
