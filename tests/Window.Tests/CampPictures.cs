@@ -61,6 +61,7 @@ public class CampPictures
         world.Press("Town sword");
         window.Pass(world, frames: 30);
         Keep("gear");
+        Show("iap_store");
         Show("hire");
         Show("shop");
     }

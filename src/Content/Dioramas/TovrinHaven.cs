@@ -2,7 +2,7 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The yard of an inn by the city's wall, where a warband waits for the evening. Marked are "place 1" to "place 8", a row
-/// from left to right, and the view "camp" of all of them.
+/// from left to right, and the views "camp" of all of them, "tavern", "market" and "temple".
 /// </summary>
 public sealed class TovrinHaven : Piece
 {
@@ -29,10 +29,10 @@ public sealed class TovrinHaven : Piece
     static void Houses(Bench bench)
     {
         bench.Put(new House { width = 8.4f, depth = 5.4f, door = 4.2f, lit = 0.8f }, 8.2f, 15.2f);
-        bench.Put(new House { width = 6.4f, depth = 5, door = 3, lit = 0.5f }, new Place(6.2f, 20.4f, 90));
+        bench.Put(new House { width = 6.4f, depth = 4.8f, door = 3, lit = 0.5f }, new Place(5.2f, 13.6f, -90));
         bench.Put(new House { width = 6, depth = 5, lit = 0.6f }, 18.4f, 17.4f);
         bench.Put(new StoneWall { length = 4.6f, height = 2.2f, broken = [2.2f, 1.7f, 1.9f, 1.2f, 0.7f] }, 20.8f, 15);
-        bench.Put(new StoneWall { length = 3, height = 2.2f, broken = [1.5f, 1.9f, 1.1f, 0.6f] }, 1, 12.4f);
+        bench.Put(new StoneWall { length = 3, height = 2.2f, broken = [1.5f, 1.9f, 1.1f, 0.6f] }, 0.6f, 11);
     }
 
     static void Things(Bench bench)
@@ -45,20 +45,29 @@ public sealed class TovrinHaven : Piece
         bench.Put(new Well(), 20.6f, 13.2f);
         bench.Put(new Cart(), 5.4f, 12.8f, 20);
         bench.Put(new Stall(), 13.2f, 12.7f);
-        bench.Put(new BareTree { size = 1.2f }, 23, 11.6f);
-        foreach (var (x, z, size) in new[] { (8.2f, 14.4f, 1f), (8.9f, 14.3f, 0.9f), (17.4f, 14.4f, 1f), (18.1f, 14.1f, 0.85f), (4.4f, 9.4f, 0.95f), (21.3f, 8.6f, 0.9f) })
+        bench.Put(new BareTree { size = 1.2f }, 24.4f, 13.6f);
+        bench.Put(new Statue(), 22.3f, 11.4f);
+        foreach (var (x, z) in new[] { (21.4f, 10.5f), (22.4f, 10.2f), (23.4f, 10.7f) }) bench.Put(new Candles(), x, z);
+        foreach (var (x, z, size) in new[] { (8.2f, 14.4f, 1f), (8.9f, 14.3f, 0.9f), (17.4f, 14.4f, 1f), (18.1f, 14.1f, 0.85f), (4.4f, 9.4f, 0.95f) })
             bench.Put(new Barrel { size = size }, x, z);
         bench.Put(new Crate { size = 0.85f }, 16.5f, 14.5f, 12);
         bench.Put(new Crate { size = 0.65f }, 16.5f, 14.5f, 31, 0.85f);
         bench.Put(new Crate { size = 0.9f }, 3.6f, 8.3f, -14);
-        bench.Put(new Crate { size = 0.7f }, 22.2f, 9.4f, 24);
         bench.Put(new Rubble { radius = 0.7f }, 22.6f, 14.3f);
     }
 
     static void Marks(Bench bench)
     {
         for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * 1.17f, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
-        bench.Mark("view camp", new(Middle, 2.4f, 0.1f));
-        bench.Mark("view camp target", new(Middle, 1.55f, RowAt));
+        View("camp", new(Middle, 2.4f, 0.1f), new(Middle, 1.55f, RowAt));
+        View("temple", new(22.4f, 2, 5.6f), new(23.6f, 1.5f, 11.4f));
+        View("tavern", new(16.8f, 2.6f, 8.6f), new(12, 1.6f, 15.2f));
+        View("market", new(15.4f, 2.1f, 9), new(13.2f, 1.2f, 13));
+
+        void View(string name, Vector3 eye, Vector3 target)
+        {
+            bench.Mark($"view {name}", eye);
+            bench.Mark($"view {name} target", target);
+        }
     }
 }

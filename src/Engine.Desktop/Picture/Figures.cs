@@ -80,12 +80,12 @@ sealed class Figures(Studio studio)
     /// <summary>The strokes go through everything; the figure then covers the part of them where it can be seen.</summary>
     void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
     {
+        studio.hatch.Use();
+        studio.hatch.Set("toPicture", shot.ToPicture); // ghosts need it too
         bool any = false;
         foreach (var figure in figures) any |= figure.View.showsThroughWalls;
         if (!any) return;
         Rlgl.DisableDepthTest();
-        studio.hatch.Use();
-        studio.hatch.Set("toPicture", shot.ToPicture);
         foreach (var figure in figures)
         {
             if (!figure.View.showsThroughWalls) continue;

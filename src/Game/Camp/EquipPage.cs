@@ -33,14 +33,12 @@ public sealed class EquipPage : CampPage
         yield return Wait.For(Ware.LoadAll(Warband));
         yield return Wait.For(Warrior.RefreshAttributes());
         World.Find<DriftingEye>()?.GoTo(View);
-        Figure?.Show(Warrior);
-        Start(Muster.Gather(World, Warband));
         Open(chapter);
     }
 
     string View => $"place {Warband.characters.IndexOf(Warrior) + 1}";
 
-    Avatar? Figure => Muster.PlaceOf(World, Warband, Warrior);
+    Avatar? Figure => World.Find<Lineup>()?.PlaceOf(Warrior);
 
     void Recolour(int index, Color colour) => Figure?.Paint(index, colour);
 

@@ -17,6 +17,7 @@ public sealed class HirePage : CampPage
         yield return Wait.For(base.Init());
         if (Warband.Hires.Count == 0) HirePool.GenerateCharacters(Warband, GameController.GetRNG());
         yield return Wait.For(Meet());
+        World.Find<DriftingEye>()?.GoTo("tavern");
     }
 
     /// <summary>Everybody who waits shows what he has and can.</summary>

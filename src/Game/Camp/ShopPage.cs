@@ -19,6 +19,7 @@ public sealed class ShopPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Ware.LoadAll(Warband));
+        World.Find<DriftingEye>()?.GoTo("market");
         Show(null);
     }
 

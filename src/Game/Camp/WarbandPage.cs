@@ -8,7 +8,8 @@ public sealed class WarbandPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Warband.RefreshCharacterAttributes());
-        Start(Muster.Gather(World, Warband));
+        World.Find<DriftingEye>()?.GoTo("camp");
+        World.Find<Lineup>()?.Gather();
         Farewell.Tell(Farewell.FindLeader(Warband));
         Advise();
     }
@@ -47,11 +48,12 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
         new Button("t.camp.hire", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
+        new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
         new Button("t.camp.shards.title", () => World.Open(new ShardPanel(Warband)))
         {
             icon = "quellite", grow = 1, visible = () => Warband is { canSellShards: true, shards: > 0 },
         },
-        new Button("t.camp.fight", SetOut) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 296 },
+        new Button("t.camp.fight", SetOut) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
 
     static void SetOut()

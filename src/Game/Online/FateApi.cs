@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Korvessa;
 
 /// <summary>Fate belongs to the account, so only the server takes and gives it.</summary>
@@ -11,6 +13,36 @@ public static class FateApi
             else if (err.code != ApiError.Refused) err.ReportError();
             callback(err);
         }));
+
+    /// <summary>Makes the temple a gift. What it gives back is the player's at once.</summary>
+    /// <param name="callback">Gets what that was, "fate", "gold", "item" or "blessing", and how much or which; or the error.</param>
+    public static void DonateFate(bool free, Action<string, string, ApiError?> callback) =>
+        Api.Instance.Get($"/fate/donate?premium=0&free={(free ? 1 : 0)}", Api.As<DonateResponse>((err, reply) =>
+        {
+            if (err is { code: not ApiError.Refused }) err.ReportError();
+            if (err == null) Take(reply, GameController.ActiveWarband, free);
+            callback(reply.result, reply.value, err);
+        }));
+
+    static void Take(DonateResponse reply, WarbandData warband, bool free)
+    {
+        if (free) AccountData.Account.canReduce = true;
+        if (BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown)) warband.canDonate = false;
+        var things = reply.value.Split(';', StringSplitOptions.RemoveEmptyEntries);
+        switch (reply.result)
+        {
+            case "fate": PlayerData.fateToDisplay = reply.total_fate_points; break;
+            case "gold": warband.gold += int.TryParse(reply.value, CultureInfo.InvariantCulture, out int gold) ? gold : 0; break;
+            case "item": foreach (string item in things) warband.AddItem(item); break;
+            case "blessing": warband.blessings.AddRange(things); break;
+        }
+    }
+}
+
+public class DonateResponse
+{
+    public int total_fate_points;
+    public string result = "", value = "";
 }
 
 public class SpendRequest

@@ -15,8 +15,8 @@ public class MenuSystem : Component
     [
         new("start", Road), new("menu", Road), new("load", Road), new("options", Road), new("credits", Road), new("faction", Road),
         new("warband", Haven), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
-        new("shop", "store"), new("hire", "inn"), new("results", Hideout), new("history", Road),
-        new("intro", Road), new("intro_camp", Haven), new("iap_store", "fate_temple"),
+        new("shop", Haven), new("hire", Haven), new("results", Hideout), new("history", Road),
+        new("intro", Road), new("intro_camp", Haven), new("iap_store", Haven),
     ];
 
     static readonly WorldSlot<MenuSystem> instance = new();

@@ -5,7 +5,7 @@ public partial class CharacterData
     /// <summary>Loads what the warrior carries and can do. Run it again whenever either has changed.</summary>
     public IEnumerator<Wait> RefreshAttributes()
     {
-        if (refreshing) yield break;
+        while (refreshing) yield return Wait.Frame; // what changed meanwhile counts too
         Log.Info($"<color=green> refreshing {name}</color>");
         refreshing = true;
         try

@@ -87,6 +87,16 @@ public class CampDealsTests
     }
 
     [Test]
+    public void WhatChangesWhileAWarriorLoadsCountsToo()
+    {
+        var warrior = warband.characters[0];
+        world.tasks.Start(warrior.RefreshAttributes());
+        warrior.items.SetSlotItem(ItemSlot.RightHand, "human_great_axe_1");
+        DataWorld.Finish(world, warrior.RefreshAttributes());
+        Assert.That(warrior.FindItemInCache("human_great_axe_1"), Is.Not.Null);
+    }
+
+    [Test]
     public void WhoeverLosesItsLeaderFindsAnother()
     {
         var captain = warband.GetLeader()!;

@@ -82,6 +82,28 @@ public class CampPageTests
         Assert.That((captain.dead, captain.HasPermanentInjury()), Is.EqualTo((refusal != 0, refusal != 0)));
     }
 
+    [TestCase(false, 0L, ExpectedResult = 150)]
+    [TestCase(true, 0L, ExpectedResult = 50)] // the second of a day costs 100
+    [TestCase(true, 500L, ExpectedResult = 110)]
+    public int TheTempleGivesGoldBack(bool hasGiven, long refusal)
+    {
+        using var world = Begin(new MemoryStorage());
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        (warband.gold, warband.canDonate) = (110, true);
+        if (hasGiven) BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown] = 60;
+        Show(world, "iap_store");
+        Api.Instance.server = request =>
+        {
+            if (!request.Path.StartsWith("/fate/donate", StringComparison.Ordinal)) request.Refuse(400);
+            else if (refusal != 0) request.Refuse(refusal);
+            else request.Answer("""{"result":"gold","value":"40"}""");
+        };
+        world.Press("t.temple.donate");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(refusal == 0 ? "+40" : "Nothing was taken"));
+        return warband.gold;
+    }
+
     [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
     [TestCase("Old BASTARD", ExpectedResult = "refused")]

@@ -7,7 +7,7 @@ public sealed class Avatar : Component
     SceneObject? stand; // bears the figure
     RunningTask? dressing;
 
-    public bool IsFree => data == null;
+    public bool Shows(CharacterData warrior) => data == warrior;
 
     /// <summary>Whether the figure is there and stands as it should.</summary>
     public bool loaded { get; private set; }

@@ -1,0 +1,117 @@
+namespace Korvessa;
+
+/// <summary>The temple: blessings for fate, and gifts that are sometimes returned.</summary>
+[Kind("iap_store")]
+public sealed class TemplePage : CampPage
+{
+    const float CardWidth = 408;
+    const int GiftPrice = 100, LeastPower = 100;
+
+    static readonly GameProduct gift = new() { icon = "gold", iap = new() { id = "donate" } };
+
+    readonly List<GameProduct> selected = []; // one at most
+
+    static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
+
+    protected override IEnumerator<Wait> Init()
+    {
+        yield return Wait.For(base.Init());
+        yield return Wait.For(ProductCatalogue.StartProductLoad());
+        World.Find<DriftingEye>()?.GoTo("temple");
+    }
+
+    protected override IEnumerable<Control> Body()
+    {
+        var offers = new Row { gap = 10 };
+        foreach (var product in ProductCatalogue.GetGameProducts().Where(product => product is { available: true, type: GameProductType.Blessing }).Append(gift)) offers.Add(Tile(product));
+        LookAt(gift);
+        return [new Column { at = new(right: 24, top: Top), width = CardWidth, gap = 12, children = { offers, new Repeat<GameProduct>(() => selected, Card) } }];
+    }
+
+    void LookAt(GameProduct product)
+    {
+        selected.Clear();
+        selected.Add(product);
+    }
+
+    Button Tile(GameProduct product) => new(() => LookAt(product))
+    {
+        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
+        {
+            new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
+            new Label(() => PriceOf(product)) { style = Letters.Strong, at = new(bottom: 0), lines = 1 },
+        },
+    };
+
+    static LiveText PriceOf(GameProduct product)
+    {
+        if (product != gift) return $"{product.fateCost}F";
+        if (IsFree) return new Words("t.temple.donate.free");
+        return $"{GiftPrice}G";
+    }
+
+    static Column Card(GameProduct product) => product == gift ? GiftCard() : BlessingCard(product);
+
+    static Column Sheet(Words name, Func<LiveText> text, Button button) => new()
+    {
+        ground = Look.Card, padding = new(20, 18), gap = 10, children =
+        {
+            new Label(name) { style = Letters.CardTitle, lines = 1 }, new Pile { ground = Look.InkRule, height = 1 },
+            new Label(text) { style = Letters.FlavourLarge }, button,
+        },
+    };
+
+    static Column BlessingCard(GameProduct product)
+    {
+        bool IsActive() => BlessingsApi.HasBlessing(product.iap.id);
+        return Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
+            new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product)) { icon = "fate", style = Look.Main, visible = () => !IsActive() });
+    }
+
+    static void Buy(GameProduct product)
+    {
+        WaitCanvas.Show();
+        PurchasesApi.ValidatePurchase(new PurchaseRequest { id = product.iap.id }, (bought, error) =>
+        {
+            WaitCanvas.Hide();
+            if (error != null) Payment.Report(error);
+            if (!bought) return;
+            Metrics.CustomEvent("fateSpent", ("spendType", "Blessing"), ("fateAmount", product.fateCost), ("fatePayload", product.iap.id));
+            BlessingsApi.FetchBlessings();
+        });
+    }
+
+    static bool MayGive => IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
+
+    static Column GiftCard() => Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
+        new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive });
+
+    static void Give()
+    {
+        bool isFree = IsFree;
+        WaitCanvas.Show();
+        FateApi.DonateFate(isFree, (kind, value, error) =>
+        {
+            WaitCanvas.Hide();
+            if (error != null)
+            {
+                DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
+                return;
+            }
+            if (!isFree) Warband.gold -= GiftPrice;
+            GameController.Instance.Save(false);
+            BlessingsApi.FetchBlessings();
+            DialogBox.ShowDialog(Localisation.GetString("t.temple.donate"), Tell(kind, value), DialogType.Close);
+        });
+    }
+
+    /// <summary>What the temple has given back.</summary>
+    static string Tell(string kind, string value) => kind switch
+    {
+        "fate" => $"+{value} {Localisation.GetString("t.camp.fate")}",
+        "gold" => $"+{value} {Localisation.GetString("t.camp.gold")}",
+        "item" => string.Join(", ", value.Split(';').Select(item => Localisation.GetString("t.item.name." + item))) + ".",
+        "blessing" => string.Join(", ", value.Split(';').Select(id => AbilityData.Find(id)?.desc ?? id)),
+        _ => "",
+    };
+}
