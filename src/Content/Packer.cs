@@ -36,6 +36,8 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
     {
         var old = ReadRegister();
         var all = workshops.Concat(PlainFolders()).ToList();
+        foreach (var same in all.GroupBy(workshop => workshop.Bundle).Where(same => same.Count() > 1))
+            faults.Add($"bundle {same.Key} is made by {string.Join(" and by ", same.Select(workshop => workshop.GetType().Name))}");
         var register = new Register { program = CodePrint.OfProgram() };
         bool sameProgram = old.program == register.program;
         foreach (var workshop in all)
