@@ -122,7 +122,7 @@ public class SpellTests
             type = "spell", character = caster, result = works,
             targets = [.. outcomes.Select((outcome, number) => new ActionTarget { target = muster.Small.characters[number], attackResult = outcome })],
         });
-        world.Run(seconds: 2.7);
+        world.RunUntil(() => ended > 0 || Pose(muster.Small.characters[0]) == "hit", 10);
         string seen = string.Join(", ", muster.Small.characters.Select(Pose));
         Assert.That(world.RunUntil(() => ended > 0, 10));
         return FormattableString.Invariant($"{seen} after {Math.Round(ended - began)} s");

@@ -45,6 +45,7 @@ public sealed class BattleScreen : Screen
                     new ActionRing(ring, () => Side),
                     new PouchInfoPanel(() => Side),
                     new FloatingWords(frame.Need<InfoDisplay>()),
+                    new DirectionMarker(),
                     new HitChance(() => Side),
                 },
             },

@@ -67,7 +67,7 @@ public sealed partial class BattleView
         yield return Wait.Seconds(rises ? 2.5f : 1);
     }
 
-    Wait FollowEnemy() => !Actor.player.IsLocal && !Actor.Hidden ? Follow(Actor.Host) : atOnce;
+    Wait FollowEnemy() => Actor.player.IsLocal ? atOnce : Follow(Actor);
 
     IEnumerator<Wait> AnimatePoisonAction()
     {

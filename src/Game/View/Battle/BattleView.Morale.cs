@@ -27,7 +27,7 @@ public sealed partial class BattleView
         {
             Speak(Actor, "rout" + many);
             Hear("rout");
-            Focus(Actor.Position);
+            Follow(Actor);
         }
         else
         {
@@ -39,7 +39,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateFleeAction()
     {
-        Follow(Actor.Host);
+        Follow(Actor);
         Hear("flee");
         if (currentAction.mentalState != MentalState.Broken)
         {
@@ -86,7 +86,7 @@ public sealed partial class BattleView
         bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
         Announce(stranger.player, canSpeak ? Actor : null);
         yield return Wait.Seconds(SpeechSeconds);
-        Follow(Actor.Host);
+        Follow(Actor);
     }
 
     /// <summary>The first sighting of the enemy while something else is shown.</summary>

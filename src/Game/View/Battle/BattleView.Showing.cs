@@ -36,6 +36,9 @@ public sealed partial class BattleView
         return camera.UntilSeen(thing);
     }
 
+    /// <summary>The same with a warrior, unless the player doesn't know where he is.</summary>
+    public Wait Follow(Character warrior) => warrior.IsSeen ? Follow(warrior.Host) : atOnce;
+
     /// <summary>Begins a movement, and lasts until the warrior's figure has finished it.</summary>
     public IEnumerator<Wait> Play(Character character, Action movement)
     {

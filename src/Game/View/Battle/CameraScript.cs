@@ -11,7 +11,7 @@ public sealed partial class CameraScript : Component
     /// <summary>Where it stands: behind a point, in units and degrees.</summary>
     record struct Pose(Vector3 Focus, float Distance, float Pitch, float Angle);
 
-    const float LeastTurn = 0.1f, LeastWay = 0.01f, Comfort = 0.2f;
+    const float LeastTurn = 0.1f, LeastWay = 0.01f, Comfort = 0.2f, UsualFrames = 30;
 
     static readonly WorldSlot<CameraScript> current = new();
 
@@ -79,7 +79,9 @@ public sealed partial class CameraScript : Component
     /// <summary>Goes a part of the way that is left, which grows until the flight's time is over. In the player's hand it is there at once.</summary>
     void Approach()
     {
-        float share = isGuided ? flown / FlightSeconds : 1;
+        // Worked out so that it is equally quick at any number of frames a second.
+        bool isThere = !isGuided || flown >= FlightSeconds;
+        float share = isThere ? 1 : 1 - MathF.Pow(1 - flown / FlightSeconds, World.clock.FrameTime * UsualFrames);
         hasMoved = false;
         if (DegreesBetween(Host.Rotation, rotation) > LeastTurn)
         {

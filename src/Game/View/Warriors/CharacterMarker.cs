@@ -33,7 +33,7 @@ public sealed class CharacterMarker : View
     {
         refreshing?.Stop();
         float before = Health, now = character.GetHealth();
-        if (before == now || !Host.IsActiveHere) Health = now;
+        if (before == now || !Host.IsActiveHere || !World.Part<Display>().isShown) Health = now;
         else refreshing = Start(Tween.Over(RefreshSeconds, Easing.Linear, share => Health = before + (now - before) * share));
     }
 

@@ -1,0 +1,32 @@
+namespace Korvessa;
+
+/// <summary>Points from the edge of the screen towards each goal that lies beyond it.</summary>
+sealed class DirectionMarker : Control
+{
+    const float Size = 34, Aside = 40, Above = 150, Below = 170;
+
+    List<Objective>? goals;
+
+    protected override Vector2 MeasureContent(float room) => default;
+
+    protected override void DrawContent(Pen pen)
+    {
+        if (CameraScript.Current is not { } camera) return;
+        foreach (var goal in goals ??= Ui.World.FindAll<Objective>())
+            if (goal.IsShown && !camera.InView(goal.Host.Position)) Point(pen, camera, goal);
+    }
+
+    void Point(Pen pen, CameraScript camera, Objective goal)
+    {
+        var way = goal.Host.Position - camera.Focus;
+        var ahead = camera.Host.Forward;
+        // On the screen what lies ahead is up, and farther away than it looks.
+        var towards = new Vector2(Vector3.Dot(way, camera.Host.Right), -(way.X * ahead.X + way.Z * ahead.Z));
+        Vector2 low = new(Aside, Above), high = Ui.Size - new Vector2(Aside, Below), middle = (low + high) / 2, half = (high - low) / 2;
+        float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
+        if (reach == 0) return;
+        var place = middle + towards / reach;
+        pen.Surface(SurfaceStyle.Disc(oak: true, color: goal.Colour), new(place.X - Size / 2, place.Y - Size / 2, Size, Size));
+        pen.Picture("occupy", new(place.X - Size / 3, place.Y - Size / 3, Size * 2 / 3, Size * 2 / 3), goal.Colour);
+    }
+}

@@ -1,0 +1,97 @@
+using Korvessa.Tests.Battle;
+using QN.Tech;
+
+namespace Korvessa.Tests.View;
+
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class CameraTests : IDisposable
+{
+    static readonly Vector3 here = new(5, 0, 5), there = new(15, 0, 9);
+
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    CameraScript Open()
+    {
+        var eye = new CameraScript();
+        world.Add(new SceneObject("eye") { new Camera(), eye });
+        world.Run(frames: 2);
+        return eye;
+    }
+
+    double SecondsUntil(Wait settled)
+    {
+        double start = world.clock.Time;
+        var task = world.tasks.Start(Sit());
+        Assert.That(world.RunUntil(() => task.IsDone, 10), "it never settled");
+        return world.clock.Time - start;
+
+        IEnumerator<Wait> Sit() { yield return settled; }
+    }
+
+    [TestCase(20)]
+    [TestCase(120)]
+    public void ItFliesQuicklyAndStaysOnTheMap(int framesASecond)
+    {
+        world.stepsPerSecond = framesASecond;
+        var eye = Open();
+        eye.SetTarget(new Vector3(100, 0, -90));
+        Assert.That(SecondsUntil(eye.Settled), Is.EqualTo(0.7).Within(0.1));
+        Assert.That(eye.Focus, Is.EqualTo(new Vector3(32, 0, -32)));
+        Assert.That(Vector3.Distance(eye.Host.Position, eye.Focus), Is.EqualTo(32).Within(0.1));
+    }
+
+    /// <summary>The battle waits for a shot to be framed while the player wants to see somebody else.</summary>
+    [Test]
+    public void WhoeverWaitsForAFlightIsNotForgottenForAnother()
+    {
+        var eye = Open();
+        eye.FocusFire(here, there);
+        var framed = eye.Settled;
+        world.Run(seconds: 0.5);
+        eye.SetTarget(new Vector3(-20, 0, 0));
+        Assert.That(SecondsUntil(framed), Is.LessThan(1.1));
+    }
+
+    [Test]
+    public void AfterAShotItIsWhereThePlayerHadIt()
+    {
+        var eye = Open();
+        eye.SetTarget(here);
+        eye.Zoom(-40);
+        eye.SetAngle(30);
+        world.Run(seconds: 2);
+        var (place, rotation) = (eye.Host.Position, eye.Host.Rotation);
+        eye.FocusFire(here, there);
+        world.Run(seconds: 2);
+        Assert.That(Vector3.Distance(eye.Host.Position, place), Is.GreaterThan(5));
+        eye.Reset();
+        world.Run(seconds: 2);
+        Assert.That(Vector3.Distance(eye.Host.Position, place), Is.LessThan(0.1));
+        Assert.That(Math.Abs(Quaternion.Dot(eye.Host.Rotation, rotation)), Is.EqualTo(1).Within(1e-5));
+    }
+
+    [Test]
+    public void ItFollowsAFigureThatClimbsNotItsWarriorBelow()
+    {
+        using var muster = new Muster(isPlayed: true);
+        var climber = muster.Tall.characters[0];
+        Figures.Give(climber);
+        CameraScript.Current!.SetTarget(climber.Host);
+        climber.GetAnimator()!.Host.Position = climber.Position + new Vector3(0, 4, 0);
+        muster.world.Run(frames: 1);
+        Assert.That(CameraScript.Current!.Focus.Y, Is.EqualTo(7));
+    }
+
+    [TestCase(0.1f, ExpectedResult = 0.1f)]
+    [TestCase(0, ExpectedResult = 0.125f)]
+    [TestCase(-1, ExpectedResult = 0.125f)]
+    [TestCase(float.NaN, ExpectedResult = 0.125f)]
+    public float ASpeedThatIsNoneCountsAsTheUsual(float stored)
+    {
+        _ = GameSettings.Instance;
+        GameSettings.SetFloat("cameraZoomSpeed", stored);
+        return Open().zoomSpeed;
+    }
+}
