@@ -9,6 +9,9 @@ sealed class FrameBenchmark : Benchmark
 {
     const int Figures = 25, Rounds = 3, Frames = 300, WarmUp = 30;
 
+    /// <summary>Frames after which an effect begins anew, so that it is always near its height.</summary>
+    const int Height = 36;
+
     readonly List<double> times = new(Frames);
     Vector3 eye;
     int frame;
@@ -24,6 +27,7 @@ sealed class FrameBenchmark : Benchmark
         {
             Measure("the camera rests", window, world, camera, moves: false);
             Measure("the camera moves", window, world, camera, moves: true);
+            foreach (string effect in new[] { "healinghand", "fireball_burst", "dread" }) Measure(effect + " at its height", window, world, camera, moves: false, effect);
         }
         using var process = Process.GetCurrentProcess();
         Console.WriteLine($"  memory {process.WorkingSet64 >> 20} MB");
@@ -51,9 +55,10 @@ sealed class FrameBenchmark : Benchmark
         return camera;
     }
 
-    void Measure(string what, Window window, World world, Camera camera, bool moves)
+    void Measure(string what, Window window, World world, Camera camera, bool moves, string effect = "")
     {
         times.Clear();
+        PlayedEffect? played = null;
         for (int i = 0; i < WarmUp; i++) Show();
         long garbage = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
@@ -63,6 +68,7 @@ sealed class FrameBenchmark : Benchmark
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / Frames;
+        if (played.Exists()) played.Host.Destroy();
         times.Sort();
         Console.WriteLine(FormattableString.Invariant(
             $"  {what}: median {times[Frames / 2]:0.0} ms, fastest {times[0]:0.0} ms, 95 of 100 within {times[Frames * 95 / 100]:0.0} ms, {garbage} bytes of garbage"));
@@ -70,6 +76,11 @@ sealed class FrameBenchmark : Benchmark
         void Show()
         {
             var (sin, cos) = MathF.SinCos(frame++ * 0.05f);
+            if (effect != "" && frame % Height == 0)
+            {
+                if (played.Exists()) played.Host.Destroy();
+                played = Effects.Play(effect, world.Find<Animator>()!.Host.Position);
+            }
             camera.Host.Position = moves ? eye + new Vector3(sin, 0, cos) : eye;
             window.Frame(world, 1 / 60f);
         }

@@ -40,6 +40,7 @@ public class SpellPictures
         var stage = new SceneObject("stage");
         world.Add(stage);
         FigureSheets.Field(world, stage);
+        stage.Position -= new Vector3(4, 0, 0); // away from the houses
         var eye = world.Add(new Camera { fieldOfView = 42 }).Host;
         eye.Position = stage.Position + new Vector3(0, 22, -22);
         eye.LookAt(stage.Position + new Vector3(0, 1.5f, 0));

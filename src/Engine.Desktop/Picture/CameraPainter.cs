@@ -13,6 +13,7 @@ sealed class CameraPainter : IDisposable
     readonly Overlay overlay;
     readonly List<ShownFigure> seen = [];
     readonly KeptTown kept = new();
+    readonly Gleams gleams = new();
 
     Shadows? shadows;
     Canvas? resting, moving, last;
@@ -60,7 +61,7 @@ sealed class CameraPainter : IDisposable
         if (isNew) refinement.Restart();
         else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
-        Gleams.Mark(shot, canvas.scene, canvas.patches);
+        gleams.Follow(shot, canvas.scene, canvas.patches, isNew);
         LetFlow(shot, canvas);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, flow, canvas.town, shadows, canvas.scene, canvas.patches.Areas());

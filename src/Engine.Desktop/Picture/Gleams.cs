@@ -1,10 +1,33 @@
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>Hands the lights of effects on to what they fall on.</summary>
-static class Gleams
+sealed class Gleams
 {
     /// <summary>As many as the shader has room for.</summary>
     const int Most = 4;
+
+    /// <summary>Frames after which they change where there is no graphics card: each time all that they fall on has to be finished anew.</summary>
+    const int Held = 6;
+
+    readonly List<ShownGleam> last = [];
+    int age;
+
+    /// <summary>Marks the patches of the picture on which they have changed.</summary>
+    /// <param name="all">Whether everything is drawn anew, so that a change costs nothing.</param>
+    public void Follow(Shot shot, Target picture, Patches patches, bool all)
+    {
+        if (Driver.IsSoftware && !all && last.Count > 0 && shot.gleams.Count > 0 && ++age < Held)
+        {
+            shot.gleams.Clear();
+            shot.gleams.AddRange(last);
+            return;
+        }
+        age = 0;
+        Mark(shot, last.AsSpan(), picture, patches);
+        Mark(shot, shot.gleams.AsSpan(), picture, patches);
+        last.Clear();
+        last.AddRange(shot.gleams);
+    }
 
     /// <summary>Tells the shader in use about them.</summary>
     public static void Set(Shader shader, Shot shot)
@@ -18,14 +41,12 @@ static class Gleams
         shader.Set("gleamColours", colours);
     }
 
-    /// <summary>Marks the patches of the picture on which they fall.</summary>
-    public static void Mark(Shot shot, Target picture, Patches patches)
+    static void Mark(Shot shot, ReadOnlySpan<ShownGleam> gleams, Target picture, Patches patches)
     {
-        Span<Vector3> corners = stackalloc Vector3[8];
-        foreach (ref readonly var gleam in Newest(shot.gleams.AsSpan()))
+        foreach (ref readonly var gleam in Newest(gleams))
         {
-            Shadows.Corners(gleam.Position - new Vector3(gleam.Reach), gleam.Position + new Vector3(gleam.Reach), corners);
-            patches.Add(picture.Covering(shot.ToPicture, corners));
+            Vector3 right = shot.Right * gleam.Reach, up = shot.Up * gleam.Reach, at = gleam.Position;
+            patches.Add(picture.Covering(shot.ToPicture, [at - right - up, at + right - up, at - right + up, at + right + up]));
         }
     }
 
