@@ -11,23 +11,17 @@ static class Pictures
 
     internal static void Pass(this Window window, World world, int frames)
     {
-        for (int i = 0; i < frames; i++) Step(window, world, i);
+        for (int i = 0; i < frames; i++) window.Frame(world, Frame);
     }
 
-    /// <summary>Most frames pass undrawn: nobody looks at them, and a processor draws slowly.</summary>
-    static void Step(Window window, World world, int number)
-    {
-        const int Drawn = 6;
-        if (number % Drawn == 0) window.Frame(world, Frame);
-        else world.Step(Frame);
-    }
-
+    /// <summary>Most frames until then pass undrawn: nobody looks at them, and a processor draws slowly.</summary>
     internal static void Until(this Window window, World world, Func<bool> condition, Action? now_and_then = null)
     {
-        const int Most = 20_000;
+        const int Most = 20_000, Drawn = 6;
         for (int i = 0; i < Most && !condition(); i++)
         {
-            Step(window, world, i);
+            if (i % Drawn == 0) window.Frame(world, Frame);
+            else world.Step(Frame);
             if (i % 30 == 29) now_and_then?.Invoke();
         }
         Assert.That(condition(), "it never came to that");
