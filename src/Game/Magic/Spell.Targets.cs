@@ -63,6 +63,8 @@ public partial class Spell
     protected bool MayStillFight => owner.HasAction("attack") && !owner.HasUsedAction("attack");
 
     /// <summary>Whether an enemy could be upon its owner soon, or its owner upon him.</summary>
-    protected bool HasFoeInRunRange(int more = 2) => Rules.Characters.Exists(foe =>
-        IsVisibleFoe(foe) && Vector3.Distance(owner.Position, foe.Position) <= owner.GetRun() + more);
+    protected bool HasFoeInRunRange(int more = 2) => HasFoeInRunRange(owner, more);
+
+    protected bool HasFoeInRunRange(Character friend, int more = 2) => Rules.Characters.Exists(foe =>
+        IsVisibleFoe(foe) && Vector3.Distance(friend.Position, foe.Position) <= friend.GetRun() + more);
 }

@@ -43,6 +43,20 @@ public class CasterChoiceTests
         return choice.Action == BehaviourActions.Spell ? caster.spells[choice.Spell].GetType().Name : choice.Action.ToString();
     }
 
+    [TestCase(2, false, ExpectedResult = BehaviourActions.Spell)]
+    [TestCase(2, true, ExpectedResult = BehaviourActions.None)]
+    [TestCase(22, false, ExpectedResult = BehaviourActions.None)]
+    public BehaviourActions ItWishesLuckToWhoNeedsIt(int steps, bool isLucky)
+    {
+        using var muster = new Muster("plain plain", "plain");
+        var (caster, friend) = (muster.Begin(), muster.At(muster.Tall, 1, -21, -19));
+        caster.Position = new(-21, 0, -21);
+        muster.At(muster.Small, 0, -21 + 2 * steps, -19).hiddenState = HiddenState.Visible;
+        muster.Teach(caster, new KarveshSpell { ability = "unlucky" });
+        if (isLucky) friend.AddAbility(AbilityManager.Get("unlucky"));
+        return Choose(muster, caster).Action;
+    }
+
     [TestCase(2, 1, ExpectedResult = BehaviourActions.Spell)]
     [TestCase(1, 1, ExpectedResult = BehaviourActions.Attack)]
     [TestCase(1, 2, ExpectedResult = BehaviourActions.Attack)]

@@ -22,7 +22,9 @@ public sealed class KarveshSpell : Spell
 
     public override bool CanUse() => Side.Target is { } friend ? CanTarget(owner, friend) : IsNothingPicked;
 
-    public override float GetWeight(Character target, float startingWeight) => target == owner ? 0 : owner.inCombat ? startingWeight + 1 : startingWeight;
+    /// <summary>The computer wastes no luck on who has some, or nobody to strike.</summary>
+    public override float GetWeight(Character target, float startingWeight) =>
+        target == owner || target.HasAbility(ability) || !HasFoeInRunRange(target) ? 0 : owner.inCombat ? startingWeight + 1 : startingWeight;
 
     public override void ApplyAction(ActionData record)
     {
