@@ -125,6 +125,23 @@ public class BodyTests : IDisposable
         Assert.That(muster.Tall.warbandData.characters, Has.Count.EqualTo(3));
     }
 
+    /// <summary>And in a lesson nothing can fail.</summary>
+    [TestCase(false, ExpectedResult = "last")]
+    [TestCase(true, ExpectedResult = "next")]
+    public string WhoIsRaisedPlays(bool isLesson)
+    {
+        BattleController.tutorialBattle = isLesson;
+        var bell = muster.Teach(caster, new AwakeningSpell { templateName = "hound", itemName = "hound", difficulty = isLesson ? -1 : 200 });
+        var dead = muster.Small.characters[1];
+        dead.HitPoints = -9;
+        dead.injuryResult = BaseResult.Dead;
+        dead.Die();
+        CastAndShow(bell);
+        var turns = muster.Rules.TurnSequence;
+        int turn = turns.ToList().FindIndex(turn => turn.character == muster.Rules.Characters[^1]);
+        return turn == muster.Rules.GetCurrentTurnIndex() + 1 ? "next" : turn == turns.Count - 1 ? "last" : turn.ToString();
+    }
+
     [Test]
     public void TheFirstLessonInFireNeverFails()
     {
