@@ -3,7 +3,10 @@ using Korvessa.Engine.Desktop;
 
 namespace Korvessa.Benchmarks;
 
-/// <summary>Frames of a battle of 8 against 8 as its player sees it, with all panels: while he chooses, and while warriors act.</summary>
+/// <summary>
+/// A battle of 8 against 8 as its player sees it, with all panels: its frames while he chooses and while warriors act, what a
+/// tap costs, and how long he waits for the computer.
+/// </summary>
 [Kind("played battle")]
 sealed class PlayedBattleBenchmark : Benchmark
 {
@@ -11,7 +14,7 @@ sealed class PlayedBattleBenchmark : Benchmark
     const int Seed = 7, Rounds = 3, Frames = 300;
     const double Step = 1 / 30.0;
 
-    readonly List<double> choosing = [], acting = [];
+    readonly List<double> choosing = [], acting = [], taps = [], turns = [];
     World world = null!;
     Window window = null!;
 
@@ -31,6 +34,9 @@ sealed class PlayedBattleBenchmark : Benchmark
             {
                 Begin();
                 for (int round = 0; round < Rounds; round++) Measure();
+                PlayOn();
+                Tell("a tap", taps, "ms");
+                Tell("a turn of the computer's warriors", turns, "s of game time");
             }
         }
         using var process = Process.GetCurrentProcess();
@@ -57,18 +63,33 @@ sealed class PlayedBattleBenchmark : Benchmark
             if (MayChoose) Choose();
             else Show(Battle.IsShowing ? acting : null);
         }
-        Tell("while the player chooses", choosing);
-        Tell("while warriors act", acting);
+        Tell("a frame while the player chooses", choosing, "ms");
+        Tell("a frame while warriors act", acting, "ms");
+    }
+
+    /// <summary>Fights on without drawing, to the end.</summary>
+    void PlayOn()
+    {
+        Character? active = null;
+        for (double since = 0; Battle!.GetState() == GameState.Playing; world.Step(Step))
+        {
+            if (MayChoose) Choose(frames: 0);
+            if (Battle.GetRuleset().ActiveCharacter is var next && next == active) continue;
+            if (active is { player.IsLocal: false }) turns.Add(world.clock.Time - since);
+            (active, since) = (next, world.clock.Time);
+        }
     }
 
     /// <summary>Looks for a while at what is offered for a tap on the nearest enemy, then does it.</summary>
-    void Choose()
+    void Choose(int frames = 30)
     {
         var warrior = Side.ActiveCharacter;
         var foe = Battle!.GetPlayers()[1].GetCharacters().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position))!;
-        for (int frame = 0; frame < 30; frame++) Show(choosing);
+        for (int frame = 0; frame < frames; frame++) Show(choosing);
+        long start = Stopwatch.GetTimestamp();
         Side.Pick(foe.Collider, foe.Position);
-        for (int frame = 0; frame < 30; frame++) Show(choosing);
+        taps.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        for (int frame = 0; frame < frames; frame++) Show(choosing);
         var wish = Side.Buttons.FirstOrDefault(button => button.Action is RadialActions.Attack or RadialActions.Move) ?? Side.Buttons[0];
         wish.Press();
     }
@@ -80,10 +101,10 @@ sealed class PlayedBattleBenchmark : Benchmark
         times?.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
-    static void Tell(string what, List<double> times)
+    static void Tell(string what, List<double> values, string unit)
     {
-        times.Sort();
-        if (times.Count > 0) Console.WriteLine(FormattableString.Invariant(
-            $"  {what}: median {times[times.Count / 2]:0.0} ms, 95 of 100 within {times[times.Count * 95 / 100]:0.0} ms, {times.Count} frames"));
+        values.Sort();
+        if (values.Count > 0) Console.WriteLine(FormattableString.Invariant(
+            $"  {what}: median {values[values.Count / 2]:0.0} {unit}, 95 of 100 within {values[values.Count * 95 / 100]:0.0}, {values.Count} measured"));
     }
 }

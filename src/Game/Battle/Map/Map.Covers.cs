@@ -3,13 +3,23 @@ namespace Korvessa;
 /// <summary>What hides warriors from the eye, and is opened for it.</summary>
 public sealed partial class Map
 {
-    const float LookRadius = 0.6f, ToFloor = 8, Highest = 50;
+    const float LookRadius = 0.6f, BodyRadius = 0.85f, StepHeight = 0.9f, ToFloor = 8, Highest = 50;
 
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
     /// <summary>The house or upper floor that was hit, if it was one.</summary>
     public MapGhost? CoverOf(in Hit hit) =>
         hit.collider == null && (uint)hit.block < coverOfBlock.Length && coverOfBlock[hit.block] is not Battlefield.Open and var cover ? covers[cover] : null;
+
+    /// <summary>Whether anything may stand before some part of a warrior that the eye is not let through.</summary>
+    public bool IsHiddenFrom(Vector3 eye, Vector3 feet)
+    {
+        var middle = feet + new Vector3(0, BodyRadius + StepHeight, 0);
+        int count = World.Part<Physics>().CastSphere(Ray.Towards(middle, eye), BodyRadius, Vector3.Distance(middle, eye), walls | Layers.Mask(Layers.Overhead), inTheWay);
+        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
+            if (CoverOf(hit) is not { IsOpen: true }) return true;
+        return false;
+    }
 
     /// <summary>
     /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does.

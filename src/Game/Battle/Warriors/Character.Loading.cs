@@ -100,7 +100,6 @@ public sealed partial class Character
         anim.agent = agent;
         yield return Wait.For(anim.LoadModels(data));
         if (player.Team > 0) yield return Wait.For(anim.LoadMark(data, "_foe"));
-        anim.ShowThroughWalls(true);
         var sides = AssetLoader.LoadFromBundleAsync<TeamColourData>("core", "colours");
         yield return Wait.For(sides);
         if (sides.GetAsset<TeamColourData>()?.colours is { } colours && player.Team < colours.Count) anim.SetTeamColor(colours[player.Team]);

@@ -100,7 +100,6 @@ public sealed partial class Character
     void LieDown(string trigger)
     {
         marker?.Hide();
-        anim?.ShowThroughWalls(false);
         anim?.SetItemVisibility(false, true);
         anim?.LieDown(trigger);
     }

@@ -2,7 +2,8 @@ namespace Korvessa;
 
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
-/// is aimed at or struck, and the cursor. While these wander it looks again a few times a second.
+/// is aimed at or struck, and the cursor. While these wander it looks again a few times a second. Whoever stays hidden from the
+/// eye, but not from the player, shows through what stands before him.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -13,13 +14,22 @@ public sealed class ClearView : Component
 
     protected override void LateUpdate()
     {
+        if (Map.CurrentOrNull is not { } map) return;
+        OpenCovers(map);
+        foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
+            if (warrior.GetAnimator() is { } figure)
+                figure.ShowsThroughWalls = warrior.IsSeen && !warrior.isOutOfAction() && map.IsHiddenFrom(Host.Position, figure.Host.Position);
+    }
+
+    void OpenCovers(Map map)
+    {
         places.Clear();
         ListPlaces(Host.Need<CameraScript>());
         if (World.clock.Time < lookedAt + LookAgainSeconds || IsAsBefore()) return;
         lookedAt = World.clock.Time;
         before.Clear();
         before.AddRange(places);
-        Map.CurrentOrNull?.HideMapPieces(places[0], places.AsSpan()[1..]);
+        map.HideMapPieces(places[0], places.AsSpan()[1..]);
     }
 
     /// <summary>The eye's own place comes first, and what it looks at next.</summary>

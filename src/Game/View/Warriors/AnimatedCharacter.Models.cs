@@ -185,9 +185,14 @@ public sealed partial class AnimatedCharacter
     }
 
     /// <summary>Whether its shape is seen on whatever hides it.</summary>
-    public void ShowThroughWalls(bool value)
+    public bool ShowsThroughWalls
     {
-        foreach (var part in Parts) part.showsThroughWalls = value;
+        get => body.showsThroughWalls;
+        set
+        {
+            if (body.showsThroughWalls == value) return;
+            foreach (var part in Parts) part.showsThroughWalls = value;
+        }
     }
 
     public void SetVisible(bool visible)
