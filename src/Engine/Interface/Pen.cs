@@ -58,8 +58,9 @@ public sealed class Pen
         else Surface(SurfaceStyle.Flat(color.Faded(0.3f), 3), place);
     }
 
-    public void Picture(Image picture, Rect place, Color color) =>
-        Add(new InterfaceItem { kind = InterfaceItemKind.Picture, place = place, color = color, picture = picture });
+    /// <param name="part">The part of it that is shown, 0 to 1; otherwise all.</param>
+    public void Picture(Image picture, Rect place, Color color, Rect part = default) =>
+        Add(new InterfaceItem { kind = InterfaceItemKind.Picture, place = place, color = color, picture = picture, part = part });
 
     /// <summary>Draws one line of text.</summary>
     /// <param name="start">The left end of its baseline.</param>

@@ -6,15 +6,24 @@ namespace Korvessa;
 public sealed class HeadRenderer : Component
 {
     const int Size = 384;
-    const float Apart = 20, HeadsAway = 6, LargestHead = 0.8f, Aside = 24;
+    const float Apart = 20, HeadsAway = 4.8f, LargestHead = 0.8f, Aside = 24;
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
 
     readonly Camera renderCamera = new() { layers = Layers.Mask(Layers.Portrait), fieldOfView = 24, near = 1, far = 20, depth = -1, takesOne = true, softness = 0, IsEnabled = false };
+    readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("portrait");
     RunningTask? filming;
     readonly Dictionary<CharacterData, Image> faces = [];
     CharacterData? shown;
+
+    /// <summary>All portraits share one light, so one face is filmed after the other.</summary>
+    sealed class Studio
+    {
+        internal bool isTaken;
+    }
+
+    static readonly WorldSlot<Studio> studio = new(() => new());
 
     /// <summary>Tells renderers of one scene apart, so that none films the other's warrior.</summary>
     public int place;
@@ -29,7 +38,8 @@ public sealed class HeadRenderer : Component
     {
         stage.LocalPosition = new(place * Apart, 0, 0);
         stage.layer = Layers.Portrait;
-        stage.Add(new LightView { light = Light.Lantern with { Middle = stage.LocalPosition, ToLight = Vector3.Normalize(new(-0.5f, 0.7f, 0.6f)) } });
+        light.light = Light.Lantern with { Middle = stage.LocalPosition, ToLight = Vector3.Normalize(new(-0.45f, 0.45f, 0.75f)) }; // low enough to reach below a brim
+        stage.Add(light);
         stage.Add(new SceneObject("eye") { renderCamera });
         World.Add(stage);
     }
@@ -59,10 +69,17 @@ public sealed class HeadRenderer : Component
         var picture = renderCamera.target = Image.Canvas(Size, Size);
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);
-        renderCamera.IsEnabled = true;
-        yield return Wait.Until(() => !renderCamera.IsEnabled);
+        yield return Wait.Until(() => !studio.Value.isTaken);
+        yield return Wait.For(Film());
         Picture = faces[data] = picture;
         sitter.Destroy();
+    }
+
+    IEnumerator<Wait> Film()
+    {
+        studio.Value.isTaken = light.IsEnabled = renderCamera.IsEnabled = true;
+        try { yield return Wait.Until(() => !renderCamera.IsEnabled); }
+        finally { studio.Value.isTaken = light.IsEnabled = renderCamera.IsEnabled = false; }
     }
 
     void LookAt(AnimatedCharacter figure)
