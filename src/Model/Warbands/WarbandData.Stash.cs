@@ -25,32 +25,8 @@ public partial class WarbandData
 
     public int GetItemCount(string item) => GetStashItem(item)?.count ?? 0;
 
-    public int GetStashCount(string item) => GetItemCount(item);
-
     public ThemeStashItemData? GetThemeStashItem(string item, string theme) =>
         themeStash.Find(entry => entry.name == item && entry.themeName == theme);
-
-    public ThemeStashItemData? GetThemeStashByItem(string item) => themeStash.Find(entry => entry.name == item);
-
-    public void ClearItem(string item) => RemoveFirst(stash, entry => entry.name == item);
-
-    public void ClearThemeItem(string item) => RemoveFirst(themeStash, entry => entry.name == item);
-
-    public bool ShopContentsContains(string item) => GetShopItem(item) != null;
-
-    public ShopItemData? GetShopItem(string item) => shopContents.Find(offer => offer.name == item);
-
-    public int GetShopContentsCost(string item) => GetShopItem(item)?.cost ?? 0;
-
-    public int GetShopContentFateCost(string item) => GetShopItem(item)?.fateCost ?? 0;
-
-    public void RemoveShopItem(string item) => RemoveFirst(shopContents, offer => offer.name == item);
-
-    static void RemoveFirst<T>(List<T> list, Predicate<T> match)
-    {
-        int index = list.FindIndex(match);
-        if (index >= 0) list.RemoveAt(index);
-    }
 }
 
 public class StashItemData

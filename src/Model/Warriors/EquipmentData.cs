@@ -28,12 +28,6 @@ public class EquipmentData
             if (place.slotType == slot) place.themeName = theme;
     }
 
-    public void ClearSlot(ItemSlot slot)
-    {
-        foreach (var place in slots)
-            if (place.slotType == slot) place.Clear();
-    }
-
     public string GetPouchItem(int index) => index < pouches.Count ? pouches[index].item : "";
 
     public string GetPetItem(int index) => index < pets.Count ? pets[index].item : "";
@@ -47,16 +41,6 @@ public class EquipmentData
     {
         if (index < pets.Count) pets[index].item = item;
     }
-
-    public static void EquipToSlot(EquipmentData data, ItemSlot slot, string? item)
-    {
-        if (string.IsNullOrEmpty(item)) data.ClearSlot(slot);
-        else data.SetSlotItem(slot, item);
-    }
-
-    public static void EquipToPouch(EquipmentData data, int index, string item) => data.SetPouchItem(index, item);
-
-    public static void EquipToPetSlot(EquipmentData data, int index, string item) => data.SetPetItem(index, item);
 
     public bool HasItem(string item) => FindItem(item) != null;
 
