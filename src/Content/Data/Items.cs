@@ -39,19 +39,22 @@ sealed class Items : Workshop
             if (model != "" && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");
     }
 
-    /// <summary>"gilded 3" is the same thing with another finish, for 3 fate; "fish 0 gear,fish" is another thing.</summary>
-    static JsonArray Looks(string model, string themes)
-    {
-        if (themes == "") return [];
-        var looks = themes.Split(", ").Select(theme => theme.Split(' ')).Select(theme => new JsonObject
+    /// <summary>
+    /// "gilded 3" is the same thing with another finish, for 3 fate; "fish 0 gear,fish icons,fish" is another thing with a
+    /// picture of its own. Whoever wears the thing in a cut of its own finds each look in that cut, as "padded_vandmark_gilded".
+    /// </summary>
+    static JsonArray Looks(string model, string themes) => themes == "" ? [] :
+    [
+        .. ArmourWorkshop.Cuts(model).Append((wearer: SlotData.NoTheme, model)).Select(cut => new JsonObject
         {
-            ["name"] = theme[0], ["price"] = int.Parse(theme[1], CultureInfo.InvariantCulture),
-            ["location"] = theme.Length > 2 ? theme[2] : $"{model}_{theme[0]}", ["iconLocation"] = "",
-        });
-        return [new JsonObject
-        {
-            ["key"] = SlotData.NoTheme,
-            ["varients"] = new JsonArray([new JsonObject { ["name"] = SlotData.NoTheme, ["location"] = model }, .. looks]),
-        }];
-    }
+            ["key"] = cut.wearer,
+            ["varients"] = new JsonArray([Look(SlotData.NoTheme, 0, cut.model, ""), .. themes.Split(", ").Select(theme => Look(cut.model, theme.Split(' ')))]),
+        }),
+    ];
+
+    static JsonObject Look(string model, string[] words) => Look(words[0], int.Parse(words[1], CultureInfo.InvariantCulture),
+        words.Length > 2 ? words[2] : $"{model}_{words[0]}", words.Length > 3 ? words[3] : "");
+
+    static JsonObject Look(string name, int price, string model, string icon) =>
+        new() { ["name"] = name, ["price"] = price, ["location"] = model, ["iconLocation"] = icon };
 }
