@@ -16,10 +16,11 @@ public sealed class Web : WorldPart
     public WebRequest Get(string address) => Uri.TryCreate(address, UriKind.Absolute, out var place)
         ? Send(new HttpRequestMessage(HttpMethod.Get, place)) : WebRequest.Refused($"\"{address}\" is no web address");
 
-    public WebRequest Send(HttpRequestMessage message)
+    /// <param name="line">The way to one server, if it is more than a page that anybody may read.</param>
+    public WebRequest Send(HttpRequestMessage message, SecretLine? line = null)
     {
         var request = new WebRequest();
-        request.Begin(answersInstead ?? network, message);
+        request.Begin(answersInstead ?? line?.network ?? network, message);
         running.Add(request);
         return request;
     }

@@ -21,8 +21,11 @@ public sealed class WebRequest : IWaitable
     /// <summary>Why there is no answer, or that the server refused; empty if all went well.</summary>
     public string Error => IsDone ? answer.error : "";
 
-    /// <summary>What the server said of it, such as 200 or 404; 0 if it never answered.</summary>
+    /// <summary>What the server said of it, such as 200 or 404; 0 if no whole answer came.</summary>
     public int Status => IsDone ? answer.status : 0;
+
+    /// <summary>Somebody is there who can't prove to be the server, so nothing was sent.</summary>
+    public bool IsDistrusted { get; private set; }
 
     public byte[] Data => IsDone ? answer.data : [];
 
@@ -54,8 +57,12 @@ public sealed class WebRequest : IWaitable
             answer.data = await Read(await response.Content.ReadAsStreamAsync(stop.Token));
             if (!response.IsSuccessStatusCode) answer.error = $"{answer.status} {response.ReasonPhrase}";
         }
-        catch (OperationCanceledException) { answer.error = $"{message.RequestUri} did not answer in time"; }
-        catch (Exception error) { answer.error = error.Message; } // whatever it is, no failure may look like an empty answer
+        catch (OperationCanceledException) { answer = (0, $"{message.RequestUri} did not answer in time", []); }
+        catch (Exception error) // whatever it is, no failure may look like an empty answer
+        {
+            IsDistrusted = error is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
+            answer = (0, error.Message, []);
+        }
     }
 
     async Task<byte[]> Read(Stream stream)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -13,13 +14,20 @@ public delegate void ApiResponse(ApiError? err, string text);
 /// </summary>
 public class Api : Component
 {
-    /// <summary>The server has the same. It finds mistakes on the way, and keeps nobody from cheating.</summary>
-    const string salt = "q7lanternoath3korvessa9quellite";
+    // The server has the same. They find mistakes on the way, and keep nobody from cheating.
+    const string salt = "q7lanternoath3korvessa9quellite", requestSalt = "n4bridgeofsalt8grivnak2vandmark";
+
+    /// <summary>The one question that is answered to everybody.</summary>
+    public const string LoginPath = "/accounts/login";
 
     static readonly WorldSlot<Api> instance = new();
 
     /// <summary>Who answers. A test puts itself here, and answers late, in another order, or not at all.</summary>
-    public Action<ApiRequest> server = request => request.Refuse(ApiError.NoConnection);
+    public Action<ApiRequest> server;
+
+    ServerLine? line;
+
+    Api() => server = Send;
 
     public static Api Instance => instance.ValueOrNull ?? Make();
 
@@ -41,8 +49,24 @@ public class Api : Component
     /// <summary>Forgets a request: its callback is never called.</summary>
     public void Cancel(RunningTask? request) => request?.Stop();
 
+    /// <summary>Says for whom all questions are asked; the server gives it out at the sign-in. Empty while nobody is signed in.</summary>
+    public static string GetToken() => GameSettings.GetString("token", "");
+
+    public static void SetToken(string token) => GameSettings.SetString("token", token);
+
+    public static void ClearToken() => GameSettings.DeleteKey("token");
+
     /// <summary>Proves to the server that a warband's text arrived as it was sent.</summary>
-    public static string GetHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text + salt)));
+    public static string GetHash(string text) => Digest(text + salt);
+
+    /// <summary>The same for all that a question carries.</summary>
+    public static string RequestHash(string body) => Digest(body + requestSalt);
+
+    static string Digest(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <returns>The number at the end of a thing's address on the server; 0 if there is none.</returns>
+    public static int GetIDFromURI(string uri) =>
+        int.TryParse(uri.AsSpan(uri.LastIndexOf('/') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0;
 
     /// <summary>Reads the reply as a record. With an error, or if the reply is damaged, the callback gets an empty one.</summary>
     public static ApiResponse As<T>(Action<ApiError?, T> callback) where T : class, new() => (err, text) =>
@@ -50,8 +74,8 @@ public class Api : Component
         var record = err == null ? Json.TryRead<T>(text) : null;
         if (record == null && err == null)
         {
-            err = new ApiError { message = $"expected a {typeof(T).Name} and got a reply of {text.Length} letters that is none" };
-            Log.Error(err.message);
+            err = new ApiError();
+            Log.Error($"expected a {typeof(T).Name} from the server and got {text.Length} letters that are none");
         }
         callback(err, record ?? new T());
     };
@@ -63,5 +87,12 @@ public class Api : Component
         yield return Wait.Frame;
         yield return Wait.For(request);
         callback(request.Error, request.Reply);
+    }
+
+    void Send(ApiRequest request)
+    {
+        if (ServerSettings.Address is not { } address) request.Refuse(ApiError.NoConnection);
+        else if (GetToken() == "" && request.Path != LoginPath) request.Refuse(ApiError.SignedOut);
+        else Start((line ??= new(address)).Send(request));
     }
 }

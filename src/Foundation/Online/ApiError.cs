@@ -6,6 +6,12 @@ public class ApiError
     /// <summary>What <see cref="code"/> says when nobody was reached.</summary>
     public const long NoConnection = -1001;
 
+    /// <summary>Nobody is signed in, so nobody was asked.</summary>
+    public const long SignedOut = -1009;
+
+    /// <summary>Somebody answers who can't prove to be the server.</summary>
+    public const long Distrusted = -1202;
+
     /// <summary>The server won't do it: there is too little fate, say.</summary>
     public const long Refused = 400;
 
@@ -18,6 +24,6 @@ public class ApiError
     {
         string text = $"Code: {code} {message} url: {url}";
         if (code == 401) Log.Warning(text);
-        else if (code != 0 && code != NoConnection && code != -1009) Log.Error(text);
+        else if (code is not (0 or NoConnection or SignedOut or Distrusted)) Log.Error(text);
     }
 }

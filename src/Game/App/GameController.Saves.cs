@@ -13,6 +13,12 @@ public partial class GameController
         bool isSaved = playerData.Save();
         if (activeWarband != null) isSaved &= SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
         TellOfSave(isSaved);
+        if (!pausing) Upload();
+    }
+
+    void Upload()
+    {
+        if (activeWarband != null && Client.Authenticated) WarbandApi.UpdateWarband(activeWarband, activeWarband.GetTotalPowerLevel(), force: false);
     }
 
     void TellOfSave(bool isSaved)
@@ -96,6 +102,7 @@ public partial class GameController
             bool isSaved = SaveData.SaveWarbandData(player.activeSlot, activeWarband);
             TellOfSave(isSaved);
             if (!isSaved) return false;
+            Upload();
         }
 
         rand.Seed = GameRandom.GetSeedFromTime();
@@ -119,6 +126,7 @@ public partial class GameController
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.delete.failed"), DialogType.Close);
             return false;
         }
+        WarbandApi.Forget(slot);
         if (playerData?.activeSlot == slot)
         {
             Log.Warning("is active warband!");
@@ -143,6 +151,7 @@ public partial class GameController
         {
             bool isActive = activeWarband != null && playerData?.activeSlot == slot;
             string uri = isActive ? ActiveWarband.uri : SaveData.GetWarbandURI(slot);
+            WarbandApi.Forget(slot);
             if (uri == "") continue;
             if (isActive) LetGoOfWarband();
             if (SaveData.WarbandDataExists(slot)) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));

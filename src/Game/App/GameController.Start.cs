@@ -34,6 +34,7 @@ public partial class GameController
         yield return Ruleset.LoadData();
         yield return Scenario.Init();
         yield return HintManager.LoadHintManager();
+        MatchesApi.LoadMatchRecords();
         ReadPictureSettings();
         EventManager.Register("warbandMoved");
         EventManager.Subscribe("warbandMoved", _ => WarbandMoved());
@@ -55,10 +56,32 @@ public partial class GameController
 
     void Pause(bool isPaused)
     {
-        if (isPaused) Save(pausing: true);
+        if (isPaused) Quit();
+        else AskForWarband();
     }
 
-    void Quit() => Save(pausing: true);
+    void Quit()
+    {
+        MatchesApi.SaveMatchRecords();
+        Save(pausing: true);
+    }
+
+    /// <summary>While the game was put away, another device may have gone on with the warband.</summary>
+    void AskForWarband()
+    {
+        string device = GameSettings.GetString("device", "");
+        if (inMatch || device == "" || activeWarband is not { uri: not "" and var uri }) return;
+        WarbandApi.GetWarbands(stored =>
+        {
+            if (stored.Find(summary => summary.uri == uri) is { } known && known.device != device) LoseWarband(uri);
+        });
+    }
+
+    /// <summary>The server says that another device plays this warband. A battle is fought to its end first.</summary>
+    internal void LoseWarband(string uri)
+    {
+        if (!inMatch && activeWarband?.uri == uri) EventManager.Trigger("warbandMoved");
+    }
 
     /// <summary>Another device goes on with the warband: this one lets go of it.</summary>
     public void WarbandMoved()

@@ -64,7 +64,7 @@ public static class Payment
     public static void Report(ApiError error) => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString(error.code switch
     {
         ApiError.NoConnection => "t.fate.dialog.noconnection",
-        401 => "t.fate.dialog.auth",
+        401 or ApiError.SignedOut => "t.fate.dialog.auth",
         _ => "t.fate.dialog.servererror",
     }), DialogType.Close);
 }

@@ -1,5 +1,4 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Korvessa;
 
@@ -15,7 +14,6 @@ public static class BlessingsApi
     {
         internal readonly Dictionary<string, int> blessings = [];
         internal RunningTask? routine;
-        internal Action? fetchCallback;
         internal bool donationNotifed;
     }
 
@@ -33,8 +31,10 @@ public static class BlessingsApi
     public static void FetchBlessings(Action? callback = null)
     {
         StopCheckRoutine();
-        state.Value.fetchCallback = callback;
-        Api.Instance.Get("/accounts/blessing", Receive);
+        Api.Instance.Get("/accounts/blessing", (err, text) =>
+        {
+            if (Receive(err, text)) callback?.Invoke();
+        });
         state.Value.routine = Scheduler.StartRoutine(FetchLater());
     }
 
@@ -47,24 +47,20 @@ public static class BlessingsApi
         FetchBlessings();
     }
 
-    static void Receive(ApiError? err, string text)
+    /// <returns>Whether the blessings are known now.</returns>
+    static bool Receive(ApiError? err, string text)
     {
         GetBlessings().Clear();
-        if (err is { code: not 400 })
+        if (err is { code: not ApiError.Refused })
         {
             err.ReportError();
-            return;
+            return false;
         }
-        var reply = Json.TryRead<JsonObject>(text) ?? [];
-        var (active, time) = (Texts(reply, "active"), Texts(reply, "time"));
-        foreach (var (id, seconds) in active.Zip(time))
-            if (int.TryParse(seconds, CultureInfo.InvariantCulture, out int left)) GetBlessings()[id] = left;
-        TellOfExpired(Texts(reply, "expired"));
-        state.Value.fetchCallback?.Invoke();
+        var reply = Json.TryRead<BlessingsResponse>(text) ?? new();
+        foreach (var (id, seconds) in reply.active.Zip(reply.time)) GetBlessings()[id] = seconds;
+        TellOfExpired(reply.expired);
+        return true;
     }
-
-    /// <summary>A list of texts or numbers.</summary>
-    static List<string> Texts(JsonObject reply, string name) => reply[name] is JsonArray list ? [.. list.Select(entry => $"{entry}")] : [];
 
     static void TellOfExpired(List<string> expired)
     {
@@ -86,4 +82,14 @@ public static class BlessingsApi
     {
         if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("iap_store", record: true);
     });
+}
+
+public class BlessingsResponse
+{
+    public List<string> active = [];
+    /// <summary>The seconds that each of them still lasts, in the same order.</summary>
+    [JsonNumberHandling(JsonNumberHandling.AllowReadingFromString)]
+    public List<int> time = [];
+    /// <summary>What has ended since the last answer.</summary>
+    public List<string> expired = [];
 }

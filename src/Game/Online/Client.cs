@@ -2,38 +2,135 @@ using QN.Platform;
 
 namespace Korvessa;
 
-/// <summary>Signs the player in with the game server.</summary>
-public class Client
+/// <summary>Signs the player in: first with the platform that knows him, then with the game server.</summary>
+public sealed class Client
 {
+    /// <summary>A server that says nothing keeps nobody from his warband for longer, in seconds.</summary>
+    const double Patience = 5;
+
     static readonly WorldSlot<Client> instance = new(() => new Client());
 
-    Action<bool>? finished;
-    bool authenticated;
+    readonly ISocialPlatform platform = PortalPlatform.Instance;
+    Action<bool>? onFinish;
+    RunningTask? routine;
+    bool authenticated, isAskingPlayer;
+    double patientUntil;
 
     /// <summary>Whether the server knows who plays.</summary>
     public static bool Authenticated
     {
-        get => instance.Value.authenticated && PortalPlatform.Instance.IsAuthenticated;
+        get => instance.Value is { authenticated: true, platform.IsAuthenticated: true };
         set => instance.Value.authenticated = value;
     }
+
+    /// <summary>The name by which the server knows where its players come from.</summary>
+    public static string GetSocialPlatform() => "portal";
 
     /// <param name="callback">Told when signing in has ended, whether the player is signed in or not.</param>
     public static Client Create(Action<bool>? callback)
     {
-        instance.Value.finished = callback;
-        PortalPlatform.Instance.askPlayer = () => LoginDialog.Show();
+        instance.Value.onFinish = callback;
+        PortalPlatform.Instance.askPlayer = instance.Value.AskPlayer;
         return instance.Value;
     }
 
-    /// <summary>Ends at once: there is no server yet that could know the player.</summary>
-    public void Authenticate() => finished?.Invoke(true);
+    /// <summary>Whoever has chosen to play offline isn't asked again, and where no server answers, nobody is.</summary>
+    public void Authenticate()
+    {
+        routine?.Stop();
+        routine = Scheduler.StartRoutine(SignIn());
+    }
+
+    void AskPlayer()
+    {
+        isAskingPlayer = true;
+        LoginDialog.Show();
+    }
+
+    IEnumerator<Wait> SignIn()
+    {
+        isAskingPlayer = false;
+        if (!WantsNoAccount)
+        {
+            WaitCanvas.Show();
+            yield return Wait.For(AskPlatform());
+            if (platform.IsAuthenticated && Api.GetToken() != "") yield return Wait.For(AskServer());
+            WaitCanvas.Hide();
+        }
+        if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();
+        else onFinish?.Invoke(true);
+    }
+
+    IEnumerator<Wait> AskPlatform()
+    {
+        BeginToWait();
+        bool isAnswered = false;
+        Api.ClearToken();
+        platform.Authenticate(_ => isAnswered = true);
+        while (!isAnswered && (isAskingPlayer || IsPatient)) yield return Wait.Frame;
+        if (!isAnswered) platform.PlayOffline();
+        if (isAskingPlayer) BeginToWait(); // he has taken his time, not the server
+    }
+
+    void BeginToWait() => patientUntil = World.Current.clock.RealTime + Patience;
+
+    bool IsPatient => World.Current.clock.RealTime < patientUntil;
+
+    IEnumerator<Wait> AskServer()
+    {
+        var status = AuthStatus.Error;
+        yield return Wait.For(Answer(Me));
+        if (status != AuthStatus.Login) yield break;
+        yield return Wait.For(Answer(answered => AccountsApi.Login(platform.UserId, platform.UserName, (_, _) => answered())));
+        if (Api.GetToken() != "") yield return Wait.For(Answer(Me));
+
+        RunningTask Me(Action answered) => AccountsApi.Me(platform.UserName, (told, _, reply) =>
+        {
+            status = told;
+            if (reply != null) Welcome(reply);
+            answered();
+        });
+    }
+
+    static void Welcome(UserInfoResponse reply)
+    {
+        Metrics.CustomEvent("login", ("serverID", $"{reply.account.account_id}"), ("returningUser", reply.account.total_warbands > 0));
+        MatchesApi.ProcessPendingMatchRecords();
+    }
+
+    /// <summary>Asks, and forgets the question if no answer comes.</summary>
+    IEnumerator<Wait> Answer(Func<Action, RunningTask> ask)
+    {
+        bool isAnswered = false;
+        var question = ask(() => isAnswered = true);
+        while (!isAnswered && IsPatient) yield return Wait.Frame;
+        Api.Instance.Cancel(question);
+    }
+
+    /// <summary>What it means to play without an account is told once.</summary>
+    void RemindOfAccount() => DialogBox.ShowDialog(
+        Localisation.GetString("t.reminder.dialog.title"), Localisation.GetString("t.reminder.dialog.message." + GetSocialPlatform()), DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok)
+            {
+                Authenticate();
+                return;
+            }
+            SetNoAuthFlag();
+            onFinish?.Invoke(true);
+        }, Localisation.GetString("t.reminder.dialog.button.ok"), Localisation.GetString("t.reminder.dialog.button.cancel"));
 
     public static void SignOut()
     {
-        GameSettings.DeleteKey("token");
+        Api.ClearToken();
+        AccountData.Account = new();
+        AccountData.WarbandDevices = [];
         Authenticated = false;
-        PortalPlatform.Instance.SignOut();
+        instance.Value.platform.SignOut();
     }
+
+    /// <summary>Whether the player has chosen to play offline.</summary>
+    public static bool WantsNoAccount => GameSettings.GetBoolean("noauth", false);
 
     /// <summary>From now on the game starts without asking who plays.</summary>
     public static void SetNoAuthFlag() => GameSettings.SetBoolean("noauth", true);

@@ -87,7 +87,7 @@ public static class TournamentApi
     public static string GetErrorMsg(long code) => Localisation.GetString("t.tournament.error." + code switch
     {
         400 => "bad",
-        401 => "auth",
+        401 or ApiError.SignedOut => "auth",
         403 => "forbidden",
         404 => "warband",
         _ => "general",

@@ -3,6 +3,12 @@ namespace Korvessa;
 /// <summary>The warbands that the game server keeps, the player's own and all others.</summary>
 public static class WarbandApi
 {
+    /// <summary>Another device plays the warband now.</summary>
+    const long Conflict = 409;
+
+    /// <summary>The places whose warbands the server gets to know just now, and whether they were saved again since.</summary>
+    static readonly WorldSlot<Dictionary<int, bool>> founding = new(() => []);
+
     /// <summary>What a warband counts for when it is compared: the weak count for less.</summary>
     public static int WarbandThresholding(int power) => power >= 100 ? power : (int)(0.6f * power);
 
@@ -25,30 +31,90 @@ public static class WarbandApi
     /// <param name="force">Takes it over from the device that has played it until now.</param>
     public static void UpdateWarband(WarbandData warband, int power, bool force)
     {
+        if (warband.uri == "") Found(warband, power);
+        else Api.Instance.Put(warband.uri, Write(warband, power, force), (err, _) =>
+        {
+            if (err?.code == Conflict) GameController.Instance.LoseWarband(warband.uri);
+            else err?.ReportError();
+        });
+    }
+
+    static WarbandRequest Write(WarbandData warband, int power, bool force)
+    {
         var data = warband.CopyToApiData();
         data.version = SaveData.VERSION;
-        var request = new WarbandRequest
+        return new()
         {
             rating = warband.GetRating(), power = power, hash = Api.GetHash(Json.Write(data)), device_token = GameSettings.GetString("device", ""),
             data = data, force = force, code = warband.code,
         };
-        if (warband.uri != "") Api.Instance.Put(warband.uri, request, (err, _) => err?.ReportError());
-        else Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
+    }
+
+    /// <summary>One at a time for each place on the disc, or two quick saves would make two warbands there.</summary>
+    static void Found(WarbandData warband, int power)
+    {
+        int slot = warband.Slot;
+        if (!founding.Value.TryAdd(slot, false))
         {
+            founding.Value[slot] = true; // it has changed since
+            return;
+        }
+        var request = Write(warband, power, force: false);
+        Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
+        {
+            if (!founding.Value.Remove(slot, out bool hasChanged)) return; // it was given up meanwhile
             err?.ReportError();
-            if (err == null) Name(warband, reply, request.hash);
+            if (err == null && reply.hash != request.hash) Log.Error("hash mismatch"); // the next save sends it again
+            else if (err == null) Name(slot, reply.uri, hasChanged);
         }));
     }
 
-    static void Name(WarbandData warband, WarbandResponse reply, string sent)
+    static void Name(int slot, string uri, bool hasChanged)
     {
-        if (reply.hash != sent)
+        var active = GameController.GetActiveWarband();
+        var warband = active?.Slot == slot ? active : SaveData.LoadWarbandData(slot);
+        if (warband == null) return;
+        warband.uri = uri;
+        SaveData.SaveWarbandData(slot, warband);
+        if (hasChanged && warband == active) UpdateWarband(warband, warband.GetTotalPowerLevel(), force: false);
+    }
+
+    /// <summary>The warband of this place is gone, so no address may reach the next one there.</summary>
+    internal static void Forget(int slot) => founding.Value.Remove(slot);
+
+    /// <summary>Finds warbands of other players, about as strong as this one, whom it may meet from now on.</summary>
+    public static void FetchWarbands(WarbandData warband) =>
+        Api.Instance.Get($"{Search(WarbandThresholding(warband.GetVolatilePowerLevel()))}&winRate={warband.WinRate}", Api.As<WarbandsResponse>((err, reply) =>
         {
-            Log.Error("hash mismatch"); // the next save sends it again
-            return;
-        }
-        warband.uri = reply.uri;
-        GameController.Instance.Save(pausing: true);
+            err?.ReportError();
+            if (err != null) return;
+            warband.Pool.Clear();
+            warband.Pool.AddRange(reply.warbands.Select(AsOpponent).OfType<WarbandApiData>());
+            warband.SavePool();
+            warband.Missions.RemoveAll(mission => !mission.campaign);
+        }));
+
+    /// <param name="callback">Gets one warband about as strong as that, or null if there is none.</param>
+    public static void FetchWarbandByRating(int power, Action<WarbandApiData?> callback) =>
+        Api.Instance.Get(Search(power) + "&limit=1", Api.As<WarbandsResponse>((err, reply) =>
+        {
+            err?.ReportError();
+            callback(reply.warbands.Select(AsOpponent).FirstOrDefault(opponent => opponent != null));
+        }));
+
+    static string Search(int power) => $"/warbands/fetch?power={power}&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}";
+
+    /// <summary>Another player's warband, rested and with what matters in a battle; null if this game can't play it.</summary>
+    static WarbandApiData? AsOpponent(WarbandResponse found)
+    {
+        var data = found.data;
+        if (data.version != SaveData.VERSION || WarbandTemplate.GetWarbandTypeFromString(data.type) == WarbandType.None) return null;
+        data.Complete();
+        (data.power, data.id) = (found.power, Api.GetIDFromURI(found.uri));
+        data.characters.RemoveAll(warrior => warrior.dead);
+        foreach (var warrior in data.characters) warrior.injury = 0;
+        (data.stash, data.themeStash, data.visited) = ([], [], []);
+        return data.GetActiveCount() > 0 ? data : null;
     }
 
     public static void DeleteWarband(string uri, Action<ApiError?> callback) => Api.Instance.Delete(uri, (err, _) => callback(err));
@@ -71,4 +137,9 @@ public class WarbandResponse
     public int rating, power;
     public WarbandApiData data = new();
     public string hash = "", code = "";
+}
+
+public class WarbandsResponse
+{
+    public List<WarbandResponse> warbands = [];
 }

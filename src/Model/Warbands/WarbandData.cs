@@ -57,7 +57,7 @@ public partial class WarbandData
     /// <summary>Whether anybody can go out and fight.</summary>
     public bool IsValid() => characters.Exists(warrior => warrior.IsFit);
 
-    public int GetId() => int.TryParse(uri.AsSpan(uri.LastIndexOf('/') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0;
+    public int GetId() => Api.GetIDFromURI(uri);
 
     /// <summary>The picture under which the warband marches: its own choice, or its faction's.</summary>
     public string GetIcon() => CustomIconManager.GetManifest()?.GetEntry(customIcon)?.location ?? template?.icon ?? "";
@@ -65,6 +65,9 @@ public partial class WarbandData
     public WarbandTemplateData? GetTemplate() => template;
 
     public void SetTemplate(WarbandTemplateData? value) => template = value;
+
+    /// <summary>Its place on the disc.</summary>
+    public int Slot => poolSlot;
 
     public void LoadPool(int slot) => (poolData, poolSlot) = (PoolData.Load(slot), slot);
 

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Korvessa;
 using QN.Tech;
 using QN.Util;
@@ -9,22 +8,17 @@ namespace QN.Platform;
 /// Accounts of the game's own server: an e-mail address and a password. Both are remembered, the password by the system's
 /// store of secrets.
 /// </summary>
-public sealed class PortalPlatform
+public sealed class PortalPlatform : ISocialPlatform
 {
     /// <summary>What the server answers to a sign-in; above 0 it went well.</summary>
     public const int
         LOGIN_UNKNOWN_ACCOUNT = -1, LOGIN_WRONG_PASSWORD = -2, LOGIN_NEW_ACCOUNT = -3, LOGIN_NO_PASSWORD = -4,
         LOGIN_INVALID_EMAIL = -5, LOGIN_SET_PASSWORD = -6, LOGIN_SITE_FULL = -7, LOGIN_SITE_RESTRICTED = -8;
 
-    sealed class Reply
-    {
-        public int status;
-        public string token = "";
-    }
-
     static readonly WorldSlot<PortalPlatform> instance = new(() => new PortalPlatform());
 
     readonly Queue<Action<bool>> pendingCallbacks = [];
+    RunningTask? question;
     string userName = "";
 
     public static PortalPlatform Instance => instance.Value;
@@ -32,16 +26,20 @@ public sealed class PortalPlatform
     /// <summary>Asks the player, when what is remembered opens no account. That ends in a sign-in or in <see cref="PlayOffline"/>.</summary>
     public Action? askPlayer;
 
-    /// <summary>Whether the player has signed in since the game was started.</summary>
     public bool IsAuthenticated => userName != "";
 
-    /// <summary>Signs in with what is remembered, or lets the player do it.</summary>
+    public string UserId => userName;
+
+    public string UserName => userName;
+
+    /// <summary>Signs in with what is remembered, or lets the player do it. If no server answers, there is nothing to ask for.</summary>
     public void Authenticate(Action<bool> callback)
     {
         pendingCallbacks.Enqueue(callback);
-        SignIn(GameSettings.GetString("email", ""), GameSettings.GetString("password", ""), (_, status) =>
+        SignIn(GameSettings.GetString("email", ""), GameSettings.GetString("password", ""), (err, status) =>
         {
-            if (status <= 0) askPlayer?.Invoke();
+            if (err != null) AnswerPending(false);
+            else if (status <= 0) askPlayer?.Invoke();
         });
     }
 
@@ -51,38 +49,47 @@ public sealed class PortalPlatform
 
     public void ResetPassword(string email, Action<ApiError?, int> callback) => Request(email, "", "reset", callback);
 
-    /// <summary>The player goes on without an account.</summary>
-    public void PlayOffline() => AnswerPending(false);
+    /// <summary>The player goes on without an account, whatever the server may still say.</summary>
+    public void PlayOffline()
+    {
+        question?.Stop();
+        AnswerPending(false);
+    }
 
     public void SignOut()
     {
+        userName = "";
         GameSettings.SetString("email", "");
         GameSettings.SetString("password", "");
     }
 
     void Request(string email, string password, string wish, Action<ApiError?, int> callback)
     {
-        var info = new JsonObject
+        var info = new LoginInfo
         {
-            ["password"] = password, ["name"] = userName == "" ? email : userName, ["lid"] = GameSettings.GetString("lid", ""),
+            password = password, name = userName == "" ? email : userName, lid = GameSettings.GetString("lid", ""),
+            create = wish == "create", reset = wish == "reset",
         };
-        if (wish != "") info[wish] = true;
-        var body = new JsonObject { ["userID"] = email, ["platform"] = "portal", ["info"] = info };
-        Api.Instance.Post("/accounts/login", body, Api.As<Reply>((err, reply) =>
+        var request = new LoginRequest { userID = email, platform = "portal", info = info };
+        question = Api.Instance.Post(Api.LoginPath, request, Api.As<LoginResponse>((err, reply) =>
         {
             if (err != null) reply.status = LOGIN_UNKNOWN_ACCOUNT;
-            else if (reply.status > 0) Remember(email, password, reply.token);
+            else if (reply.status > 0) Remember(email, password, reply);
             callback(err, reply.status);
         }));
     }
 
-    void Remember(string email, string password, string token)
+    void Remember(string email, string password, LoginResponse reply)
     {
-        if (email != GameSettings.GetString("email", "")) EventManager.Trigger("changed_account");
+        // Who signs out and in again is nobody else, so the owner of the warbands here outlives the address.
+        string owner = GameSettings.GetString("owner", GameSettings.GetString("email", ""));
+        if (owner != "" && !owner.Equals(email, StringComparison.OrdinalIgnoreCase)) EventManager.Trigger("changed_account");
         userName = email;
+        GameSettings.SetString("owner", email);
         GameSettings.SetString("email", email);
         GameSettings.SetString("password", password);
-        GameSettings.SetString("token", token);
+        if (reply.lid != "") GameSettings.SetString("lid", reply.lid);
+        Api.SetToken(reply.token);
         AnswerPending(true);
     }
 

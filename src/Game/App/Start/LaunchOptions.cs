@@ -16,6 +16,9 @@ public sealed class LaunchOptions
     /// <summary>The address of a server that offers bundles; without one the game has all it needs.</summary>
     public string bundles = "";
 
+    /// <summary>The game server; without one the channel's is asked.</summary>
+    public ServerAddress? server;
+
     /// <summary>A file for a picture of the first page, after which the program ends.</summary>
     public string? picture;
 
@@ -41,8 +44,10 @@ public sealed class LaunchOptions
             case "--platform": platform = value; break;
             case "--data": data = value; break;
             case "--bundles": bundles = Address(value); break;
+            case "--server" when value != "": server = ServerAddress.Read(value); break;
+            case "--server": break;
             case "--picture": picture = value; break;
-            default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --bundles, --picture and --developer");
+            default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --server, --bundles, --picture and --developer");
         }
         if (value == "") throw new FormatException($"{name} needs a value behind it");
     }
@@ -68,6 +73,8 @@ public sealed class LaunchOptions
         world.clock.calendar = TimeProvider.System;
         world.credentials = new Credentials(CredentialStore.OfSystem($"Korvessa {world.storage.Folder}", world.storage.Folder));
         CurrentBundleVersion.Use(platform, channel, isDeveloper);
+        if (server != null) ServerSettings.Use(server);
+        else ServerSettings.UseChannel();
         Loader.RemoteAddress = bundles;
         return world;
     }

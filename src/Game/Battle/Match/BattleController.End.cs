@@ -51,6 +51,7 @@ public sealed partial class BattleController
         var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
         view.GameOver(reward.Shards, reward.BonusGold, players);
+        EndReport(local.isWinner, reward.Shards);
         ReportMission("missionCompleted", ("isWinner", local.isWinner), ("missionLength", GameLength));
     }
 

@@ -26,6 +26,7 @@ public sealed partial class BattleController
         yield return Wait.For(Scenario.Instance.EquipPlayers(players));
         if (playbackMode == PlaybackMode.Normal) BookBattle();
         RecordInitialMatchData();
+        if (playbackMode == PlaybackMode.Normal && !tutorialBattle) BeginReport();
         foreach (var player in players) yield return Wait.For(player.LoadCharacters());
         SpawnSides(defender);
         state = GameState.Init;

@@ -13,6 +13,24 @@ public sealed partial class BattleController
         MatchRecorder.SaveRecord();
     }
 
+    /// <summary>What the server will be told of this battle; null if it knows nothing of it.</summary>
+    public MatchRequest? matchRequest;
+
+    void BeginReport()
+    {
+        matchRequest = MatchesApi.RecordMatch(GameController.ActiveWarband.GetId(), opponentID);
+        if (matchRequest == null) return;
+        matchRequest.online = Scenario.Instance.GetMission().online;
+        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecord is { } record) matchRequest.data.record = record;
+    }
+
+    void EndReport(bool isWon, int shards)
+    {
+        if (matchRequest == null) return;
+        (matchRequest.data.result, matchRequest.data.shards) = (isWon ? 1 : 0, shards);
+        MatchesApi.UpdateMatch(matchRequest);
+    }
+
     // As they stood when the sides were made: who sits a battle out must not shift the others, and blessings are used up later.
     readonly List<WarbandApiData> recorded = [];
 

@@ -98,7 +98,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
         if (!ValidateCode()) return;
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, conditions) =>
         {
-            if (err != null) Refuse(err.code == ApiError.NoConnection ? OnlineText.Of(err) : Localisation.GetString("t.tournament.error.join"));
+            if (err != null) Refuse(err.code is ApiError.NoConnection or ApiError.SignedOut ? OnlineText.Of(err) : Localisation.GetString("t.tournament.error.join"));
             else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.conditions"), TournamentApi.GetConditions(conditions),
                 DialogType.OkCancel, JoinConfirmed, Localisation.GetString("t.tournament.button.join"));
         })));

@@ -70,12 +70,23 @@ public sealed class OptionsPage : Page
 
     static Row Account() => new()
     {
-        gap = 10, visible = () => Client.Authenticated, children =
+        gap = 10, children =
         {
-            new Button("t.options.password", () => World.Current.Open(new ChangePasswordPanel())) { grow = 1 },
-            new Button("t.options.signout", SignOut) { grow = 1 },
+            new Button("t.options.signin", SignIn) { grow = 1, visible = () => !Client.Authenticated },
+            new Button("t.options.password", () => World.Current.Open(new ChangePasswordPanel())) { grow = 1, visible = () => Client.Authenticated },
+            new Button("t.options.signout", SignOut) { grow = 1, visible = () => Client.Authenticated },
         },
     };
+
+    static void SignIn()
+    {
+        Client.ClearNoAuthFlag();
+        Client.Create(_ =>
+        {
+            if (!Client.Authenticated && !Client.WantsNoAccount)
+                DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.online.noconnection"), DialogType.Close);
+        }).Authenticate();
+    }
 
     static void SignOut()
     {

@@ -1,0 +1,34 @@
+namespace Korvessa;
+
+/// <summary>Tells the server how a battle against another player's warband went.</summary>
+public class MatchRequest
+{
+    public int id;
+    /// <summary>When it began on the player's own clock, in ticks; it tells his reports apart.</summary>
+    public long timestamp;
+    public bool online;
+    /// <summary>The other player was lost, and the computer fought on for him.</summary>
+    public bool switched;
+    public int player_warband_id, opponent_warband_id;
+    public MatchData data = new();
+    public string code = "";
+}
+
+public class MatchData
+{
+    /// <summary>1 if the player won, 0 if not, -1 until the battle has ended.</summary>
+    public int result = -1;
+    public int shards;
+    public MatchRecord record = new();
+}
+
+/// <summary>The reports that no server has taken yet, as they are kept on the disc.</summary>
+public class MatchHistory
+{
+    public List<MatchRequest> requests = [];
+}
+
+public class MatchResponse
+{
+    public string uri = "";
+}

@@ -1,0 +1,111 @@
+using QN.Platform;
+using QN.Tech;
+using QN.Util;
+
+namespace Korvessa.Tests;
+
+/// <summary>How the game finds out who plays, and goes on if nobody tells.</summary>
+public class SignInTests
+{
+    readonly List<ApiRequest> asked = [];
+    int goneOn;
+    World world = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        world = new World { bundles = RealContent.Bundles("translation") };
+        FileSystem.Initialise(new GenericFS());
+        GameSettings.Instance.Load();
+        GameInterface.Prepare(world);
+        DataWorld.Finish(world, Localisation.Load());
+        GameController.Instance.LoadPlayerData();
+        (goneOn, Api.Instance.server) = (0, asked.Add);
+        asked.Clear();
+        GameSettings.SetString("email", "ansis@korvessa.example");
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void SignIn()
+    {
+        Client.Create(_ => goneOn++).Authenticate();
+        world.Run(frames: 2);
+    }
+
+    void Answer(string path, string reply)
+    {
+        Assert.That(asked[^1].Path, Is.EqualTo(path));
+        asked[^1].Answer(reply);
+        world.Run(frames: 4);
+    }
+
+    const string Seal = """{"status":1,"token":"seal","lid":"9"}""",
+        Account = """{"account":{"account_id":4,"permissions":1,"total_fate_points":10,"device":"hall"},"warbands":[{"uri":"/warbands/3","valid":false}]}""";
+
+    [Test]
+    public void WhoeverIsKnownGoesOnWithHisFate()
+    {
+        SignIn();
+        Answer("/accounts/login", Seal);
+        Answer("/accounts/me", Account);
+        Assert.That((goneOn, Client.Authenticated, PlayerData.GetFate(), GameController.GetPlayerData()!.IsAdmin()), Is.EqualTo((1, true, 10, true)));
+        Assert.That((GameSettings.GetString("device", ""), AccountData.WarbandDevices.Single().valid), Is.EqualTo(("hall", false)));
+    }
+
+    [TestCase(0)]
+    [TestCase(1)] // the server falls silent after the sign-in
+    public void ASilentServerHoldsTheStartForFiveSeconds(int answers)
+    {
+        SignIn();
+        if (answers == 1) Answer("/accounts/login", Seal);
+        world.Run(seconds: 4);
+        Assert.That((goneOn, world.Find<WaitCanvas>().Exists()), Is.EqualTo((0, true)));
+        world.Run(seconds: 1.5f);
+        Assert.That((goneOn, world.Find<WaitCanvas>().Exists(), Client.Authenticated), Is.EqualTo((1, false, false)));
+        asked[^1].Answer(answers == 0 ? Seal : Account);
+        world.Run(seconds: 1);
+        Assert.That((goneOn, Client.Authenticated), Is.EqualTo((1, false)), "a late answer changes nobody's account in the middle of a game");
+    }
+
+    [Test]
+    public void WithoutAServerNothingIsAskedAndNothingLogged()
+    {
+        SignIn();
+        asked[^1].Refuse(ApiError.NoConnection);
+        world.Run(seconds: 1);
+        Assert.That((goneOn, world.Shows("t.login.title.signin"), world.log.Errors.Count()), Is.EqualTo((1, false, 0)));
+    }
+
+    [Test]
+    public void WhoeverPlaysOfflineIsToldOnceWhatThatMeans()
+    {
+        SignIn();
+        Answer("/accounts/login", """{"status":-1}""");
+        world.Run(seconds: 60); // the player takes his time
+        world.Press("t.login.button.offline");
+        world.Run(seconds: 1);
+        Assert.That(goneOn, Is.EqualTo(0));
+        world.Press(Localisation.GetString("t.reminder.dialog.button.cancel"));
+        world.Run(seconds: 1);
+        Assert.That(goneOn, Is.EqualTo(1));
+        int questions = asked.Count;
+        SignIn();
+        Assert.That((goneOn, asked.Count), Is.EqualTo((2, questions)), "the next start doesn't ask");
+    }
+
+    [Test]
+    public void SigningOutAndInAgainIsNoOtherAccount()
+    {
+        int changes = 0;
+        EventManager.Subscribe("changed_account", _ => changes++);
+        foreach (string email in new[] { "ansis@korvessa.example", "Ansis@korvessa.example", "brom@korvessa.example" })
+        {
+            PortalPlatform.Instance.SignIn(email, "lantern", (_, _) => { });
+            Answer("/accounts/login", Seal);
+            Client.SignOut();
+        }
+        Assert.That((changes, Api.GetToken()), Is.EqualTo((1, "")));
+    }
+}
