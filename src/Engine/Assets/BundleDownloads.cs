@@ -22,6 +22,7 @@ public sealed class BundleFetch : IWaitable
 /// </summary>
 public sealed class BundleDownloads : WorldPart
 {
+    readonly HashSet<string> current = [];
     BundleList? list;
 
     /// <summary>Called with the name of each bundle before its address is formed; may set <see cref="baseAddress"/>.</summary>
@@ -60,10 +61,20 @@ public sealed class BundleDownloads : WorldPart
         return fetch;
     }
 
+    /// <summary>
+    /// After all downloads: what lies in the cache from earlier ones, and is no longer offered, gives way to what came with the game.
+    /// </summary>
+    public void DropOthers()
+    {
+        World.bundles.Reset(); // it may be open
+        foreach (string path in World.storage.ListAll(Cache).Where(path => !current.Contains(path.Replace('\\', '/')))) World.storage.Delete(path);
+    }
+
     /// <summary>Forgets the list and what was opened, as before <see cref="Initialise"/>.</summary>
     public void Reset()
     {
         (list, IsReady) = (null, false);
+        current.Clear();
         World.bundles.Reset();
     }
 
@@ -85,13 +96,18 @@ public sealed class BundleDownloads : WorldPart
         }
         var lookingUp = Task.Run(() => World.storage.Exists(path) && ChecksumOf(World.storage.ReadBytes(path)) == wanted.checksum);
         yield return Until(lookingUp);
-        if (lookingUp is { IsCompletedSuccessfully: true, Result: true }) yield break;
+        if (lookingUp is { IsCompletedSuccessfully: true, Result: true })
+        {
+            current.Add(path.Replace('\\', '/'));
+            yield break;
+        }
         yield return Wait.For(Fetch(fetch, wanted.name, wanted.checksum, data =>
         {
             if (ChecksumOf(data) != wanted.checksum) throw new InvalidDataException($"bundle \"{wanted.name}\" arrived damaged");
             World.storage.MakeFolder(path[..path.LastIndexOf('/')]);
             World.storage.Write(path, data);
         }));
+        if (fetch.Error == "" && baseAddress != "") current.Add(path.Replace('\\', '/'));
     }
 
     IEnumerator<Wait> Fetch(BundleFetch fetch, string bundle, string version, Action<byte[]> use)

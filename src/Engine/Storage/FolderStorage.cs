@@ -18,6 +18,9 @@ public sealed class FolderStorage(string folder) : Storage
     public override string[] List(string folder) =>
         [.. Directory.GetFiles(folder).Where(path => !path.EndsWith(Unfinished)).Order(StringComparer.Ordinal)];
 
+    public override string[] ListAll(string folder) =>
+        FolderExists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+
     public override byte[] ReadBytes(string path) => File.ReadAllBytes(path);
 
     public override void Write(string path, ReadOnlySpan<byte> data)

@@ -18,6 +18,8 @@ public sealed class MemoryStorage : Storage
         ? [.. files.Keys.Where(path => path.LastIndexOf('/') == folder.Length && path.StartsWith(folder))]
         : throw new DirectoryNotFoundException($"there is no folder {folder}");
 
+    public override string[] ListAll(string folder) => [.. files.Keys.Where(path => path.StartsWith(folder + "/"))];
+
     public override byte[] ReadBytes(string path) =>
         files.TryGetValue(path, out var data) ? data : throw new FileNotFoundException($"there is no file {path}", path);
 

@@ -20,6 +20,9 @@ public abstract class Storage
     /// <summary>The paths of the files directly in a folder, by name.</summary>
     public abstract string[] List(string folder);
 
+    /// <summary>The paths of all files in a folder and in those below it; none if there is no such folder.</summary>
+    public abstract string[] ListAll(string folder);
+
     public abstract byte[] ReadBytes(string path);
 
     /// <summary>Replaces the file as a whole: whatever happens meanwhile, either the old or the new one is there.</summary>

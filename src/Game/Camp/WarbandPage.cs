@@ -12,6 +12,15 @@ public sealed class WarbandPage : CampPage
         World.Find<Lineup>()?.Gather();
         Farewell.Tell(Farewell.FindLeader(Warband));
         Advise();
+        AskServer();
+    }
+
+    /// <summary>Who may be met in the city, and which blessings still last.</summary>
+    static void AskServer()
+    {
+        if (!Client.Authenticated) return;
+        WarbandApi.FetchWarbands(Warband);
+        BlessingsApi.FetchBlessings();
     }
 
     static void Advise()

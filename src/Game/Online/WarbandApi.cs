@@ -6,8 +6,14 @@ public static class WarbandApi
     /// <summary>Another device plays the warband now.</summary>
     const long Conflict = 409;
 
-    /// <summary>The places whose warbands the server gets to know just now, and whether they were saved again since.</summary>
-    static readonly WorldSlot<Dictionary<int, bool>> founding = new(() => []);
+    /// <summary>The server gets to know a warband.</summary>
+    sealed class FirstUpload
+    {
+        internal bool isOutdated;
+    }
+
+    /// <summary>Those under way, each under its warband's place on the disc.</summary>
+    static readonly WorldSlot<Dictionary<int, FirstUpload>> firstUploads = new(() => []);
 
     /// <summary>What a warband counts for when it is compared: the weak count for less.</summary>
     public static int WarbandThresholding(int power) => power >= 100 ? power : (int)(0.6f * power);
@@ -54,33 +60,35 @@ public static class WarbandApi
     static void Found(WarbandData warband, int power)
     {
         int slot = warband.Slot;
-        if (!founding.Value.TryAdd(slot, false))
+        if (firstUploads.Value.TryGetValue(slot, out var running))
         {
-            founding.Value[slot] = true; // it has changed since
+            running.isOutdated = true;
             return;
         }
+        var upload = firstUploads.Value[slot] = new();
         var request = Write(warband, power, force: false);
         Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
         {
-            if (!founding.Value.Remove(slot, out bool hasChanged)) return; // it was given up meanwhile
+            if (firstUploads.Value.GetValueOrDefault(slot) != upload) return; // the warband is gone
+            firstUploads.Value.Remove(slot);
             err?.ReportError();
             if (err == null && reply.hash != request.hash) Log.Error("hash mismatch"); // the next save sends it again
-            else if (err == null) Name(slot, reply.uri, hasChanged);
+            else if (err == null) Name(slot, reply.uri, upload.isOutdated);
         }));
     }
 
-    static void Name(int slot, string uri, bool hasChanged)
+    static void Name(int slot, string uri, bool isOutdated)
     {
         var active = GameController.GetActiveWarband();
         var warband = active?.Slot == slot ? active : SaveData.LoadWarbandData(slot);
         if (warband == null) return;
         warband.uri = uri;
         SaveData.SaveWarbandData(slot, warband);
-        if (hasChanged && warband == active) UpdateWarband(warband, warband.GetTotalPowerLevel(), force: false);
+        if (isOutdated && warband == active) UpdateWarband(warband, warband.GetTotalPowerLevel(), force: false);
     }
 
     /// <summary>The warband of this place is gone, so no address may reach the next one there.</summary>
-    internal static void Forget(int slot) => founding.Value.Remove(slot);
+    internal static void Forget(int slot) => firstUploads.Value.Remove(slot);
 
     /// <summary>Finds warbands of other players, about as strong as this one, whom it may meet from now on.</summary>
     public static void FetchWarbands(WarbandData warband) =>

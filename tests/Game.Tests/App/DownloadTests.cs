@@ -88,6 +88,15 @@ public class DownloadTests
     }
 
     [Test]
+    public void WhatTheServerNoLongerOffersGivesWayToWhatCameWithTheGame()
+    {
+        files.MakeFolder($"{files.Folder}/bundles");
+        foreach (string name in new[] { "arms", "banners", "translation" }) files.Write($"{files.Folder}/bundles/{name}.bundle", "old");
+        using (var world = Open()) Assert.That(world.RunUntil(() => IsLoaded(world), seconds: 10));
+        Assert.That(files.ListAll($"{files.Folder}/bundles").Select(Path.GetFileNameWithoutExtension), Is.EqualTo(new[] { "arms", "custom", "maps" }));
+    }
+
+    [Test]
     public void ABundleThatArrivesDamagedOrWantsToLeaveItsFolderIsRefused([Values("changed", "outside")] string how)
     {
         if (how == "changed") server.files["alpha/arms.bundle"][^30]++;

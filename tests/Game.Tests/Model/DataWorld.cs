@@ -63,6 +63,7 @@ sealed class StubbornDisc(Storage files) : Storage
     public override bool FolderExists(string path) => files.FolderExists(path);
     public override void MakeFolder(string path) => Writable.MakeFolder(path);
     public override string[] List(string folder) => Readable.List(folder);
+    public override string[] ListAll(string folder) => Readable.ListAll(folder);
     public override byte[] ReadBytes(string path) => Readable.ReadBytes(path);
     public override void Write(string path, ReadOnlySpan<byte> data) => Writable.Write(path, data);
     public override void Delete(string path)

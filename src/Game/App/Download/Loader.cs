@@ -124,6 +124,7 @@ public class Loader : Component
             if (error) yield break;
             loaded++;
         }
+        DataFile.Try("cleared", Downloads.Cache, Downloads.DropOthers);
     }
 
     IEnumerator<Wait> Download(string bundle)

@@ -1,0 +1,138 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>Warbands on their way between this computer and the server.</summary>
+public class WarbandApiTests
+{
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs");
+
+    readonly List<ApiRequest> asked = [];
+    World world = null!;
+
+    static GameController Game => GameController.Instance;
+
+    [SetUp]
+    public void Open()
+    {
+        world = new World { bundles = content };
+        FileSystem.Initialise(new GenericFS());
+        GameSettings.Instance.Load();
+        GameInterface.Prepare(world);
+        world.Add(new ApplicationEventManager());
+        DataWorld.Finish(world, Game.Init());
+        asked.Clear();
+        Api.Instance.server = asked.Add;
+        PortalPlatform.Instance.SignIn("ansis@korvessa.example", "lantern", (_, _) => { });
+        Answer(0, """{"status":1,"token":"seal"}""");
+        Client.Authenticated = true;
+        GameSettings.SetString("device", "hall");
+        Assert.That(Game.CreateNewWarband("vandmark"));
+        GameController.ActiveWarband.name = "Lantern Oath";
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Answer(int question, string reply)
+    {
+        asked[question].Answer(reply);
+        world.Run(frames: 4);
+    }
+
+    string Reply(int question, int id) => $$"""{"uri":"/warbands/{{id}}","hash":"{{Json.Read<WarbandRequest>(asked[question].Body).hash}}"}""";
+
+    string Asked() => string.Join(", ", asked.Skip(1).Select(request => $"{request.Verb} {request.Path}"));
+
+    [Test]
+    public void QuickSavesMakeOneWarbandAndItsAddressReachesItsOwnPlace()
+    {
+        Game.Save(false);
+        Game.Save(false);
+        Assert.That(Asked(), Is.EqualTo("POST /warbands"));
+        Assert.That(Game.CreateNewWarband("undead")); // the player goes on with another
+        Answer(1, Reply(1, 77));
+        Assert.That((SaveData.GetWarbandURI(0), SaveData.GetWarbandURI(1), GameController.ActiveWarband.uri), Is.EqualTo(("/warbands/77", "", "")));
+        Answer(2, Reply(2, 78));
+        Assert.That((SaveData.GetWarbandURI(1), GameController.ActiveWarband.uri), Is.EqualTo(("/warbands/78", "/warbands/78")));
+    }
+
+    [Test]
+    public void WhatChangedMeanwhileFollowsAndAWrongEchoCountsForNothing()
+    {
+        Answer(1, """{"uri":"/warbands/77","hash":"that of another"}""");
+        Assert.That(GameController.ActiveWarband.uri, Is.Empty);
+        Game.Save(false);
+        GameController.ActiveWarband.gold = 4711;
+        Game.Save(false);
+        Answer(2, Reply(2, 77));
+        Assert.That(Asked(), Is.EqualTo("POST /warbands, POST /warbands, PUT /warbands/77"));
+        Assert.That(asked[^1].Body, Does.Contain("\"gold\":4711"));
+    }
+
+    [Test]
+    public void NoAddressReachesAWarbandThatWasFoundedAfterTheFirstWasDeleted()
+    {
+        Assert.That(Game.DeleteWarband(0));
+        Assert.That(Game.CreateNewWarband("undead"));
+        Answer(1, Reply(1, 77));
+        Assert.That(GameController.ActiveWarband.uri, Is.Empty);
+    }
+
+    [TestCase("hall", ExpectedResult = false)]
+    [TestCase("another", ExpectedResult = true)]
+    public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(string device)
+    {
+        Answer(1, Reply(1, 77));
+        world.Part<Application>().ReportPause(true);
+        world.Part<Application>().ReportPause(false);
+        Assert.That(Asked(), Does.EndWith("GET /warbands"));
+        Answer(asked.Count - 1, $$"""{"warbands":[{"uri":"/warbands/77","device":"{{device}}"}]}""");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.warband.moved")), Is.EqualTo(GameController.GetActiveWarband() == null));
+        return GameController.GetActiveWarband() == null;
+    }
+
+    [Test]
+    public void AWarbandThatAnotherDeviceHoldsIsLetGoAfterTheBattle()
+    {
+        Answer(1, Reply(1, 77));
+        Game.inMatch = true;
+        Game.Save(false);
+        asked[^1].Refuse(409);
+        world.Run(frames: 4);
+        Assert.That(GameController.GetActiveWarband(), Is.Not.Null);
+        Game.inMatch = false;
+        Game.Save(false);
+        asked[^1].Refuse(409);
+        world.Run(frames: 4);
+        Assert.That((GameController.GetActiveWarband(), world.log.Errors.Count()), Is.EqualTo(((WarbandData?)null, 0)));
+    }
+
+    [Test]
+    public void OnlyWhoCanFightHereIsTakenAsAnOpponent()
+    {
+        var warband = GameController.ActiveWarband;
+        var found = new WarbandsResponse();
+        void Add(string name, Action<WarbandApiData> change)
+        {
+            var data = Json.Read<WarbandApiData>(Json.Write(warband.CopyToApiData()));
+            (data.name, data.version) = (name, SaveData.VERSION);
+            data.characters.Add(new CharacterData { dead = true });
+            change(data);
+            found.warbands.Add(new() { uri = $"/warbands/{found.warbands.Count + 5}", power = 90, data = data });
+        }
+        Add("Old", data => data.version--);
+        Add("Strange", data => data.type = "gardeners");
+        Add("Fallen", data => data.characters.ForEach(warrior => warrior.dead = true));
+        Add("Fit", data => data.characters[0].injury = 2);
+        warband.Missions.AddRange([new() { campaign = true }, new()]);
+        WarbandApi.FetchWarbands(warband);
+        Answer(asked.Count - 1, Json.Write(found));
+        var opponent = PoolData.Load(0).list.Single();
+        Assert.That((opponent.name, opponent.id, opponent.power, opponent.characters.Count(warrior => warrior.dead || warrior.injury > 0)), Is.EqualTo(("Fit", 8, 90, 0)));
+        Assert.That(warband.Missions.Single().campaign);
+    }
+}
