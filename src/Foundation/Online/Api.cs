@@ -17,8 +17,8 @@ public class Api : Component
     // The server has the same. They find mistakes on the way, and keep nobody from cheating.
     const string salt = "q7lanternoath3korvessa9quellite", requestSalt = "n4bridgeofsalt8grivnak2vandmark";
 
-    /// <summary>The one question that is answered to everybody.</summary>
-    public const string LoginPath = "/accounts/login";
+    /// <summary>What is answered to everybody: who can prove to be whom.</summary>
+    public const string LoginPath = "/accounts/login", ConsolePath = "/accounts/nintendo";
 
     static readonly WorldSlot<Api> instance = new();
 
@@ -92,7 +92,7 @@ public class Api : Component
     void Send(ApiRequest request)
     {
         if (ServerSettings.Address is not { } address) request.Refuse(ApiError.NoConnection);
-        else if (GetToken() == "" && request.Path != LoginPath) request.Refuse(ApiError.SignedOut);
+        else if (GetToken() == "" && request.Path is not (LoginPath or ConsolePath)) request.Refuse(ApiError.SignedOut);
         else Start((line ??= new(address)).Send(request));
     }
 }

@@ -30,6 +30,7 @@ public partial class GameController
         yield return GameSettings.LoadSecrets();
         Localisation.Init();
         yield return Localisation.Load();
+        yield return AchievementManager.LoadAchievements();
         yield return GameData.Load();
         yield return Ruleset.LoadData();
         yield return Scenario.Init();
@@ -56,8 +57,14 @@ public partial class GameController
 
     void Pause(bool isPaused)
     {
-        if (isPaused) Quit();
-        else AskForWarband();
+        if (isPaused)
+        {
+            Quit();
+            Notify.Send();
+            return;
+        }
+        Notify.Cancel();
+        AskForWarband();
     }
 
     void Quit()

@@ -144,6 +144,7 @@ sealed class GearPanel : Pile
     {
         if (!Outfit.TakeFromStash(place, ware.Definition!, ware.Theme)) return;
         EventManager.Trigger("item_equipped", Warrior, ware.Name);
+        AchievementManager.CheckEquipAchievements(Warrior, place.slotType, ware.Name);
         Changed(ware);
     }
 

@@ -107,6 +107,8 @@ public sealed class HirePage : CampPage
     {
         int place = Warband.Hires.IndexOf(candidate);
         HirePool.Hire(Warband, candidate);
+        AchievementManager.IncrementAchievement("recruiter", 1);
+        AchievementManager.CheckWarbandAchievements();
         World.Part<Interface>().Tell("main");
         EventManager.Trigger("volatile_rating_changed", Warband);
         if (Warband.Hires.Count > 0) selected = Warband.Hires[Math.Min(place, Warband.Hires.Count - 1)];

@@ -122,6 +122,7 @@ sealed class SkillPanel : Pile
         AchievementManager.UnlockAchievement("trainer");
         Skills.UnlockSkill(warrior, skill);
         EventManager.Trigger("skill_unlock", warrior, skill.id);
+        AchievementManager.CheckSkillAchievements(warrior, skill);
         Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
         if (skill.type == SkillType.TemplateChange)
             WarbandData.RefreshCharacterData(GameController.ActiveWarband.GetTemplate(), warrior, refund: true, GameController.GetRNG(), GameController.ActiveWarband);

@@ -83,8 +83,13 @@ public sealed class TemplePage : CampPage
 
     static bool MayGive => IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
 
-    static Column GiftCard() => Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
-        new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive });
+    static Column GiftCard()
+    {
+        var card = Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
+            new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive });
+        card.Add(new Button("t.temple.donate.shorten", Advertising.ShortenWait) { visible = () => Advertising.ShortensWait });
+        return card;
+    }
 
     static void Give()
     {

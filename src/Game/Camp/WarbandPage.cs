@@ -15,9 +15,11 @@ public sealed class WarbandPage : CampPage
         AskServer();
     }
 
-    /// <summary>Who may be met in the city, and which blessings still last.</summary>
+    /// <summary>Who may be met in the city, and which blessings still last; and friends learn that the player is here.</summary>
     static void AskServer()
     {
+        DesktopPresence.UpdateActivity("In Camp");
+        RateRequest.AskIfDue();
         if (!Client.Authenticated) return;
         WarbandApi.FetchWarbands(Warband);
         BlessingsApi.FetchBlessings();

@@ -11,6 +11,8 @@ public sealed class ResultsPage : Page
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        AchievementManager.CheckDeathAchievements(Warband.battleResults);
+        AchievementManager.CheckInjuryAchievements();
     }
 
     protected override Control Content() => new Pile

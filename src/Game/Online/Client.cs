@@ -10,7 +10,12 @@ public sealed class Client
 
     static readonly WorldSlot<Client> instance = new(() => new Client());
 
-    readonly ISocialPlatform platform = PortalPlatform.Instance;
+    readonly ISocialPlatform platform = GetSocialPlatform() switch
+    {
+        "discord" => new DesktopPlatform(),
+        "nintendo" => new SwitchPlatform(),
+        _ => PortalPlatform.Instance,
+    };
     Action<bool>? onFinish;
     RunningTask? routine;
     bool authenticated, isAskingPlayer;
@@ -24,7 +29,14 @@ public sealed class Client
     }
 
     /// <summary>The name by which the server knows where its players come from.</summary>
-    public static string GetSocialPlatform() => "portal";
+    public static string GetSocialPlatform() => CurrentBundleVersion.platform switch { "discord" => "discord", "switch" => "nintendo", _ => "portal" };
+
+    /// <summary>Whether this player may meet others; only a console forbids it to some.</summary>
+    public static void OnlineAllowed(Action<bool> callback)
+    {
+        if (instance.Value.platform is SwitchPlatform) SwitchPlatform.IsOnlineAllowed(callback);
+        else callback(true);
+    }
 
     /// <param name="callback">Told when signing in has ended, whether the player is signed in or not.</param>
     public static Client Create(Action<bool>? callback)
@@ -54,7 +66,11 @@ public sealed class Client
         {
             WaitCanvas.Show();
             yield return Wait.For(AskPlatform());
-            if (platform.IsAuthenticated && Api.GetToken() != "") yield return Wait.For(AskServer());
+            if (platform.IsAuthenticated)
+            {
+                AchievementManager.LoadSocialAchievements();
+                yield return Wait.For(AskServer());
+            }
             WaitCanvas.Hide();
         }
         if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();
@@ -78,8 +94,8 @@ public sealed class Client
 
     IEnumerator<Wait> AskServer()
     {
-        var status = AuthStatus.Error;
-        yield return Wait.For(Answer(Me));
+        var status = AuthStatus.Login;
+        if (Api.GetToken() != "") yield return Wait.For(Answer(Me)); // else only another platform knows the player yet
         if (status != AuthStatus.Login) yield break;
         yield return Wait.For(Answer(answered => AccountsApi.Login(platform.UserId, platform.UserName, (_, _) => answered())));
         if (Api.GetToken() != "") yield return Wait.For(Answer(Me));

@@ -24,6 +24,14 @@ public static class FateApi
             callback(reply.result, reply.value, err);
         }));
 
+    /// <summary>Brings the next free gift nearer, once for each.</summary>
+    public static void ReduceDonateCooldown(Action<ApiError?> callback) => Api.Instance.Get("/fate/donatecooldown", (err, _) =>
+    {
+        if (err is { code: not ApiError.Refused }) err.ReportError();
+        AccountData.Account.canReduce = false;
+        callback(err);
+    });
+
     static void Take(DonateResponse reply, WarbandData warband, bool free)
     {
         if (free) AccountData.Account.canReduce = true;

@@ -82,6 +82,7 @@ public sealed partial class BattleController
         view.FadeIn();
         Sounds.Play("battle_start");
         ShowGoals();
+        if (playbackMode == PlaybackMode.Normal) AchievementManager.CheckLocationAchievements(Scenario.Instance.GetMission().locationId);
         GetLocalPlayer()?.AlignCamera();
         intro = Start(Intro());
     }

@@ -22,7 +22,11 @@ public sealed partial class BattleController
         foreach (var player in players)
             if (player.IsRouted()) player.Retreat();
         if (playbackMode == PlaybackMode.Normal) GameController.Instance.RefreshContents();
-        if (tutorialBattle) return;
+        if (tutorialBattle)
+        {
+            AchievementManager.UnlockAchievement("brawler");
+            return;
+        }
 
         var winner = Scenario.Instance.GetWinningPlayer(players);
         winner?.Victory();
@@ -47,12 +51,30 @@ public sealed partial class BattleController
     void PayOut(Player? winner)
     {
         var (local, warband) = (GetLocalPlayer()!, GameController.ActiveWarband);
-        if (winner != null) warband.WinRate += winner == local ? 1 : -1;
+        if (winner != null) CountVictory(winner, local, warband);
         var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
         view.GameOver(reward.Shards, reward.BonusGold, players);
         EndReport(local.isWinner, reward.Shards);
+        DesktopPresence.UpdateActivityWithTime($"{(local.isWinner ? "Won" : "Lost")} against {Opponent}", $"Finished {Scenario.Instance.type}",
+            Scenario.Instance.GetMission().locationId);
         ReportMission("missionCompleted", ("isWinner", local.isWinner), ("missionLength", GameLength));
+    }
+
+    void CountVictory(Player winner, Player local, WarbandData warband)
+    {
+        int power = winner.warbandData.GetVolatilePowerLevel();
+        if (winner == local)
+        {
+            warband.WinRate++;
+            RateRequest.IncreaseWinCount();
+            AchievementManager.CheckVictoryAchievements(isGiant: 2 * power < GetAverageOpponentRating(winner));
+        }
+        else
+        {
+            warband.WinRate--;
+            if (power < warband.GetVolatilePowerLevel()) AchievementManager.UnlockAchievement("rockyroad");
+        }
     }
 
     public void ReturnToMenu()
@@ -97,6 +119,7 @@ public sealed partial class BattleController
         var (attacker, info) = (action.character, action.targets[0]);
         ReportAction(attacker, attacker.ActiveItem, kind, hits);
         ReportKill(attacker, info, kind);
+        AchievementManager.CheckCombatAchievements(attacker, info.damage);
     }
 
     internal static void ReportKill(Character attacker, ActionTarget info, string kind)

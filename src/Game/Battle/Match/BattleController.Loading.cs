@@ -96,5 +96,7 @@ public sealed partial class BattleController
         GameController.Instance.StartedBattle();
         GameController.Instance.Save(true);
         ReportMission("missionStarted", ("enemyScore", enemyRating));
+        var (scenario, mission) = (Scenario.Instance, Scenario.Instance.GetMission());
+        DesktopPresence.UpdateActivityWithTime((mission.online ? "Online against " : "Vs ") + Opponent, $"{scenario.type}", mission.locationId);
     }
 }

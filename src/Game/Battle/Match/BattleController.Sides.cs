@@ -34,6 +34,9 @@ public sealed partial class BattleController
         AddSide("AIPlayer", new AIPlayer { canMove = AICanMove, canAttack = AICanAttack, canShoot = AICanShoot }).Init(this, warband);
     }
 
+    /// <summary>As friends of the player are told of it.</summary>
+    string Opponent => opponentName != "" ? opponentName : aiWarband?.name ?? "";
+
     IEnumerator<Wait> CreateHistoricPlayer(WarbandApiData record)
     {
         var warband = FromRecord(record);

@@ -20,6 +20,7 @@ public static class ShardReward
         warband.canDonate = true;
         Metrics.CustomEvent("shardsAwarded", ("isWinner", side.isWinner), ("shardDice", dice), ("shardScore", score),
             ("shardCount", shards), ("shardsCollected", collected));
+        AchievementManager.IncrementShardAchievements(shards);
         return shards;
     }
 

@@ -24,6 +24,8 @@ public static class Metrics
         analytics.Start(isLive: CurrentBundleVersion.channel == "prod");
     }
 
+    public static bool HasStarted => service.ValueOrNull is { HasStarted: true };
+
     /// <summary>Tells this installation from others, and says nothing about its player.</summary>
     public static string UserId
     {
