@@ -61,7 +61,7 @@ public class ShellTests
         Assert.That(world.Shows("Leave the city"), Is.False);
 
         MenuSystem.LoadMenuScreen(new MenuScreenSettings("start", "test_place"), record: true);
-        world.RunUntil(() => !LevelManager.loading, seconds: 5);
+        Assert.That(world.RunUntil(() => world.Find<Page>() is { IsReady: true }, seconds: 20));
         for (int i = 0; i < 2; i++) Strike(world, Key.Pause);
         Strike(world, Key.Escape);
         world.Run(seconds: 1);
