@@ -1,0 +1,33 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Korvessa.Server;
+
+/// <summary>Who asks, and with which token.</summary>
+public sealed record Caller(int Account, string TokenDigest)
+{
+    public static readonly Caller Nobody = new(0, "");
+}
+
+/// <summary>Signed-in players: who has a token speaks for its account, and for no other.</summary>
+public sealed class Tokens(Store store)
+{
+    /// <summary>Nobody if the token is unknown or has ended.</summary>
+    public Caller? Find(string token)
+    {
+        if (token == "") return null;
+        string digest = Digest(token);
+        int account = (int)store.Read(data => data.Number($"SELECT account FROM tokens WHERE digest = {digest}"));
+        return account > 0 ? new Caller(account, digest) : null;
+    }
+
+    /// <summary>Makes a new one. Only its owner ever sees it.</summary>
+    internal static string Give(Data data, int account, long now)
+    {
+        string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        data.Run($"INSERT INTO tokens (digest, account, used) VALUES ({Digest(token)}, {account}, {now})");
+        return token;
+    }
+
+    static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+}

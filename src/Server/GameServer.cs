@@ -1,0 +1,46 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.Logging;
+
+namespace Korvessa.Server;
+
+/// <summary>
+/// The whole server, ready to start. What it does lies in its parts, which find each other through its services. A test
+/// starts one on a free port, with a clock of its own.
+/// </summary>
+public static class GameServer
+{
+    /// <exception cref="StoreException">The data can't be used; nothing was changed.</exception>
+    public static WebApplication Build(ServeOptions options, TimeProvider time)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Warning);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Listen(IPAddress.Loopback, options.port);
+        });
+        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(_ => OpenStore(options)).AddSingleton<Tokens>();
+
+        var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
+        foreach (var part in parts) part.Prepare(builder);
+        var server = builder.Build();
+        server.Services.GetRequiredService<Store>();
+        foreach (var part in parts) part.Open(server);
+        return server;
+    }
+
+    /// <summary>Where a server that runs can be reached, such as "http://127.0.0.1:8888".</summary>
+    public static string AddressOf(WebApplication server) =>
+        server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+
+    static Store OpenStore(ServeOptions options)
+    {
+        Directory.CreateDirectory(options.data);
+        Store store = options.database == "" ? new SqliteStore(Path.Combine(options.data, "server.db")) : new PostgresStore(options.database);
+        Scripts.BringUpToDate(store, () => store.BackUp(Path.Combine(options.data, "before-update.db")));
+        return store;
+    }
+}

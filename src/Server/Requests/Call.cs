@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+
+namespace Korvessa.Server;
+
+/// <summary>One question of a game, already known to come from whom it says.</summary>
+public sealed class Call(HttpContext http, Store store, Caller caller, string body, long now)
+{
+    public const int LongestRequestId = 64;
+
+    /// <summary>The account that asks; 0 before the sign-in.</summary>
+    public int Account => caller.Account;
+
+    public Caller Caller => caller;
+
+    /// <summary>Seconds since 1970, by the server's clock.</summary>
+    public long Now => now;
+
+    public string Body => body;
+
+    /// <exception cref="Refusal">The question carries no such record.</exception>
+    public T Read<T>() where T : class
+    {
+        try { return Json.Read<T>(body); }
+        catch (Exception error) when (error is JsonException or NotSupportedException) { throw new Refusal(400, $"The question carries no {typeof(T).Name}: {error.Message}"); }
+    }
+
+    /// <summary>A value from the address, such as "code" of "/tournament?code=rabbit"; empty if it isn't there.</summary>
+    public string Text(string name) => http.Request.RouteValues.TryGetValue(name, out var part) ? $"{part}" : $"{http.Request.Query[name]}";
+
+    /// <exception cref="Refusal">It is there, and no number.</exception>
+    public int Number(string name, int otherwise = 0)
+    {
+        string text = Text(name);
+        if (text == "") return otherwise;
+        return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            ? number : throw new Refusal(400, $"\"{name}\" has to be a whole number.");
+    }
+
+    public T Ask<T>(Func<Data, T> question) => store.Read(question);
+
+    /// <summary>
+    /// Makes a change and keeps the reply with it. A question that comes again, because its answer was lost, changes nothing
+    /// more and gets the same answer.
+    /// </summary>
+    public async Task<object> Change(Func<Data, object> change)
+    {
+        string id = $"{http.Request.Headers["Request-Id"]}";
+        if (id.Length > LongestRequestId) throw new Refusal(400, "The Request-Id is too long.");
+        if (id == "") return await store.Write(change);
+        return await store.Write<object>(data =>
+        {
+            if (data.First($"SELECT reply FROM replies WHERE account = {Account} AND request = {id}", row => row.GetString(0)) is { } given)
+                return new GivenReply(given);
+            string reply = Json.Write(change(data));
+            data.Run($"INSERT INTO replies (account, request, given, reply) VALUES ({Account}, {id}, {now}, {reply})");
+            return new GivenReply(reply);
+        });
+    }
+}
+
+/// <summary>A reply that is written already.</summary>
+public sealed record GivenReply(string Text);
+
+/// <summary>Says no more than that all went well.</summary>
+public sealed class Done
+{
+    public static readonly Done Reply = new();
+}

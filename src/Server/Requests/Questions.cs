@@ -1,0 +1,71 @@
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+
+namespace Korvessa.Server;
+
+/// <summary>
+/// Where games ask: <c>server.On("POST", "/fate/spend", call => ...)</c>. Whatever is sent, the answer is a record or a refusal
+/// with a sentence.
+/// </summary>
+public static class Questions
+{
+    public const string Root = "/api/" + ServerSettings.ApiVersion;
+    public const int LargestBody = 512 << 10;
+
+    static readonly UTF8Encoding strict = new(false, throwOnInvalidBytes: true);
+
+    /// <param name="answer">Gives a record, or throws a <see cref="Refusal"/>.</param>
+    /// <param name="isForAll">Whether it may be asked before the sign-in.</param>
+    public static void On(this WebApplication server, string verb, string path, Func<Call, Task<object>> answer, bool isForAll = false, int largestBody = LargestBody)
+    {
+        var (store, tokens, time) = (server.Services.GetRequiredService<Store>(), server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<TimeProvider>());
+        server.MapMethods(Root + path, [verb], async http =>
+        {
+            try
+            {
+                string body = await Body(http.Request, largestBody);
+                var caller = isForAll ? Caller.Nobody : tokens.Find($"{http.Request.Headers["XAUTHTOKEN"]}") ?? throw new Refusal(401, "Sign in first.");
+                await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
+            }
+            catch (Refusal refusal) { await Refuse(http, refusal); }
+            catch (StoreException error)
+            {
+                server.Logger.LogError("The data can't be reached or kept: {message}", error.Message);
+                await Refuse(http, new Refusal(503, "The server can keep nothing just now, so nothing was done."));
+            }
+        });
+    }
+
+    /// <summary>The same for an answer that is there at once.</summary>
+    public static void On(this WebApplication server, string verb, string path, Func<Call, object> answer) =>
+        server.On(verb, path, call => Task.FromResult(answer(call)));
+
+    static async Task<string> Body(HttpRequest request, int largest)
+    {
+        string body = "";
+        if (request.ContentLength != 0 && !HttpMethods.IsGet(request.Method))
+        {
+            var bytes = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, largest));
+            var piece = new byte[8192];
+            for (int length; (length = await request.Body.ReadAsync(piece)) > 0; bytes.Write(piece, 0, length))
+                if (bytes.Length + length > largest) throw new Refusal(400, $"A question may have {largest >> 10} KB, and this one has more.");
+            try { body = strict.GetString(bytes.GetBuffer(), 0, (int)bytes.Length); }
+            catch (DecoderFallbackException) { throw new Refusal(400, "The question is no text."); }
+        }
+        if ($"{request.Headers["Hash"]}" != Api.RequestHash(body)) throw new Refusal(400, "The question was damaged on its way.");
+        return body;
+    }
+
+    static Task Refuse(HttpContext http, Refusal refusal) =>
+        Send(http, refusal.Status, refusal.Reply ?? new ApiError { code = refusal.Status, status = "refused", message = refusal.Message });
+
+    static async Task Send(HttpContext http, int status, object reply)
+    {
+        var text = Encoding.UTF8.GetBytes(reply is GivenReply given ? given.Text : Json.Write(reply));
+        http.Response.StatusCode = status;
+        http.Response.ContentType = "application/json; charset=utf-8";
+        http.Response.ContentLength = text.Length;
+        await http.Response.Body.WriteAsync(text);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Korvessa.Server;
+
+/// <summary>How a server is set up: <c>./play serve --port 9000 --data ~/games</c>.</summary>
+public sealed class ServeOptions
+{
+    /// <summary>The folder for everything that the server keeps.</summary>
+    public string data = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa", "server");
+
+    /// <summary>0 takes any that is free.</summary>
+    public int port = ServerAddress.DefaultPort;
+
+    /// <summary>A PostgreSQL database such as "Host=localhost;Database=korvessa"; empty for a file in the folder.</summary>
+    public string database = "";
+
+    /// <exception cref="FormatException">Something can't be understood; the message says what.</exception>
+    public static ServeOptions Read(string[] args)
+    {
+        var options = new ServeOptions();
+        for (int i = 0; i < args.Length; i += 2) options.Set(args[i], i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value behind it"));
+        return options;
+    }
+
+    void Set(string name, string value)
+    {
+        switch (name)
+        {
+            case "--data": data = value; break;
+            case "--port": port = int.TryParse(value, out int number) && number is >= 0 and < 65536 ? number : throw new FormatException($"\"{value}\" is no port"); break;
+            case "--database": database = value; break;
+            default: throw new FormatException($"there is no option {name}, only --data, --port and --database");
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Reflection;
+
+namespace Korvessa.Server;
+
+/// <summary>Numbered scripts that make the tables and bring old data up to date, each once.</summary>
+static class Scripts
+{
+    static readonly Assembly home = typeof(Scripts).Assembly;
+
+    static readonly List<string> all = [.. home.GetManifestResourceNames().Where(name => char.IsAsciiDigit(name[0])).Order(StringComparer.Ordinal)];
+
+    /// <param name="backUp">Called before data that exist already are changed.</param>
+    internal static void BringUpToDate(Store store, Action backUp)
+    {
+        using var data = store.Open();
+        data.RunScript("CREATE TABLE IF NOT EXISTS scripts (name text PRIMARY KEY)");
+        var done = data.All($"SELECT name FROM scripts", row => row.GetString(0));
+        if (done.Except(all).FirstOrDefault() is { } newer)
+            throw new StoreException($"the data were written by a newer server, which knows the script \"{newer}\"");
+        var missing = all.Except(done).ToList();
+        if (done.Count > 0 && missing.Count > 0) backUp();
+        foreach (string script in missing)
+        {
+            store.Begin(data);
+            // Another server may have done it meanwhile.
+            if (data.Number($"SELECT COUNT(*) FROM scripts WHERE name = {script}") == 0)
+            {
+                data.RunScript(Read(script, store));
+                data.Run($"INSERT INTO scripts (name) VALUES ({script})");
+            }
+            data.Run($"COMMIT");
+        }
+    }
+
+    static string Read(string script, Store store)
+    {
+        using var reader = new StreamReader(home.GetManifestResourceStream(script)!);
+        return store.Dialect.Aggregate(reader.ReadToEnd(), (text, word) => text.Replace(word.word, word.meaning));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Korvessa.Tests;
+
+/// <summary>A real server on a free port, with a folder and a clock of its own: <c>clock.Advance(...)</c> turns that.</summary>
+sealed class TestServer : IAsyncDisposable
+{
+    internal readonly FakeTimeProvider clock = new(new DateTimeOffset(2026, 3, 7, 18, 5, 9, TimeSpan.Zero));
+    internal readonly ServeOptions options = new() { data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0 };
+    readonly HttpClient web = new();
+    WebApplication server;
+
+    TestServer() => server = GameServer.Build(options, clock);
+
+    internal static async Task<TestServer> Start()
+    {
+        var test = new TestServer();
+        await test.server.StartAsync();
+        return test;
+    }
+
+    internal string Address => GameServer.AddressOf(server);
+
+    internal T Get<T>() where T : notnull => server.Services.GetRequiredService<T>();
+
+    /// <summary>Closes the server and opens it again over the same data.</summary>
+    internal async Task Restart()
+    {
+        await server.DisposeAsync();
+        server = GameServer.Build(options, clock);
+        await server.StartAsync();
+    }
+
+    /// <summary>Makes an account and signs in.</summary>
+    internal async Task<TestPlayer> Player(string name)
+    {
+        var player = new TestPlayer(this, "");
+        var login = await player.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login($"{name}@example.org", "rabbit" + name, create: true));
+        Assert.That(login.status, Is.Positive);
+        return new TestPlayer(this, login.token);
+    }
+
+    internal Task<HttpResponseMessage> Send(HttpRequestMessage message)
+    {
+        message.RequestUri = new Uri(Address + message.RequestUri);
+        return web.SendAsync(message);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await server.DisposeAsync();
+        web.Dispose();
+        Directory.Delete(options.data, recursive: true);
+    }
+}
+
+/// <summary>Asks as the game does.</summary>
+sealed class TestPlayer(TestServer server, string token)
+{
+    internal string Token => token;
+
+    internal static LoginRequest Login(string address, string password, bool create = false, bool reset = false) =>
+        new() { userID = address, platform = "portal", info = new() { password = password, create = create, reset = reset } };
+
+    internal async Task<(int status, string reply)> Ask(string verb, string path, object? record = null, string requestId = "")
+    {
+        string body = record as string ?? (record == null ? "" : Json.Write(record));
+        var message = new HttpRequestMessage(new HttpMethod(verb), new Uri(Questions.Root + path, UriKind.Relative));
+        if (body != "") message.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        if (token != "") message.Headers.Add("XAUTHTOKEN", token);
+        if (requestId != "") message.Headers.Add("Request-Id", requestId);
+        message.Headers.Add("Hash", Api.RequestHash(body));
+        using var response = await server.Send(message);
+        return ((int)response.StatusCode, await response.Content.ReadAsStringAsync());
+    }
+
+    internal async Task<T> Ask<T>(string verb, string path, object? record = null)
+    {
+        var (status, reply) = await Ask(verb, path, record);
+        Assert.That(status, Is.EqualTo((int)HttpStatusCode.OK), reply);
+        return Json.Read<T>(reply);
+    }
+}
