@@ -38,6 +38,7 @@ public class MenuPictures
 
     static string ReplyTo(ApiRequest request) => request.Path switch
     {
+        Api.LoginPath => """{"status":-1}""",
         "/news" => """
             {"news":[{"title":"The south gate is open again","text":"The masons have gone, the rats have come, and the toll has doubled. Bring a lantern."},
             {"title":"A cup for the patient","text":"Whoever still stands at the end of the month has a tournament named after them."}]}
@@ -126,6 +127,18 @@ public class MenuPictures
         window.Pass(world, frames: 5);
         Keep("news");
         world.Find<NewsDialog>()!.Close();
+        window.Pass(world, frames: 10);
+    }
+
+    [Test]
+    public void TheReminderOfAnAccount()
+    {
+        Client.Create(null).Authenticate();
+        window.Until(world, () => world.Find<LoginDialog>() != null);
+        world.Press("t.login.button.offline");
+        window.Pass(world, frames: 12);
+        Keep("reminder");
+        world.Press(Localisation.GetString("t.reminder.dialog.button.cancel"));
         window.Pass(world, frames: 10);
     }
 
