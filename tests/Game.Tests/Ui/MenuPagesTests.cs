@@ -65,6 +65,45 @@ public class MenuPagesTests
         Assert.That(world.Shows("MISSING"), Is.False, where);
     }
 
+    static readonly Func<Screen>[] sheets =
+    [
+        () => new SettingsSheet(), () => new LoginDialog(), () => new ChangePasswordPanel(), () => new CodeEntryPanel(),
+        () => new TournamentEntryPanel(() => { }), () => new DownloadPanel(1, _ => false, _ => { }), () => new CheatsPanel(),
+    ];
+
+    /// <summary>Meanwhile the language changes, then the window, then the device.</summary>
+    [Test]
+    public void AnOpenSheetGoesAlongWithThePlayer([Range(0, 6)] int which)
+    {
+        Show("options");
+        var sheet = world.Open(sheets[which]());
+        world.Part<Input>().ReportGamepad(0, "a gamepad");
+        foreach (string lang in new[] { "ru", "de" })
+        {
+            Localisation.SetLanguage(lang);
+            Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
+            Look($"{sheet} in {lang}");
+        }
+        Strike(PadButton.Down, PadButton.Down);
+        Assert.That(world.Part<Interface>().Focused, Is.Not.Null, $"nothing has the focus in {sheet}");
+        for (int i = 0; i < 2 && sheet.Exists(); i++) // the first may only end the writing
+        {
+            Strike(PadButton.East);
+            world.Run(seconds: 1);
+        }
+        Assert.That((sheet.Exists(), world.Part<Interface>().Focused != null), Is.EqualTo((false, true)), $"{sheet}: no way back to the page");
+    }
+
+    void Strike(params PadButton[] buttons)
+    {
+        foreach (var button in buttons)
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportGamepad(0, button, isDown);
+                world.Run(frames: 1);
+            }
+    }
+
     [Test]
     public void SettingsHoldAtOnceButTheFinenessWaits()
     {

@@ -1,6 +1,9 @@
 namespace Korvessa;
 
-/// <summary>Asks for the word by which friends find each other for live matches. Whoever only goes back has changed it too.</summary>
+/// <summary>
+/// Asks for the word by which friends find each other for live matches. Whoever only goes back has changed it too; without
+/// a word he plays with everybody again, for a gamepad can't write one.
+/// </summary>
 public sealed class CodeEntryPanel : EntrySheet
 {
     public CodeEntryPanel() : base("t.code.title", "t.code.help") => written = GameSettings.GetString("gamePassword", "");
@@ -17,7 +20,13 @@ public sealed class CodeEntryPanel : EntrySheet
 
     protected override bool Cancel()
     {
-        Confirm();
+        if (written != "") Confirm();
+        else if (!IsClosing)
+        {
+            GameSettings.SetBoolean("privateMode", false);
+            GameSocket.UpdateGamePassword("");
+            Close();
+        }
         return true;
     }
 }

@@ -24,14 +24,8 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
             {
                 new Label("t.tournament.help") { lean = Align.Middle },
                 (inputField = new TextField(() => tournamentCode, written => tournamentCode = written) { most = 32, hint = new("t.tournament.code") }),
-                new Row
-                {
-                    gap = 10, children =
-                    {
-                        new Button("t.tournament.button.join", Join) { grow = 1, style = Look.Main },
-                        new Button("t.tournament.button.create", CreatePre) { grow = 1 },
-                    },
-                },
+                new Button("t.tournament.button.join", Join) { style = Look.Main }, // one below the other, so that no key passes them by
+                new Button("t.tournament.button.create", CreatePre),
             },
         },
         new Column
