@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Korvessa;
@@ -32,7 +31,7 @@ public static class TournamentApi
             if (err != null) err.message = Explain(err, text, "t.tournament.error.join");
             else
             {
-                if (Read(text)?["disable_ai"] is JsonValue told && told.TryGetValue(out bool isDisabled)) disable_ai = isDisabled;
+                if (bool.TryParse(Read(text)?.GetValueOrDefault("disable_ai"), out bool isDisabled)) disable_ai = isDisabled;
                 Enter("join", code);
             }
             callback(err, text);
@@ -78,10 +77,11 @@ public static class TournamentApi
         ? string.Concat(members.Select(member => $"{Localisation.GetString("t.tournament.cond." + member.Key)} {member.Value}\n"))
         : Localisation.GetString("t.loadout.label.none");
 
-    static JsonObject? Read(string text)
+    /// <summary>The members of a record that the server may give more of than this game knows, in their order.</summary>
+    static Dictionary<string, string>? Read(string text)
     {
-        try { return JsonNode.Parse(text) as JsonObject; }
-        catch (JsonException) { return null; }
+        try { return Json.TryRead<JsonObject>(text)?.ToDictionary(member => member.Key, member => $"{member.Value}"); }
+        catch (InvalidOperationException) { return null; } // half a letter, which shows only now
     }
 
     public static string GetErrorMsg(long code) => Localisation.GetString("t.tournament.error." + code switch
