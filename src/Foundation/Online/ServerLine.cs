@@ -21,7 +21,7 @@ sealed class ServerLine(ServerAddress server)
 
     internal IEnumerator<Wait> Send(ApiRequest request)
     {
-        string question = Api.RequestHash($"{Api.GetToken()} {request.Verb} {request.Path} {request.Body}");
+        string question = Api.RequestHash($"{GameSettings.GetString("owner", "")} {request.Verb} {request.Path} {request.Body}");
         string id = unanswered.TryGetValue(question, out string? known) ? known : unanswered[question] = Guid.NewGuid().ToString("N");
         var (web, clock) = (World.Current.Part<Web>(), World.Current.clock);
         double end = clock.RealTime + Patience;

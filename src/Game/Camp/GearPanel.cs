@@ -124,7 +124,11 @@ sealed class GearPanel : Pile
     {
         if (ware.Offer is not { cost: > 0 and var price }) return;
         string question = Localisation.GetString("t.loadout.dialog.buy", ("item", ware.Definition!.GetLocalisedName()), ("cost", price));
-        Payment.Gold(Warband, price, question, () => Receive(ware));
+        Payment.Gold(Warband, price, question, () =>
+        {
+            Receive(ware);
+            Metrics.GoldSpent(price, ware.Definition!);
+        });
     }
 
     void BuyForFate(Ware ware)

@@ -94,7 +94,15 @@ public sealed class HirePage : CampPage
     {
         if (AsksForFate && Warband.gold < Price)
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.hire.dialog.nogold"), DialogType.Close);
-        else Payment.Gold(Warband, Price, Localisation.GetString("t.hire.dialog.hire", ("character", candidate.name), ("cost", Price)), () => Join(candidate));
+        else
+        {
+            int price = Price;
+            Payment.Gold(Warband, price, Localisation.GetString("t.hire.dialog.hire", ("character", candidate.name), ("cost", price)), () =>
+            {
+                Join(candidate);
+                Metrics.GoldSpent(price, "warrior", candidate.ActiveTemplate, candidate.name, "warrior");
+            });
+        }
     }
 
     void HireForFate(CharacterData candidate)

@@ -97,7 +97,11 @@ public sealed class ShopPage : CampPage
 
     static void Buy(Ware ware)
     {
-        if (ware.Offer is { cost: > 0 and var price }) Payment.Gold(Warband, price, question: null, ware.Deliver);
+        if (ware.Offer is { cost: > 0 and var price }) Payment.Gold(Warband, price, question: null, () =>
+        {
+            ware.Deliver();
+            Metrics.GoldSpent(price, ware.Definition!);
+        });
     }
 
     static void BuyForFate(Ware ware)

@@ -100,10 +100,12 @@ public sealed class TemplePage : CampPage
             WaitCanvas.Hide();
             if (error != null)
             {
-                DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
+                if (error.code == ApiError.Refused) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
+                else Payment.Report(error); // nobody was reached, or nobody is signed in
                 return;
             }
             if (!isFree) Warband.gold -= GiftPrice;
+            Metrics.GoldSpent(isFree ? 0 : GiftPrice, "donation", kind, value, "DonationReward");
             GameController.Instance.Save(false);
             BlessingsApi.FetchBlessings();
             DialogBox.ShowDialog(Localisation.GetString("t.temple.donate"), Tell(kind, value), DialogType.Close);

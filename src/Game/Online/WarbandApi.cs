@@ -7,9 +7,10 @@ public static class WarbandApi
     const long Conflict = 409;
 
     /// <summary>The server gets to know a warband.</summary>
-    sealed class FirstUpload
+    sealed class FirstUpload(WarbandRequest request)
     {
-        internal bool isOutdated;
+        internal readonly WarbandRequest request = request;
+        internal bool isRunning, isOutdated;
     }
 
     /// <summary>Those under way, each under its warband's place on the disc.</summary>
@@ -56,23 +57,29 @@ public static class WarbandApi
         };
     }
 
-    /// <summary>One at a time for each place on the disc, or two quick saves would make two warbands there.</summary>
+    /// <summary>
+    /// One at a time for each place on the disc, or two quick saves would make two warbands there. So would a new one after a lost
+    /// answer: the old one is sent again, word for word.
+    /// </summary>
     static void Found(WarbandData warband, int power)
     {
-        int slot = warband.Slot;
-        if (firstUploads.Value.TryGetValue(slot, out var running))
+        var uploads = firstUploads.Value;
+        if (!uploads.TryGetValue(warband.Slot, out var upload)) upload = uploads[warband.Slot] = new(Write(warband, power, force: false));
+        else upload.isOutdated = true;
+        if (!upload.isRunning) Send(warband.Slot, upload);
+    }
+
+    static void Send(int slot, FirstUpload upload)
+    {
+        upload.isRunning = true;
+        Api.Instance.Post("/warbands", upload.request, Api.As<WarbandResponse>((err, reply) =>
         {
-            running.isOutdated = true;
-            return;
-        }
-        var upload = firstUploads.Value[slot] = new();
-        var request = Write(warband, power, force: false);
-        Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
-        {
+            upload.isRunning = false;
             if (firstUploads.Value.GetValueOrDefault(slot) != upload) return; // the warband is gone
+            if (err?.code == ApiError.NoConnection) return; // the next save tries again
             firstUploads.Value.Remove(slot);
             err?.ReportError();
-            if (err == null && reply.hash != request.hash) Log.Error("hash mismatch"); // the next save sends it again
+            if (err == null && reply.hash != upload.request.hash) Log.Error("hash mismatch");
             else if (err == null) Name(slot, reply.uri, upload.isOutdated);
         }));
     }

@@ -73,6 +73,19 @@ public class WarbandApiTests
     }
 
     [Test]
+    public void AfterALostAnswerTheSameIsSentAgainWordForWord()
+    {
+        asked[1].Refuse(ApiError.NoConnection); // perhaps the server has it
+        world.Run(frames: 4);
+        GameController.ActiveWarband.gold = 4711;
+        Game.Save(false);
+        Assert.That(asked[2].Body, Is.EqualTo(asked[1].Body));
+        Answer(2, Reply(2, 77));
+        Assert.That(Asked(), Does.EndWith("PUT /warbands/77"));
+        Assert.That(asked[^1].Body, Does.Contain("\"gold\":4711"));
+    }
+
+    [Test]
     public void NoAddressReachesAWarbandThatWasFoundedAfterTheFirstWasDeleted()
     {
         Assert.That(Game.DeleteWarband(0));

@@ -27,6 +27,7 @@ static class FindReward
             if (Equipment.GetItemManifest()?.GetEntry(item) is not { valid: true } entry) continue;
             report?.items.Add(entry.name);
             warband.AddItem(entry.name, SlotData.NoTheme);
+            Metrics.ItemCollected(entry.name, entry.type);
         }
     }
 }

@@ -43,6 +43,21 @@ public static class Metrics
             analytics.Record(name, [.. values, ("userScore", GameController.GetActiveWarband()?.GetTotalPowerLevel() ?? 0)]);
     }
 
+    /// <param name="type">What it was spent on: "warrior", "weapon", "armour", "item" or "donation".</param>
+    public static void GoldSpent(int amount, string type, string id, string name, string itemType) => CustomEvent("goldSpent",
+        ("goldAmount", amount), ("itemID", id), ("itemName", name), ("itemType", itemType), ("goldType", type),
+        ("totalGold", GameController.GetActiveWarband()?.gold ?? 0));
+
+    public static void GoldSpent(int amount, ItemData item) => GoldSpent(amount, item switch
+    {
+        ArmourItemData => "armour",
+        CombatItemData => "weapon",
+        _ => "item",
+    }, item.AssetName, item.GetLocalisedName(), item.type);
+
+    public static void ItemCollected(string name, string type) =>
+        CustomEvent("itemCollected", ("reward", new Dictionary<string, string> { ["rewardName"] = "Pickup", [name] = type }));
+
     /// <summary>Tells how far players get in the first lessons.</summary>
     public static void TutorialProgress(string step) => CustomEvent("tutorialProgress", (step, true));
 
