@@ -14,7 +14,8 @@ public sealed class LeaderboardPanel
     List<LeaderboardSubscription> boards = [];
     BoardPage? shown;
     int open;
-    bool hasFailed, isAsked;
+    bool isAsked;
+    string failure = ""; // the key of a text, if there is no board
 
     static WarbandData? Warband => GameController.GetActiveWarband();
 
@@ -55,7 +56,7 @@ public sealed class LeaderboardPanel
                         grow = 1, children =
                         {
                             new Column { gap = 0, at = new(left: 0, right: 0, top: 0), children = { new Repeat<BoardPage.Rank>(() => shown?.ranks ?? [], Item) } },
-                            new Label("t.board.failed") { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => hasFailed },
+                            new Label(() => new Words(failure)) { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => failure != "" },
                         },
                     },
                     new Row
@@ -101,11 +102,11 @@ public sealed class LeaderboardPanel
     /// <summary>Asks which boards there are, and opens the first.</summary>
     public void Init()
     {
-        (shown, hasFailed) = (null, false);
+        (shown, failure) = (null, "");
         LeaderboardsApi.GetSubscriptions(Id, enquiry.For<ApiError?, LeaderboardSubscriptions>((err, reply) =>
         {
             boards = reply.subscriptions;
-            (hasFailed, isAsked) = (err != null, err == null);
+            (failure, isAsked) = (err == null ? "" : Name(err), err == null);
             err?.ReportError();
             if (boards.Count > 0) SelectLeaderboard(boards[0].leaderboard);
         }));
@@ -120,13 +121,15 @@ public sealed class LeaderboardPanel
 
     public void SelectLeaderboard(int board)
     {
-        (open, shown, hasFailed) = (board, null, false);
+        (open, shown, failure) = (board, null, "");
         LeaderboardsApi.GetLeaderboard(board, Id, offset, count, new ApiResponse(enquiry.For<ApiError?, string>((err, text) =>
         {
             shown = err == null ? BoardPage.Read(text) : null;
-            hasFailed = shown == null;
+            failure = shown == null ? Name(err) : "";
         })));
     }
+
+    static string Name(ApiError? err) => err?.code == ApiError.SignedOut ? "t.online.signedout" : "t.board.failed";
 
     void PreviousBoard() => SelectLeaderboard(shown!.parent);
 
