@@ -19,6 +19,7 @@ public class PlayedBattleTests
         game.LoadPlayerData();
         game.CreateNewWarband("vandmark");
         game.activeWarband = DataWorld.Found(world, "vandmark", 5);
+        game.activeWarband.uri = "/warbands/7";
         foreach (int pouch in (ReadOnlySpan<int>)[1, 2]) game.activeWarband.characters[0].items.SetPouchItem(pouch, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online, opponent = opponent });
@@ -78,6 +79,11 @@ public class PlayedBattleTests
             taps.Battle.GameOver();
             taps.Wait(5);
             Assert.That(Belongings(warband), Is.EqualTo(brought));
+
+            var report = MatchesApi.pendingRequests.Single();
+            Assert.That((report.player_warband_id, report.opponent_warband_id, report.data.result, report.data.shards),
+                Is.EqualTo((7, -1, taps.Side.isWinner ? 1 : 0, warband.shards)));
+            Assert.That(report.data.record.events, Is.Not.Empty);
         }
 
         using (var world = DataWorld.Make(disc))
