@@ -110,7 +110,8 @@ sealed class ScreenPlayer
             Press(wish);
             return;
         }
-        hands.PointAt(warrior.Position); // takes it back, which brings the usual offer
+        if (Offers(RadialActions.Cancel)) Press(RadialActions.Cancel); // a button lay over whom one can't see
+        else hands.PointAt(warrior.Position); // takes it back, which brings the usual offer
         Press(RadialActions.Skip);
     }
 

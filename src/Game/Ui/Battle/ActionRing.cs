@@ -10,7 +10,7 @@ sealed class ActionRing : Pile
 
     readonly RadialMenu menu;
     readonly Func<LocalPlayer?> side;
-    readonly List<Vector2> directions = [], inTheWay = [];
+    readonly List<Vector2> directions = [], inTheWay = [], farther = [];
     readonly Pile slip;
     RadialButton? pointedAt;
     Rect circle;
@@ -86,15 +86,16 @@ sealed class ActionRing : Pile
         directions.Clear();
         for (int i = 0; i < menu.Buttons.Count; i++) directions.Add(menu.DirectionOf(i));
         inTheWay.Clear();
+        farther.Clear();
         foreach (var foe in warrior.player.GetOpponents())
-            if (foe.hiddenState == HiddenState.Visible && !foe.isOutOfAction() && Ruleset.Current.OpponentInCombatRange(warrior, foe))
-                Keep(foe, Battleground.Chest);
-        if (side()?.TargetInfo is { HitChance: not null } aimed) Keep(aimed.Target, Battleground.OverHead);
-        return RingPlace.Radius(middle, directions, inTheWay, clearance: 1.25f * Disc);
+            if (foe.hiddenState == HiddenState.Visible && !foe.isOutOfAction())
+                Keep(Ruleset.Current.OpponentInCombatRange(warrior, foe) ? inTheWay : farther, foe, Battleground.Chest);
+        if (side()?.TargetInfo is { HitChance: not null } aimed) Keep(inTheWay, aimed.Target, Battleground.OverHead);
+        return RingPlace.Radius(middle, directions, inTheWay, farther, clearance: 1.25f * Disc);
 
-        void Keep(Character foe, Vector3 part)
+        void Keep(List<Vector2> list, Character foe, Vector3 part)
         {
-            if (Battleground.Place(Battleground.PlaceOf(foe) + part, scale) is { } place) inTheWay.Add(place);
+            if (Battleground.Place(Battleground.PlaceOf(foe) + part, scale) is { } place) list.Add(place);
         }
     }
 
