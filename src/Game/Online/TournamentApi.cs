@@ -6,6 +6,9 @@ namespace Korvessa;
 /// <summary>Tournaments among players who share a code.</summary>
 public static class TournamentApi
 {
+    /// <summary>The warband doesn't meet the conditions, which the reply tells.</summary>
+    public const long NotAllowed = 405;
+
     static readonly WorldSlot<StrongBox<bool>> withoutComputer = new(() => new());
 
     /// <summary>Whether the warband's tournament counts no battles against the computer.</summary>
@@ -13,6 +16,16 @@ public static class TournamentApi
 
     /// <param name="callback">Gets the conditions, or the code 404 if there is no such tournament.</param>
     public static void Get(string code, ApiResponse callback) => Api.Instance.Get($"/tournament?code={Uri.EscapeDataString(code)}", callback);
+
+    /// <summary>Asks whether the warband may play its next match.</summary>
+    /// <param name="callback">Gets the code 405 and the conditions that aren't met if it may not.</param>
+    public static void Play(int id, string code, ApiResponse callback) =>
+        Api.Instance.Get($"/tournament/play?code={Uri.EscapeDataString(code)}&owner_id={id}", (err, text) =>
+        {
+            if (err == null) Metrics.CustomEvent("tournament", ("request", "play"), ("code", code));
+            else if (err.code != NotAllowed) err.ReportError();
+            callback(err, text);
+        });
 
     /// <param name="join">The most power with which a warband may enter; 0 for any.</param>
     /// <param name="play">The most power with which it may play; 0 for any.</param>
@@ -67,7 +80,7 @@ public static class TournamentApi
 
     static string Explain(ApiError err, string text, string refused) => err.code switch
     {
-        405 => $"{Localisation.GetString("t.tournament.error.cond")}\n{GetConditions(text)}",
+        NotAllowed => $"{Localisation.GetString("t.tournament.error.cond")}\n{GetConditions(text)}",
         422 => Localisation.GetString(refused),
         _ => GetErrorMsg(err.code),
     };
