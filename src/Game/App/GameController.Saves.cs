@@ -18,7 +18,7 @@ public partial class GameController
 
     void Upload()
     {
-        if (activeWarband != null && Client.Authenticated) WarbandApi.UpdateWarband(activeWarband, activeWarband.GetTotalPowerLevel(), force: false);
+        if (activeWarband != null && Client.Authenticated) WarbandApi.UpdateWarband(activeWarband);
     }
 
     void TellOfSave(bool isSaved)

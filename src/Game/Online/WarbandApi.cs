@@ -6,15 +6,20 @@ public static class WarbandApi
     /// <summary>Another device plays the warband now.</summary>
     const long Conflict = 409;
 
-    /// <summary>The server gets to know a warband.</summary>
-    sealed class FirstUpload(WarbandRequest request)
+    /// <summary>A warband on its way up. One goes at a time, so that no older state of it arrives last.</summary>
+    sealed class Upload
     {
-        internal readonly WarbandRequest request = request;
+        /// <summary>How the server was told of it first, until that was answered.</summary>
+        internal WarbandRequest? first;
+        internal WarbandData warband = new();
         internal bool isRunning, isOutdated;
     }
 
-    /// <summary>Those under way, each under its warband's place on the disc.</summary>
-    static readonly WorldSlot<Dictionary<int, FirstUpload>> firstUploads = new(() => []);
+    /// <summary>The addresses of warbands that this device has taken over, while the server hasn't confirmed it.</summary>
+    static readonly WorldSlot<HashSet<string>> claims = new(() => []);
+
+    /// <summary>One for each place on the disc.</summary>
+    static readonly WorldSlot<Dictionary<int, Upload>> uploads = new(() => []);
 
     /// <summary>What a warband counts for when it is compared: the weak count for less.</summary>
     public static int WarbandThresholding(int power) => power >= 100 ? power : (int)(0.6f * power);
@@ -35,15 +40,66 @@ public static class WarbandApi
         }));
 
     /// <summary>Sends a warband up as it is now. One that the server doesn't know yet gets its address there.</summary>
-    /// <param name="force">Takes it over from the device that has played it until now.</param>
-    public static void UpdateWarband(WarbandData warband, int power, bool force)
+    public static void UpdateWarband(WarbandData warband)
     {
-        if (warband.uri == "") Found(warband, power);
-        else Api.Instance.Put(warband.uri, Write(warband, power, force), (err, _) =>
+        if (!uploads.Value.TryGetValue(warband.Slot, out var upload)) upload = uploads.Value[warband.Slot] = new();
+        (upload.warband, upload.isOutdated) = (warband, true);
+        if (!upload.isRunning) Send(upload);
+    }
+
+    /// <summary>Takes a warband over from the device that has played it until now.</summary>
+    public static void ClaimWarband(WarbandData warband)
+    {
+        claims.Value.Add(warband.uri);
+        Put(warband, power: 0, err => err?.ReportError());
+    }
+
+    static void Put(WarbandData warband, int power, Action<ApiError?> callback) =>
+        Api.Instance.Put(warband.uri, Write(warband, power, force: claims.Value.Contains(warband.uri)), (err, _) =>
         {
-            if (err?.code == Conflict) GameController.Instance.LoseWarband(warband.uri);
-            else err?.ReportError();
+            if (err == null) claims.Value.Remove(warband.uri);
+            callback(err);
         });
+
+    static void Send(Upload upload)
+    {
+        var warband = upload.warband;
+        (upload.isRunning, upload.isOutdated) = (true, false);
+        if (warband.uri != "")
+        {
+            Put(warband, warband.GetTotalPowerLevel(), err => End(upload, err));
+            return;
+        }
+        // After a lost answer the same goes again, word for word, or the server would know two warbands.
+        upload.isOutdated = upload.first != null;
+        var request = upload.first ??= Write(warband, warband.GetTotalPowerLevel(), force: false);
+        Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
+        {
+            if (err?.code != ApiError.NoConnection) upload.first = null;
+            if (err == null && reply.hash == request.hash) Name(upload, reply.uri);
+            else if (err == null) Log.Error("hash mismatch"); // the next save sends it again
+            End(upload, err);
+        }));
+    }
+
+    static bool IsWanted(Upload upload) => uploads.Value.GetValueOrDefault(upload.warband.Slot) == upload;
+
+    /// <summary>The address belongs to the warband's own place, whatever is played by now.</summary>
+    static void Name(Upload upload, string uri)
+    {
+        if (!IsWanted(upload)) return;
+        int slot = upload.warband.Slot;
+        if (GameController.GetActiveWarband() is { } active && active.Slot == slot) upload.warband = active; // it may have been loaded again
+        upload.warband.uri = uri;
+        SaveData.SaveWarbandData(slot, upload.warband);
+    }
+
+    static void End(Upload upload, ApiError? err)
+    {
+        upload.isRunning = false;
+        if (err?.code == Conflict) GameController.Instance.LoseWarband(upload.warband.uri);
+        else err?.ReportError();
+        if (err == null && upload.isOutdated && upload.warband.uri != "" && IsWanted(upload)) Send(upload);
     }
 
     static WarbandRequest Write(WarbandData warband, int power, bool force)
@@ -57,45 +113,8 @@ public static class WarbandApi
         };
     }
 
-    /// <summary>
-    /// One at a time for each place on the disc, or two quick saves would make two warbands there. So would a new one after a lost
-    /// answer: the old one is sent again, word for word.
-    /// </summary>
-    static void Found(WarbandData warband, int power)
-    {
-        var uploads = firstUploads.Value;
-        if (!uploads.TryGetValue(warband.Slot, out var upload)) upload = uploads[warband.Slot] = new(Write(warband, power, force: false));
-        else upload.isOutdated = true;
-        if (!upload.isRunning) Send(warband.Slot, upload);
-    }
-
-    static void Send(int slot, FirstUpload upload)
-    {
-        upload.isRunning = true;
-        Api.Instance.Post("/warbands", upload.request, Api.As<WarbandResponse>((err, reply) =>
-        {
-            upload.isRunning = false;
-            if (firstUploads.Value.GetValueOrDefault(slot) != upload) return; // the warband is gone
-            if (err?.code == ApiError.NoConnection) return; // the next save tries again
-            firstUploads.Value.Remove(slot);
-            err?.ReportError();
-            if (err == null && reply.hash != upload.request.hash) Log.Error("hash mismatch");
-            else if (err == null) Name(slot, reply.uri, upload.isOutdated);
-        }));
-    }
-
-    static void Name(int slot, string uri, bool isOutdated)
-    {
-        var active = GameController.GetActiveWarband();
-        var warband = active?.Slot == slot ? active : SaveData.LoadWarbandData(slot);
-        if (warband == null) return;
-        warband.uri = uri;
-        SaveData.SaveWarbandData(slot, warband);
-        if (isOutdated && warband == active) UpdateWarband(warband, warband.GetTotalPowerLevel(), force: false);
-    }
-
     /// <summary>The warband of this place is gone, so no address may reach the next one there.</summary>
-    internal static void Forget(int slot) => firstUploads.Value.Remove(slot);
+    internal static void Forget(int slot) => uploads.Value.Remove(slot);
 
     /// <summary>Finds warbands of other players, about as strong as this one, whom it may meet from now on.</summary>
     public static void FetchWarbands(WarbandData warband) =>

@@ -73,6 +73,22 @@ public class WarbandApiTests
     }
 
     [Test]
+    public void NoOlderStateArrivesLast()
+    {
+        Answer(1, Reply(1, 77));
+        for (int gold = 1; gold <= 3; gold++)
+        {
+            GameController.ActiveWarband.gold = gold;
+            Game.Save(false);
+        }
+        Assert.That(asked, Has.Count.EqualTo(3), "the second waits for the first, and the third replaces it");
+        Answer(2, "{}");
+        Assert.That(asked[3].Body, Does.Contain("\"gold\":3,"));
+        Answer(3, "{}");
+        Assert.That(asked, Has.Count.EqualTo(4));
+    }
+
+    [Test]
     public void AfterALostAnswerTheSameIsSentAgainWordForWord()
     {
         asked[1].Refuse(ApiError.NoConnection); // perhaps the server has it

@@ -18,7 +18,7 @@ static class WarbandFetch
             if (SaveData.WarbandDataExists(slot)) SaveData.DeleteWarbandData(slot);
             return false;
         }
-        WarbandApi.UpdateWarband(warband, 0, force: true);
+        WarbandApi.ClaimWarband(warband);
         return true;
     }
 
