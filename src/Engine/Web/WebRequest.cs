@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 
 namespace Korvessa.Engine;
@@ -14,6 +15,9 @@ public sealed class WebRequest : IWaitable
     (int status, string error, byte[] data) answer = (0, "", []);
 
     public bool IsDone { get; private set; }
+
+    /// <summary>Nobody listens at this address, so asking again at once is of no use.</summary>
+    public bool IsUnheard { get; private set; }
 
     /// <summary>The share of the answer that has arrived, 0 to 1; 0 while its size is unknown.</summary>
     public float Progress => IsDone ? 1 : expected > 0 ? Math.Min(1, (float)received / expected) : 0;
@@ -60,6 +64,7 @@ public sealed class WebRequest : IWaitable
         catch (OperationCanceledException) { answer = (0, $"{message.RequestUri} did not answer in time", []); }
         catch (Exception error) // whatever it is, no failure may look like an empty answer
         {
+            IsUnheard = error.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionRefused };
             IsDistrusted = error is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError };
             answer = (0, error.Message, []);
         }

@@ -32,7 +32,7 @@ sealed class ServerLine(ServerAddress server)
             sent = web.Send(Write(request, id), line);
             yield return Wait.For(sent);
         }
-        while (sent is { Status: 0, IsDistrusted: false } && ++sends < MostSends && clock.RealTime < end);
+        while (sent is { Status: 0, IsDistrusted: false, IsUnheard: false } && ++sends < MostSends && clock.RealTime < end);
 
         if (sent.Status != 0) unanswered.Remove(question);
         if (sent.IsDistrusted) Log.Error($"{server} is not who it should be, so nothing was sent: {sent.Error}");

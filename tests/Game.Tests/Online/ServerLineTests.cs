@@ -66,6 +66,15 @@ public class ServerLineTests
     }
 
     [Test]
+    public void WhereNobodyListensOneAttemptIsEnough()
+    {
+        ServerSettings.Use(ServerAddress.Read("127.0.0.1:1"));
+        world.Part<Web>().answersInstead = null;
+        Assert.That(Spend(10), Is.EqualTo(ApiError.NoConnection));
+        Assert.That(world.clock.Frame, Is.LessThan(5));
+    }
+
+    [Test]
     public void NobodyIsAskedForWhoeverIsSignedOut()
     {
         Api.ClearToken();
