@@ -13,7 +13,8 @@ namespace Korvessa.Server;
 public static class GameServer
 {
     /// <exception cref="StoreException">The data can't be used; nothing was changed.</exception>
-    public static WebApplication Build(ServeOptions options, TimeProvider time)
+    /// <param name="bundles">The game's content; what was shipped unless somebody brings other.</param>
+    public static WebApplication Build(ServeOptions options, TimeProvider time, BundleSource? bundles = null)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Warning);
@@ -22,7 +23,8 @@ public static class GameServer
             kestrel.AddServerHeader = false;
             kestrel.Listen(IPAddress.Loopback, options.port);
         });
-        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(_ => OpenStore(options)).AddSingleton<Tokens>();
+        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(_ => OpenStore(options)).AddSingleton<Tokens>().AddSingleton<Reports>()
+            .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()));
 
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
         foreach (var part in parts) part.Prepare(builder);

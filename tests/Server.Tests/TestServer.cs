@@ -11,10 +11,13 @@ sealed class TestServer : IAsyncDisposable
 {
     internal readonly FakeTimeProvider clock = new(new DateTimeOffset(2026, 3, 7, 18, 5, 9, TimeSpan.Zero));
     internal readonly ServeOptions options = new() { data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0 };
+    static readonly BundleSource bundles =
+        RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs");
+
     readonly HttpClient web = new();
     WebApplication server;
 
-    TestServer() => server = GameServer.Build(options, clock);
+    TestServer() => server = GameServer.Build(options, clock, bundles);
 
     internal static async Task<TestServer> Start()
     {
@@ -27,11 +30,18 @@ sealed class TestServer : IAsyncDisposable
 
     internal T Get<T>() where T : notnull => server.Services.GetRequiredService<T>();
 
+    /// <summary>Waits until the server has founded all warbands of its own.</summary>
+    internal async Task HouseIsFull()
+    {
+        int factions = await Get<GameWorlds>().Run(_ => WarbandTemplate.GetWarbands().Length);
+        while (Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0")) < 20 * factions) await Task.Delay(20);
+    }
+
     /// <summary>Closes the server and opens it again over the same data.</summary>
     internal async Task Restart()
     {
         await server.DisposeAsync();
-        server = GameServer.Build(options, clock);
+        server = GameServer.Build(options, clock, bundles);
         await server.StartAsync();
     }
 

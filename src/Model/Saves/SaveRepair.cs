@@ -1,9 +1,9 @@
 namespace Korvessa;
 
 /// <summary>Brings a saved warband up to today's record and content, and loses nothing that it can keep.</summary>
-static class SaveRepair
+public static class SaveRepair
 {
-    internal static void Repair(WarbandData warband, GameRandom random)
+    public static void Repair(WarbandData warband, GameRandom random)
     {
         if (warband.seed == 0) warband.seed = GameRandom.GetSeedFromTime();
         random.Seed = warband.seed;

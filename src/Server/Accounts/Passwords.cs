@@ -5,6 +5,8 @@ namespace Korvessa.Server;
 /// <summary>Passwords are kept so that trying many takes years. It takes us a while too, so few are tried at once.</summary>
 sealed class Passwords
 {
+    internal const int Longest = 200;
+
     static readonly PasswordHasher<string> hasher = new();
     readonly SemaphoreSlim places = new(Math.Max(1, Environment.ProcessorCount / 4));
 

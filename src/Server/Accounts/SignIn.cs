@@ -8,7 +8,7 @@ namespace Korvessa.Server;
 [Kind("sign-in")]
 sealed class SignIn : ServerPart
 {
-    const int LongestAddress = 254, LongestPassword = 200, FirstFate = 10;
+    const int LongestAddress = 254, FirstFate = 10;
 
     sealed record Account(int Id, string Password);
 
@@ -31,7 +31,7 @@ sealed class SignIn : ServerPart
         if (address == "") return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
         if (address.Length > LongestAddress || !MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
-        if (password.Length > LongestPassword) throw new Refusal(400, $"A password may have {LongestPassword} letters.");
+        if (password.Length > Passwords.Longest) throw new Refusal(400, $"A password may have {Passwords.Longest} letters.");
         if (Find(address) == null)
         {
             if (!create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);

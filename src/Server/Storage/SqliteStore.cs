@@ -8,7 +8,7 @@ public sealed class SqliteStore(string file) : Store
 {
     const int Busy = 5, Locked = 6, NoMemory = 7, ReadOnly = 8, Failed = 10, Damaged = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
-    protected internal override (string, string)[] Dialect => [("SERIAL", "INTEGER PRIMARY KEY AUTOINCREMENT")];
+    protected internal override (string, string)[] Dialect => [("SERIAL", "INTEGER PRIMARY KEY AUTOINCREMENT"), ("BYTES", "BLOB")];
 
     protected override DbConnection Connect()
     {

@@ -1,0 +1,114 @@
+using System.Security.Cryptography;
+
+namespace Korvessa.Server;
+
+/// <summary>Gives fate and takes it. An account never has less than none.</summary>
+[Kind("fate")]
+sealed class FateDesk : ServerPart
+{
+    public const int FreeGiftHours = 20, ShorterByHours = 10, BlessingHours = 24;
+
+    GameWorlds worlds = null!;
+
+    public override void Open(WebApplication server)
+    {
+        worlds = server.Services.GetRequiredService<GameWorlds>();
+        server.On("POST", "/fate/spend", Spend);
+        server.On("GET", "/fate/donate", Donate);
+        server.On("GET", "/fate/donatecooldown", Shorten);
+        server.On("POST", "/purchases/validate", Buy);
+        server.On("GET", "/accounts/blessing", TellBlessings);
+    }
+
+    static Task<object> Spend(Call call)
+    {
+        int amount = call.Read<SpendRequest>().amount;
+        return call.Change(data => new SpendResponse { total_fate_points = Take(data, call.Account, amount) });
+    }
+
+    static int Take(Data data, int account, int amount) =>
+        amount < 1 ? throw new Refusal(400, "That is no price.")
+        : data.First($"UPDATE accounts SET fate = fate - {amount} WHERE id = {account} AND fate >= {amount} RETURNING fate", row => (int?)row.GetInt32(0))
+        ?? throw new Refusal(400, "There is not enough fate.");
+
+    async Task<object> Donate(Call call)
+    {
+        bool isFree = call.Number("free") != 0;
+        var gift = isFree && Chance(60) ? null : Chance(50) ? await AThing() : ("gold", $"{20 + RandomNumberGenerator.GetInt32(100)}");
+        return await call.Change(data =>
+        {
+            int account = call.Account, fate = gift == null ? 1 + RandomNumberGenerator.GetInt32(3) : 0;
+            if (isFree) BeginToWait(data, call);
+            return new DonateResponse
+            {
+                total_fate_points = data.First($"UPDATE accounts SET fate = fate + {fate} WHERE id = {account} RETURNING fate", row => row.GetInt32(0)),
+                result = gift?.kind ?? "fate", value = gift?.value ?? $"{fate}",
+            };
+        });
+    }
+
+    static void BeginToWait(Data data, Call call)
+    {
+        string id = BlessingsApi.DonationCooldown;
+        if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
+            throw new Refusal(400, "Today's free gift has been made.");
+        Bless(data, call.Account, id, call.Now + FreeGiftHours * 3600);
+        data.Run($"UPDATE accounts SET can_reduce = 1 WHERE id = {call.Account}");
+    }
+
+    static void Bless(Data data, int account, string id, long until) => data.Run($"""
+        INSERT INTO blessings (account, id, until) VALUES ({account}, {id}, {until})
+        ON CONFLICT (account, id) DO UPDATE SET until = excluded.until
+        """);
+
+    static bool Chance(int percent) => RandomNumberGenerator.GetInt32(100) < percent;
+
+    /// <summary>Something small that everybody can use.</summary>
+    async Task<(string kind, string value)?> AThing() => await worlds.Run<(string, string)?>(_ =>
+    {
+        var things = Equipment.GetItemManifest()!.entries.FindAll(item => item is { valid: true, slot: ItemSlot.Pouch, fateCost: 0, cost: > 0 and <= 150, requiredRace: "", includeTemplates: "", excludeChannels: "" }
+            && (item.warbands & WarbandType.All) == WarbandType.All);
+        return things.Count == 0 ? ("gold", "50") : ("item", things[RandomNumberGenerator.GetInt32(things.Count)].name);
+    });
+
+    static Task<object> Shorten(Call call) => call.Change(data =>
+    {
+        int account = call.Account;
+        if (data.Run($"UPDATE accounts SET can_reduce = 0 WHERE id = {account} AND can_reduce = 1") == 0) throw new Refusal(400, "The wait can't be shortened now.");
+        data.Run($"UPDATE blessings SET until = until - {ShorterByHours * 3600} WHERE account = {account} AND id = {BlessingsApi.DonationCooldown}");
+        return Done.Reply;
+    });
+
+    async Task<object> Buy(Call call)
+    {
+        string id = call.Read<PurchaseRequest>().id;
+        int price = await worlds.Run(_ => ProductCatalogue.GetGameProducts().Find(product => product is { available: true, type: GameProductType.Blessing } && product.iap.id == id)?.fateCost)
+            ?? throw new Refusal(400, "The temple doesn't offer that.");
+        return await call.Change(data =>
+        {
+            if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
+                throw new Refusal(400, "This blessing still lasts.");
+            int left = Take(data, call.Account, price);
+            Bless(data, call.Account, id, call.Now + BlessingHours * 3600);
+            return new SpendResponse { total_fate_points = left };
+        });
+    }
+
+    static async Task<object> TellBlessings(Call call)
+    {
+        var all = call.Ask(data => data.All($"SELECT id, until FROM blessings WHERE account = {call.Account} ORDER BY until", row => (id: row.GetString(0), left: row.GetInt64(1) - call.Now)));
+        var reply = new BlessingsResponse();
+        foreach (var (id, left) in all.Where(blessing => blessing.left > 0))
+        {
+            reply.active.Add(id);
+            reply.time.Add((int)left);
+        }
+        if (reply.active.Count == all.Count) return reply;
+        // Each end is told once, even if the first answer never arrives.
+        return await call.Change(data =>
+        {
+            reply.expired = data.All($"DELETE FROM blessings WHERE account = {call.Account} AND until <= {call.Now} RETURNING id", row => row.GetString(0));
+            return reply;
+        });
+    }
+}

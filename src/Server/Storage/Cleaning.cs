@@ -1,0 +1,36 @@
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Korvessa.Server;
+
+/// <summary>Clears away what nobody needs any more. Warbands never are.</summary>
+[Kind("cleaning")]
+sealed class Cleaning : ServerPart
+{
+    const long Day = 24 * 3600, TokenDays = 90, TournamentDays = 60;
+
+    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Broom>();
+
+    internal static Task Clean(Store store, long now) => store.Write(data =>
+    {
+        data.Run($"DELETE FROM replies WHERE given < {now - Day}");
+        data.Run($"DELETE FROM failures WHERE at < {now - Day}");
+        data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
+        long old = now - TournamentDays * Day;
+        data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
+        data.Run($"DELETE FROM members WHERE tournament IN (SELECT id FROM tournaments WHERE used < {old})");
+        data.Run($"DELETE FROM tournaments WHERE used < {old}");
+    });
+
+    sealed class Broom(Store store, TimeProvider time, ILogger<Broom> log) : BackgroundService
+    {
+        protected override async Task ExecuteAsync(CancellationToken stop)
+        {
+            using var hourly = new PeriodicTimer(TimeSpan.FromHours(1), time);
+            do
+                try { await Clean(store, time.GetUtcNow().ToUnixTimeSeconds()); }
+                catch (StoreException error) { log.LogError("Old data can't be cleared away: {message}", error.Message); }
+            while (await hourly.WaitForNextTickAsync(stop));
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Microsoft.Extensions.Hosting;
+
+namespace Korvessa.Server;
+
+/// <summary>Warbands that live on the server itself, so that whoever looks for an opponent finds one, on the first day too.</summary>
+[Kind("house warbands")]
+sealed class HouseWarbands : ServerPart
+{
+    const int Powers = 20, Weakest = 60, Strongest = 1000;
+
+    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Founder>();
+
+    /// <summary>Founds those that are missing, also of factions that are new.</summary>
+    sealed class Founder(Store store, GameWorlds worlds, TimeProvider time) : BackgroundService
+    {
+        protected override async Task ExecuteAsync(CancellationToken stop)
+        {
+            var factions = await worlds.Run(_ => WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType).ToList());
+            var there = store.Read(data => data.All($"SELECT faction, holder FROM warbands WHERE account = 0", row => (row.GetString(0), row.GetString(1)))).ToHashSet();
+            var missing = from place in Enumerable.Range(0, Powers) from faction in factions where !there.Contains((faction, $"{place}")) select (faction, place);
+            await Task.WhenAll(missing.Select(warband => Found(warband.faction, warband.place, stop)));
+        }
+
+        async Task Found(string faction, int place, CancellationToken stop)
+        {
+            var seen = await worlds.Run(world =>
+            {
+                stop.ThrowIfCancellationRequested(); // few have to wait when the server closes
+                var founding = new Founding(faction, seed: place + 1) { power = Weakest + place * (Strongest - Weakest) / (Powers - 1) };
+                GameWorlds.Finish(world, founding.Run());
+                return Examined.Of(world, founding.Warband!.CopyToApiData());
+            });
+            long now = time.GetUtcNow().ToUnixTimeSeconds();
+            await store.Write(data =>
+            {
+                int id = data.First($"""
+                    INSERT INTO warbands (account, name, faction, version, bundle, rating, power, holder, hash, saved)
+                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power}, {$"{place}"}, '', {now}) RETURNING id
+                    """, row => row.GetInt32(0));
+                data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {Array.Empty<byte>()}, {Packed.Pack(seen.Offered)})");
+            });
+        }
+    }
+}

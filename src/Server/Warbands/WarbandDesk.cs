@@ -1,0 +1,145 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Korvessa.Server;
+
+/// <summary>Keeps warbands safe for their owners, and lends them to others as opponents.</summary>
+[Kind("warbands")]
+sealed class WarbandDesk : ServerPart
+{
+    const int MostOfAccount = 20, Found = 10, MostFound = 50;
+
+    static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    /// <summary>What was sent, and what others may get of it.</summary>
+    sealed record Upload(WarbandRequest Request, byte[] Own, Examined Examined);
+
+    GameWorlds worlds = null!;
+
+    public override void Open(WebApplication server)
+    {
+        worlds = server.Services.GetRequiredService<GameWorlds>();
+        server.On("GET", "/warbands", List);
+        server.On("GET", "/warbands/fetch", Search);
+        server.On("POST", "/warbands", Add);
+        server.On("PUT", "/warbands/{id}", Update);
+        server.On("GET", "/warbands/{id}", Give);
+        server.On("DELETE", "/warbands/{id}", Delete);
+    }
+
+    static WarbandSummaries List(Call call) => new()
+    {
+        warbands = call.Ask(data => data.All($"SELECT id, name, rating, power, hash, holder, saved FROM warbands WHERE account = {call.Account} ORDER BY id", row => new WarbandSummary
+        {
+            uri = Warbands.Uri(row.GetInt32(0)), name = row.GetString(1), rating = row.GetInt32(2), power = row.GetInt32(3), hash = row.GetString(4),
+            device = row.GetString(5), timestamp = Times.Write(row.GetInt64(6)), serverTime = Times.Write(call.Now),
+        })),
+    };
+
+    async Task<Upload> Read(Call call)
+    {
+        var request = call.Read<WarbandRequest>();
+        using var document = JsonDocument.Parse(call.Body, asGamesWrite);
+        string text = document.RootElement.TryGetProperty("data", out var data) ? data.GetRawText() : "";
+        if (request.hash != Api.GetHash(text)) throw new Refusal(400, "The warband was damaged on its way.");
+        return new(request, Packed.Pack(text), await worlds.Run(world => Examined.Of(world, request.data)));
+    }
+
+    async Task<object> Add(Call call)
+    {
+        var (request, own, seen) = await Read(call);
+        return await call.Change(data =>
+        {
+            CheckDevice(data, call.Account, request.device_token);
+            if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
+                throw new Refusal(400, $"An account may have {MostOfAccount} warbands here.");
+            int id = data.First($"""
+                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, holder, hash, saved)
+                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power}, {request.device_token}, {request.hash}, {call.Now})
+                RETURNING id
+                """, row => row.GetInt32(0));
+            data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
+            return new WarbandResponse { uri = Warbands.Uri(id), hash = request.hash, rating = seen.Rating, power = seen.Power };
+        });
+    }
+
+    async Task<object> Update(Call call)
+    {
+        int id = call.Number("id");
+        var (request, own, seen) = await Read(call);
+        var offered = Packed.Pack(seen.Offered);
+        return await call.Change(data =>
+        {
+            Warbands.CheckOwner(data, id, call.Account);
+            CheckDevice(data, call.Account, request.device_token);
+            bool isHeldElsewhere = data.Text($"SELECT holder FROM warbands WHERE id = {id}") != request.device_token;
+            if (isHeldElsewhere && !request.force) throw new Refusal(409, "Another device plays this warband now.");
+            if (isHeldElsewhere) data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = 1 WHERE id = {id}");
+            data.Run($"""
+                UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
+                rating = {seen.Rating}, power = {seen.Power}, hash = {request.hash}, saved = {call.Now} WHERE id = {id}
+                """);
+            data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered} WHERE warband = {id}");
+            return Done.Reply;
+        });
+    }
+
+    static void CheckDevice(Data data, int account, string device)
+    {
+        if (device != "" && data.Number($"SELECT account FROM devices WHERE name = {device}") != account) throw new Refusal(400, "This device isn't known to the account.");
+    }
+
+    static GivenReply Give(Call call)
+    {
+        int id = call.Number("id");
+        return call.Ask(data =>
+        {
+            Warbands.CheckOwner(data, id, call.Account);
+            string code = data.Text($"SELECT code FROM tournaments JOIN members ON tournament = tournaments.id WHERE warband = {id}");
+            var (rating, power, hash, own) = data.First($"SELECT rating, power, hash, own FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
+                row => (row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetFieldValue<byte[]>(3)));
+            return new GivenReply(Write(id, rating, power, own, hash, code));
+        });
+    }
+
+    static Task<object> Delete(Call call)
+    {
+        int id = call.Number("id");
+        return call.Change(data =>
+        {
+            Warbands.CheckOwner(data, id, call.Account);
+            data.Run($"DELETE FROM members WHERE warband = {id}");
+            data.Run($"DELETE FROM warband_texts WHERE warband = {id}");
+            data.Run($"DELETE FROM warbands WHERE id = {id}");
+            return Done.Reply;
+        });
+    }
+
+    /// <summary>Finds opponents, the nearest in power first. Who wins often meets stronger ones.</summary>
+    static GivenReply Search(Call call)
+    {
+        int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
+        int wins = Math.Clamp(call.Number("winRate"), 0, 10);
+        long power = Math.Clamp(call.Number("power"), 0, 1_000_000) * (100L + 3 * wins) / 100;
+        int account = call.Account;
+        return call.Ask(data =>
+        {
+            var near = data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}", Row)
+                .Concat(data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}", Row))
+                .OrderBy(warband => Math.Abs(warband.power - power)).Take(limit);
+            var reply = new StringBuilder("""{"warbands":[""");
+            foreach (var (id, rating, strength) in near)
+            {
+                if (reply[^1] == '}') reply.Append(',');
+                reply.Append(Write(id, rating, strength, data.First($"SELECT offered FROM warband_texts WHERE warband = {id}", row => row.GetFieldValue<byte[]>(0))!, "", ""));
+            }
+            return new GivenReply(reply.Append("]}").ToString());
+        });
+
+        static (int id, int rating, int power) Row(System.Data.Common.DbDataReader row) => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2));
+    }
+
+    /// <summary>A <see cref="WarbandResponse"/> with the warband's text as it is kept.</summary>
+    static string Write(int id, int rating, int power, byte[] text, string hash, string code) =>
+        $$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":{{Packed.Unpack(text)}},"hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}""";
+}

@@ -1,0 +1,69 @@
+namespace Korvessa.Tests;
+
+public class FateTests
+{
+    [Test]
+    public async Task WhatIsAskedTwiceIsPaidOnceAndNobodyPaysWhatHeHasNot()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann"); // with 10 fate
+        var spend = new SpendRequest { amount = 4 };
+        var first = await ann.Ask("POST", "/fate/spend", spend, requestId: "a");
+        await server.Restart();
+        Assert.That(await ann.Ask("POST", "/fate/spend", spend, requestId: "a"), Is.EqualTo(first));
+        Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", spend)).total_fate_points, Is.EqualTo(2));
+        foreach (int amount in new[] { 3, 0, -5 })
+            Assert.That((await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = amount })).status, Is.EqualTo(400), $"{amount}");
+    }
+
+    [Test]
+    public async Task ManyPaymentsAtOnceNeverGoBelowNothing()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var answers = await Task.WhenAll(Enumerable.Range(0, 25).Select(_ => ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 1 })));
+        Assert.That(answers.Count(answer => answer.status == 200), Is.EqualTo(10));
+    }
+
+    [Test]
+    public async Task AGiftIsFreeEveryTwentyHours()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        Assert.That(await Free(), Is.EqualTo(200));
+        Assert.That(await Free(), Is.EqualTo(400));
+        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).time, Is.EqualTo(new[] { 20 * 3600 }));
+        Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(200));
+        Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(400), "once for each gift");
+        server.clock.Advance(TimeSpan.FromHours(10));
+        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).expired, Is.EqualTo(new[] { BlessingsApi.DonationCooldown }));
+        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).expired, Is.Empty);
+        Assert.That(await Free(), Is.EqualTo(200));
+
+        async Task<int> Free() => (await ann.Ask("GET", "/fate/donate?premium=0&free=1")).status;
+    }
+
+    [Test]
+    public async Task GoldNeverBuysFate()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        for (int i = 0; i < 20; i++)
+        {
+            var gift = await ann.Ask<DonateResponse>("GET", "/fate/donate?premium=0&free=0");
+            Assert.That((gift.result != "fate", gift.total_fate_points), Is.EqualTo((true, 10)));
+        }
+    }
+
+    [Test]
+    public async Task ABlessingIsBoughtOnceWhileItLasts()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var wish = new PurchaseRequest { id = "xpBlessing" };
+        Assert.That((await ann.Ask<SpendResponse>("POST", "/purchases/validate", wish)).total_fate_points, Is.EqualTo(5));
+        Assert.That((await ann.Ask("POST", "/purchases/validate", wish)).status, Is.EqualTo(400));
+        Assert.That((await ann.Ask("POST", "/purchases/validate", new PurchaseRequest { id = "rabbit" })).status, Is.EqualTo(400));
+        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).active, Is.EqualTo(new[] { "xpBlessing" }));
+    }
+}

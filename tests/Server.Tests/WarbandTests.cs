@@ -1,0 +1,75 @@
+namespace Korvessa.Tests;
+
+public class WarbandTests
+{
+    static async Task<WarbandRequest> Warband(TestServer server, string faction = "vandmark", int power = 200, string device = "") =>
+        await server.Get<GameWorlds>().Run(world =>
+        {
+            var founding = new Founding(faction, seed: 7) { power = power };
+            GameWorlds.Finish(world, founding.Run());
+            var data = founding.Warband!.CopyToApiData();
+            data.version = SaveData.VERSION;
+            return new WarbandRequest { data = data, power = 9999, rating = 9999, hash = Api.GetHash(Json.Write(data)), device_token = device };
+        });
+
+    static async Task<string> Device(TestPlayer player, string installation) =>
+        (await player.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest { ddna = installation })).account.device;
+
+    [Test]
+    public async Task AWarbandComesBackAsItWasSentToItsOwnerOnly()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var sent = await Warband(server, device: await Device(ann, "ann's"));
+        var first = await ann.Ask<WarbandResponse>("POST", "/warbands", sent);
+        Assert.That(first.hash, Is.EqualTo(sent.hash));
+        var back = await ann.Ask("GET", first.uri);
+        Assert.That(back.reply, Does.Contain(Json.Write(sent.data)));
+        foreach (string verb in new[] { "GET", "DELETE", "PUT" })
+            Assert.That((await bob.Ask(verb, first.uri, verb == "PUT" ? await Warband(server) : null)).status, Is.EqualTo(403), verb);
+        sent.data.name += "!";
+        Assert.That((await ann.Ask("PUT", first.uri, sent)).status, Is.EqualTo(400), "its hash is the old one");
+    }
+
+    [Test]
+    public async Task OneWarbandOnTwoDevicesHasOneHolder()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var (desk, sofa) = (await Device(ann, "desk"), await Device(ann, "sofa"));
+        var warband = await Warband(server, device: desk);
+        string uri = (await ann.Ask<WarbandResponse>("POST", "/warbands", warband)).uri;
+        warband.device_token = sofa;
+        Assert.That((await ann.Ask("PUT", uri, warband)).status, Is.EqualTo(409));
+        Assert.That(await IsValid("desk") && await IsValid("sofa"), "nobody has lost it yet");
+        warband.force = true;
+        Assert.That((await ann.Ask("PUT", uri, warband)).status, Is.EqualTo(200));
+        Assert.That((await IsValid("desk"), await IsValid("sofa")), Is.EqualTo((false, true)));
+
+        async Task<bool> IsValid(string installation) =>
+            (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest { ddna = installation })).warbands.Single().valid;
+    }
+
+    [Test]
+    public async Task OpponentsAreOfOthersAndAsStrongAsTheServerFindsThem()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var warband = await Warband(server, power: 300);
+        string secret = warband.data.stash.Count + "";
+        warband.data.gold = 777777;
+        warband.data.characters[0].items.SetSlotItem(ItemSlot.RightHand, "sword_of_lies");
+        warband.hash = Api.GetHash(Json.Write(warband.data));
+        string uri = (await ann.Ask<WarbandResponse>("POST", "/warbands", warband)).uri;
+        await server.HouseIsFull();
+
+        var found = (await bob.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
+        Assert.That(found, Has.Count.EqualTo(10));
+        var lent = found.Single(opponent => opponent.uri == uri);
+        Assert.That(lent.power, Is.InRange(250, 350));
+        Assert.That(Json.Write(lent.data), Does.Not.Contain("sword_of_lies").And.Not.Contain("777777"));
+        Assert.That(found.Select(opponent => Math.Abs(opponent.power - 300)), Is.Ordered);
+        var own = (await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
+        Assert.That(own.Select(opponent => opponent.uri), Does.Not.Contain(uri));
+    }
+}
