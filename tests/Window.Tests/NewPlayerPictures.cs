@@ -124,6 +124,9 @@ public class NewPlayerPictures
         MenuSystem.LeaveFor("warband");
         Until(() => !LevelManager.loading && world.Shows("t.camp.fight"));
         world.Press("t.camp.fight");
+        Arrive("campaign");
+        world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
+        world.Press("t.campaign.start");
         Until(() => GameUI.Current is { CanContinue: true });
         GameUI.Current!.ActionContinue();
         Until(() => BattleController.Current.GetLocalPlayer() is LocalPlayer { Buttons.Count: > 0 });

@@ -17,6 +17,9 @@ public class ApiError
 
     /// <summary>What the server answered with, such as 404, or a negative number if it didn't answer; 0 if neither fits.</summary>
     public long code;
+    /// <summary>Nobody was asked or nobody answered, so the game has to go on alone.</summary>
+    public bool IsUnanswered => code < 0;
+
     public string status = "", message = "", docs = "", url = "";
 
     /// <summary>Tells the log. That a player is offline is no news.</summary>

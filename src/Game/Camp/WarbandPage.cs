@@ -20,9 +20,8 @@ public sealed class WarbandPage : CampPage
     {
         DesktopPresence.UpdateActivity("In Camp");
         RateRequest.AskIfDue();
-        if (!Client.Authenticated) return;
         WarbandApi.FetchWarbands(Warband);
-        BlessingsApi.FetchBlessings();
+        if (Client.Authenticated) BlessingsApi.FetchBlessings();
     }
 
     static void Advise()
@@ -64,16 +63,8 @@ public sealed class WarbandPage : CampPage
         {
             icon = "quellite", grow = 1, visible = () => Warband is { canSellShards: true, shards: > 0 },
         },
-        new Button("t.camp.fight", SetOut) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
+        new Button("t.camp.fight", () => MenuSystem.LoadMenuScreen("campaign", record: true)) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
-
-    static void SetOut()
-    {
-        var mission = Scenario.Instance.PickMission(Warband, Warband.GetVolatilePowerLevel());
-        mission.seed = GameRandom.GetSeedFromTime();
-        Scenario.Create(mission);
-        MenuButton.StartGame();
-    }
 
     protected override void Back() => MenuButton.MainMenu();
 }

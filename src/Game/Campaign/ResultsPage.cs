@@ -43,22 +43,23 @@ public sealed class ResultsPage : Page
         },
     };
 
-    /// <summary>Whoever fell is dead from now on, and the camp goes on.</summary>
     void Continue()
     {
         isLeaving = true;
-        foreach (var result in Warband.battleResults)
-            if (result.dead && Warband.characters.Find(warrior => warrior.id == result.character) is { } fallen) fallen.dead = true;
-        Warband.battleResults.Clear();
         Start(Leave());
     }
 
-    IEnumerator<Wait> Leave()
+    /// <summary>To the camp, or first to the map if a place was won.</summary>
+    static IEnumerator<Wait> Leave()
     {
-        yield return Wait.For(Warband.RefreshCharacterAttributes());
-        EventManager.Trigger("volatile_rating_changed", Warband);
-        GameController.Instance.Save(false);
-        MenuSystem.LeaveFor("warband");
+        yield return Wait.For(Aftermath.Settle(Warband));
+        if (!CampaignPage.showMap) MenuSystem.LeaveFor("warband");
+        else
+        {
+            MenuSystem.ClearMenuStack();
+            MenuSystem.PushToMenuStack("warband");
+            MenuSystem.LoadMenuScreen("campaign", record: false);
+        }
     }
 
     protected override void Back()

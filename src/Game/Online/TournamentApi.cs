@@ -9,10 +9,17 @@ public static class TournamentApi
     /// <summary>The warband doesn't meet the conditions, which the reply tells.</summary>
     public const long NotAllowed = 405;
 
-    static readonly WorldSlot<StrongBox<bool>> withoutComputer = new(() => new());
+    /// <summary>The code of a tournament that counts no battles against the computer.</summary>
+    static readonly WorldSlot<StrongBox<string>> withoutComputer = new(() => new(""));
 
-    /// <summary>Whether the warband's tournament counts no battles against the computer.</summary>
-    public static bool disable_ai { get => withoutComputer.Value.Value; set => withoutComputer.Value.Value = value; }
+    static string Code => GameController.GetActiveWarband()?.code ?? "";
+
+    /// <summary>Whether the tournament of the warband that is played counts no battles against the computer. The next warband may be in another.</summary>
+    public static bool disable_ai
+    {
+        get => Code != "" && withoutComputer.Value.Value == Code;
+        set => withoutComputer.Value.Value = value ? Code : "";
+    }
 
     /// <param name="callback">Gets the conditions, or the code 404 if there is no such tournament.</param>
     public static void Get(string code, ApiResponse callback) => Api.Instance.Get($"/tournament?code={Uri.EscapeDataString(code)}", callback);
@@ -44,11 +51,17 @@ public static class TournamentApi
             if (err != null) err.message = Explain(err, text, "t.tournament.error.join");
             else
             {
-                if (bool.TryParse(Read(text)?.GetValueOrDefault("disable_ai"), out bool isDisabled)) disable_ai = isDisabled;
                 Enter("join", code);
+                TakeConditions(text);
             }
             callback(err, text);
         });
+
+    /// <summary>Takes over what the server says of the warband's tournament.</summary>
+    public static void TakeConditions(string text)
+    {
+        if (bool.TryParse(Read(text)?.GetValueOrDefault("disable_ai"), out bool isDisabled)) disable_ai = isDisabled;
+    }
 
     /// <param name="id">The number that the server has given to the warband's place in the tournament.</param>
     public static void Leave(int id, Action<ApiError?> callback) => Api.Instance.Delete($"/tournament/{id}", (err, _) =>

@@ -6,6 +6,9 @@ public static class WarbandApi
     /// <summary>Another device plays the warband now.</summary>
     const long Conflict = 409;
 
+    /// <summary>So many opponents a warband knows at a time.</summary>
+    const int RivalCount = 10;
+
     /// <summary>A warband on its way up. One goes at a time, so that no older state of it arrives last.</summary>
     sealed class Upload
     {
@@ -116,24 +119,33 @@ public static class WarbandApi
     /// <summary>The warband of this place is gone, so no address may reach the next one there.</summary>
     internal static void Forget(int slot) => uploads.Value.Remove(slot);
 
-    /// <summary>Finds warbands of other players, about as strong as this one, whom it may meet from now on.</summary>
-    public static void FetchWarbands(WarbandData warband) =>
-        Api.Instance.Get($"{Search(WarbandThresholding(warband.GetVolatilePowerLevel()))}&winRate={warband.WinRate}", Api.As<WarbandsResponse>((err, reply) =>
+    /// <summary>
+    /// Finds warbands of other players, about as strong as this one, whom it may meet from now on. If nobody can be asked, this
+    /// machine founds them.
+    /// </summary>
+    public static void FetchWarbands(WarbandData warband)
+    {
+        int power = WarbandThresholding(warband.GetVolatilePowerLevel());
+        Find($"{Search(power)}&winRate={warband.WinRate}", power, RivalCount, found =>
         {
-            err?.ReportError();
-            if (err != null) return;
             warband.Pool.Clear();
-            warband.Pool.AddRange(reply.warbands.Select(AsOpponent).OfType<WarbandApiData>());
+            warband.Pool.AddRange(found);
             warband.SavePool();
-            warband.Missions.RemoveAll(mission => !mission.campaign);
-        }));
+            if (World.Current.Find<CampaignPage>() == null) warband.Missions.RemoveAll(mission => !mission.campaign);
+        });
+    }
 
     /// <param name="callback">Gets one warband about as strong as that, or null if there is none.</param>
     public static void FetchWarbandByRating(int power, Action<WarbandApiData?> callback) =>
-        Api.Instance.Get(Search(power) + "&limit=1", Api.As<WarbandsResponse>((err, reply) =>
+        Find(Search(power) + "&limit=1", power, 1, found => callback(found.FirstOrDefault()), () => callback(null));
+
+    static void Find(string search, int power, int count, Action<List<WarbandApiData>> found, Action? refused = null) =>
+        Api.Instance.Get(search, Api.As<WarbandsResponse>((err, reply) =>
         {
             err?.ReportError();
-            callback(reply.warbands.Select(AsOpponent).FirstOrDefault(opponent => opponent != null));
+            if (err == null) found([.. reply.warbands.Select(AsOpponent).OfType<WarbandApiData>()]);
+            else if (err.IsUnanswered) Rivals.Make(power, count, found);
+            else refused?.Invoke();
         }));
 
     static string Search(int power) => $"/warbands/fetch?power={power}&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}";

@@ -54,6 +54,7 @@ public sealed partial class BattleController
         if (winner != null) CountVictory(winner, local, warband);
         var reward = BattleReward.Pay(this, local, warband);
         GameController.Instance.Save(true);
+        if (local.isWinner && Scenario.Instance.GetMission().campaign) CampaignPage.ShowMap();
         view.GameOver(reward.Shards, reward.BonusGold, players);
         EndReport(local.isWinner, reward.Shards);
         DesktopPresence.UpdateActivityWithTime($"{(local.isWinner ? "Won" : "Lost")} against {Opponent}", $"Finished {Scenario.Instance.type}",

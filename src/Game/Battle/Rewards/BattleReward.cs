@@ -12,6 +12,7 @@ public sealed record BattleReward(int Shards, int BonusGold)
         warband.gold += bonusGold;
         ExperienceReward.Pay(battle, side);
         FindReward.Pay(side, warband);
+        if (side.isWinner) CampaignStage.Advance(warband, Scenario.Instance.GetMission()); // last, for the stage decides what is paid
         return new(shards, bonusGold);
     }
 }

@@ -63,6 +63,9 @@ public static class Look
         Height = 46, Icon = 26, Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 7, line: 0)),
     };
 
+    /// <summary>One of several orders in a list, which becomes parchment when it is chosen.</summary>
+    public static readonly ButtonStyle Order = Tab with { IsListed = true, Height = 66, Icon = 36, Text = new("strong", 18), Second = new("text", 15) { IsSoft = true } };
+
     /// <summary>A sheet that is chosen as a whole.</summary>
     public static readonly ButtonStyle CardButton = new()
     {

@@ -1,0 +1,41 @@
+namespace Korvessa;
+
+/// <summary>The way from a chosen mission to its battle.</summary>
+public sealed partial class CampaignPage
+{
+    const double TournamentPatience = 5;
+
+    /// <summary>Learns whether the warband's tournament allows battles against the computer; a silent server is not waited for.</summary>
+    IEnumerator<Wait> AskForTournament()
+    {
+        if (Warband.code == "") yield break;
+        bool isAnswered = false;
+        TournamentApi.Get(Warband.code, (err, text) =>
+        {
+            isAnswered = true;
+            if (err == null) TournamentApi.TakeConditions(text);
+        });
+        double end = World.clock.RealTime + TournamentPatience;
+        yield return Wait.Until(() => isAnswered || World.clock.RealTime >= end);
+    }
+
+    void LoadMission()
+    {
+        if (startingMission || missions.selectedMission is not { } mission) return;
+        startingMission = true;
+        StartMission(mission);
+    }
+
+    void StartMission(MissionData mission)
+    {
+        if (!Warband.IsValid())
+        {
+            startingMission = false;
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.members"), DialogType.Close);
+            return;
+        }
+        BlessingsApi.StopCheckRoutine();
+        MissionOffer.Choose(Warband, mission);
+        GameController.Instance.LoadGame();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Korvessa;
+
+/// <summary>One battle in the list, or the way to make one's own.</summary>
+/// <param name="mission">Null as long as the player has not made it.</param>
+/// <param name="uri">The session of a live game that somebody else has opened; otherwise empty.</param>
+public sealed class MissionButton(MissionData? mission, string uri = "")
+{
+    public MissionData? mission = mission;
+    public readonly string uri = uri;
+
+    internal string Icon => mission switch
+    {
+        null => "options",
+        { campaign: true } => "campaign",
+        { defender: 1 } => "attack",
+        _ => "defence",
+    };
+
+    internal LiveText Title(WarbandData warband) => mission switch
+    {
+        null => new Words("t.button.custom"),
+        { campaign: true } => $"{Localisation.GetString("t.campaign.mission.text")} ({Scenario.GetLocationsForID(mission.locationId)?.ratingRequired})",
+        _ => new Words(warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission)),
+    };
+
+    internal LiveText Second() => mission switch
+    {
+        null => new Words("t.campaign.custom"),
+        { campaign: true } => new Words(MissionCard.NameOfPlace(mission)),
+        _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
+    };
+
+    /// <summary>The key of the text that names a kind of battle.</summary>
+    internal static string NameOf(ScenarioType type) => $"t.scenario.name.{type}".ToLowerInvariant();
+}

@@ -1,0 +1,96 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// The battles on offer, and what is known of the chosen one. What becomes of the offer while it is in sight changes nothing
+/// here; only the campaign's own mission may come later than the others.
+/// </summary>
+public sealed class MissionPanel(WarbandData warband)
+{
+    /// <summary>For the list and for the card.</summary>
+    internal const float ListWidth = 330, CardWidth = 330;
+
+    readonly List<MissionButton> buttons = [];
+    readonly List<MissionButton> selected = []; // one at most
+
+    /// <summary>Nobody is attacked yet, and nobody else is met.</summary>
+    internal bool inTutorial { get; set; }
+
+    /// <summary>Told when another mission is chosen, or none any more.</summary>
+    internal Action? Chosen { get; set; }
+
+    /// <summary>Sets out for the chosen mission.</summary>
+    internal Action? Begin { get; set; }
+
+    public MissionData? selectedMission => selected.FirstOrDefault()?.mission;
+
+    /// <summary>The session of the live game that was chosen; otherwise empty.</summary>
+    public string uri => selected.FirstOrDefault()?.uri ?? "";
+
+    public IReadOnlyList<MissionButton> GetButtons() => buttons;
+
+    public void Init()
+    {
+        MissionCleared();
+        MissionOffer.GenerateMissions(warband, inTutorial);
+        buttons.Clear();
+        foreach (var mission in warband.Missions) buttons.Add(new(mission));
+        if (warband.canPickMission) buttons.Insert(buttons.FindIndex(button => button.mission!.campaign) is >= 0 and var last ? last : buttons.Count, new(null));
+        if (!inTutorial) MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
+    }
+
+    public void MissionSelected(MissionButton button)
+    {
+        if (selected.Contains(button)) return;
+        if (button.mission is { campaign: false, online: false } && TournamentApi.disable_ai)
+        {
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.tournament.error.ai"), DialogType.Close);
+            return;
+        }
+        selected.Clear();
+        selected.Add(button);
+        if (inTutorial) Metrics.TutorialProgress("missionChosen");
+        InstructionText.HideAll();
+        Chosen?.Invoke();
+    }
+
+    public void MissionCleared()
+    {
+        if (selected.Count == 0) return;
+        selected.Clear();
+        Chosen?.Invoke();
+    }
+
+    bool IsLocked(MissionData mission) =>
+        mission.campaign && Scenario.GetLocationsForID(mission.locationId) is { } place && CampaignStage.IsLocked(warband, place);
+
+    public Column List() => new()
+    {
+        width = ListWidth, gap = 8, children =
+        {
+            new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => MissionSelected(button))
+            {
+                style = Look.Order, liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(button.Second),
+                chosen = () => selected.Contains(button), isFirst = button == buttons[0], entrance = Entrance.Dealt,
+            }),
+        },
+    };
+
+    /// <summary>The chosen mission's card, with the way there at its foot.</summary>
+    /// <param name="picture">What stands at its head.</param>
+    public Control Card(Func<MissionData, Control?> picture) => new Repeat<MissionButton>(() => selected.Where(button => button.mission != null), button =>
+    {
+        var mission = button.mission!;
+        var card = new Column { ground = Look.Card, width = CardWidth, gap = 8, entrance = Entrance.Dealt };
+        if (picture(mission) is { } head) card.Add(head);
+        card.Add(new Label(MissionCard.Title(mission)) { style = Letters.CardTitle, lines = 0 });
+        card.Add(new Pile { ground = Look.InkRule, height = 1 });
+        foreach (string line in MissionCard.Lines(warband, mission)) card.Add(new Label(new RichText(line)) { style = Letters.Strong });
+        card.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
+        if (IsLocked(mission))
+            card.Add(new Label(new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(Scenario.GetLocationsForID(mission.locationId)!)))) { style = Letters.Strong, color = Inks.Bad });
+        card.Add(new Button("t.campaign.start", () => Begin?.Invoke()) { icon = "fight", style = Look.Main, enabled = () => !IsLocked(mission) });
+        return card;
+    });
+}

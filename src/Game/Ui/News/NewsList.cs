@@ -1,0 +1,27 @@
+namespace Korvessa;
+
+/// <summary>All news from the server, for a page that has room for them.</summary>
+public sealed class NewsList
+{
+    readonly Enquiry enquiry = new();
+    List<AnnounceData> items = [];
+    bool isAsked;
+
+    public void Init() => NewsApi.FetchNews(enquiry.For<ApiError?, AnnounceList>((_, list) => (items, isAsked) = (list.news, true)));
+
+    public Control Content() => new Column
+    {
+        ground = Look.Card, gap = 12, children =
+        {
+            new Label("t.news.title") { style = Letters.DialogTitle, lines = 1 },
+            new Pile { ground = Look.InkRule, height = 1 },
+            new Label("t.news.none") { visible = () => isAsked && items.Count == 0 },
+            new Scroll { grow = 1, children = { new Column { gap = 18, children = { new Repeat<AnnounceData>(() => items, Item) } } } },
+        },
+    };
+
+    static Column Item(AnnounceData item) => new()
+    {
+        gap = 4, children = { new Label(new PlainText(item.title)) { style = Letters.CardTitle }, new Label(new PlainText(item.text)) },
+    };
+}

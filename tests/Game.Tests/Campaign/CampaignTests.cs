@@ -1,0 +1,105 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests.Campaign;
+
+/// <summary>A campaign without a page: who is met, what is offered, and what a victory changes.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class CampaignTests
+{
+    readonly MemoryStorage disc = new();
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    World Begin(int stage = 12)
+    {
+        var world = DataWorld.Make(disc);
+        DataWorld.Finish(world, Scenario.Init());
+        DataWorld.Finish(world, Ruleset.LoadData());
+        GameController.Instance.LoadPlayerData();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        Warband.characters.AddRange(DataWorld.Found(world, "vandmark", seed: 3, size: 4).characters.Skip(1));
+        DataWorld.Finish(world, Warband.RefreshCharacterAttributes());
+        Warband.currentMission = stage;
+        return world;
+    }
+
+    static void Meet(World world)
+    {
+        WarbandApi.FetchWarbands(Warband);
+        Assert.That(world.RunUntil(() => Warband.Pool.Count > 0, seconds: 30));
+    }
+
+    static string Tell(IEnumerable<MissionData> offer) =>
+        string.Join(' ', offer.Select(mission => mission.campaign ? "campaign" : mission.defender == 1 ? "attack" : "defence"));
+
+    [Test]
+    public void WhoReachesNoServerMeetsAllFactionsAboutAsStrong()
+    {
+        using var world = Begin();
+        WarbandApi.FetchWarbands(Warband);
+        Assert.That(Warband.Pool, Is.Empty, "it was answered within the question");
+        Meet(world);
+        int power = Warband.GetVolatilePowerLevel();
+        Assert.That((Warband.Pool.Count, Warband.Pool.DistinctBy(rival => rival.type).Count(), Warband.Pool.DistinctBy(rival => rival.name).Count()), Is.EqualTo((10, 4, 10)));
+        Assert.That(Warband.Pool, Is.All.Matches<WarbandApiData>(rival => rival.power > power / 3 && rival.power < power * 1.5f));
+        Assert.That(PoolData.Load(0).list, Has.Count.EqualTo(10));
+    }
+
+    [TestCase(12, ExpectedResult = "defence defence attack campaign")]
+    [TestCase(CampaignStage.Won, ExpectedResult = "defence defence attack attack")]
+    public string TheOfferIsToppedUpAndHoldsOneCampaignMission(int stage)
+    {
+        using var world = Begin(stage);
+        Meet(world);
+        for (int visit = 0; visit < 3; visit++) // the second comes before the first is answered
+        {
+            MissionOffer.GenerateMissions(Warband);
+            MissionOffer.RequestCampaignWarband(Warband, _ => { });
+            if (visit > 0) world.Run(seconds: 3);
+        }
+        Assert.That(Warband.Missions.Select(mission => mission.locationId), Is.Unique);
+        if (stage < CampaignStage.Won)
+            Assert.That((Warband.Missions[^1].locationId, Warband.Missions[^1].opponent!.power), Is.EqualTo((12, 148)).Using<(int id, int power)>((one, other) => one.id == other.id && Math.Abs(one.power - other.power) < 40));
+        return Tell(Warband.Missions);
+    }
+
+    [TestCase(10, 1)]
+    [TestCase(51, 2)]
+    public void AWonPlaceCountsWithThePayOutAndIsSaved(int stage, int extraShards)
+    {
+        using (var world = Begin(stage))
+        {
+            MissionOffer.GenerateMissions(Warband);
+            MissionOffer.RequestCampaignWarband(Warband, _ => { });
+            Assert.That(world.RunUntil(() => Warband.Missions.Exists(mission => mission.campaign), seconds: 30));
+            MissionOffer.Choose(Warband, Warband.Missions[^1]);
+            GameController.Instance.LoadGame();
+            var taps = new Taps(world);
+            taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
+            foreach (var foe in taps.Battle.GetPlayers()[1].characters) foe.HitPoints = -9;
+            taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
+            Assert.That((Warband.currentMission, Warband.shards > extraShards, CampaignPage.showMap), Is.EqualTo((stage + 1, true, true)));
+        }
+        using (var world = DataWorld.Make(disc)) // the player quits before the map opens
+        {
+            DataWorld.Finish(world, GameController.Instance.LoadSave());
+            Assert.That(Warband.currentMission, Is.EqualTo(stage + 1));
+            var fallen = Warband.battleResults[^1];
+            fallen.dead = true;
+            Aftermath.SortBattleResults(Warband);
+            Assert.That(Warband.battleResults[0], Is.EqualTo(fallen));
+            DataWorld.Finish(world, Aftermath.Settle(Warband));
+            Assert.That((Warband.battleResults.Count, Warband.characters.Count(warrior => warrior.dead)), Is.EqualTo((0, 1)));
+        }
+    }
+
+    [TestCase(100, 80, ExpectedResult = 81)] // 80 and a quarter are not enough, 81 and a quarter are
+    [TestCase(0, 0, ExpectedResult = 0)]
+    public int APlaceOpensForSomebodyALittleWeaker(int asked, int refused)
+    {
+        using var world = DataWorld.Make(disc);
+        DataWorld.Finish(world, Ruleset.LoadData());
+        if (asked > 0) Assert.That(Ruleset.IsCampaignMissionLocked(refused, asked));
+        return CampaignStage.PowerToEnter(new MapLocation { ratingRequired = asked });
+    }
+}
