@@ -16,17 +16,17 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         _ => "defence",
     };
 
-    internal LiveText Title(WarbandData warband) => mission switch
+    internal Words Title(WarbandData warband) => mission switch
     {
-        null => new Words("t.button.custom"),
-        { campaign: true } => $"{Localisation.GetString("t.campaign.mission.text")} ({Scenario.GetLocationsForID(mission.locationId)?.ratingRequired})",
-        _ => new Words(warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission)),
+        null => "t.button.custom",
+        { campaign: true } => new PlainText($"{Localisation.GetString("t.campaign.mission.text")} ({Scenario.GetLocationsForID(mission.locationId)?.ratingRequired})"),
+        _ => warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission),
     };
 
-    internal LiveText Second() => mission switch
+    internal Words Second() => mission switch
     {
-        null => new Words("t.campaign.custom"),
-        { campaign: true } => new Words(MissionCard.NameOfPlace(mission)),
+        null => "t.campaign.custom",
+        { campaign: true } => MissionCard.NameOfPlace(mission),
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 

@@ -71,7 +71,7 @@ public sealed class MissionPanel(WarbandData warband)
         {
             new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => MissionSelected(button))
             {
-                style = Look.Order, liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(button.Second),
+                style = Look.Order, liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(() => button.Second()),
                 chosen = () => selected.Contains(button), isFirst = button == buttons[0], entrance = Entrance.Dealt,
             }),
         },
