@@ -71,6 +71,7 @@ public sealed class Client
                 AchievementManager.LoadSocialAchievements();
                 yield return Wait.For(AskServer());
             }
+            if (!Authenticated) Api.ClearToken(); // so that no page waits for a server that is silent
             WaitCanvas.Hide();
         }
         if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();

@@ -63,7 +63,7 @@ public class SignInTests
         world.Run(seconds: 4);
         Assert.That((goneOn, world.Find<WaitCanvas>().Exists()), Is.EqualTo((0, true)));
         world.Run(seconds: 1.5f);
-        Assert.That((goneOn, world.Find<WaitCanvas>().Exists(), Client.Authenticated), Is.EqualTo((1, false, false)));
+        Assert.That((goneOn, world.Find<WaitCanvas>().Exists(), Client.Authenticated, Api.GetToken()), Is.EqualTo((1, false, false, "")));
         asked[^1].Answer(answers == 0 ? Seal : Account);
         world.Run(seconds: 1);
         Assert.That((goneOn, Client.Authenticated), Is.EqualTo((1, false)), "a late answer changes nobody's account in the middle of a game");
