@@ -1,0 +1,73 @@
+namespace Korvessa.Tests;
+
+/// <summary>The game and the server together, over a bad line.</summary>
+public class EveningTests
+{
+    [Test]
+    public void APlayerTakesHisWarbandToAnotherComputer()
+    {
+        var server = TestServer.Start().GetAwaiter().GetResult();
+        try
+        {
+            var (hall, attic) = (new Computer(), new Computer());
+            using (var game = new TestGame(server, hall)) FoundWarband(game);
+            using (var game = new TestGame(server, attic)) TakeItOver(game);
+            using (var game = new TestGame(server, hall))
+            {
+                game.SignIn();
+                game.world.tasks.Start(SaveCheck.ValidateSaveData());
+                game.Until(() => game.world.Shows(Localisation.GetString("t.dialog.body.moved", ("slot", 1))));
+                Assert.That(SaveData.WarbandDataExists(0), Is.False);
+            }
+        }
+        finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
+    }
+
+    static void FoundWarband(TestGame game)
+    {
+        game.SignIn("ansis@korvessa.example", "t.login.create");
+        Assert.That((Client.Authenticated, PlayerData.GetFate()), Is.EqualTo((true, 10)));
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var warband = GameController.ActiveWarband;
+        warband.name = "Lantern Oath";
+        GameController.Instance.Save(false);
+        game.Until(() => warband.uri != "");
+
+        Assert.That(game.Ask<ApiError?>(answer => FateApi.SpendFate(3, answer)), Is.Null);
+        Assert.That(PlayerData.GetFate(), Is.EqualTo(7), "a lost answer costs nothing");
+        game.IsCut = true;
+        Assert.That(game.Ask<ApiError?>(answer => FateApi.SpendFate(3, answer))!.code, Is.EqualTo(ApiError.NoConnection));
+        game.IsCut = false;
+        Assert.That(game.Ask<ApiError?>(answer => FateApi.SpendFate(8, answer))!.code, Is.EqualTo(ApiError.Refused));
+
+        Assert.That(game.Ask<ApiError?>(answer => TournamentApi.Create(warband.GetId(), "cup", 0, 0, false, answer)), Is.Null);
+        var boards = game.Ask<LeaderboardSubscriptions>(answer => LeaderboardsApi.GetSubscriptions(warband.GetId(), (_, reply) => answer(reply))).subscriptions;
+        Assert.That(boards.Count(board => board.id > 0), Is.EqualTo(1));
+        foreach (var board in boards)
+        {
+            string page = game.Ask<string>(answer => LeaderboardsApi.GetLeaderboard(board.leaderboard, warband.GetId(), 0, 15, (_, text) => answer(text)));
+            Assert.That(Json.Read<LeaderboardResponse>(page).name, Does.StartWith("t."));
+        }
+
+        var news = game.Ask<AnnounceList>(answer => NewsApi.FetchNews((_, list) => answer(list)));
+        Assert.That(news.news, Is.Not.Empty);
+        NewsApi.ClearNews(news);
+        game.world.Run(seconds: 1);
+        Assert.That(game.Ask<AnnounceList>(answer => NewsApi.FetchNews((_, list) => answer(list))).news, Is.Empty);
+        WarbandApi.FetchWarbands(warband);
+        game.Until(() => warband.Pool.Count > 0);
+    }
+
+    static void TakeItOver(TestGame game)
+    {
+        game.SignIn("ansis@korvessa.example");
+        Assert.That((PlayerData.GetFate(), AccountData.Account.total_warbands), Is.EqualTo((7, 1)));
+        bool isHere = false;
+        game.world.Open(new DownloadPanel(0, _ => false, _ => isHere = true));
+        game.Until(() => game.world.Shows("Lantern Oath"));
+        game.world.Press("t.download.button.fetch");
+        game.Until(() => isHere);
+        game.world.Run(seconds: 1);
+        Assert.That(SaveData.LoadWarbandData(0) is { name: "Lantern Oath", code: "cup" });
+    }
+}

@@ -1,0 +1,104 @@
+using QN.Platform;
+using QN.Tech;
+
+namespace Korvessa.Tests;
+
+/// <summary>What a player's computer keeps from one evening to the next.</summary>
+sealed class Computer
+{
+    internal readonly MemoryStorage files = new();
+    internal readonly Credentials secrets = new();
+}
+
+/// <summary>A whole game on one computer, whose line to the server loses every second answer.</summary>
+sealed class TestGame : IDisposable
+{
+    sealed class BadLine : HttpMessageHandler
+    {
+        readonly HttpMessageInvoker network = new(new SocketsHttpHandler());
+        int answers;
+
+        internal bool isCut;
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            if (isCut) throw new HttpRequestException("the line is dead");
+            var response = await network.SendAsync(request, stop);
+            return ++answers % 2 == 0 ? response : throw new HttpRequestException("the answer got lost");
+        }
+
+        protected override void Dispose(bool isDisposing) => network.Dispose();
+    }
+
+    readonly BadLine line = new();
+    internal readonly World world;
+
+    internal TestGame(TestServer server, Computer computer)
+    {
+        world = new World
+        {
+            storage = computer.files, credentials = computer.secrets,
+            bundles = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items", "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs"),
+        };
+        FileSystem.Initialise(new GenericFS());
+        GameSettings.Instance.Load();
+        GameInterface.Prepare(world);
+        ServerSettings.Use(ServerAddress.Read(server.Address));
+        world.Part<Web>().answersInstead = new HttpMessageInvoker(line);
+        Finish(GameController.Instance.Init());
+        GameController.Instance.LoadPlayerData();
+    }
+
+    /// <summary>The line is cut, or whole again.</summary>
+    internal bool IsCut { set => line.isCut = value; }
+
+    internal void Finish(IEnumerator<Wait> task)
+    {
+        var running = world.tasks.Start(task);
+        Until(() => running.IsDone);
+    }
+
+    internal void Until(Func<bool> done) => Assert.That(world.RunUntil(done, seconds: 60), $"it never came; the log ends with {string.Join(" | ", world.log.Lines.TakeLast(5).Select(entry => entry.Text))}");
+
+    /// <summary>Asks the server something, and waits for the answer.</summary>
+    internal T Ask<T>(Action<Action<T>> question)
+    {
+        (bool isThere, T? answer) told = default;
+        question(answer => told = (true, answer));
+        Until(() => told.isThere);
+        return told.answer!;
+    }
+
+    /// <summary>Begins the evening. Whoever isn't known writes address and password.</summary>
+    internal void SignIn(string email = "", string form = "")
+    {
+        bool hasEnded = false;
+        Client.Create(_ => hasEnded = true).Authenticate();
+        if (email != "")
+        {
+            Until(() => world.Shows("t.login.title.signin"));
+            if (form != "") world.Press(form);
+            world.Write(email);
+            Strike(Key.Enter);
+            world.Write("lantern");
+            Strike(Key.Enter);
+        }
+        Until(() => hasEnded);
+    }
+
+    void Strike(Key key)
+    {
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(key, isDown);
+            world.Run(frames: 1);
+        }
+    }
+
+    public void Dispose()
+    {
+        GameController.Instance.Save(pausing: true);
+        world.Dispose();
+        line.Dispose();
+    }
+}
