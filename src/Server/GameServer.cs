@@ -1,7 +1,7 @@
-using System.Net;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.Logging;
 
 namespace Korvessa.Server;
@@ -17,32 +17,29 @@ public static class GameServer
     public static WebApplication Build(ServeOptions options, TimeProvider time, BundleSource? bundles = null)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
+        var doors = new Doors(options);
         builder.Logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Listen(IPAddress.Loopback, options.port);
+            doors.Open(kestrel);
         });
-        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(_ => OpenStore(options)).AddSingleton<Tokens>().AddSingleton<Reports>()
+        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors).AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options)).AddSingleton<Tokens>().AddSingleton<Reports>()
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()));
 
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
         foreach (var part in parts) part.Prepare(builder);
         var server = builder.Build();
+        server.Services.GetRequiredService<ServerFolder>();
         server.Services.GetRequiredService<Store>();
+        server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // a proxy on this computer may say for whom it asks
         foreach (var part in parts) part.Open(server);
         return server;
     }
 
     /// <summary>Where a server that runs can be reached, such as "http://127.0.0.1:8888".</summary>
-    public static string AddressOf(WebApplication server) =>
-        server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+    public static string AddressOf(WebApplication server) => AddressesOf(server).First();
 
-    static Store OpenStore(ServeOptions options)
-    {
-        Directory.CreateDirectory(options.data);
-        Store store = options.database == "" ? new SqliteStore(Path.Combine(options.data, "server.db")) : new PostgresStore(options.database);
-        Scripts.BringUpToDate(store, () => store.BackUp(Path.Combine(options.data, "before-update.db")));
-        return store;
-    }
+    internal static IEnumerable<string> AddressesOf(WebApplication server) =>
+        server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
 }

@@ -3,6 +3,8 @@ namespace Korvessa.Server;
 /// <summary>How a server is set up: <c>./play serve --port 9000 --data ~/games</c>.</summary>
 public sealed class ServeOptions
 {
+    const string Known = "--data, --port, --database, --open, --certificate, --key, --mail and --sender";
+
     /// <summary>The folder for everything that the server keeps.</summary>
     public string data = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa", "server");
@@ -13,8 +15,20 @@ public sealed class ServeOptions
     /// <summary>A PostgreSQL database such as "Host=localhost;Database=korvessa"; empty for a file in the folder.</summary>
     public string database = "";
 
+    /// <summary>The address of this computer at which others reach it, or "all" for each that it has; empty to stay among the programs here.</summary>
+    public string open = "";
+
+    /// <summary>Files with the certificate and its key; without them the server makes its own.</summary>
+    public string certificate = "", key = "";
+
+    /// <summary>The server that takes letters, such as "smtp.example.org:587"; empty to lay them into the folder "mail".</summary>
+    public string mail = "";
+
+    /// <summary>From whom letters come.</summary>
+    public string sender = "korvessa@localhost";
+
     /// <exception cref="FormatException">Something can't be understood; the message says what.</exception>
-    public static ServeOptions Read(string[] args)
+    public static ServeOptions Read(ReadOnlySpan<string> args)
     {
         var options = new ServeOptions();
         for (int i = 0; i < args.Length; i += 2) options.Set(args[i], i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value behind it"));
@@ -28,7 +42,12 @@ public sealed class ServeOptions
             case "--data": data = value; break;
             case "--port": port = int.TryParse(value, out int number) && number is >= 0 and < 65536 ? number : throw new FormatException($"\"{value}\" is no port"); break;
             case "--database": database = value; break;
-            default: throw new FormatException($"there is no option {name}, only --data, --port and --database");
+            case "--open": open = value; break;
+            case "--certificate": certificate = value; break;
+            case "--key": key = value; break;
+            case "--mail": mail = value; break;
+            case "--sender": sender = value; break;
+            default: throw new FormatException($"there is no option {name}, only {Known}");
         }
     }
 }

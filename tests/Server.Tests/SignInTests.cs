@@ -37,4 +37,35 @@ public class SignInTests
         Assert.That(tokens.Find(ann.Token)!.Account, Is.Positive.And.Not.EqualTo(tokens.Find(bob.Token)!.Account));
         Assert.That(tokens.Find(ann.Token + "0"), Is.Null);
     }
+
+    [Test]
+    public async Task AForgottenPasswordIsReplacedByTheOneInTheLetter()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        Assert.That(await Enter("", reset: true), Is.EqualTo(PortalPlatform.LOGIN_NO_PASSWORD));
+        string letter = File.ReadAllText(Directory.GetFiles(Path.Combine(server.options.data, "mail")).Single());
+        string sent = letter.Split('\n').Select(line => line.Trim()).Single(line => line.Length == 12 && line.All(char.IsLetterOrDigit));
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200), "anybody could have asked for it");
+        Assert.That(await Enter(sent), Is.EqualTo(1));
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401));
+        Assert.That((await Enter("rabbitann"), await Enter(sent)), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
+
+        async Task<int> Enter(string password, bool reset = false) =>
+            (await new TestPlayer(server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password, reset: reset))).status;
+    }
+
+    [Test]
+    public async Task WhoGuessesPasswordsHasToWait()
+    {
+        await using var server = await TestServer.Start();
+        await server.Player("ann");
+        var guesses = new List<int>();
+        for (int i = 0; i < 11; i++) guesses.Add(await Enter($"guess{i}"));
+        Assert.That(guesses, Is.EqualTo(Enumerable.Repeat(200, 10).Append(429)));
+        server.clock.Advance(TimeSpan.FromMinutes(10));
+        Assert.That(await Enter("rabbitann"), Is.EqualTo(200));
+
+        async Task<int> Enter(string password) => (await new TestPlayer(server, "").Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password))).status;
+    }
 }

@@ -17,14 +17,20 @@ sealed class TestServer : IAsyncDisposable
     readonly HttpClient web = new();
     WebApplication server;
 
-    TestServer() => server = GameServer.Build(options, clock, bundles);
-
-    internal static async Task<TestServer> Start()
+    TestServer(Action<ServeOptions>? set)
     {
-        var test = new TestServer();
+        set?.Invoke(options);
+        server = GameServer.Build(options, clock, bundles);
+    }
+
+    internal static async Task<TestServer> Start(Action<ServeOptions>? set = null)
+    {
+        var test = new TestServer(set);
         await test.server.StartAsync();
         return test;
     }
+
+    internal WebApplication Host => server;
 
     internal string Address => GameServer.AddressOf(server);
 
@@ -40,9 +46,20 @@ sealed class TestServer : IAsyncDisposable
     /// <summary>Closes the server and opens it again over the same data.</summary>
     internal async Task Restart()
     {
+        await Close();
+        await Open();
+    }
+
+    internal async Task Close()
+    {
+        await server.StopAsync();
         await server.DisposeAsync();
+    }
+
+    internal Task Open()
+    {
         server = GameServer.Build(options, clock, bundles);
-        await server.StartAsync();
+        return server.StartAsync();
     }
 
     /// <summary>Makes an account and signs in.</summary>
@@ -62,7 +79,7 @@ sealed class TestServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await server.DisposeAsync();
+        await Close();
         web.Dispose();
         Directory.Delete(options.data, recursive: true);
     }
@@ -72,6 +89,20 @@ sealed class TestServer : IAsyncDisposable
 sealed class TestPlayer(TestServer server, string token)
 {
     internal string Token => token;
+
+    /// <summary>Sends a warband of about this power up.</summary>
+    /// <returns>Its number.</returns>
+    internal async Task<int> Warband(int power = 200)
+    {
+        var request = await server.Get<GameWorlds>().Run(world =>
+        {
+            var founding = new Founding("vandmark", seed: 7) { power = power };
+            GameWorlds.Finish(world, founding.Run());
+            var data = founding.Warband!.CopyToApiData();
+            return new WarbandRequest { data = data, hash = Api.GetHash(Json.Write(data)) };
+        });
+        return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", request)).uri);
+    }
 
     internal static LoginRequest Login(string address, string password, bool create = false, bool reset = false) =>
         new() { userID = address, platform = "portal", info = new() { password = password, create = create, reset = reset } };

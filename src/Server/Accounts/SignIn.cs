@@ -1,5 +1,7 @@
 using System.Net.Mail;
+using System.Security.Cryptography;
 using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
 using QN.Platform;
 
 namespace Korvessa.Server;
@@ -9,44 +11,100 @@ namespace Korvessa.Server;
 sealed class SignIn : ServerPart
 {
     const int LongestAddress = 254, FirstFate = 10;
+    const int MostFailures = 10, FailureSeconds = 600, ResetSeconds = 3600;
+    const string ResetLetters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
 
-    sealed record Account(int Id, string Password);
+    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil);
 
     readonly Passwords passwords = new();
     Store store = null!;
+    Post post = null!;
+    ILogger log = null!;
 
-    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton(passwords);
+    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton(passwords).AddSingleton<Post>();
 
     public override void Open(WebApplication server)
     {
-        store = server.Services.GetRequiredService<Store>();
-        server.On("POST", Api.LoginPath, async call => await Answer(call, call.Read<LoginRequest>()), isForAll: true);
+        (store, post, log) = (server.Services.GetRequiredService<Store>(), server.Services.GetRequiredService<Post>(), server.Logger);
+        server.On("POST", Api.LoginPath, async call => await Answer(call.Read<LoginRequest>(), call.Now), isForAll: true);
     }
 
-    async Task<LoginResponse> Answer(Call call, LoginRequest request)
+    async Task<LoginResponse> Answer(LoginRequest request, long now)
     {
         if (request.platform != "portal") throw new Refusal(400, "Only accounts with an e-mail address are kept here.");
-        string address = request.userID.Trim().ToLowerInvariant();
-        var (password, create) = (request.info.password, request.info.create);
+        string address = Texts.Checked(request.userID, "An address", LongestAddress).Trim().ToLowerInvariant();
+        string password = Texts.Checked(request.info.password, "A password", Passwords.Longest);
         if (address == "") return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
-        if (address.Length > LongestAddress || !MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
+        if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
+        if (request.info.reset) return await Reset(address, now);
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
-        if (password.Length > Passwords.Longest) throw new Refusal(400, $"A password may have {Passwords.Longest} letters.");
         if (Find(address) == null)
         {
-            if (!create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
-            string hash = await passwords.Hash(password);
-            // Whoever was quicker has made it, and then his password holds.
-            await store.Write(data => data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING"));
+            if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
+            await Create(address, password, now);
         }
-        var account = Find(address)!;
-        if (!await passwords.Fits(account.Password, password)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
-        string token = await store.Write(data => Tokens.Give(data, account.Id, call.Now));
-        return new LoginResponse { status = 1, token = token, lid = request.info.lid == "" ? Guid.NewGuid().ToString("N") : request.info.lid };
+        string lid = Texts.Checked(request.info.lid, "A device's number", 64);
+        return await Enter(Find(address)!, address, password, now) is { } token
+            ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
+            : Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
     }
 
-    Account? Find(string address) => store.Read(data =>
-        data.First($"SELECT id, password FROM accounts WHERE address = {address}", row => new Account(row.GetInt32(0), row.GetString(1))));
+    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
+        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
+
+    async Task Create(string address, string password, long now)
+    {
+        string hash = await passwords.Hash(password);
+        // If somebody was quicker, his password holds.
+        await store.Write(data => data.Run($"""
+            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {now}, {FirstFate}) ON CONFLICT DO NOTHING
+            """));
+    }
+
+    /// <returns>A token; null if the password is wrong.</returns>
+    async Task<string?> Enter(Account account, string address, string password, long now)
+    {
+        if (store.Read(data => data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND at > {now - FailureSeconds}")) >= MostFailures)
+            throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
+        if (await passwords.Fits(account.Password, password)) return await store.Write(data => Tokens.Give(data, account.Id, now));
+        if (account.ResetUntil > now && await passwords.Fits(account.ResetPassword, password)) return await Adopt(account, now);
+        await store.Write(data => data.Run($"INSERT INTO failures (address, at) VALUES ({address}, {now})"));
+        return null;
+    }
+
+    /// <summary>The password from the letter holds from now on, and whoever came in by the old one is out.</summary>
+    Task<string> Adopt(Account account, long now) => store.Write(data =>
+    {
+        data.Run($"UPDATE accounts SET password = {account.ResetPassword}, reset_password = '', reset_until = 0 WHERE id = {account.Id}");
+        data.Run($"DELETE FROM tokens WHERE account = {account.Id}");
+        return Tokens.Give(data, account.Id, now);
+    });
+
+    async Task<LoginResponse> Reset(string address, long now)
+    {
+        if (Find(address) is not { } account) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
+        // Nobody fills another's letter box: one that was sent a moment ago still holds.
+        if (account.ResetUntil > now + ResetSeconds - FailureSeconds) return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
+        string password = RandomNumberGenerator.GetString(ResetLetters, 12), hash = await passwords.Hash(password);
+        try
+        {
+            await post.Send(address, "A new password for Korvessa", $"""
+                Somebody, we hope you, has asked for a new password. Here is one:
+
+                    {password}
+
+                It opens your account within one hour, and is your password from then on.
+                If you don't use it, all stays as it was.
+                """);
+        }
+        catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
+        {
+            log.LogError("No letter can be sent: {message}", error.Message);
+            throw new Refusal(503, "The server can't send letters just now.");
+        }
+        await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {now + ResetSeconds} WHERE id = {account.Id}"));
+        return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
+    }
 
     static LoginResponse Refuse(int status) => new() { status = status };
 }

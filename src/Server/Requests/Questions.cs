@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
@@ -29,6 +30,11 @@ public static class Questions
                 await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
             }
             catch (Refusal refusal) { await Refuse(http, refusal); }
+            catch (DbException error)
+            {
+                server.Logger.LogWarning("{verb} {path} asked for what can't be kept: {message}", verb, path, error.Message);
+                await Refuse(http, new Refusal(400, "The question holds values that can't be kept."));
+            }
             catch (StoreException error)
             {
                 server.Logger.LogError("The data can't be reached or kept: {message}", error.Message);

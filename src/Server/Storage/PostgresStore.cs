@@ -1,4 +1,6 @@
+using System.ComponentModel;
 using System.Data.Common;
+using System.Diagnostics;
 using Npgsql;
 
 namespace Korvessa.Server;
@@ -19,10 +21,30 @@ public sealed class PostgresStore(string connection) : Store
     }
 
     // What a command gets wrong comes back as an error about it; everything else is about the line, the disc or the memory.
-    protected internal override bool IsTrouble(DbException error) =>
-        error is not PostgresException { SqlState: ['0' or '2' or '4', ..] };
+    protected internal override bool IsTrouble(DbException error) => error is not PostgresException { SqlState: ['0' or '2' or '4', ..] };
 
-    public override void BackUp(string file) => throw new NotImplementedException();
+    public override void BackUp(string file) => Run(connection, "pg_dump", "--format=custom", $"--file={file}");
+
+    internal static void Restore(string connection, string file) =>
+        Run(connection, "pg_restore", "--clean", "--if-exists", "--no-owner", "--single-transaction", $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}", file);
+
+    /// <summary>Lets one of the database's own programs work.</summary>
+    static void Run(string connection, string program, params string[] args)
+    {
+        var place = new NpgsqlConnectionStringBuilder(connection);
+        var start = new ProcessStartInfo(program, args) { RedirectStandardError = true };
+        (string name, string? value)[] settings = [("PGHOST", place.Host), ("PGPORT", $"{place.Port}"), ("PGDATABASE", place.Database), ("PGUSER", place.Username), ("PGPASSWORD", place.Password)];
+        foreach (var (name, value) in settings)
+            if (value != null) start.Environment[name] = value;
+        try
+        {
+            using var running = Process.Start(start)!;
+            string trouble = running.StandardError.ReadToEnd();
+            running.WaitForExit();
+            if (running.ExitCode != 0) throw new StoreException($"{program} failed: {trouble}");
+        }
+        catch (Win32Exception error) { throw new StoreException($"This needs {program}, which comes with PostgreSQL: {error.Message}", error); }
+    }
 
     public override void Dispose()
     {

@@ -28,6 +28,46 @@ public abstract class Store : IDisposable
     /// <summary>Keeps all data as they are now in a file, while others go on working.</summary>
     public abstract void BackUp(string file);
 
+    static string FileIn(string folder) => Path.Combine(folder, "server.db");
+
+    /// <summary>The data of a server, brought up to date.</summary>
+    /// <exception cref="StoreException">They can't be used; nothing was changed.</exception>
+    public static Store Open(ServeOptions options)
+    {
+        Directory.CreateDirectory(options.data);
+        string file = FileIn(options.data), backup = Path.Combine(options.data, "before-update");
+        if (options.database == "" && File.Exists(file) && SqliteStore.FaultOf(file) is not "" and var fault)
+            throw new StoreException($"{file} can't be used, and was left as it is: {fault}\nTo go back to a backup, type: ./play serve restore FILE");
+        Store store = options.database == "" ? new SqliteStore(file) : new PostgresStore(options.database);
+        try
+        {
+            Scripts.BringUpToDate(store, () =>
+            {
+                File.Delete(backup);
+                store.BackUp(backup);
+            });
+            return store;
+        }
+        catch (DbException error)
+        {
+            store.Dispose();
+            throw new StoreException($"The data can't be used: {error.Message}", error);
+        }
+    }
+
+    /// <summary>Goes back to a backup, which nobody may work with meanwhile.</summary>
+    /// <returns>One sentence about what was done.</returns>
+    internal static string Restore(ServeOptions options, string backup)
+    {
+        if (options.database != "")
+        {
+            PostgresStore.Restore(options.database, backup);
+            return "The data are as they were in the backup.";
+        }
+        string aside = SqliteStore.Restore(FileIn(options.data), backup);
+        return $"The data are as they were in the backup.{(aside == "" ? "" : $" What was there lies in {aside} now.")}";
+    }
+
     internal Data Open() => new(Connect());
 
     public T Read<T>(Func<Data, T> question)

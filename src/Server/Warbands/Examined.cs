@@ -8,7 +8,14 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
 {
     const int MostWarriors = 64, LongestName = 64;
 
+    /// <exception cref="Refusal">The game's own code can make no warband of it.</exception>
     internal static Examined Of(World world, WarbandApiData data)
+    {
+        try { return Repair(world, data); }
+        catch (Exception error) when (error is not Refusal) { throw new Refusal(400, $"No game can play this warband: {error.Message}"); }
+    }
+
+    static Examined Repair(World world, WarbandApiData data)
     {
         if (data.characters.Count > MostWarriors) throw new Refusal(400, $"A warband may have {MostWarriors} warriors, the dead among them.");
         string name = Texts.Checked(data.name, "A warband's name", LongestName);

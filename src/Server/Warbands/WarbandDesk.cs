@@ -98,7 +98,7 @@ sealed class WarbandDesk : ServerPart
             string code = data.Text($"SELECT code FROM tournaments JOIN members ON tournament = tournaments.id WHERE warband = {id}");
             var (rating, power, hash, own) = data.First($"SELECT rating, power, hash, own FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
                 row => (row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetFieldValue<byte[]>(3)));
-            return new GivenReply(Write(id, rating, power, own, hash, code));
+            return new GivenReply(Write(id, rating, power, Packed.Unpack(own), hash, code));
         });
     }
 
@@ -131,7 +131,8 @@ sealed class WarbandDesk : ServerPart
             foreach (var (id, rating, strength) in near)
             {
                 if (reply[^1] == '}') reply.Append(',');
-                reply.Append(Write(id, rating, strength, data.First($"SELECT offered FROM warband_texts WHERE warband = {id}", row => row.GetFieldValue<byte[]>(0))!, "", ""));
+                var (offered, shownName) = data.First($"SELECT offered, shown_name FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}", row => (row.GetFieldValue<byte[]>(0), row.GetString(1)));
+                reply.Append(Write(id, rating, strength, shownName == "" ? Packed.Unpack(offered) : Rename(Packed.Unpack(offered), shownName), "", ""));
             }
             return new GivenReply(reply.Append("]}").ToString());
         });
@@ -139,7 +140,14 @@ sealed class WarbandDesk : ServerPart
         static (int id, int rating, int power) Row(System.Data.Common.DbDataReader row) => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2));
     }
 
+    static string Rename(string warband, string name)
+    {
+        var data = Json.Read<WarbandApiData>(warband);
+        data.name = name;
+        return Json.Write(data);
+    }
+
     /// <summary>A <see cref="WarbandResponse"/> with the warband's text as it is kept.</summary>
-    static string Write(int id, int rating, int power, byte[] text, string hash, string code) =>
-        $$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":{{Packed.Unpack(text)}},"hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}""";
+    static string Write(int id, int rating, int power, string text, string hash, string code) =>
+        $$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":{{text}},"hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}""";
 }

@@ -1,0 +1,84 @@
+using System.Net;
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+
+namespace Korvessa.Tests;
+
+public class OperatorTests
+{
+    [Test]
+    public async Task ABackupBringsEverythingBackWhileDamagedDataOpenNothing()
+    {
+        await using var server = await TestServer.Start();
+        string file = Path.Combine(server.options.data, "server.db"), backup = Path.Combine(server.options.data, "monday");
+        var ann = await server.Player("ann");
+        await Type("backup", backup);
+        await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 10 });
+        Assert.ThrowsAsync<StoreException>(() => Type("restore", backup), "the server runs");
+
+        await server.Close();
+        SqliteConnection.ClearAllPools();
+        var damaged = File.ReadAllBytes(file);
+        damaged.AsSpan(4096).Fill(0xAB);
+        File.WriteAllBytes(file, damaged);
+        Assert.That(Assert.Throws<StoreException>(() => GameServer.Build(server.options, server.clock))!.Message, Does.Contain("./play serve restore"));
+        Assert.That(File.ReadAllBytes(file), Is.EqualTo(damaged));
+
+        await Type("restore", backup);
+        await server.Open();
+        Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 9 })).total_fate_points, Is.EqualTo(1));
+
+        Task<string> Type(params string[] words) => OperatorCommand.Run([.. words, "--data", server.options.data]);
+    }
+
+    [Test]
+    public async Task WhatTheOperatorSaysReachesPlayers()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        int rude = await bob.Warband(power: 300);
+        string[][] said = [["news", "Fair", "The fair is on Sunday."], ["rename", $"{rude}", "The Polite"], ["grant", "Ann@example.org", "golden_owl"], ["grant", "ann@example.org", "administrator"]];
+        foreach (var words in said) await OperatorCommand.Run([.. words, "--data", server.options.data]);
+
+        var news = await ann.Ask<AnnounceList>("GET", "/news");
+        Assert.That(news.news[^1].text, Is.EqualTo("The fair is on Sunday."));
+        await ann.Ask("PUT", "/news", new ClearList { ids = [.. news.news.Select(item => item.id)] });
+        Assert.That((await ann.Ask<AnnounceList>("GET", "/news")).news, Is.Empty);
+        var account = (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest())).account;
+        Assert.That((account.permissions, account.icons.Single().asset), Is.EqualTo((1, "golden_owl")));
+        var found = await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}");
+        Assert.That(found.warbands.Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
+    }
+
+    [Test]
+    public async Task AFullDiscConfirmsNothing()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        await server.HouseIsFull();
+        await server.Get<Store>().Write(data => data.Run($"PRAGMA max_page_count = 1"));
+        var news = new string('x', 100_000);
+        Assert.ThrowsAsync<StoreException>(() => server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")));
+        Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
+    }
+
+    [Test]
+    public async Task StrangersComeInOnlyByTheCertificateTheyWereTold()
+    {
+        var own = Dns.GetHostAddresses(Dns.GetHostName()).FirstOrDefault(address => !IPAddress.IsLoopback(address));
+        if (own == null) Assert.Ignore("this computer has no address but its own");
+        await using var server = await TestServer.Start(options => options.open = $"{own}");
+        string outside = GameServer.AddressesOf(server.Host).Single(address => address.StartsWith("https"));
+        string told = server.Get<Doors>().Invitations().Single().Split('#')[1], shown = "";
+        using var web = new HttpClient(new SocketsHttpHandler
+        {
+            SslOptions = { RemoteCertificateValidationCallback = (_, certificate, _, _) => (shown = certificate!.GetCertHashString(HashAlgorithmName.SHA256)) != "" },
+        });
+        Assert.That((int)(await web.GetAsync(outside + "/health")).StatusCode, Is.EqualTo(404), "that is for the operator");
+        Assert.That(shown, Is.EqualTo(told).IgnoreCase);
+        using var plain = new HttpClient();
+        Assert.That(await plain.GetStringAsync(server.Address + "/health"), Is.EqualTo("Healthy"));
+        Assert.That(await plain.GetStringAsync(server.Address + "/metrics"), Does.Contain("process_"));
+        Assert.ThrowsAsync<HttpRequestException>(() => plain.GetAsync(outside.Replace("https", "http") + "/health"));
+    }
+}

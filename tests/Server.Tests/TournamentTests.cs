@@ -1,0 +1,74 @@
+namespace Korvessa.Tests;
+
+public class TournamentTests
+{
+    [Test]
+    public async Task OnlyWhatIsProvenCountsOnBoards()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (annsBand, bobsBand) = (await ann.Warband(), await bob.Warband());
+        Assert.That((await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = annsBand, code = "rabbit & co" })).status, Is.EqualTo(200));
+        Assert.That((await bob.Ask("PUT", "/tournament", new TournamentRequest { owner_id = bobsBand, code = "rabbit & co" })).reply, Is.EqualTo("""{"disable_ai":false}"""));
+
+        for (int battle = 0; battle < 3; battle++)
+            foreach (var (player, own, other) in new[] { (ann, annsBand, bobsBand), (bob, bobsBand, annsBand) })
+                for (int send = 0; send < 2; send++) // the first answer was lost
+                    Assert.That((await player.Ask("POST", "/matches", new MatchRequest
+                    {
+                        player_warband_id = own, opponent_warband_id = other, timestamp = battle, online = true, data = new() { result = player == ann ? 1 : 0 },
+                    })).status, Is.EqualTo(200));
+        var reports = server.Get<Reports>();
+        var waiting = reports.Waiting(100);
+        Assert.That(waiting, Has.Count.EqualTo(6));
+        Assert.That(await Victories(), Is.Empty);
+        foreach (var report in waiting) await reports.Decide(report.Id, isProven: report.Id > 2);
+        await reports.Decide(waiting[^2].Id, isProven: true); // once is enough
+        Assert.That(await Victories(), Is.EqualTo(new[] { ("t.board.month", 2), ("t.board.tournament", 2) }));
+
+        server.clock.Advance(TimeSpan.FromDays(30));
+        var lastMonth = await ann.Ask<LeaderboardResponse>("GET", $"/board/202603?owner_id={annsBand}&offset=0&limit=15");
+        Assert.That((lastMonth.name, lastMonth.child_id, lastMonth.leaderboard["1"].Single().highlight), Is.EqualTo(("t.board.month.last", 202604, true)));
+
+        async Task<List<(string, int)>> Victories()
+        {
+            var found = new List<(string, int)>();
+            foreach (var board in (await ann.Ask<LeaderboardSubscriptions>("GET", $"/board/subscriptions/{annsBand}")).subscriptions.Where(board => board.name != "t.board.power"))
+            {
+                var page = await ann.Ask<LeaderboardResponse>("GET", $"/board/{board.leaderboard}?owner_id={annsBand}&offset=0&limit=15");
+                if (page.leaderboard.TryGetValue("1", out var best)) found.Add((page.name, best.Single().metric));
+            }
+            return found;
+        }
+    }
+
+    [Test]
+    public async Task ATournamentTellsWhatKeepsAWarbandOut()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (weak, strong) = (await ann.Warband(power: 100), await bob.Warband(power: 400));
+        (TestPlayer who, string verb, TournamentRequest wish, int status)[] steps =
+        [
+            (ann, "POST", new() { owner_id = weak }, 400),
+            (ann, "POST", new() { owner_id = weak, code = "moles", max_power_entry = 300, max_power = 200 }, 400),
+            (ann, "POST", new() { owner_id = strong, code = "moles" }, 403),
+            (ann, "POST", new() { owner_id = 4711, code = "moles" }, 404),
+            (bob, "POST", new() { owner_id = strong, code = "moles", max_power_entry = 200 }, 405),
+            (ann, "POST", new() { owner_id = weak, code = "moles", max_power_entry = 200, disable_ai = true }, 200),
+            (bob, "POST", new() { owner_id = strong, code = "moles" }, 422),
+            (bob, "PUT", new() { owner_id = strong, code = "badgers" }, 422),
+            (bob, "PUT", new() { owner_id = strong, code = "moles" }, 405),
+            (ann, "PUT", new() { owner_id = weak, code = "moles" }, 422),
+        ];
+        foreach (var (who, verb, wish, status) in steps) Assert.That((await who.Ask(verb, "/tournament", wish)).status, Is.EqualTo(status), Json.Write(wish));
+        Assert.That((await bob.Ask("PUT", "/tournament", new TournamentRequest { owner_id = strong, code = "moles" })).reply, Is.EqualTo("""{"max_power_entry":200}"""));
+        Assert.That((await ann.Ask("GET", "/tournament?code=moles")).reply, Is.EqualTo("""{"max_power_entry":200,"disable_ai":true}"""));
+        Assert.That((await ann.Ask("GET", "/tournament?code=")).status, Is.EqualTo(404));
+
+        int member = (await ann.Ask<LeaderboardSubscriptions>("GET", $"/board/subscriptions/{weak}")).subscriptions[^1].id;
+        Assert.That((await bob.Ask("DELETE", $"/tournament/{member}")).status, Is.EqualTo(403));
+        Assert.That((await ann.Ask("DELETE", $"/tournament/{member}")).status, Is.EqualTo(200));
+        Assert.That((await ann.Ask("GET", $"/tournament/play?code=moles&owner_id={weak}")).status, Is.EqualTo(404));
+    }
+}
