@@ -6,12 +6,20 @@ public sealed class DioramaWorkshop : Workshop
     public override string Bundle => "dioramas";
 
     static readonly (string name, Piece place)[] dioramas =
-        [("road_to_korvessa_diorama", new RoadToKorvessa()), ("tovrin_haven_diorama", new TovrinHaven()), ("woodland_hideout", new WoodlandHideout())];
+    [
+        ("road_to_korvessa_diorama", new RoadToKorvessa()), ("tovrin_haven_diorama", new TovrinHaven()), ("woodland_hideout", new WoodlandHideout()),
+        ("store", new NightMarket()), ("fate_temple", new FateTemple()),
+        ("inn", new Inn()), ("burrow", new Burrow()), ("crypt", new DustedCrypt()), ("shrine", new SmithsShrine()),
+    ];
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        foreach (var (name, place) in dioramas) bundle.Add(name, Build(place, 13, 13));
+        bundle.isSqueezed = true;
+        foreach (var (name, stage) in dioramas.AsParallel().AsOrdered().Select(diorama => (diorama.name, Build(diorama.place))))
+            bundle.Add(name, stage);
     }
+
+    static Stage Build(Piece diorama) => diorama is Hall ? Build(diorama, Hall.Width / 2, Hall.Depth / 2) : Build(diorama, 13, 13);
 
     /// <param name="middleX">The piece's middle, which becomes the middle of the stage.</param>
     public static Stage Build(Piece diorama, float middleX, float middleZ)

@@ -7,6 +7,9 @@ public sealed class BundleWriter(string name)
 {
     readonly SortedDictionary<string, (string kind, byte[] data)> assets = new(StringComparer.Ordinal);
 
+    /// <summary>For built places, which shrink to half. Anything else is stored as it is: unpacking it would cost more than reading what is larger.</summary>
+    public bool isSqueezed;
+
     public string Name => name;
 
     public void Add<T>(string asset, T value) where T : Asset, IBinaryAsset<T>
@@ -47,10 +50,9 @@ public sealed class BundleWriter(string name)
         return memory.ToArray();
     }
 
-    // Stored as it is: unpacking costs more than reading what is larger.
-    static void Write(ZipArchive zip, string file, byte[] data)
+    void Write(ZipArchive zip, string file, byte[] data)
     {
-        var entry = zip.CreateEntry(file, CompressionLevel.NoCompression);
+        var entry = zip.CreateEntry(file, isSqueezed ? CompressionLevel.Fastest : CompressionLevel.NoCompression);
         entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
         using var stream = entry.Open();
         stream.Write(data);

@@ -1,9 +1,11 @@
 namespace Korvessa;
 
-/// <summary>The tavern: who waits there, what they can do, and what they ask.</summary>
+/// <summary>The tavern: who waits there stands in the middle, and beside it what he can do and what he asks.</summary>
 [Kind("hire")]
 public sealed class HirePage : CampPage
 {
+    const float PanelWidth = 396, FaceHeight = 104;
+
     CharacterData? selected;
 
     WarriorTemplateData Kind => Warband.GetTemplate()?.GetWarriorTemplate(selected?.ActiveTemplate ?? "")
@@ -17,14 +19,20 @@ public sealed class HirePage : CampPage
         yield return Wait.For(base.Init());
         if (Warband.Hires.Count == 0) HirePool.GenerateCharacters(Warband, GameController.GetRNG());
         yield return Wait.For(Meet());
-        World.Find<DriftingEye>()?.GoTo("tavern");
     }
 
     /// <summary>Everybody who waits shows what he has and can.</summary>
     IEnumerator<Wait> Meet()
     {
         foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAttributes());
-        selected = Warband.Hires.FirstOrDefault();
+        World.Find<Lineup>()?.Gather();
+        Select(Warband.Hires.FirstOrDefault());
+    }
+
+    void Select(CharacterData? candidate)
+    {
+        selected = candidate;
+        if (candidate != null) World.Find<DriftingEye>()?.GoTo($"place {Warband.Hires.IndexOf(candidate) + 1}");
     }
 
     protected override IEnumerable<Control> Body()
@@ -32,16 +40,15 @@ public sealed class HirePage : CampPage
         int place = 0;
         return
         [
-            new Row
-            {
-                at = new(left: 24, top: Top), gap = 10,
-                children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Card(candidate, place++)) },
-            },
             new Label("t.hire.empty") { style = Letters.BodyLarge, at = new(left: 32, top: Top + 20), visible = () => Warband.Hires.Count == 0 },
-            new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new Row
+            new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new Column
             {
-                at = new(left: 24, top: Top + WarriorCard.Height + 14), gap = 14,
-                children = { Person(candidate), new ValuesPanel(candidate) { width = 492 }, new BelongingsPanel(candidate) { width = 426 } },
+                at = new(left: 24, top: Top), width = PanelWidth, gap = 12, children = { Person(candidate), new ValuesPanel(candidate) },
+            }),
+            new Row { at = new(right: 24, top: Top), width = PanelWidth, gap = 8, children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) } },
+            new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new BelongingsPanel(candidate)
+            {
+                at = new(right: 24, top: Top + FaceHeight + 12), width = PanelWidth,
             }),
         ];
     }
@@ -51,7 +58,7 @@ public sealed class HirePage : CampPage
         var kind = Kind;
         var person = new Column
         {
-            width = 286, ground = Look.Card, padding = new(18, 16), gap = 8, children =
+            ground = Look.Card, padding = new(18, 14), gap = 6, children =
             {
                 new Label(new PlainText(candidate.GetName())) { style = Letters.CardTitle, lines = 1 },
                 new Label(new Words("t.equip.rank", ("kind", WarriorCard.KindOf(candidate)), ("level", candidate.level))) { style = Letters.Second, lines = 1 },
@@ -63,13 +70,12 @@ public sealed class HirePage : CampPage
         return person;
     }
 
-    Button Card(CharacterData candidate, int place)
+    /// <param name="place">Each face is filmed on a stage of its own.</param>
+    Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
     {
-        var card = WarriorCard.Of(candidate, Host.Add(new HeadRenderer { place = place }), () => selected = candidate);
-        card.chosen = () => selected == candidate;
-        card.reached = () => selected = candidate;
-        return card;
-    }
+        style = Look.CardButton with { Padding = new(7) }, grow = 1, height = FaceHeight, chosen = () => selected == candidate, reached = () => Select(candidate),
+        children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
+    };
 
     protected override IEnumerable<Control> Foot() =>
     [
@@ -119,7 +125,8 @@ public sealed class HirePage : CampPage
         AchievementManager.CheckWarbandAchievements();
         World.Part<Interface>().Tell("main");
         EventManager.Trigger("volatile_rating_changed", Warband);
-        if (Warband.Hires.Count > 0) selected = Warband.Hires[Math.Min(place, Warband.Hires.Count - 1)];
+        World.Find<Lineup>()?.Gather();
+        if (Warband.Hires.Count > 0) Select(Warband.Hires[Math.Min(place, Warband.Hires.Count - 1)]);
         else
         {
             HirePool.GenerateCharacters(Warband, GameController.GetRNG());

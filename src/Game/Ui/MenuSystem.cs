@@ -15,8 +15,8 @@ public class MenuSystem : Component
     [
         new("start", Road), new("menu", Road), new("load", Road), new("options", Road), new("credits", Road), new("faction", Road),
         new("warband", Haven), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
-        new("shop", Haven), new("hire", Haven), new("results", Hideout), new("history", Road),
-        new("intro", Road), new("intro_camp", Haven), new("iap_store", Haven),
+        new("shop", "store"), new("results", Hideout), new("history", Road),
+        new("intro", Road), new("intro_camp", Haven), new("iap_store", "fate_temple"),
     ];
 
     static readonly WorldSlot<MenuSystem> instance = new();
@@ -103,7 +103,9 @@ public class MenuSystem : Component
 
     public static void ClearMenuStack() => Instance.menuStack.Clear();
 
-    public static MenuScreenSettings? GetMenuScreen(string name) => Array.Find(menuScreens, screen => screen.name == name);
+    public static MenuScreenSettings? GetMenuScreen(string name) => name == "hire"
+        ? new(name, Tavern.Of(GameController.GetActiveWarband()?.type))
+        : Array.Find(menuScreens, screen => screen.name == name);
 
     public static bool IsMenuScreen(string name) => GetMenuScreen(name) != null;
 

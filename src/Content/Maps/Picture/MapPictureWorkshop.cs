@@ -9,6 +9,7 @@ public sealed class MapPictureWorkshop : Workshop
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
+        bundle.isSqueezed = true;
         var plans = MapWorkshop.Plans(content).ToArray();
         var pictures = new BattlefieldPicture[plans.Length];
         Parallel.For(0, plans.Length, i => pictures[i] = MapPainter.Paint(plans[i].plan));

@@ -25,14 +25,14 @@ public sealed class Brazier : Piece
         return new(cos * radius, height, sin * radius);
     }
 
-    static void Coal(Bench bench, Vector3 at, bool burnt)
+    internal static void Coal(Bench bench, Vector3 at, bool burnt)
     {
         var ember = Color.Mix(Color.Hex("E8622A"), Color.Hex("FFC45E"), bench.Chance.Range(0f, 1f));
         bench.Trim(Shape.Box(0.13f, 0.11f, 0.12f).Worn(bench.Chance, 0.03f), TurnY(bench.Chance.Range(0f, 90f)) * At(at),
             burnt ? new(Color.Hex("3A2018"), Finish.Stone) : new(ember, Finish.Fire));
     }
 
-    static void Flame(Bench bench, Vector3 at, float height) => bench.Trim(
+    internal static void Flame(Bench bench, Vector3 at, float height) => bench.Trim(
         Shape.Turned(5, new(0, 0.08f), new(0.14f, 0.07f, 0.07f, 0.02f), new(height, 0.008f, 0.008f, -0.03f, 0.02f)).Tint(0, Color.Hex("FFD070")),
         at, new(Color.Hex("FFA040"), Finish.Fire));
 }

@@ -1,10 +1,13 @@
 namespace Korvessa;
 
-/// <summary>A built place behind the pages of the camp, where the warriors of the warband stand.</summary>
+/// <summary>A built place behind the pages of the camp, where people stand.</summary>
 /// <param name="view">Where its camera rests at first.</param>
 public abstract class CampDiorama(string view) : Scene
 {
-    const int Places = WarbandData.MaxWarriors;
+    protected virtual Light Light => Light.Lantern;
+
+    /// <summary>Who stands there, each in the place of its number in the list.</summary>
+    protected virtual IReadOnlyList<CharacterData> People() => GameController.GetActiveWarband()?.characters ?? [];
 
     protected override IEnumerator<Wait> Build()
     {
@@ -13,11 +16,12 @@ public abstract class CampDiorama(string view) : Scene
         progress = 1;
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
+        Add(new LightView { light = Light });
         Add(new SceneObject("eye") { new Camera { softness = 0.6f, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
-        var places = Enumerable.Range(1, Places).Select(number => stage.Point($"place {number}")).ToList();
+        var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal)).OrderBy(point => point.Name, StringComparer.Ordinal).ToList();
         var avatars = places.ConvertAll(_ => new Avatar());
         foreach (var (place, avatar) in places.Zip(avatars)) Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(avatar));
-        Add(new SceneObject("lineup") { new Lineup(avatars) });
+        Add(new SceneObject("lineup") { new Lineup(avatars, People) });
         if (Sounds.Load("burning") is not { } fire) yield break;
         yield return Wait.For(fire);
         Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
@@ -29,3 +33,16 @@ public sealed class TovrinHavenDiorama() : CampDiorama("camp");
 
 [Kind("woodland_hideout")]
 public sealed class WoodlandHideout() : CampDiorama("place 1");
+
+/// <summary>The market after dark.</summary>
+[Kind("store")]
+public sealed class StoreDiorama() : CampDiorama("market")
+{
+    protected override Light Light => Light.Lantern with { Colour = new Vector3(0.72f, 0.74f, 0.9f) * 0.9f, Around = new(0.8f, 0.9f, 1.15f) };
+}
+
+[Kind("fate_temple")]
+public sealed class FateTempleDiorama() : CampDiorama("temple")
+{
+    protected override Light Light => Light.Lantern with { Colour = new Vector3(0.7f, 0.88f, 0.92f) * 0.95f, Around = new(0.6f, 0.85f, 0.9f) };
+}

@@ -1,19 +1,19 @@
 namespace Korvessa;
 
-/// <summary>Lets the warriors of the warband stand in the scene, each in the place of its number in the list.</summary>
-public sealed class Lineup(IReadOnlyList<Avatar> places) : Component
+/// <summary>Lets people stand in the scene, each in the place of its number in their list.</summary>
+public sealed class Lineup(IReadOnlyList<Avatar> places, Func<IReadOnlyList<CharacterData>> people) : Component
 {
     protected override void Started() => Gather();
 
     /// <summary>Lets newcomers step up, and the others move on where somebody has gone.</summary>
     public void Gather()
     {
-        var warriors = GameController.GetActiveWarband()?.characters ?? [];
+        var warriors = people();
         for (int i = 0; i < places.Count; i++)
             if (i >= warriors.Count) places[i].Clear();
             else if (!places[i].Shows(warriors[i])) places[i].Show(warriors[i]);
     }
 
     /// <summary>Null if there are fewer places than warriors.</summary>
-    public Avatar? PlaceOf(CharacterData warrior) => places.ElementAtOrDefault(GameController.ActiveWarband.characters.IndexOf(warrior));
+    public Avatar? PlaceOf(CharacterData warrior) => places.ElementAtOrDefault(people().ToList().IndexOf(warrior));
 }
