@@ -7,13 +7,17 @@ public enum CampaignState { Missions, News, Leaderboards, Map }
 [Kind("campaign")]
 public sealed partial class CampaignPage : CampPage
 {
+    const float SheetTop = CampHeader.Height + 12, FootSpace = 122;
+
     static readonly (string name, string icon)[] tabs =
-        [("t.campaign.missions", "fight"), ("t.campaign.news", "sealed_file"), ("t.campaign.boards", "tournament_cup"), ("t.campaign.map", "map")];
+        [("t.campaign.missions", "fight"), ("t.campaign.news", "scroll"), ("t.campaign.boards", "leader"), ("t.campaign.map", "campaign")];
 
     readonly LeaderboardPanel boards = new();
     readonly NewsList news = new();
     readonly List<CampaignState> open = []; // the tab on show; none before the tournament was asked for
+    CityMapData plan = new();
     MissionPanel missions = null!;
+    CityMap map = null!;
     bool startingMission;
 
     internal CampaignState? State => open.Count == 0 ? null : open[0];
@@ -21,7 +25,9 @@ public sealed partial class CampaignPage : CampPage
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
-        missions = new(Warband) { Begin = LoadMission };
+        yield return Wait.For(AssetLoader.LoadNeeded<CityMapData>("city", "plan", loaded => plan = loaded));
+        missions = new(Warband) { Begin = LoadMission, Chosen = LookAtMission };
+        map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
         World.Find<DriftingEye>()?.GoTo("crier");
         yield return Wait.For(AskForTournament());
         EnterState(TakeWish());
@@ -29,22 +35,32 @@ public sealed partial class CampaignPage : CampPage
 
     protected override IEnumerable<Control> Body() =>
     [
+        map,
         new Repeat<CampaignState>(() => open, state => state switch
         {
             CampaignState.News => Board(news.Content()),
             CampaignState.Leaderboards => Board(boards.Content()),
-            CampaignState.Map => new Pile(),
+            CampaignState.Map => PlaceCards(),
             _ => Missions(),
         }),
     ];
 
-    static Pile Board(Control content) => new() { at = new(left: 24, right: 24, top: Top, bottom: 126), maxWidth = 1000, entrance = Entrance.Dealt, children = { content } };
+    static Pile Board(Control content) => new()
+    {
+        at = new(left: 24, right: 24, top: Top, bottom: FootSpace), maxWidth = 1000, entrance = Entrance.Dealt, children = { content },
+    };
 
     Pile Missions()
     {
-        var (list, card) = (missions.List(), missions.Card(_ => null));
-        list.at = new(left: 24, top: Top);
-        return new Pile { at = Anchor.Fill, maxWidth = Look.CampWidth, children = { list, new Pile { at = new(right: 24, top: Top), children = { card } } } };
+        var list = missions.List();
+        list.at = new(left: 24, top: Top + 8);
+        return new()
+        {
+            at = Anchor.Fill, maxWidth = Look.CampWidth, children =
+            {
+                list, new Pile { at = new(right: 24, top: Top + 8), children = { missions.Card(mission => new MapCutout(plan, mission.locationId)) } },
+            },
+        };
     }
 
     protected override IEnumerable<Control> Foot()
@@ -68,11 +84,25 @@ public sealed partial class CampaignPage : CampPage
 
     void EnterState(CampaignState state)
     {
-        if (State == CampaignState.Leaderboards) boards.Clear();
+        ExitState();
         open.Clear();
         open.Add(state);
         if (state == CampaignState.Missions) missions.Init();
         else if (state == CampaignState.News) news.Init();
         else if (state == CampaignState.Leaderboards) boards.Init();
+        else OpenMap();
+    }
+
+    void ExitState()
+    {
+        if (State == CampaignState.Leaderboards) boards.Clear();
+        if (State == CampaignState.Map) CloseMap();
+        missions.MissionCleared();
+    }
+
+    protected override void Back()
+    {
+        if (State == CampaignState.Map && map.Selected >= 0) HideInfo();
+        else base.Back();
     }
 }

@@ -1,0 +1,115 @@
+namespace Korvessa;
+
+/// <summary>
+/// The map of Korvessa with the flags of one warband. Each place that it knows can be pressed; the mouse pulls the map, and its
+/// wheel brings it closer.
+/// </summary>
+public sealed class CityMap : Pile
+{
+    public const float Width = 1152, Height = 520;
+
+    static readonly PanelStyle frame = new(new(SurfaceStyle.Parchment(shadow: 14, line: 0), Inks.Ink, Inks.InkSoft));
+
+    readonly CityMapData map;
+    readonly List<MapMarker> markers = [];
+    readonly MapNames names;
+    Vector2 pulledFrom;
+
+    public MapCamera Camera { get; }
+
+    /// <summary>Told when the player asks for a place.</summary>
+    public Action<int>? Pressed { get; set; }
+
+    /// <summary>Which part of the window a card covers, so that no name hides below it.</summary>
+    internal Func<Rect>? Covered { get; set; }
+
+    /// <summary>The place whose card is open; none at -1.</summary>
+    internal int Selected { get; set; } = -1;
+
+    /// <summary>Whether the player may choose places on it, or only looks.</summary>
+    internal bool IsOpen { get; set; } = true;
+
+    public CityMap(World world, CityMapData map)
+    {
+        (this.map, ground, width, height) = (map, frame, Width, Height);
+        Camera = new(map, () => world.clock.RealTime);
+        names = new(map);
+    }
+
+    internal IReadOnlyList<MapMarker> Markers => markers;
+
+    /// <summary>Puts up the flags of all that a warband has won, and of the place that comes next.</summary>
+    /// <param name="unlocked">The place that was just won: its flag drops in, and the next one after it.</param>
+    public void ShowVisited(WarbandData warband, int unlocked = -1)
+    {
+        markers.Clear();
+        children.Clear();
+        for (int id = 0; id < map.places.Count; id++)
+        {
+            if (Scenario.GetLocationsForID(id) is not { } place || place.unlockOrder > warband.currentMission) continue;
+            bool isNext = place.unlockOrder == warband.currentMission;
+            double delay = unlocked < 0 ? double.NegativeInfinity : id == unlocked ? 0.75 : isNext ? 1.5 : double.NegativeInfinity;
+            var marker = new MapMarker(id, map.places[id], isNext, delay);
+            marker.Button = new Button(() => Pressed?.Invoke(marker.Id))
+            {
+                style = MapMarker.Style, width = 30, height = 18, reached = () => Camera.Follow(marker.Spot), enabled = () => IsOpen,
+                children = { new Pile() },
+            };
+            markers.Add(marker);
+            children.Add(marker.Button);
+        }
+        markers.Sort((one, other) => one.Spot.y.CompareTo(other.Spot.y));
+    }
+
+    protected override void Refresh()
+    {
+        foreach (var marker in markers)
+        {
+            var foot = ToSheet(marker.Spot);
+            marker.Button.at = new(left: foot.X - 15, top: foot.Y - 9);
+            marker.Button.visible = () => IsInSight(foot);
+        }
+        base.Refresh();
+    }
+
+    /// <summary>From the map to the sheet's upper left corner.</summary>
+    Vector2 ToSheet(MapSpot spot)
+    {
+        var view = Camera.View;
+        return new((spot.x - view.X) / view.Width * Width, (spot.y - view.Y) / view.Height * Height);
+    }
+
+    static bool IsInSight(Vector2 place) => place is { X: > 14 and < Width - 30, Y: > 20 and < Height - 8 };
+
+    protected override void DrawChildren(Pen pen)
+    {
+        const float Edge = 4;
+        var view = Camera.View;
+        var place = new Rect(Place.X + Edge, Place.Y + Edge, Place.Width - 2 * Edge, Place.Height - 2 * Edge);
+        if (Ui.Picture("city,map") is { } picture)
+            pen.Picture(picture, place, Color.White, new(view.X / map.width, view.Y / map.height, view.Width / map.width, view.Height / map.height));
+        double now = Ui.World.clock.RealTime;
+        foreach (var marker in markers)
+        {
+            var foot = ToSheet(marker.Spot);
+            if (IsInSight(foot)) marker.Draw(pen, Ui, new Vector2(Place.X, Place.Y) + foot, now, marker.Id == Selected);
+        }
+        base.DrawChildren(pen);
+        if (!Camera.IsFlying) names.Draw(pen, Ui, Place, ToSheet, markers, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+    }
+
+    protected override void PointerPressed(Vector2 point) => pulledFrom = point;
+
+    protected override void PointerDragged(Vector2 point)
+    {
+        Camera.Drag((pulledFrom - point) * (Camera.View.Width / Width));
+        pulledFrom = point;
+    }
+
+    protected override bool ScrollBy(float units)
+    {
+        float before = Camera.Scale;
+        Camera.Zoom(units);
+        return Camera.Scale != before;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Korvessa;
+
+/// <summary>A place as it is printed on the map, larger than there.</summary>
+sealed class MapCutout(CityMapData map, int place) : Control
+{
+    const float Larger = 1.8f, AboveFoot = 0.8f;
+
+    protected override Vector2 MeasureContent(float room) => new(Math.Min(room, 300), 128);
+
+    protected override void DrawContent(Pen pen)
+    {
+        pen.Surface(SurfaceStyle.Flat(Inks.Ink), new(Place.X - 1.5f, Place.Y - 1.5f, Place.Width + 3, Place.Height + 3));
+        if (Ui.Picture("city,map") is not { } picture) return;
+        var size = Place.Size / Larger;
+        var spot = map.places[place];
+        float left = Math.Clamp(spot.x - size.X / 2, 0, map.width - size.X), top = Math.Clamp(spot.y - size.Y * AboveFoot, 0, map.height - size.Y);
+        pen.Picture(picture, Place, Color.White, new(left / map.width, top / map.height, size.X / map.width, size.Y / map.height));
+    }
+}

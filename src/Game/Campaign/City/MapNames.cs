@@ -1,0 +1,94 @@
+namespace Korvessa;
+
+/// <summary>
+/// Writes names on the map: districts on ribbons, then the next place, the open one, and the famous ones that were won. Each
+/// takes the first free spot beside its flag, or stays away until the map is larger.
+/// </summary>
+sealed class MapNames(CityMapData map)
+{
+    const float RibbonHeight = 28, RibbonEnd = 20, Air = 3;
+
+    /// <summary>Those with a landmark.</summary>
+    static readonly int[] famous = [0, 5, 6, 9, 11, 20, 28, 41, 45, 46, 49, 51];
+
+    /// <summary>The empty ribbon that is printed for the title.</summary>
+    static readonly MapSpot title = new(124, 59);
+
+    readonly List<Rect> taken = [];
+
+    internal void Draw(Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet, IReadOnlyList<MapMarker> markers, int selected, float zoom, Rect card)
+    {
+        taken.Clear();
+        taken.Add(card.Moved(new(-sheet.X, -sheet.Y)));
+        foreach (var marker in markers)
+        {
+            var foot = toSheet(marker.Spot);
+            taken.Add(marker.IsNext ? new(foot.X - 8, foot.Y - 46, 36, 48) : new(foot.X - 4, foot.Y - 24, 20, 26));
+        }
+        var origin = new Vector2(sheet.X, sheet.Y);
+        Title(pen, ui, origin + toSheet(title), zoom);
+        for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
+        foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
+        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
+            Name(pen, ui, origin, toSheet(marker.Spot), marker);
+    }
+
+    static void Title(Pen pen, Interface ui, Vector2 middle, float scale)
+    {
+        var font = ui.Font("title");
+        string name = Localisation.GetString("t.campaign.map.title");
+        float size = 24 * scale, wide = font.Width(name, size);
+        pen.Text(name, font, size, middle + new Vector2(-wide / 2, font.capitals * size / 2 - 4 * scale), wide, Inks.Ink);
+    }
+
+    void Ribbon(Pen pen, Interface ui, Vector2 origin, Vector2 middle, string key)
+    {
+        var font = ui.Font("title");
+        const float Size = 14;
+        string name = Localisation.GetString(key);
+        float text = font.Width(name, Size), width = text + 2 * RibbonEnd + 4;
+        var place = new Rect(middle.X - width / 2, middle.Y - RibbonHeight / 2, width, RibbonHeight);
+        if (!Fits(place)) return;
+        taken.Add(place);
+        if (ui.Picture("city,ribbon") is not { } ribbon) return;
+        var at = place.Moved(origin);
+        const float Share = RibbonEnd / 64;
+        pen.Picture(ribbon, at with { Width = RibbonEnd }, Color.White, new(0, 0, Share, 1));
+        pen.Picture(ribbon, new(at.X + RibbonEnd, at.Y, width - 2 * RibbonEnd, RibbonHeight), Color.White, new(Share, 0, 1 - 2 * Share, 1));
+        pen.Picture(ribbon, new(at.Right - RibbonEnd, at.Y, RibbonEnd, RibbonHeight), Color.White, new(1 - Share, 0, Share, 1));
+        pen.Text(name, font, Size, new(at.X + RibbonEnd + 2, at.Y + 16.5f), text, Inks.Ink);
+    }
+
+    void Name(Pen pen, Interface ui, Vector2 origin, Vector2 foot, MapMarker marker)
+    {
+        var font = ui.Font("strong");
+        float size = marker.IsNext ? 17 : 15, high = size * 1.2f, flag = marker.IsNext ? 34 : 16, top = marker.IsNext ? 34 : 18;
+        string name = Localisation.GetString($"t.location.name.{marker.Id}");
+        float wide = font.Width(name, size);
+        foreach (var spot in (ReadOnlySpan<Vector2>)[new(foot.X + flag, foot.Y - top), new(foot.X - wide - 10, foot.Y - top), new(foot.X - wide / 2, foot.Y + 4), new(foot.X - wide / 2, foot.Y - top - high - 12)])
+        {
+            var place = new Rect(spot.X, spot.Y, wide, high);
+            if (!Fits(place)) continue;
+            taken.Add(place);
+            Write(pen, name, font, size, origin + spot + new Vector2(0, high * 0.78f), wide, marker.IsNext ? Inks.Bad : Inks.Ink);
+            return;
+        }
+    }
+
+    /// <summary>With a rim of paper, so that it can be read on everything.</summary>
+    static void Write(Pen pen, string name, Font font, float size, Vector2 start, float wide, Color ink)
+    {
+        const float Rim = 1.6f;
+        foreach (var side in (ReadOnlySpan<Vector2>)[new(-Rim, 0), new(Rim, 0), new(0, -Rim), new(0, Rim), new(-Rim, -Rim), new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim)])
+            pen.Text(name, font, size, start + side, wide, Inks.Pale);
+        pen.Text(name, font, size, start, wide, ink);
+    }
+
+    bool Fits(Rect place)
+    {
+        if (place.X < 12 || place.Y < 12 || place.Right > CityMap.Width - 12 || place.Bottom > CityMap.Height - 12) return false;
+        foreach (var other in taken)
+            if (place.X < other.Right + Air && place.Right > other.X - Air && place.Y < other.Bottom && place.Bottom > other.Y) return false;
+        return true;
+    }
+}
