@@ -38,6 +38,9 @@ public abstract partial class Player
         }
     }
 
+    /// <summary>The nearest cell on which the warrior would win the battle, if the side knows what it fights for.</summary>
+    public virtual MoveCell? FindWinningStep(Character character) => null;
+
     /// <summary>What a warrior of this side may care about.</summary>
     public virtual List<AIObjective> GetObjectives(Character character)
     {

@@ -17,4 +17,22 @@ public class RulesetData : Asset
     public int UnderdogInjuryMod, UnderdogXPMod, OverdogXPMod;
     public int multipleShotMod;
     public int campaignUnlockMod;
+    public Judgement judgement = new();
+}
+
+/// <summary>What the computer's warriors make of things, where every kind of them agrees. Compare the weights in src/Game/Players/Thinking.</summary>
+public class Judgement
+{
+    /// <summary>What each unit of the way to a goal takes from its weight, and the most that a long way takes.</summary>
+    public float wayCost, wayCostMost;
+    /// <summary>The weight of quellite that can't be reached in this turn.</summary>
+    public float farFind;
+    /// <summary>The weight of loading an empty weapon.</summary>
+    public float reload;
+    /// <summary>How much of its care for enemy marksmen a warrior loses in each round without a blow or a shot.</summary>
+    public float impatience;
+    /// <summary>What it costs to go back where one has just come from.</summary>
+    public float wayBack;
+    /// <summary>How much nearer another foe has to be before it is followed in place of the chosen one.</summary>
+    public float fickleness;
 }

@@ -14,12 +14,10 @@ public sealed partial class Scenario
 
     public bool CheckWinCondition(List<Player> sides) => RoutCondition(sides) || type switch
     {
-        ScenarioType.StreetFight => StreetFightWinCondition(sides),
-        ScenarioType.HiddenTreasure => HiddenTreasureWinCondition(sides),
+        ScenarioType.StreetFight or ScenarioType.HiddenTreasure or ScenarioType.Breakthrough => SomebodyReachedGoal(sides),
         ScenarioType.QuelliteHunt => QuelliteHuntWinCondition(sides),
         ScenarioType.Occupy => OccupyWinCondition(sides, OccupyRounds),
         ScenarioType.DefendTheFind => OccupyWinCondition(sides, DefendRounds),
-        ScenarioType.Breakthrough => BreakthroughWinCondition(sides),
         _ => false,
     };
 
@@ -37,13 +35,17 @@ public sealed partial class Scenario
     static bool RoutCondition(List<Player> sides) =>
         sides.Count(IsBeaten) == sides.Count - 1 && Crown(sides.Find(side => !IsBeaten(side)));
 
-    static bool StreetFightWinCondition(List<Player> sides) => Crown(sides.Find(side =>
-        side.spawn?.oppositeSpawn?.Get<Objective>() is { } goal
-        && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && goal.CharacterInBounds(warrior))));
+    /// <summary>Whether one warrior decides the battle for its side by standing where it stands.</summary>
+    internal bool HasReachedGoal(Character warrior) => !warrior.isOutOfAction() && type switch
+    {
+        ScenarioType.StreetFight => !warrior.IsCreature && warrior.ownSide.spawn?.oppositeSpawn?.Get<Objective>()?.CharacterInBounds(warrior) == true,
+        ScenarioType.HiddenTreasure => warrior.CarriesTreasure && !warrior.HasTag("nopickup")
+            && warrior.ownSide.spawn?.Get<Objective>()?.CharacterInBounds(warrior) == true,
+        ScenarioType.Breakthrough => !warrior.ownSide.defender && !warrior.IsCreature && HasBrokenThrough(warrior),
+        _ => false,
+    };
 
-    static bool HiddenTreasureWinCondition(List<Player> sides) => Crown(sides.Find(side =>
-        side.spawn?.Get<Objective>() is { } home && side.characters.Exists(warrior => !warrior.isOutOfAction()
-            && !warrior.HasTag("nopickup") && warrior.CarriesTreasure && home.CharacterInBounds(warrior))));
+    bool SomebodyReachedGoal(List<Player> sides) => Crown(sides.Find(side => side.characters.Exists(HasReachedGoal)));
 
     bool QuelliteHuntWinCondition(List<Player> sides)
     {
@@ -69,9 +71,6 @@ public sealed partial class Scenario
         Log.Info($"player {winner.Host.name} is the winner!");
         return Crown(winner);
     }
-
-    static bool BreakthroughWinCondition(List<Player> sides) => Crown(sides.Find(side =>
-        !side.defender && side.GetSentient().Exists(warrior => !warrior.isOutOfAction() && HasBrokenThrough(warrior))));
 
     internal static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 

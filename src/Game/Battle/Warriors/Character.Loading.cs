@@ -107,8 +107,13 @@ public sealed partial class Character
 
     public void EnableBehaviour(BattleController controller)
     {
-        if (behaviour != null) return;
-        behaviour = AIBehaviour.AddBehaviour(Host, template.behaviour);
+        if (behaviour == null) Behave(template.behaviour, controller);
+    }
+
+    /// <summary>From now on the computer plays it in this way.</summary>
+    public void Behave(string kind, BattleController controller)
+    {
+        behaviour = AIBehaviour.AddBehaviour(Host, kind);
         behaviour.Init(controller);
     }
 }

@@ -13,6 +13,8 @@ public class AIBehaviour : Component
     protected const float NoAction = float.MinValue;
 
     readonly List<WeightedAction> actions = [];
+    int lastDeed;
+    Vector3? cameFrom;
 
     protected BattleController battleController = null!;
     protected Character character => field ??= Need<Character>();
@@ -48,6 +50,11 @@ public class AIBehaviour : Component
     public void CalcActions()
     {
         Prepare();
+        if (Side.FindWinningStep(character) is { } step)
+        {
+            calculatedAction = new WeightedAction(BehaviourActions.Move, float.PositiveInfinity) { Position = step.position, Length = step.length };
+            return;
+        }
         var objectives = Side.GetObjectives(character);
         ModifyObjectives(objectives);
         actions.Clear();
@@ -60,6 +67,24 @@ public class AIBehaviour : Component
         }
         TurnSort.Sort(actions, bestFirst);
         calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
+        Remember(calculatedAction.Action);
+    }
+
+    void Remember(BehaviourActions choice)
+    {
+        if (choice == BehaviourActions.Move) cameFrom = character.Position;
+        else if (choice is BehaviourActions.Attack or BehaviourActions.Charge or BehaviourActions.Fire or BehaviourActions.Spell) lastDeed = Rules.Round;
+    }
+
+    /// <summary>For how many rounds the warrior has not fought.</summary>
+    protected int RoundsWithoutDeed => Rules.Round - lastDeed;
+
+    /// <summary>Whether a cell lies about where the warrior has just come from.</summary>
+    protected bool IsWayBack(MoveCell cell)
+    {
+        if (cameFrom is not { } before) return false;
+        var (there, back) = (cell.position - character.Position, before - character.Position);
+        return Vector3.Dot(there, back) > 0.5f * there.Length() * back.Length();
     }
 
     static readonly Comparison<WeightedAction> bestFirst = (a, b) => b.Weight.CompareTo(a.Weight);

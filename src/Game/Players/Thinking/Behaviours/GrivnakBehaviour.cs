@@ -9,7 +9,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
 
     protected override float ScoreMove(float weight, MoveCell cell, in Aim aim)
     {
-        if (cell.length > idealMoveLength) return NoAction;
+        if (cell.length > idealMoveLength || LeadsNowhere(cell, aim)) return NoAction;
         float score = weight + aim.Gain(cell) * 0.1f;
         if (Scene == ScenarioType.QuelliteHunt && aim.Objective.Type == AIObjectiveType.Pickup) return score + Haste(cell, aim);
         return score + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
@@ -28,8 +28,8 @@ public class GrivnakBehaviour : MarksmanBehaviour
         switch (objective.Type)
         {
             case AIObjectiveType.Character: AddFight(objective.Target.Need<Character>(), list); break;
-            case AIObjectiveType.Map when character.HasAction("move"): list.Add(new(BehaviourActions.Move, 2)); break;
-            case AIObjectiveType.Pickup when character.HasAction("move"): list.Add(new(BehaviourActions.Move, Find(objective.Target))); break;
+            case AIObjectiveType.Map when character.HasAction("move"): list.Add(new(BehaviourActions.Move, 2 - WayCost(objective.Target))); break;
+            case AIObjectiveType.Pickup when character.HasAction("move"): list.Add(new(BehaviourActions.Move, Find(objective.Target) - WayCost(objective.Target))); break;
             case AIObjectiveType.Friendly or AIObjectiveType.Self when character.HasAction("spell"):
                 AddSpells(objective.Target.Need<Character>(), 4, list);
                 break;
@@ -41,7 +41,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
     {
         float distance = Vector3.Distance(character.Position, pickup.Position);
         if (Scene == ScenarioType.QuelliteHunt && pickup.Get<Pickup>()?.Contains("quellite") == true)
-            return distance <= runLength / 2 ? 10 : distance <= runLength ? 8 : 6;
+            return distance <= runLength / 2 ? 10 : distance <= runLength ? 8 : Judgement.farFind;
         return distance <= walklength ? 2 : 1;
     }
 
@@ -56,7 +56,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
         if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, blow));
         if (character.HasAction("range") && CanFire(foe) && Shot(foe) is { } shot) list.Add(new(BehaviourActions.Fire, shot));
         if (character.HasAction("spell")) AddSpells(foe, 5, list);
-        if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2));
+        if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, Judgement.reload));
     }
 
     protected virtual float? Blow(Character foe) => Scene switch

@@ -69,7 +69,7 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
         }
         if (character.HasAction("attack")) list.Add(new(BehaviourActions.Attack, carries ? 6 : foe.isStunned() ? 3 : 4));
         if (character.HasAction("range") && CanFire(foe)) list.Add(new(BehaviourActions.Fire, carries ? 10 : 8));
-        if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2));
+        if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, Judgement.reload));
     }
 
     protected override (float move, float charge) Approach(Character foe) =>

@@ -11,6 +11,9 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     /// <summary>Pieces of quellite on the ground; of interest only where they are hunted.</summary>
     protected int shardsLeft;
 
+    /// <summary>How much enemy marksmen count. Whoever has stood about for long minds them less.</summary>
+    float care;
+
     protected virtual int LeastChance => 15;
     protected virtual float CoverHaste => 0.1f;
 
@@ -23,6 +26,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         walklength = character.GetMove();
         shardsLeft = Scene == ScenarioType.QuelliteHunt ? Scenario.CountQuelliteLeft() : 0;
         foreach (var cell in Grid.GetMoveList()) cell.danger = float.NaN;
+        care = Math.Clamp(1 - (RoundsWithoutDeed - 1) * Judgement.impatience, 0, 1);
         marksmen.Clear();
         foreach (var opponent in Side.GetOpponents())
             if (IsMarksman(opponent) && opponent.hiddenState == HiddenState.Visible && !opponent.inCombat && !opponent.isOutOfAction())
@@ -44,8 +48,17 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             count++;
         }
         character.Position = home;
-        return cell.danger = count == 0 ? 0 : (float)sum / count * 0.01f;
+        return cell.danger = count == 0 ? 0 : (float)sum / count * 0.01f * care;
     }
+
+    protected static Judgement Judgement => Ruleset.GetData().judgement;
+
+    /// <summary>Of two goals alike the nearer one counts for more, so that nobody runs to and fro between them.</summary>
+    protected float WayCost(SceneObject goal) =>
+        Math.Min(Judgement.wayCostMost, Judgement.wayCost * Vector3.Distance(character.Position, goal.Position));
+
+    /// <summary>Whoever can't get nearer to a place waits, rather than walk up and down.</summary>
+    protected static bool LeadsNowhere(MoveCell cell, in Aim aim) => aim.Objective.Type == AIObjectiveType.Map && aim.Gain(cell) <= 0;
 
     protected static float Cover(MoveCell cell) => cell.inCover ? CoverBonus : 0;
 
@@ -55,7 +68,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         return candidate.Action switch
         {
             BehaviourActions.None or BehaviourActions.Reload => home ? candidate.Weight + Cover(cell) : NoAction,
-            BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) : NoAction,
+            BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) - (IsWayBack(cell) ? Judgement.wayBack : 0) : NoAction,
             BehaviourActions.Cover => cell.IsUsable && !home && cell.inCover
                 ? candidate.Weight + (runLength - cell.length) * CoverHaste - Danger(cell) : NoAction,
             BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe),

@@ -4,11 +4,12 @@ namespace Korvessa;
 [Kind("necromancer")]
 public sealed class NecroBehaviour : GrivnakBehaviour
 {
-    protected override float ScoreMove(float weight, MoveCell cell, in Aim aim) => cell.length > walklength ? NoAction
+    protected override float ScoreMove(float weight, MoveCell cell, in Aim aim) => cell.length > walklength || LeadsNowhere(cell, aim) ? NoAction
         : weight + aim.Gain(cell) * 0.1f + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
 
     protected override float Find(SceneObject pickup) =>
-        Scene == ScenarioType.QuelliteHunt && pickup.Get<Pickup>()?.Contains("quellite") == true ? 6 : base.Find(pickup);
+        Scene == ScenarioType.QuelliteHunt && pickup.Get<Pickup>()?.Contains("quellite") == true
+            ? Vector3.Distance(character.Position, pickup.Position) <= runLength ? 6 : Judgement.farFind : base.Find(pickup);
 
     protected override (float move, float charge) Approach(Character foe) => Scene switch
     {
