@@ -11,6 +11,8 @@ public sealed class TemplePage : CampPage
 
     readonly List<GameProduct> selected = []; // one at most
 
+    internal override bool NeedsRightSide => true;
+
     static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
 
     protected override IEnumerator<Wait> Init()

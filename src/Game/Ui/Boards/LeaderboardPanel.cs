@@ -47,7 +47,7 @@ public sealed class LeaderboardPanel
                         children =
                         {
                             new Label(Title) { style = Letters.CardTitle, lines = 1, grow = 1 },
-                            new Label(() => shown == null ? "" : new Words("t.campaign.label." + shown.metric)) { style = Letters.Second },
+                            new Label(() => new Words("t.campaign.label." + shown!.metric)) { style = Letters.Second, visible = () => shown != null },
                         },
                     },
                     new Pile { ground = Look.InkRule, height = 1 },

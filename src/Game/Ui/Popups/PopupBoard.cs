@@ -22,10 +22,18 @@ sealed class PopupBoard : Screen
 
     protected override bool TakesFocus => false;
 
-    protected override Control Layout() => new Column
+    readonly Column column = new() { width = 340, gap = 10 };
+
+    protected override Control Layout()
     {
-        at = World.Find<Page>() is { NeedsRightSide: true } ? new(left: 24, top: 88) : new(right: 24, top: 88), width = 340, gap = 10, children = { new Repeat<InstructionText>(() => popups, popup => popup.Sheet()) },
-    };
+        column.Add(new Repeat<InstructionText>(() => popups, popup => popup.Sheet()));
+        MakeRoom();
+        return column;
+    }
+
+    protected override void Update() => MakeRoom(); // another page may lie below by now
+
+    void MakeRoom() => column.at = World.Find<Page>() is { NeedsRightSide: true } ? new(left: 24, top: 88) : new(right: 24, top: 88);
 
     protected override bool Take(in ActionEvent told)
     {
