@@ -10,6 +10,8 @@ public static class GameData
         yield return Wait.For(Skills.Init());
         yield return Wait.For(SpellData.Init());
         yield return Wait.For(Equipment.LoadItemManifest());
+        yield return Wait.For(MagicItems.Load());
+        yield return Wait.For(RefusedNames.Load());
         WarbandTemplate.Init();
         yield return Wait.For(WarbandTemplate.Instance.PreloadTemplates());
     }

@@ -28,6 +28,7 @@ public class CampPictures
         foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) game.activeWarband.AddItem(thing);
         GameController.RandomiseShopContents(game.activeWarband, false);
         Localisation.SetLanguage(lang);
+        (BlessingsApi.GetBlessings()["xpBlessing"], BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown]) = (90061, 7200);
 
         void Show(string page)
         {
@@ -61,6 +62,11 @@ public class CampPictures
         world.Press("Town sword");
         window.Pass(world, frames: 30);
         Keep("gear");
+        world.Press("+");
+        window.Pass(world, frames: 30);
+        Keep("fate for gold");
+        world.Press("t.button.cancel");
+        window.Pass(world, frames: 20);
         Show("iap_store");
         Show("hire");
         Show("shop");

@@ -7,7 +7,7 @@ sealed class ChoiceSheet(Control owner) : Screen
 
     public override int Layer => owner.Screen!.Layer;
     public override bool IsDialog => true;
-    internal override bool Dims => false;
+    protected internal override bool Dims => false;
 
     protected override Control Layout() => new Hanging(owner, this)
     {

@@ -32,7 +32,7 @@ public abstract class Screen : Component
     /// <summary>Whether nothing below it can be pressed, and all that is dimmed.</summary>
     public virtual bool IsDialog => false;
 
-    internal virtual bool Dims => IsDialog;
+    protected internal virtual bool Dims => IsDialog;
 
     /// <summary>Whether keys and gamepad can stop at its controls. One that only tells something leaves them where they are.</summary>
     protected internal virtual bool TakesFocus => true;

@@ -73,7 +73,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     void TakeName()
     {
         name = Naming.Clean(name);
-        string fault = name == "" ? "t.dialog.emptyname" : Naming.IsOffensive(name) ? "t.dialog.offensive" : "";
+        string fault = name == "" ? "t.dialog.emptyname" : RefusedNames.Hold(name) ? "t.dialog.offensive" : "";
         if (fault == "")
         {
             warband.name = name;

@@ -26,7 +26,7 @@ public sealed class BelongingsPanel : Pile
     {
         gap = 2, at = Anchor.Middle, children =
         {
-            new Picture(() => warrior.FindItemInCache(place.item)?.icon ?? emptyIcons[(int)place.slotType])
+            new Picture(() => warrior.FindItemInCache(place.item) is { } item ? ThingPicture.Name(item, place.themeName, warrior) : emptyIcons[(int)place.slotType])
             {
                 width = 34, height = 34, align = Align.Middle, color = place.IsEmpty ? Inks.InkSoft.Faded(0.4f) : null,
             },

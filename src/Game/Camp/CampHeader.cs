@@ -8,7 +8,8 @@ public static class CampHeader
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
 
     /// <param name="press">What happens when its banner is pressed, if anything does.</param>
-    public static Control For(WarbandData warband, Action? press = null) => new Pile
+    /// <param name="takesFate">Gold can be had for fate here.</param>
+    public static Control For(WarbandData warband, Action? press = null, bool takesFate = false) => new Pile
     {
         at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop, children =
         {
@@ -17,7 +18,18 @@ public static class CampHeader
                 at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
                 {
                     press == null ? Banner(warband) : new Button(press) { style = Look.Invisible, grow = 1, children = { Banner(warband) } },
-                    Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
+                    new Row
+                    {
+                        gap = 12, children =
+                        {
+                            Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
+                            new Button(() => World.Current.Open(new FateGoldPanel(warband)))
+                            {
+                                style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle, visible = () => takesFate,
+                                children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
+                            },
+                        },
+                    },
                     Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright),
                     Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
                     Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft),

@@ -17,8 +17,9 @@ public abstract class CampPage : Page
     {
         var sheet = new Pile
         {
+            new FigureTouch(Picked),
             new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-            CampHeader.For(Warband, Banner),
+            CampHeader.For(Warband, Banner, TakesFate),
         };
         foreach (var control in Body()) sheet.Add(control);
         var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
@@ -29,6 +30,12 @@ public abstract class CampPage : Page
 
     /// <summary>What pressing the warband's banner does.</summary>
     protected virtual Action? Banner => null;
+
+    /// <summary>What a tap on one of the figures behind the page does.</summary>
+    protected virtual Action<CharacterData>? Picked => null;
+
+    /// <summary>Whether gold is spent here, so that fate can be changed into more of it.</summary>
+    protected virtual bool TakesFate => false;
 
     protected abstract IEnumerable<Control> Body();
 

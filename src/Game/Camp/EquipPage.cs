@@ -8,16 +8,18 @@ public sealed class EquipPage : CampPage
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
 
+    static readonly Chapter gear = new("armour", true, page => new BelongingsPanel(page.Warrior, page.Warrior.dead ? null : page.Choose)),
+        looks = new("brush", false, page => new LooksPanel(page.Warrior, page.Recolour));
+
     static readonly Chapter[] chapters =
     [
-        new("armour", true, page => new BelongingsPanel(page.Warrior, page.Warrior.dead ? null : page.Choose)),
-        new("skills", false, page => new SkillPanel(page)),
-        new("brush", false, page => new LooksPanel(page.Warrior, page.Recolour)),
-        new("injured", true, page => new WoundsPanel(page)),
+        gear, new("skills", false, page => new SkillPanel(page)), looks, new("injured", true, page => new WoundsPanel(page)),
     ];
 
-    readonly List<Control> sheet = []; // the one on show
-    Chapter chapter = chapters[0];
+    readonly List<Control> sheet = [], beside = []; // the one on show, and what stands below the name
+    /// <summary>The place whose gear was looked at before its looks.</summary>
+    SlotData? cameFrom;
+    Chapter chapter = gear;
     CharacterData? compared;
     RunningTask? comparing;
 
@@ -35,6 +37,8 @@ public sealed class EquipPage : CampPage
         World.Find<DriftingEye>()?.GoTo(View);
         Open(chapter);
     }
+
+    protected override bool TakesFate => true;
 
     string View => $"place {Warband.characters.IndexOf(Warrior) + 1}";
 
@@ -61,7 +65,8 @@ public sealed class EquipPage : CampPage
     }
 
     /// <summary>Something about the warrior has changed for good.</summary>
-    internal void Renew()
+    /// <param name="isGlad">It is something to show off with.</param>
+    internal void Renew(bool isGlad = false)
     {
         comparing?.Stop();
         comparing = Start(Refresh());
@@ -70,15 +75,41 @@ public sealed class EquipPage : CampPage
         {
             yield return Wait.For(Warrior.RefreshAttributes());
             compared = null;
-            Figure?.Show(Warrior);
+            Figure?.Show(Warrior, then: isGlad ? Figure.Victory : null);
         }
     }
 
-    void Open(Chapter next)
+    /// <summary>Lets the warrior go through the ritual behind a skill, for good or ill.</summary>
+    internal void Perform(SkillData skill, SkillTreeData tree)
     {
-        chapter = next.IsForTheDead || !Warrior.dead ? next : chapters[0];
-        Show(chapter.Write(this));
+        var (warrior, place, isSaved) = (Warrior, Figure, BlessingsApi.HasBlessing(BlessingsApi.DeathBlessing));
+        var result = new Possession(Warband, warrior, tree, GameController.GetRNG()).Perform(skill, isSaved);
+        GameController.Instance.Save(false);
+        if (place == null) End();
+        else World.Open(new RitualScreen(place, warrior, result, isSaved, End));
+
+        void End()
+        {
+            if (result == PossessionResult.DarkSoul) TakeLeave();
+            else
+            {
+                Open(chapter);
+                Renew();
+            }
+        }
     }
+
+    void Open(Chapter next, SlotData? place = null)
+    {
+        chapter = next.IsForTheDead || !Warrior.dead ? next : gear;
+        cameFrom = place;
+        Show(chapter.Write(this));
+        beside.Clear();
+        beside.Add(chapter == looks ? new WardrobePanel(this, place?.slotType) : new ValuesPanel(Warrior, () => compared));
+    }
+
+    /// <summary>Shows in which other looks the thing in this place could be had; the way back leads to the place.</summary>
+    internal void OpenLooks(SlotData place) => Open(looks, place);
 
     void Show(Control next)
     {
@@ -108,7 +139,7 @@ public sealed class EquipPage : CampPage
             new Repeat<CharacterData>(() => [Warrior], warrior => new Column
             {
                 at = new(left: 24, top: Top), width = PanelWidth, gap = 12,
-                children = { new NameCard(warrior, Train), new ValuesPanel(warrior, () => compared) },
+                children = { new NameCard(warrior, Train), new Repeat<Control>(() => beside, panel => panel) },
             }),
             tabs,
             new Repeat<Control>(() => sheet, shown => shown),
@@ -138,7 +169,11 @@ public sealed class EquipPage : CampPage
     void AskToLeave() => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
         Localisation.GetString("t.loadout.dialog.dismiss", ("name", Warrior.GetName())), DialogType.OkCancel, answer =>
     {
-        if (answer != DialogResult.Ok || !Farewell.IsAllowed(Warband, Warrior)) return;
+        if (answer == DialogResult.Ok && Farewell.IsAllowed(Warband, Warrior)) TakeLeave();
+    });
+
+    void TakeLeave()
+    {
         var leader = Farewell.To(Warband, Warrior);
         MenuSystem.SelectedCharacter = null;
         Farewell.Tell(leader, () =>
@@ -146,11 +181,16 @@ public sealed class EquipPage : CampPage
             EventManager.Trigger("volatile_rating_changed", Warband);
             base.Back();
         });
-    });
+    }
 
     protected override void Back()
     {
-        if (sheet is [GearPanel] || chapter != chapters[0]) Open(chapters[0]);
+        if (cameFrom is { } place)
+        {
+            Open(gear);
+            Choose(place);
+        }
+        else if (sheet is [GearPanel] || chapter != gear) Open(gear);
         else base.Back();
     }
 }

@@ -62,8 +62,8 @@ sealed class GearPanel : Pile
             {
                 gap = 10, at = Anchor.Fill, children =
                 {
-                    new Picture(ware.Definition!.icon) { width = 30, height = 30, color = ware.IsThemed ? Inks.BrassDark : null },
-                    new Label(new PlainText(ware.Definition.GetLocalisedName())) { grow = 1, lines = 1 },
+                    ThingPicture.Of(ware.Definition!, ware.Theme, Warrior, 30),
+                    new Label(new PlainText(ware.FullName)) { grow = 1, lines = 1 },
                     new Picture("locked") { width = 20, height = 20, visible = () => !IsWorn(ware) && WhyNot(ware) != EquipReason.None },
                     new Picture("done") { width = 20, height = 20, visible = () => IsWorn(ware) },
                     new Label(() => $"×{ware.Owned}") { style = Letters.Strong, visible = () => ware.Owned > 0 },
@@ -106,7 +106,14 @@ sealed class GearPanel : Pile
                 new Pile { ground = Look.InkRule, height = 1 },
                 lines,
                 new Label(() => Help.ToUse(Warband, Warrior, item)) { style = Letters.Flavour, visible = () => !IsWorn(ware) && !Can() },
-                new Button("t.equip.putdown", PutDown) { icon = "cancel", visible = () => IsWorn(ware) },
+                new Row
+                {
+                    gap = 8, visible = () => IsWorn(ware), children =
+                    {
+                        new Button("t.equip.putdown", PutDown) { icon = "cancel", grow = 1, visible = () => Outfit.IsFree(place) },
+                        new Button("t.equip.otherlook", () => page.OpenLooks(place)) { icon = "brush", grow = 1, visible = () => Looks.Of(item, Warband, Warrior).Count > 0 },
+                    },
+                },
                 new Button("t.equip.puton", () => PutOn(ware)) { icon = "hand", style = Look.Main, visible = () => Can() && ware.Owned > 0 },
                 new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware))
                 {
@@ -148,6 +155,8 @@ sealed class GearPanel : Pile
     {
         if (!Outfit.TakeFromStash(place, ware.Definition!, ware.Theme)) return;
         EventManager.Trigger("item_equipped", Warrior, ware.Name);
+        string? done = MagicItems.Use(Warband, Warrior, ware.Name, GameController.GetRNG());
+        if (done != null) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), done, DialogType.Close);
         AchievementManager.CheckEquipAchievements(Warrior, place.slotType, ware.Name);
         Changed(ware);
     }

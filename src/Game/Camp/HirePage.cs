@@ -35,6 +35,8 @@ public sealed class HirePage : CampPage
         if (candidate != null) World.Find<DriftingEye>()?.GoTo($"place {Warband.Hires.IndexOf(candidate) + 1}");
     }
 
+    protected override bool TakesFate => true;
+
     protected override IEnumerable<Control> Body()
     {
         int place = 0;

@@ -42,7 +42,7 @@ sealed class LooksPanel : Pile
     void TakeName()
     {
         name = Naming.Clean(name);
-        if (Naming.IsOffensive(name))
+        if (RefusedNames.Hold(name))
         {
             name = warrior.nick;
             Naming.Refuse("t.dialog.offensive");

@@ -37,6 +37,8 @@ public sealed class ShopPage : CampPage
         if (ware != null) selected.Add(ware);
     }
 
+    protected override bool TakesFate => true;
+
     protected override IEnumerable<Control> Body()
     {
         var tabs = new Row { gap = 8 };
@@ -57,7 +59,7 @@ public sealed class ShopPage : CampPage
     {
         style = Look.CardButton with { Padding = new(6, 8) }, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
-            new Picture(ware.Definition!.icon) { width = 56, height = 56, at = new(top: 2), color = ware.IsThemed ? Inks.BrassDark : null },
+            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 56) } },
             new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
             new Label(() => $"×{ware.Owned}") { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
         },
@@ -77,8 +79,8 @@ public sealed class ShopPage : CampPage
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
             {
-                new Pile { ground = Look.Well, height = 132, children = { new Picture(item.icon) { width = 96, height = 96, at = Anchor.Middle, color = Inks.Pale } } },
-                new Label(new PlainText(item.GetLocalisedName())) { style = Letters.CardTitle, lines = 1 },
+                new Pile { ground = Look.Well, height = 132, children = { new Pile { at = Anchor.Middle, children = { ThingPicture.Of(item, ware.Theme, null, 96, Inks.Pale) } } } },
+                new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
                 new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
             },
         };

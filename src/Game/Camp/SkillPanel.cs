@@ -18,7 +18,7 @@ sealed class SkillPanel : Pile
         ground = Look.Card;
         height = 450;
         var subjects = new Row { gap = 6 };
-        foreach (var tree in warrior.TreeTypes.Where(tree => tree.prefix != "")) subjects.Add(Tab(tree.type));
+        subjects.Add(new Repeat<SkillTreeType>(() => warrior.TreeTypes.Where(tree => tree.prefix != "").Select(tree => tree.type), Tab)); // a skill may open one
         var grid = new Row { gap = 6, align = Align.Start };
         foreach (var column in lessons) grid.Add(new Column { gap = 6, grow = 1, align = Align.Start, children = { new Repeat<Lesson>(() => column, Tile) } });
         Add(new Column
@@ -94,7 +94,7 @@ sealed class SkillPanel : Pile
         {
             new Pile { ground = Look.InkRule, height = 1 },
             new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
-            new Button(() => new Words("t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
+            new Button(() => new Words(lesson.Next(warrior).type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
             {
                 icon = "skills", style = Look.Main, enabled = () => MayLearn(lesson.Next(warrior)),
             },
@@ -126,6 +126,8 @@ sealed class SkillPanel : Pile
         Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
         if (skill.type == SkillType.TemplateChange)
             WarbandData.RefreshCharacterData(GameController.ActiveWarband.GetTemplate(), warrior, refund: true, GameController.GetRNG(), GameController.ActiveWarband);
-        page.Renew();
+        MagicItems.Read(warrior, skill.id);
+        if (skill.type == SkillType.Possession && Skills.GetSkillTree(page.Subject, warrior.TreeTypes) is { } tree) page.Perform(skill, tree);
+        else page.Renew(isGlad: true);
     }
 }

@@ -120,7 +120,7 @@ public sealed class TemplePage : CampPage
         "fate" => $"+{value} {Localisation.GetString("t.camp.fate")}",
         "gold" => $"+{value} {Localisation.GetString("t.camp.gold")}",
         "item" => string.Join(", ", value.Split(';').Select(item => Localisation.GetString("t.item.name." + item))) + ".",
-        "blessing" => string.Join(", ", value.Split(';').Select(id => AbilityData.Find(id)?.desc ?? id)),
+        "blessing" => string.Join(", ", value.Split(';').Select(MagicItems.TextOf)),
         _ => "",
     };
 }

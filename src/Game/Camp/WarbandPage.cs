@@ -8,6 +8,7 @@ public sealed class WarbandPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Warband.RefreshCharacterAttributes());
+        yield return Wait.For(ProductCatalogue.StartProductLoad());
         World.Find<DriftingEye>()?.GoTo("camp");
         World.Find<Lineup>()?.Gather();
         Farewell.Tell(Farewell.FindLeader(Warband));
@@ -39,16 +40,22 @@ public sealed class WarbandPage : CampPage
     {
         var cards = new Row { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, gap = 10 };
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
-        return [cards];
+        var blessings = BlessingStrip.New();
+        blessings.at = new(right: 24, top: Top + WarriorCard.Height + 16);
+        return [cards, blessings];
+    }
+
+    protected override Action<CharacterData>? Picked => Visit;
+
+    static void Visit(CharacterData warrior)
+    {
+        MenuSystem.SelectedCharacter = warrior;
+        MenuSystem.LoadMenuScreen("equip", record: true);
     }
 
     Button Card(CharacterData warrior, int place)
     {
-        var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () =>
-        {
-            MenuSystem.SelectedCharacter = warrior;
-            MenuSystem.LoadMenuScreen("equip", record: true);
-        });
+        var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () => Visit(warrior));
         card.isFirst = MenuSystem.SelectedCharacter == warrior;
         return card;
     }

@@ -67,7 +67,7 @@ sealed class WoundsPanel : Pile
             Metrics.CustomEvent("fateSpent", ("spendType", kind), ("fateAmount", price));
             warrior.Heal();
             List();
-            page.Renew();
+            page.Renew(isGlad: true);
         });
     }
 }

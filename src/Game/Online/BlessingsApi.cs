@@ -10,6 +10,9 @@ public static class BlessingsApi
     /// <summary>As long as it lasts, a donation costs gold.</summary>
     public const string DonationCooldown = "donationCooldown";
 
+    /// <summary>As long as it lasts, whoever dies comes back.</summary>
+    public const string DeathBlessing = "deathBlessing";
+
     sealed class State
     {
         internal readonly Dictionary<string, int> blessings = [];

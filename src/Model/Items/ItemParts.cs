@@ -82,6 +82,8 @@ public class ShopItemData
 public class MagicItemData
 {
     public string item = "";
+    /// <summary>Whoever has it learns another spell.</summary>
     public string skill = "";
+    /// <summary>For everybody, in the next battle.</summary>
     public string blessing = "";
 }

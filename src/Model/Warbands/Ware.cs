@@ -5,6 +5,9 @@ public sealed record Ware(WarbandData Warband, ItemManifestEntry Item, string Th
 {
     public string Name => Item.name;
 
+    /// <summary>With its look, if it has one of its own.</summary>
+    public string FullName => (Definition?.GetLocalisedName() ?? Name) + (IsThemed ? $" ({Looks.NameOf(Theme)})" : "");
+
     public bool IsThemed => Theme != SlotData.NoTheme;
 
     public int Owned => IsThemed

@@ -82,6 +82,30 @@ public class CampPageTests
         Assert.That((captain.dead, captain.HasPermanentInjury()), Is.EqualTo((refusal != 0, refusal != 0)));
     }
 
+    [TestCase("Gilded", 0L, ExpectedResult = "gilded, 3 fate")]
+    [TestCase("Gilded", 500L, ExpectedResult = "default, 3 fate")]
+    [TestCase("Fish", 500L, ExpectedResult = "fish, 0 fate")] // what costs nothing asks nobody
+    public string ALookIsWornOnceItIsPaid(string look, long refusal)
+    {
+        using var world = Begin(new MemoryStorage());
+        var captain = (GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1)).characters[0];
+        captain.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        Show(world, "equip");
+        int asked = 0;
+        Api.Instance.server = request =>
+        {
+            if (request.Path == "/fate/spend") asked += int.Parse(request.Body.Where(char.IsDigit).ToArray());
+            if (refusal == 0) request.Answer("""{"total_fate_points":4}""");
+            else request.Refuse(refusal);
+        };
+        world.Press("brush");
+        world.Press(look);
+        world.Press(look);
+        if (look == "Gilded") world.Press("t.button.ok");
+        world.Run(seconds: 1);
+        return $"{captain.items.GetSlotItemTheme(ItemSlot.RightHand)}, {asked} fate";
+    }
+
     [TestCase(false, 0L, ExpectedResult = 150)]
     [TestCase(true, 0L, ExpectedResult = 50)] // the second of a day costs 100
     [TestCase(true, 500L, ExpectedResult = 110)]
@@ -112,7 +136,7 @@ public class CampPageTests
     {
         using var world = Begin(new MemoryStorage());
         string name = Naming.Clean(written);
-        return Naming.IsOffensive(name) ? "refused" : name;
+        return RefusedNames.Hold(name) ? "refused" : name;
     }
 
     static World Begin(Storage files)

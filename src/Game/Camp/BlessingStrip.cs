@@ -1,0 +1,39 @@
+namespace Korvessa;
+
+/// <summary>The blessings that lie on the player, each with the time it had left when the server last told.</summary>
+static class BlessingStrip
+{
+    internal static Row New() => new()
+    {
+        gap = 8, children = { new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box) },
+    };
+
+    static Column Box((string id, int seconds) blessing) => new()
+    {
+        ground = Look.Card, padding = new(10, 6), gap = 2, children =
+        {
+            new Picture(IconOf(blessing.id)) { width = 32, height = 32, align = Align.Middle },
+            new Label(new PlainText(FormatTime(blessing.seconds))) { style = Letters.Fine, lean = Align.Middle, lines = 1 },
+            new Button("t.temple.donate.shorten", Advertising.ShortenWait)
+            {
+                visible = () => blessing.id == BlessingsApi.DonationCooldown && Advertising.ShortensWait,
+            },
+        },
+    };
+
+    static string IconOf(string id)
+    {
+        if (id == BlessingsApi.DonationCooldown) return "gold";
+        if (ProductCatalogue.GetGameProducts().Find(product => product.iap.id == id) is { } product) return product.icon;
+        Log.Once(LogLevel.Warning, $"nobody has drawn the blessing \"{id}\", so a candle stands for it");
+        return "candle";
+    }
+
+    /// <summary>Days, hours and minutes; what is less is left out.</summary>
+    public static string FormatTime(int seconds)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        string days = left.Days > 0 ? $"{left.Days}D " : "", hours = left.TotalHours >= 1 ? $"{left.Hours}H " : "";
+        return $"{days}{hours}{left.Minutes}mins";
+    }
+}

@@ -1,0 +1,141 @@
+namespace Korvessa;
+
+/// <summary>The looks in which a warrior's gear can be had. Whatever is looked at is worn at once, and gone again unless it is taken.</summary>
+sealed class WardrobePanel : Pile
+{
+    static readonly (ItemSlot slot, string icon)[] places =
+        [(ItemSlot.Head, "head"), (ItemSlot.Armour, "armour"), (ItemSlot.RightHand, "hand"), (ItemSlot.LeftHand, "buckler")];
+
+    readonly EquipPage page;
+    readonly CharacterData warrior;
+    readonly List<ThemeData> looks = [], selected = []; // one at most is selected
+    SlotData? open;
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    /// <param name="first">The place to begin with, if what is worn there has looks.</param>
+    public WardrobePanel(EquipPage page, ItemSlot? first)
+    {
+        (this.page, warrior) = (page, page.Warrior);
+        ground = Look.Card;
+        var tabs = new Row { gap = 6 };
+        foreach (var (slot, icon) in places)
+            if (warrior.items.slots.Find(place => place.slotType == slot) is { } place && LooksAt(place).Count > 0)
+            {
+                tabs.Add(Tab(place, icon));
+                if (open == null || slot == first) open = place;
+            }
+        if (open != null) Open(open);
+        Add(new Column
+        {
+            gap = 8, at = Anchor.Fill, children =
+            {
+                new Label("t.equip.looks") { style = Letters.CardTitle, lines = 1 },
+                new Pile { ground = Look.InkRule, height = 1 },
+                new Label("t.equip.nolooks") { style = Letters.Flavour, visible = () => open == null },
+                tabs,
+                new Scroll { maxHeight = 190, children = { new Column { gap = 2, children = { new Repeat<ThemeData>(() => looks, Line) } } } },
+                new Repeat<ThemeData>(() => selected, Offer),
+            },
+        });
+    }
+
+    ItemData? Worn(SlotData place) => warrior.FindItemInCache(place.item);
+
+    List<ThemeData> LooksAt(SlotData place) => Worn(place) is { } item ? Looks.Of(item, Warband, warrior) : [];
+
+    Button Tab(SlotData place, string icon) => new(() => Open(place))
+    {
+        style = Look.Tab with { Padding = new(4, 4) }, grow = 1, chosen = () => open == place,
+        children = { new Picture(icon) { width = 24, height = 24, at = Anchor.Middle } },
+    };
+
+    void Open(SlotData place)
+    {
+        page.Compare(null);
+        open = place;
+        looks.Clear();
+        looks.AddRange(LooksAt(place));
+        selected.Clear();
+    }
+
+    bool IsWorn(ThemeData look) => open?.themeName == look.name;
+
+    Button Line(ThemeData look) => new(() => Press(look))
+    {
+        style = Look.Row, chosen = () => selected.Contains(look), reached = () => LookAt(look), children =
+        {
+            new Row
+            {
+                gap = 10, at = Anchor.Fill, children =
+                {
+                    ThingPicture.Of(Worn(open!)!, look.name, warrior, 30),
+                    new Label(new PlainText(Looks.NameOf(look.name))) { grow = 1, lines = 1 },
+                    new Picture("done") { width = 20, height = 20, visible = () => IsWorn(look) },
+                    new Label(() => PriceOf(look)) { style = Letters.Strong, visible = () => !IsWorn(look) },
+                },
+            },
+        },
+    };
+
+    static LiveText PriceOf(ThemeData look)
+    {
+        if (look.price == 0) return new Words("t.temple.donate.free");
+        return $"{look.price}F";
+    }
+
+    void LookAt(ThemeData look)
+    {
+        if (selected.Contains(look) || open == null) return;
+        selected.Clear();
+        selected.Add(look);
+        page.Compare(IsWorn(look) ? null : Dressed(open, look));
+    }
+
+    CharacterData Dressed(SlotData place, ThemeData look)
+    {
+        var copy = warrior.Copy();
+        copy.items.SetSlotItemTheme(place.slotType, look.name);
+        return copy;
+    }
+
+    /// <summary>The first press looks, the second takes.</summary>
+    void Press(ThemeData look)
+    {
+        if (!selected.Contains(look)) LookAt(look);
+        else Take(look);
+    }
+
+    Button Offer(ThemeData look) => new(() => look.price > 0 ? new Words("t.shop.label.fate", ("cost", look.price)) : new Words("t.equip.puton"), () => Take(look))
+    {
+        icon = look.price > 0 ? "fate" : "hand", style = Look.Main, visible = () => !IsWorn(look),
+    };
+
+    void Take(ThemeData look)
+    {
+        if (open is not { } place || Worn(place) is not { } item || IsWorn(look)) return;
+        if (look.price == 0) WarnOfLoss(place, () => Wear(place, look));
+        else Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", Looks.NameOf(look.name)), ("cost", look.price)),
+            () => WarnOfLoss(place, () => Payment.Fate(look.price, () =>
+            {
+                Metrics.CustomEvent("fateSpent", ("spendType", "Theme"), ("fatePayload", look.name), ("fateAmount", look.price), ("itemName", item.AssetName));
+                Wear(place, look);
+            })));
+    }
+
+    /// <summary>Nobody keeps the look that goes.</summary>
+    static void WarnOfLoss(SlotData place, Action agreed)
+    {
+        if (place.themeName == SlotData.NoTheme) agreed();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.loadout.dialog.override"), DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok) agreed();
+        });
+    }
+
+    void Wear(SlotData place, ThemeData look)
+    {
+        place.themeName = look.name;
+        page.Renew();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Korvessa;
+
+/// <summary>Things that do their good once, as soon as somebody takes them: books teach a spell, candles bless the whole warband.</summary>
+public static class MagicItems
+{
+    static readonly WorldSlot<MagicItemList> loaded = new();
+
+    static List<MagicItemData> All => loaded.ValueOrNull?.magicItems ?? [];
+
+    public static IEnumerator<Wait> Load() => AssetLoader.LoadNeeded<MagicItemList>("core", "magic_items", found => loaded.Value = found);
+
+    /// <summary>A warrior has taken the thing. If it does something, it is used up.</summary>
+    /// <returns>What there is to tell; nothing if it is an ordinary thing, or of no use to this warrior.</returns>
+    public static string? Use(WarbandData warband, CharacterData warrior, string item, GameRandom random)
+    {
+        if (All.Find(entry => entry.item == item) is not { } magic) return null;
+        string? told = null;
+        if (Teach(warrior, magic, random) is { } learnt)
+            told = Localisation.GetString("t.skills.unlocked", ("skill", Localisation.GetString("t.skills.name." + learnt.id)));
+        if (magic.blessing != "")
+        {
+            warband.blessings.Add(magic.blessing);
+            told = TextOf(magic.blessing);
+        }
+        if (told != null) warrior.items.FindItem(item)?.Clear();
+        return told;
+    }
+
+    /// <summary>What a blessing does in the next battle.</summary>
+    public static string TextOf(string blessing) => Localisation.GetString("t.itemblessing.desc." + blessing);
+
+    /// <summary>A skill was learnt out of the thing that teaches it, which is worn out now.</summary>
+    public static void Read(CharacterData warrior, string skill)
+    {
+        if (All.Find(entry => entry.skill == skill) is { } magic) warrior.items.FindItem(magic.item)?.Clear();
+    }
+
+    static SkillData? Teach(CharacterData warrior, MagicItemData magic, GameRandom random)
+    {
+        if (magic.skill == "" || !warrior.skills.Contains(magic.skill)) return null;
+        var spells = Skills.GetSkillTree(SkillTreeType.Magic, warrior.TreeTypes)?.skills
+            .FindAll(skill => skill.active && skill.type == SkillType.Spell && skill.GetState(warrior) == SkillState.Available) ?? [];
+        if (spells.Count == 0) return null;
+        var spell = spells[random.Range(0, spells.Count)];
+        Skills.UnlockSkill(warrior, spell);
+        return spell;
+    }
+}
+
+[Kind("magic_items")]
+public class MagicItemList : Asset
+{
+    public List<MagicItemData> magicItems = [];
+}

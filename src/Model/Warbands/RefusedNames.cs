@@ -1,0 +1,16 @@
+namespace Korvessa;
+
+/// <summary>The words that nobody wants to read in a name, a list for each language.</summary>
+[Kind("refused_names")]
+public class RefusedNames : Asset
+{
+    static readonly WorldSlot<HashSet<string>> loaded = new(() => new(StringComparer.OrdinalIgnoreCase));
+
+    public Dictionary<string, string> words = [];
+
+    public static IEnumerator<Wait> Load() =>
+        AssetLoader.LoadNeeded<RefusedNames>("core", "refused_names", found => loaded.Value.UnionWith(found.words.Values.SelectMany(list => list.Split(' '))));
+
+    /// <summary>Whether a word of the name is on a list. Other words may contain it.</summary>
+    public static bool Hold(string name) => name.Split(' ').Any(loaded.Value.Contains);
+}
