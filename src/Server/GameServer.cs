@@ -30,10 +30,18 @@ public static class GameServer
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
         foreach (var part in parts) part.Prepare(builder);
         var server = builder.Build();
-        server.Services.GetRequiredService<ServerFolder>();
-        server.Services.GetRequiredService<Store>();
-        server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // a proxy on this computer may say for whom it asks
-        foreach (var part in parts) part.Open(server);
+        try
+        {
+            server.Services.GetRequiredService<ServerFolder>();
+            server.Services.GetRequiredService<Store>();
+            server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // a proxy on this computer may say for whom it asks
+            foreach (var part in parts) part.Open(server);
+        }
+        catch
+        {
+            ((IDisposable)server).Dispose();
+            throw;
+        }
         return server;
     }
 

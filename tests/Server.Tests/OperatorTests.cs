@@ -1,34 +1,42 @@
 using System.Net;
 using System.Security.Cryptography;
-using Microsoft.Data.Sqlite;
 
 namespace Korvessa.Tests;
 
 public class OperatorTests
 {
     [Test]
-    public async Task ABackupBringsEverythingBackWhileDamagedDataOpenNothing()
+    public async Task ABackupBringsEverythingBack()
     {
         await using var server = await TestServer.Start();
-        string file = Path.Combine(server.options.data, "server.db"), backup = Path.Combine(server.options.data, "monday");
+        string backup = Path.Combine(server.options.data, "monday");
         var ann = await server.Player("ann");
-        await Type("backup", backup);
+        await server.Type("backup", backup);
         await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 10 });
-        Assert.ThrowsAsync<StoreException>(() => Type("restore", backup), "the server runs");
-
+        Assert.ThrowsAsync<StoreException>(() => server.Type("restore", backup), "the server runs");
         await server.Close();
-        SqliteConnection.ClearAllPools();
-        var damaged = File.ReadAllBytes(file);
-        damaged.AsSpan(4096).Fill(0xAB);
-        File.WriteAllBytes(file, damaged);
-        Assert.That(Assert.Throws<StoreException>(() => GameServer.Build(server.options, server.clock))!.Message, Does.Contain("./play serve restore"));
-        Assert.That(File.ReadAllBytes(file), Is.EqualTo(damaged));
-
-        await Type("restore", backup);
+        await server.Type("restore", backup);
         await server.Open();
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 9 })).total_fate_points, Is.EqualTo(1));
+    }
 
-        Task<string> Type(params string[] words) => OperatorCommand.Run([.. words, "--data", server.options.data]);
+    [Test, Category(TestServer.OnFile)]
+    public async Task DamagedDataOpenNothingAndStayAsTheyAre()
+    {
+        await using var server = await TestServer.Start();
+        string file = Path.Combine(server.options.data, "server.db");
+        await server.Close();
+        var sound = File.ReadAllBytes(file);
+        foreach (int from in new[] { 0, 4096, sound.Length / 2 })
+        {
+            var damaged = sound.ToArray();
+            damaged.AsSpan(from).Fill(0xAB);
+            File.WriteAllBytes(file, damaged);
+            Assert.That(Assert.Throws<StoreException>(() => GameServer.Build(server.options, server.clock))!.Message, Does.Contain("./play serve restore"));
+            Assert.That(File.ReadAllBytes(file), Is.EqualTo(damaged));
+        }
+        File.WriteAllBytes(file, sound);
+        await server.Open();
     }
 
     [Test]
@@ -38,7 +46,7 @@ public class OperatorTests
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         int rude = await bob.Warband(power: 300);
         string[][] said = [["news", "Fair", "The fair is on Sunday."], ["rename", $"{rude}", "The Polite"], ["grant", "Ann@example.org", "golden_owl"], ["grant", "ann@example.org", "administrator"]];
-        foreach (var words in said) await OperatorCommand.Run([.. words, "--data", server.options.data]);
+        foreach (var words in said) await server.Type(words);
 
         var news = await ann.Ask<AnnounceList>("GET", "/news");
         Assert.That(news.news[^1].text, Is.EqualTo("The fair is on Sunday."));
@@ -50,7 +58,7 @@ public class OperatorTests
         Assert.That(found.warbands.Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
     }
 
-    [Test]
+    [Test, Category(TestServer.OnFile)]
     public async Task AFullDiscConfirmsNothing()
     {
         await using var server = await TestServer.Start();

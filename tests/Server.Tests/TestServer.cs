@@ -3,12 +3,16 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Time.Testing;
+using Npgsql;
 
 namespace Korvessa.Tests;
 
 /// <summary>A real server on a free port, with a folder and a clock of its own: <c>clock.Advance(...)</c> turns that.</summary>
 sealed class TestServer : IAsyncDisposable
 {
+    /// <summary>Tests that look at the file in which a server keeps its data, if it has no database.</summary>
+    internal const string OnFile = "OnFile";
+
     internal readonly FakeTimeProvider clock = new(new DateTimeOffset(2026, 3, 7, 18, 5, 9, TimeSpan.Zero));
     internal readonly ServeOptions options = new() { data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0 };
     static readonly BundleSource bundles =
@@ -19,8 +23,20 @@ sealed class TestServer : IAsyncDisposable
 
     TestServer(Action<ServeOptions>? set)
     {
+        if (Environment.GetEnvironmentVariable("KORVESSA_DATABASE") is { } place) options.database = MakeDatabase(place);
         set?.Invoke(options);
         server = GameServer.Build(options, clock, bundles);
+    }
+
+    /// <summary>A new one in the PostgreSQL that runs for the tests.</summary>
+    static string MakeDatabase(string place)
+    {
+        string name = $"test{Guid.NewGuid():N}";
+        using var connection = new NpgsqlConnection($"{place};Database=postgres;Pooling=false");
+        connection.Open();
+        using var command = new NpgsqlCommand($"CREATE DATABASE {name}", connection);
+        command.ExecuteNonQuery();
+        return $"{place};Database={name}";
     }
 
     internal static async Task<TestServer> Start(Action<ServeOptions>? set = null)
@@ -70,6 +86,9 @@ sealed class TestServer : IAsyncDisposable
         Assert.That(login.status, Is.Positive);
         return new TestPlayer(this, login.token);
     }
+
+    /// <summary>Does what the operator types behind <c>./play serve</c>.</summary>
+    internal Task<string> Type(params string[] words) => OperatorCommand.Run([.. words, "--data", options.data, "--database", options.database]);
 
     internal Task<HttpResponseMessage> Send(HttpRequestMessage message)
     {
