@@ -24,6 +24,9 @@ public sealed class ServeOptions
     /// <summary>The server that takes letters, such as "smtp.example.org:587"; empty to lay them into the folder "mail".</summary>
     public string mail = "";
 
+    /// <summary>So much one player may ask; a test asks more.</summary>
+    public int questionsASecond = 30;
+
     /// <summary>From whom letters come.</summary>
     public string sender = "korvessa@localhost";
 

@@ -113,15 +113,17 @@ sealed class TestPlayer(TestServer server, string token)
     /// <returns>Its number.</returns>
     internal async Task<int> Warband(int power = 200)
     {
-        var request = await server.Get<GameWorlds>().Run(world =>
-        {
-            var founding = new Founding("vandmark", seed: 7) { power = power };
-            GameWorlds.Finish(world, founding.Run());
-            var data = founding.Warband!.CopyToApiData();
-            return new WarbandRequest { data = data, hash = Api.GetHash(Json.Write(data)) };
-        });
-        return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", request)).uri);
+        return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", await WarbandText(power))).uri);
     }
+
+    /// <summary>What is sent for that.</summary>
+    internal async Task<string> WarbandText(int power = 200) => await server.Get<GameWorlds>().Run(world =>
+    {
+        var founding = new Founding("vandmark", seed: 7) { power = power };
+        GameWorlds.Finish(world, founding.Run());
+        var data = founding.Warband!.CopyToApiData();
+        return Json.Write(new WarbandRequest { data = data, hash = Api.GetHash(Json.Write(data)) });
+    });
 
     internal static LoginRequest Login(string address, string password, bool create = false, bool reset = false) =>
         new() { userID = address, platform = "portal", info = new() { password = password, create = create, reset = reset } };

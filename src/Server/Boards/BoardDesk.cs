@@ -43,8 +43,8 @@ sealed class BoardDesk : ServerPart
             : throw new Refusal(404, "There is no such board.");
 
         var rows = call.Ask(data => board == Board.Power
-            ? data.All($"SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM warbands WHERE account > 0 AND version = {SaveData.VERSION} ORDER BY power DESC, id LIMIT {limit} OFFSET {offset}", Row)
-            : data.All($"SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN warbands ON id = warband WHERE board = {board} ORDER BY count DESC, id LIMIT {limit} OFFSET {offset}", Row));
+            ? data.All($"SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM warbands WHERE account > 0 AND version = {SaveData.VERSION} ORDER BY power DESC, id DESC LIMIT {limit} OFFSET {offset}", Row)
+            : data.All($"SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN warbands ON id = warband WHERE board = {board} ORDER BY count DESC, id DESC LIMIT {limit} OFFSET {offset}", Row));
         if (rows.Count == 0) return page;
 
         int best = rows[0].value;

@@ -9,7 +9,7 @@ namespace Korvessa.Server;
 [Kind("limits")]
 sealed class Limits : ServerPart
 {
-    const int QuestionsASecond = 30;
+    int most;
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddRateLimiter(limits =>
     {
@@ -17,12 +17,16 @@ sealed class Limits : ServerPart
         limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(http => http.Request.Path.StartsWithSegments(Questions.Root)
             ? RateLimitPartition.GetTokenBucketLimiter(Asker(http), _ => new TokenBucketRateLimiterOptions
             {
-                TokenLimit = QuestionsASecond, TokensPerPeriod = QuestionsASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1), AutoReplenishment = false,
+                TokenLimit = most, TokensPerPeriod = most, ReplenishmentPeriod = TimeSpan.FromSeconds(1), AutoReplenishment = false,
             })
             : RateLimitPartition.GetNoLimiter(""));
     });
 
     static string Asker(HttpContext http) => http.Request.Headers["XAUTHTOKEN"] is [{ Length: 64 } token] ? token : $"{http.Connection.RemoteIpAddress}";
 
-    public override void Open(WebApplication server) => server.UseRateLimiter();
+    public override void Open(WebApplication server)
+    {
+        most = server.Services.GetRequiredService<ServeOptions>().questionsASecond;
+        server.UseRateLimiter();
+    }
 }

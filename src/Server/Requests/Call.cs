@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
@@ -60,8 +61,11 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     }
 }
 
-/// <summary>A reply that is written already.</summary>
-public sealed record GivenReply(string Text);
+/// <summary>A reply that is written already, as JSON in UTF-8.</summary>
+public sealed record GivenReply(ReadOnlyMemory<byte> Text)
+{
+    public GivenReply(string text) : this(Encoding.UTF8.GetBytes(text)) { }
+}
 
 /// <summary>Says no more than that all went well.</summary>
 public sealed class Done

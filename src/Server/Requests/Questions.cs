@@ -68,7 +68,7 @@ public static class Questions
 
     static async Task Send(HttpContext http, int status, object reply)
     {
-        var text = Encoding.UTF8.GetBytes(reply is GivenReply given ? given.Text : Json.Write(reply));
+        var text = (reply as GivenReply ?? new(Json.Write(reply))).Text;
         http.Response.StatusCode = status;
         http.Response.ContentType = "application/json; charset=utf-8";
         http.Response.ContentLength = text.Length;

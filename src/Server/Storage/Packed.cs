@@ -15,8 +15,15 @@ static class Packed
 
     internal static string Unpack(byte[] packed)
     {
+        var text = new MemoryStream(packed.Length * 10);
+        Unpack(packed, text);
+        return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+    }
+
+    /// <summary>Writes the text into something longer, such as a reply.</summary>
+    internal static void Unpack(byte[] packed, Stream text)
+    {
         using var zip = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-        using var reader = new StreamReader(zip, Encoding.UTF8);
-        return reader.ReadToEnd();
+        zip.CopyTo(text);
     }
 }

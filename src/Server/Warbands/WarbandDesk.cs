@@ -7,7 +7,7 @@ namespace Korvessa.Server;
 [Kind("warbands")]
 sealed class WarbandDesk : ServerPart
 {
-    const int MostOfAccount = 20, Found = 10, MostFound = 50;
+    const int MostOfAccount = 20, Found = 10, MostFound = 50, LongReply = 1 << 17;
 
     static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
@@ -98,7 +98,9 @@ sealed class WarbandDesk : ServerPart
             string code = data.Text($"SELECT code FROM tournaments JOIN members ON tournament = tournaments.id WHERE warband = {id}");
             var (rating, power, hash, own) = data.First($"SELECT rating, power, hash, own FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
                 row => (row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetFieldValue<byte[]>(3)));
-            return new GivenReply(Write(id, rating, power, Packed.Unpack(own), hash, code));
+            var reply = new MemoryStream();
+            Write(reply, id, rating, power, own, hash, code);
+            return Given(reply);
         });
     }
 
@@ -127,27 +129,36 @@ sealed class WarbandDesk : ServerPart
             var near = data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}", Row)
                 .Concat(data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}", Row))
                 .OrderBy(warband => Math.Abs(warband.power - power)).Take(limit);
-            var reply = new StringBuilder("""{"warbands":[""");
+            var reply = new MemoryStream(LongReply);
+            reply.Write("""{"warbands":["""u8);
+            int written = 0;
             foreach (var (id, rating, strength) in near)
             {
-                if (reply[^1] == '}') reply.Append(',');
+                if (written++ > 0) reply.WriteByte((byte)',');
                 var (offered, shownName) = data.First($"SELECT offered, shown_name FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}", row => (row.GetFieldValue<byte[]>(0), row.GetString(1)));
-                reply.Append(Write(id, rating, strength, shownName == "" ? Packed.Unpack(offered) : Rename(Packed.Unpack(offered), shownName), "", ""));
+                Write(reply, id, rating, strength, shownName == "" ? offered : Rename(offered, shownName), "", "");
             }
-            return new GivenReply(reply.Append("]}").ToString());
+            reply.Write("]}"u8);
+            return Given(reply);
         });
 
         static (int id, int rating, int power) Row(System.Data.Common.DbDataReader row) => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2));
     }
 
-    static string Rename(string warband, string name)
+    static byte[] Rename(byte[] warband, string name)
     {
-        var data = Json.Read<WarbandApiData>(warband);
+        var data = Json.Read<WarbandApiData>(Packed.Unpack(warband));
         data.name = name;
-        return Json.Write(data);
+        return Packed.Pack(Json.Write(data));
     }
 
     /// <summary>A <see cref="WarbandResponse"/> with the warband's text as it is kept.</summary>
-    static string Write(int id, int rating, int power, string text, string hash, string code) =>
-        $$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":{{text}},"hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}""";
+    static void Write(MemoryStream reply, int id, int rating, int power, byte[] text, string hash, string code)
+    {
+        reply.Write(Encoding.UTF8.GetBytes($$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":"""));
+        Packed.Unpack(text, reply);
+        reply.Write(Encoding.UTF8.GetBytes($$""","hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}"""));
+    }
+
+    static GivenReply Given(MemoryStream reply) => new(reply.GetBuffer().AsMemory(0, (int)reply.Length));
 }

@@ -17,7 +17,7 @@ public sealed class GameWorlds : IDisposable
     public GameWorlds(BundleSource bundles)
     {
         this.bundles = bundles;
-        threads = [.. Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount / 4)).Select(number => new Thread(Work) { Name = $"world {number}", IsBackground = true })];
+        threads = [.. Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount / 2)).Select(number => new Thread(Work) { Name = $"world {number}", IsBackground = true })];
         foreach (var thread in threads) thread.Start();
     }
 
