@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace Korvessa.Server;
@@ -24,6 +25,8 @@ public static class GameServer
             kestrel.AddServerHeader = false;
             doors.Open(kestrel);
         });
+        // A full disc may stop the cleaning, but not the server.
+        builder.Services.Configure<HostOptions>(host => host.BackgroundServiceExceptionBehavior = BackgroundServiceExceptionBehavior.Ignore);
         builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors).AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options)).AddSingleton<Tokens>().AddSingleton<Reports>()
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()));
 

@@ -39,6 +39,19 @@ public class OperatorTests
         await server.Open();
     }
 
+    [Test, Category(TestServer.OnFile)]
+    public async Task DataOfAnOlderServerAreKeptAndBroughtUpToDate()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-old").FullName, file = Path.Combine(folder, "server.db");
+        using (var old = new SqliteStore(file)) Scripts.BringUpToDate(old, () => Assert.Fail("there was nothing to keep"), last: "001 accounts");
+        using (var old = new SqliteStore(file)) await old.Write(data => data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ('ann', '', '', 0, 7)"));
+        using (var store = Store.Open(new ServeOptions { data = folder }))
+            Assert.That(store.Read(data => data.Number($"SELECT fate + can_reduce FROM accounts WHERE address = 'ann'")), Is.EqualTo(7));
+        using (var backup = new SqliteStore(Path.Combine(folder, "before-update")))
+            Assert.That(backup.Read(data => (data.Number($"SELECT fate FROM accounts"), data.Number($"SELECT COUNT(*) FROM scripts"))), Is.EqualTo((7, 1)));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Test]
     public async Task WhatTheOperatorSaysReachesPlayers()
     {

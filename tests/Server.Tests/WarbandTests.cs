@@ -56,7 +56,6 @@ public class WarbandTests
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         var warband = await Warband(server, power: 300);
-        string secret = warband.data.stash.Count + "";
         warband.data.gold = 777777;
         warband.data.characters[0].items.SetSlotItem(ItemSlot.RightHand, "sword_of_lies");
         warband.hash = Api.GetHash(Json.Write(warband.data));
@@ -71,5 +70,17 @@ public class WarbandTests
         Assert.That(found.Select(opponent => Math.Abs(opponent.power - 300)), Is.Ordered);
         var own = (await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
         Assert.That(own.Select(opponent => opponent.uri), Does.Not.Contain(uri));
+    }
+
+    [Test]
+    public async Task NewContentHasAWordOnOldWarbands()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        int id = await ann.Warband(power: 300);
+        await server.Get<Store>().Write(data => data.Run($"UPDATE warbands SET examined = 1, power = 5000 WHERE id = {id}"));
+        await server.Restart();
+        while (server.Get<Store>().Read(data => data.Number($"SELECT examined FROM warbands WHERE id = {id}")) == 1) await Task.Delay(20);
+        Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT power FROM warbands WHERE id = {id}")), Is.InRange(250, 350));
     }
 }

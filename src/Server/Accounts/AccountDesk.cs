@@ -18,7 +18,7 @@ sealed class AccountDesk : ServerPart
     {
         var request = call.Read<UserInfoRequest>();
         string installation = Texts.Checked(request.ddna != "" ? request.ddna : Json.Write(request.device), "The device's name", 1000);
-        return call.Change(data =>
+        return call.Update(data =>
         {
             int account = call.Account;
             data.Run($"UPDATE tokens SET used = {call.Now} WHERE digest = {call.Caller.TokenDigest}");

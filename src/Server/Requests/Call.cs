@@ -41,6 +41,9 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
 
     public T Ask<T>(Func<Data, T> question) => store.Read(question);
 
+    /// <summary>Makes a change that can be made twice without harm.</summary>
+    public async Task<object> Update(Func<Data, object> change) => await store.Write(change);
+
     /// <summary>
     /// Makes a change and keeps the reply with it. A question that comes again, because its answer was lost, changes nothing
     /// more and gets the same answer.
@@ -49,7 +52,7 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     {
         string id = $"{http.Request.Headers["Request-Id"]}";
         if (id.Length > LongestRequestId) throw new Refusal(400, "The Request-Id is too long.");
-        if (id == "") return await store.Write(change);
+        if (id == "") return await Update(change);
         return await store.Write<object>(data =>
         {
             if (data.First($"SELECT reply FROM replies WHERE account = {Account} AND request = {id}", row => row.GetString(0)) is { } given)

@@ -10,14 +10,17 @@ static class Scripts
     static readonly List<string> all = [.. home.GetManifestResourceNames().Where(name => char.IsAsciiDigit(name[0])).Order(StringComparer.Ordinal)];
 
     /// <param name="backUp">Called before data that exist already are changed.</param>
-    internal static void BringUpToDate(Store store, Action backUp)
+    /// <param name="last">The last script that is known; a test stands for an older server.</param>
+    internal static void BringUpToDate(Store store, Action backUp, string last = "~")
     {
         using var data = store.Open();
+        store.Begin(data);
         data.RunScript("CREATE TABLE IF NOT EXISTS scripts (name text PRIMARY KEY)");
+        data.Run($"COMMIT");
         var done = data.All($"SELECT name FROM scripts", row => row.GetString(0));
         if (done.Except(all).FirstOrDefault() is { } newer)
             throw new StoreException($"the data were written by a newer server, which knows the script \"{newer}\"");
-        var missing = all.Except(done).ToList();
+        var missing = all.Except(done).Where(script => string.CompareOrdinal(script, last) <= 0).ToList();
         if (done.Count > 0 && missing.Count > 0) backUp();
         foreach (string script in missing)
         {

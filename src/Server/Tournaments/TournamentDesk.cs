@@ -40,7 +40,7 @@ sealed class TournamentDesk : ServerPart
     static Task<object> Play(Call call)
     {
         var (code, warband) = (call.Text("code"), call.Number("owner_id"));
-        return call.Change(data =>
+        return call.Update(data =>
         {
             Warbands.CheckOwner(data, warband, call.Account);
             if (Find(data, code) is not { } tournament || data.Number($"SELECT COUNT(*) FROM members WHERE tournament = {tournament.Id} AND warband = {warband}") == 0)

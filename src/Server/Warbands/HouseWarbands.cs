@@ -23,21 +23,23 @@ sealed class HouseWarbands : ServerPart
 
         async Task Found(string faction, int place, CancellationToken stop)
         {
-            var seen = await worlds.Run(world =>
+            var (own, seen) = await worlds.Run(world =>
             {
                 stop.ThrowIfCancellationRequested(); // few have to wait when the server closes
                 var founding = new Founding(faction, seed: place + 1) { power = Weakest + place * (Strongest - Weakest) / (Powers - 1) };
                 GameWorlds.Finish(world, founding.Run());
-                return Examined.Of(world, founding.Warband!.CopyToApiData());
+                var data = founding.Warband!.CopyToApiData();
+                return (Packed.Pack(Json.Write(data)), Examined.Of(world, data));
             });
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             await store.Write(data =>
             {
+                if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0 AND faction = {faction} AND holder = {$"{place}"}") > 0) return; // another server was quicker
                 int id = data.First($"""
-                    INSERT INTO warbands (account, name, faction, version, bundle, rating, power, holder, hash, saved)
-                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power}, {$"{place}"}, '', {now}) RETURNING id
+                    INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
+                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power}, {CurrentBundleVersion.content}, {$"{place}"}, '', {now}) RETURNING id
                     """, row => row.GetInt32(0));
-                data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {Array.Empty<byte>()}, {Packed.Pack(seen.Offered)})");
+                data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
             });
         }
     }

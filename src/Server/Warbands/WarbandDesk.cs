@@ -54,8 +54,8 @@ sealed class WarbandDesk : ServerPart
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
                 throw new Refusal(400, $"An account may have {MostOfAccount} warbands here.");
             int id = data.First($"""
-                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, holder, hash, saved)
-                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power}, {request.device_token}, {request.hash}, {call.Now})
+                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
+                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power}, {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now})
                 RETURNING id
                 """, row => row.GetInt32(0));
             data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
@@ -77,7 +77,7 @@ sealed class WarbandDesk : ServerPart
             if (isHeldElsewhere) data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = 1 WHERE id = {id}");
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
-                rating = {seen.Rating}, power = {seen.Power}, hash = {request.hash}, saved = {call.Now} WHERE id = {id}
+                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now} WHERE id = {id}
                 """);
             data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered} WHERE warband = {id}");
             return Done.Reply;

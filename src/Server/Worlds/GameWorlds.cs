@@ -52,7 +52,8 @@ public sealed class GameWorlds : IDisposable
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
         foreach (var load in new[] { Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad() }) Finish(world, load);
-        foreach (string error in world.log.Errors) Console.Error.WriteLine($"The game's data are not whole: {error}");
+        if (Thread.CurrentThread == threads[0]) // the others find the same
+            foreach (string error in world.log.Errors) Console.Error.WriteLine($"The game's data are not whole: {error}");
         return world;
     }
 

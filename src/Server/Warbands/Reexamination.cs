@@ -1,0 +1,51 @@
+using Microsoft.Extensions.Hosting;
+
+namespace Korvessa.Server;
+
+/// <summary>New content changes what things are worth, and takes some away. So the warbands that others get are made fit for it again.</summary>
+[Kind("reexamination")]
+sealed class Reexamination : ServerPart
+{
+    const int AtOnce = 50;
+
+    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Examiner>();
+
+    sealed class Examiner(Store store, GameWorlds worlds) : BackgroundService
+    {
+        protected override async Task ExecuteAsync(CancellationToken stop)
+        {
+            int content = CurrentBundleVersion.content;
+            while (true)
+            {
+                var old = store.Read(data => data.All($"SELECT id, own, hash FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}",
+                    row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2))));
+                if (old.Count == 0) return;
+                foreach (var (id, own, hash) in old)
+                {
+                    var (power, rating, offered) = await worlds.Run(world =>
+                    {
+                        stop.ThrowIfCancellationRequested();
+                        return Examine(world, own);
+                    });
+                    // Unless its owner has sent it anew meanwhile.
+                    await store.Write(data =>
+                    {
+                        if (data.Run($"UPDATE warbands SET power = {power}, rating = {rating}, examined = {content} WHERE id = {id} AND hash = {hash}") > 0)
+                            data.Run($"UPDATE warband_texts SET offered = {offered} WHERE warband = {id}");
+                    });
+                }
+            }
+        }
+
+        /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
+        static (int power, int rating, byte[] offered) Examine(World world, byte[] own)
+        {
+            try
+            {
+                var seen = Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)));
+                return (seen.Power, seen.Rating, Packed.Pack(seen.Offered));
+            }
+            catch (Refusal) { return (0, 0, []); }
+        }
+    }
+}
