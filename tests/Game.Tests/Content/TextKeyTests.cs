@@ -9,7 +9,8 @@ public partial class TextKeyTests
     public void EveryTextThatCodeNamesIsWritten() => Assert.That(Missing("en", "."), Is.Empty);
 
     [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
-    public void ThePagesSpeakEveryLanguage(string lang) => Assert.That(Missing(lang, "Ui").Concat(Missing(lang, "App")), Is.Empty);
+    public void PagesAndBattlesSpeakEveryLanguage(string lang) =>
+        Assert.That(new[] { "Ui", "App", "Battle", "Magic", "Players", "View" }.SelectMany(room => Missing(lang, room)), Is.Empty);
 
     static IEnumerable<string> Missing(string lang, string room)
     {
