@@ -141,6 +141,20 @@ public partial class GameController
         activeWarband = null;
     }
 
+    /// <summary>Another server answers now. All warbands here are new to it, and their old addresses there are those of others.</summary>
+    internal void LeaveServer()
+    {
+        MatchesApi.SetAside();
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
+        {
+            WarbandApi.Forget(slot);
+            var warband = activeWarband != null && playerData?.activeSlot == slot ? activeWarband : SaveData.LoadWarbandData(slot);
+            if (warband is not { uri: not "" }) continue;
+            (warband.uri, warband.code) = ("", "");
+            SaveData.SaveWarbandData(slot, warband);
+        }
+    }
+
     /// <summary>
     /// Somebody else has signed in. What belongs to the old account is put aside; warbands that never were on the
     /// server exist nowhere else, so they stay.

@@ -50,6 +50,10 @@ public static class AccountsApi
 
     static void Remember(UserInfoResponse reply)
     {
+        // The same address may have accounts on two servers, whose warbands bear the same numbers.
+        string account = $"{reply.account.account_id} {reply.account.created}";
+        if (GameSettings.GetString("account", account) != account) GameController.Instance.LeaveServer();
+        GameSettings.SetString("account", account);
         AccountData.Account = reply.account;
         AccountData.WarbandDevices = reply.warbands;
         PlayerData.fateToDisplay = reply.account.total_fate_points;

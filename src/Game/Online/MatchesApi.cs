@@ -58,6 +58,14 @@ public static class MatchesApi
         if (queue.Value.isRead) DataFile.Write(FilePath, new MatchHistory { requests = queue.Value.requests });
     }
 
+    /// <summary>The reports are for another server, and would mean other warbands here.</summary>
+    internal static void SetAside()
+    {
+        LoadMatchRecords();
+        if (pendingRequests.Count > 0) DataFile.SetAside(FilePath);
+        queue.Value.requests.Clear();
+    }
+
     /// <summary>Reads what earlier evenings have left, once. As long as the disc refuses it, nothing is written in its place.</summary>
     public static void LoadMatchRecords()
     {

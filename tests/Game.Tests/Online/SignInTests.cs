@@ -95,6 +95,24 @@ public class SignInTests
         Assert.That((goneOn, asked.Count), Is.EqualTo((2, questions)), "the next start doesn't ask");
     }
 
+    /// <summary>Each server counts its warbands from one.</summary>
+    [TestCase("2026-03-07 18:05:09", ExpectedResult = "/warbands/3")]
+    [TestCase("2026-04-01 10:00:00", ExpectedResult = "")]
+    public string OnAnotherServerAWarbandIsANewOne(string created)
+    {
+        SaveData.SaveWarbandData(1, new WarbandData { uri = "/warbands/3" });
+        MatchesApi.RecordMatch(3, 5);
+        foreach (string account in new[] { "2026-03-07 18:05:09", created })
+        {
+            SignIn();
+            Answer("/accounts/login", Seal);
+            asked.Find(request => request.Path == "/accounts/me" && !request.IsDone)!.Answer($$$"""{"account":{"account_id":4,"created":"{{{account}}}"}}""");
+            world.Run(frames: 4);
+        }
+        Assert.That(MatchesApi.pendingRequests.Count > 0, Is.EqualTo(SaveData.GetWarbandURI(1) != ""));
+        return SaveData.GetWarbandURI(1);
+    }
+
     [Test]
     public void SigningOutAndInAgainIsNoOtherAccount()
     {
