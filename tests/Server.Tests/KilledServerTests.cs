@@ -16,7 +16,9 @@ public class KilledServerTests
     public async Task AKilledServerHasAllThatItConfirmedOnce()
     {
         const int Kills = 10, Payers = 20, Fate = 1_000_000;
-        string folder = Directory.CreateTempSubdirectory("korvessa-killed").FullName;
+        await using var first = await TestServer.Start();
+        await first.Close();
+        string folder = first.options.data;
         var payers = new List<Payer>();
         using (var store = Store.Open(new ServeOptions { data = folder }))
             await store.Write(data =>
@@ -46,7 +48,6 @@ public class KilledServerTests
                 int confirmed = payers[id - 1].confirmed;
                 Assert.That(paid, Is.EqualTo(confirmed).Or.EqualTo(confirmed + 1), "only the last one may have been made without an answer");
             }
-        Directory.Delete(folder, recursive: true);
     }
 
     static Process Start(string folder, out string address)

@@ -24,7 +24,7 @@ public class OperatorTests
     public async Task DamagedDataOpenNothingAndStayAsTheyAre()
     {
         await using var server = await TestServer.Start();
-        string file = Path.Combine(server.options.data, "server.db");
+        string file = server.DataFile;
         await server.Close();
         var sound = File.ReadAllBytes(file);
         foreach (int from in new[] { 0, 4096, sound.Length / 2 })
@@ -76,7 +76,6 @@ public class OperatorTests
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
-        await server.HouseIsFull();
         await server.Get<Store>().Write(data => data.Run($"PRAGMA max_page_count = 1"));
         var news = new string('x', 100_000);
         Assert.ThrowsAsync<StoreException>(() => server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")));

@@ -20,44 +20,55 @@ sealed class TestServer : IAsyncDisposable
 
     readonly HttpClient web = new();
     WebApplication server;
+    bool isClosed;
 
-    TestServer(Action<ServeOptions>? set)
+    /// <summary>To found the house's own warbands takes seconds, so one server has done it for all.</summary>
+    static readonly Lazy<Task<(byte[] file, string database)>> firstDay = new(LiveFirstDay);
+
+    TestServer(Action<ServeOptions>? set, (byte[] file, string database) data)
     {
-        if (Environment.GetEnvironmentVariable("KORVESSA_DATABASE") is { } place) options.database = MakeDatabase(place);
+        if (Environment.GetEnvironmentVariable("KORVESSA_DATABASE") is { } place) options.database = Copy(place, data.database);
+        else if (data.file.Length > 0) File.WriteAllBytes(DataFile, data.file);
         set?.Invoke(options);
         server = GameServer.Build(options, clock, bundles);
     }
 
-    /// <summary>A new one in the PostgreSQL that runs for the tests.</summary>
-    static string MakeDatabase(string place)
+    /// <summary>A new database in the PostgreSQL that runs for the tests.</summary>
+    static string Copy(string place, string model)
     {
         string name = $"test{Guid.NewGuid():N}";
         using var connection = new NpgsqlConnection($"{place};Database=postgres;Pooling=false");
         connection.Open();
-        using var command = new NpgsqlCommand($"CREATE DATABASE {name}", connection);
+        using var command = new NpgsqlCommand($"CREATE DATABASE {name} TEMPLATE {model}", connection);
         command.ExecuteNonQuery();
         return $"{place};Database={name}";
     }
 
+    static async Task<(byte[], string)> LiveFirstDay()
+    {
+        await using var test = new TestServer(null, ([], "template1"));
+        await test.server.StartAsync();
+        int factions = await test.Get<GameWorlds>().Run(_ => WarbandTemplate.GetWarbands().Length);
+        while (test.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0")) < 20 * factions) await Task.Delay(20);
+        await test.Close();
+        return (File.Exists(test.DataFile) ? File.ReadAllBytes(test.DataFile) : [], test.options.database.Split('=')[^1]);
+    }
+
     internal static async Task<TestServer> Start(Action<ServeOptions>? set = null)
     {
-        var test = new TestServer(set);
+        var test = new TestServer(set, await firstDay.Value);
         await test.server.StartAsync();
         return test;
     }
+
+    /// <summary>Where the data lie if there is no database.</summary>
+    internal string DataFile => Path.Combine(options.data, "server.db");
 
     internal WebApplication Host => server;
 
     internal string Address => GameServer.AddressOf(server);
 
     internal T Get<T>() where T : notnull => server.Services.GetRequiredService<T>();
-
-    /// <summary>Waits until the server has founded all warbands of its own.</summary>
-    internal async Task HouseIsFull()
-    {
-        int factions = await Get<GameWorlds>().Run(_ => WarbandTemplate.GetWarbands().Length);
-        while (Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0")) < 20 * factions) await Task.Delay(20);
-    }
 
     /// <summary>Closes the server and opens it again over the same data.</summary>
     internal async Task Restart()
@@ -68,12 +79,15 @@ sealed class TestServer : IAsyncDisposable
 
     internal async Task Close()
     {
+        if (isClosed) return;
+        isClosed = true;
         await server.StopAsync();
         await server.DisposeAsync();
     }
 
     internal Task Open()
     {
+        isClosed = false;
         server = GameServer.Build(options, clock, bundles);
         return server.StartAsync();
     }

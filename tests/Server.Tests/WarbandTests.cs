@@ -60,7 +60,6 @@ public class WarbandTests
         warband.data.characters[0].items.SetSlotItem(ItemSlot.RightHand, "sword_of_lies");
         warband.hash = Api.GetHash(Json.Write(warband.data));
         string uri = (await ann.Ask<WarbandResponse>("POST", "/warbands", warband)).uri;
-        await server.HouseIsFull();
 
         var found = (await bob.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
         Assert.That(found, Has.Count.EqualTo(10));

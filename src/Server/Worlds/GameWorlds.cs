@@ -5,21 +5,16 @@ using QN.Tech;
 namespace Korvessa.Server;
 
 /// <summary>
-/// Lets the game's own code work for the server: <c>await worlds.Run(world => ...)</c>. A few threads wait with a world each
-/// that has loaded the content.
+/// Lets the game's own code work for the server: <c>await worlds.Run(world => ...)</c>. It does so on a few threads, each with a
+/// world that has loaded the content.
 /// </summary>
-public sealed class GameWorlds : IDisposable
+public sealed class GameWorlds(BundleSource bundles) : IDisposable
 {
-    readonly BlockingCollection<Action<World>> waiting = [];
-    readonly BundleSource bundles;
-    readonly List<Thread> threads;
+    static readonly int most = Math.Max(1, Environment.ProcessorCount / 2);
 
-    public GameWorlds(BundleSource bundles)
-    {
-        this.bundles = bundles;
-        threads = [.. Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount / 2)).Select(number => new Thread(Work) { Name = $"world {number}", IsBackground = true })];
-        foreach (var thread in threads) thread.Start();
-    }
+    readonly BlockingCollection<Action<World>> waiting = [];
+    readonly List<Thread> threads = [];
+    int idle, hasTold;
 
     public Task<T> Run<T>(Func<World, T> work)
     {
@@ -29,7 +24,20 @@ public sealed class GameWorlds : IDisposable
             try { done.SetResult(work(world)); }
             catch (Exception error) { done.SetException(error); }
         });
+        if (Volatile.Read(ref idle) == 0) Hire();
         return done.Task;
+    }
+
+    /// <summary>To open a world takes a while and some memory, so there are no more than are needed.</summary>
+    void Hire()
+    {
+        lock (threads)
+        {
+            if (threads.Count == most) return;
+            var thread = new Thread(Work) { Name = $"world {threads.Count + 1}", IsBackground = true };
+            threads.Add(thread);
+            thread.Start();
+        }
     }
 
     /// <summary>Lets the world live until the task has ended.</summary>
@@ -42,7 +50,13 @@ public sealed class GameWorlds : IDisposable
     void Work()
     {
         using var world = Open();
-        foreach (var work in waiting.GetConsumingEnumerable()) work(world);
+        Interlocked.Increment(ref idle);
+        foreach (var work in waiting.GetConsumingEnumerable())
+        {
+            Interlocked.Decrement(ref idle);
+            work(world);
+            Interlocked.Increment(ref idle);
+        }
     }
 
     World Open()
@@ -52,7 +66,7 @@ public sealed class GameWorlds : IDisposable
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
         foreach (var load in new[] { Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad() }) Finish(world, load);
-        if (Thread.CurrentThread == threads[0]) // the others find the same
+        if (Interlocked.Exchange(ref hasTold, 1) == 0) // the others find the same
             foreach (string error in world.log.Errors) Console.Error.WriteLine($"The game's data are not whole: {error}");
         return world;
     }
