@@ -9,6 +9,7 @@ public class CampPictures
 {
     [TestCase("en")]
     [TestCase("de")]
+    [TestCase("ru")]
     public void EveryPage(string lang)
     {
         using var world = new World { bundles = BundleSource.Shipped() };

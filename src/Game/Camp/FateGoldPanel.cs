@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Turns the account's fate into gold for the warband.</summary>
-sealed class FateGoldPanel(WarbandData warband) : Screen
+public sealed class FateGoldPanel(WarbandData warband) : Screen
 {
     int fate = Math.Min(1, PlayerData.GetFate());
 
@@ -57,6 +57,7 @@ sealed class FateGoldPanel(WarbandData warband) : Screen
 
     void Change()
     {
+        if (IsClosing) return;
         int paid = fate;
         Payment.Ask(Localisation.GetString("t.fategold.text.convert", ("fate", paid), ("gold", Gold)), () => Payment.Fate(paid, () =>
         {

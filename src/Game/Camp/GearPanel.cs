@@ -33,6 +33,8 @@ sealed class GearPanel : Pile
             },
         });
         HintManager.ShowHint("items");
+        if (place.slotType == ItemSlot.Pouch) HintManager.ShowHint("equipitems");
+        if (wares.Exists(ware => ware.Name == "human_healing_herb")) HintManager.ShowHint("pouch");
     }
 
     Ware? Worn => Equipment.GetItemManifest()?.GetEntry(place.item) is { } item ? new(Warband, item, place.themeName) : null;
@@ -78,8 +80,16 @@ sealed class GearPanel : Pile
         if (selected.Contains(ware)) return;
         selected.Clear();
         selected.Add(ware);
+        Explain(ware.Definition!);
         bool isChange = !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
         page.Compare(isChange ? Outfit.With(place, ware.Definition!, ware.Theme) : null);
+    }
+
+    static void Explain(ItemData item)
+    {
+        Metrics.CustomEvent("itemViewed", ("viewedProductID", item.AssetName), ("viewedProductName", item.GetLocalisedName()));
+        if (item is CombatItemData { twoHanded: true }) HintManager.ShowHint("twohanded");
+        if (item is RangedItemData or ArmourItemData { type: "shield" }) HintManager.ShowHint("lefthanded");
     }
 
     /// <summary>The first press looks, the second takes.</summary>

@@ -27,6 +27,7 @@ public sealed class HirePage : CampPage
         foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAttributes());
         World.Find<Lineup>()?.Gather();
         Select(Warband.Hires.FirstOrDefault());
+        if (Warband.Hires.Exists(candidate => candidate.type == WarriorType.HiredSword)) HintManager.ShowHint("hiredsword");
     }
 
     void Select(CharacterData? candidate)
@@ -82,10 +83,13 @@ public sealed class HirePage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
+        new Button("t.hire.button.refresh", AskForOthers) { icon = "fate" },
         new Pile { grow = 1 },
-        new Button(() => new Words("t.hire.label.fate", ("cost", FatePrice)), () => Try(HireForFate)) { icon = "fate", visible = () => selected != null && AsksForFate },
-        new Button(() => new Words("t.hire.label.gold", ("cost", Price)), () => Try(HireForGold)) { icon = "gold", style = Look.Main, minWidth = 296, visible = () => selected != null },
+        new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate)) { icon = "fate", visible = () => selected != null && AsksForFate },
+        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold)) { icon = "gold", style = Look.Main, minWidth = 296, visible = () => selected != null },
     ];
+
+    // What a dwarf asks for the company of elves is told in the question only.
 
     int Price => HirePool.WithSurcharge(Warband, Kind, HirePool.CalculateGoldCost(Warband, Kind));
 
@@ -119,6 +123,24 @@ public sealed class HirePage : CampPage
         Payment.Ask(Localisation.GetString("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price)), () => Payment.Fate(price, () => Join(candidate)));
     }
 
+    void AskForOthers()
+    {
+        string tavern = Localisation.GetString(Warband.GetTemplate()?.tavernName ?? "");
+        Payment.Ask(Localisation.GetString("t.hire.dialog.refresh", ("amount", 1), ("tavern", tavern)), () => Payment.Fate(1, () =>
+        {
+            Metrics.CustomEvent("fateSpent", ("spendType", "Refresh"), ("fatePayload", "tavern"), ("fateAmount", 1));
+            HirePool.GenerateCharacters(Warband, GameController.GetRNG());
+            Start(Meet());
+        }));
+    }
+
+    static void Advise(CharacterData newcomer)
+    {
+        if (Warband.GetCharacterCount() == 5) HintManager.ShowHint("warbandlimit");
+        if (Warband.GetCharacterCount() == 4) HintManager.ShowHint("recruitcost");
+        if (newcomer.type == WarriorType.HiredSword) HintManager.ShowHint("hiredswordfunction");
+    }
+
     void Join(CharacterData candidate)
     {
         int place = Warband.Hires.IndexOf(candidate);
@@ -128,6 +150,7 @@ public sealed class HirePage : CampPage
         World.Part<Interface>().Tell("main");
         EventManager.Trigger("volatile_rating_changed", Warband);
         World.Find<Lineup>()?.Gather();
+        Advise(candidate);
         if (Warband.Hires.Count > 0) Select(Warband.Hires[Math.Min(place, Warband.Hires.Count - 1)]);
         else
         {

@@ -21,6 +21,7 @@ public sealed class ShardPanel(WarbandData warband) : Screen
         at = Anchor.Middle, width = 460, ground = Look.Card, padding = new(32, 26), gap = 18, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
         {
             new Label("t.camp.shards.title") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
+            new Label("t.shards.npctext." + warband.type) { style = Letters.Flavour, lean = Align.Middle },
             new Row
             {
                 gap = 14, children =

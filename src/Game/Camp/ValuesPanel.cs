@@ -22,6 +22,7 @@ public sealed class ValuesPanel : Pile
         (this.warrior, this.compared) = (warrior, compared);
         ground = Look.Card;
         padding = new(18, 12);
+        if (left.Concat(right).Any(one => Value(warrior, one.stat) >= 90)) HintManager.ShowHint("statcap");
         Add(new Column
         {
             gap = 6, at = Anchor.Fill, children =

@@ -38,12 +38,17 @@ public sealed class WarbandPage : CampPage
 
     protected override IEnumerable<Control> Body()
     {
-        var cards = new Row { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, gap = 10 };
+        Container cards = new Row { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, gap = 10 };
+        if (Warband.characters.Count > WarbandData.MaxWarriors) cards = new Grid(WarbandData.MaxWarriors) { gap = 10 }; // the fallen count too
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
         var blessings = BlessingStrip.New();
         blessings.at = new(right: 24, top: Top + WarriorCard.Height + 16);
-        return [cards, blessings];
+        return [cards is Grid ? InTwoRows(cards) : cards, blessings];
     }
+
+    /// <summary>Half a row more shows that there is something to scroll to.</summary>
+    static Scroll InTwoRows(Container cards) =>
+        new() { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, maxHeight = WarriorCard.Height * 1.3f, children = { cards } };
 
     protected override Action<CharacterData>? Picked => Visit;
 
