@@ -35,6 +35,7 @@ public class CampaignPictures
         Keep("mission");
         if (stage < CampaignStage.Won)
         {
+            window.Until(world, () => world.Shows("Campaign ("));
             world.Press("Campaign (");
             window.Pass(world, frames: 60);
             Keep("next place");

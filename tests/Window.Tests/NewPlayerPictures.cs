@@ -145,7 +145,7 @@ public class NewPlayerPictures
         Keep("end");
         world.Press("t.button.continue");
         Arrive("results");
-        world.Press("t.results.continue");
+        world.Press("t.results.next");
         Until(() => MenuSystem.GetActiveMenuScreenName() == "warband" && world.Shows("t.camp.fight"));
     }
 }

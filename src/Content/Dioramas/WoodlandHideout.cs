@@ -50,6 +50,8 @@ public sealed class WoodlandHideout : Piece
             bench.Mark($"place {i + 1}", at, 176);
             bench.Mark($"view place {i + 1}", at + new Vector3(0.35f, 1.9f, -5.3f));
             bench.Mark($"view place {i + 1} target", at + new Vector3(0.03f, 1.05f, 0));
+            bench.Mark($"view fallen {i + 1}", at + new Vector3(0.6f, 3.7f, -1.3f));
+            bench.Mark($"view fallen {i + 1} target", at + new Vector3(0.6f, 0.1f, 1));
         }
     }
 }

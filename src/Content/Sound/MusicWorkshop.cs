@@ -5,7 +5,7 @@ public sealed class MusicWorkshop : Workshop
 {
     static readonly Dictionary<string, Func<SoundClip>> pieces = new()
     {
-        ["theme"] = CampMusic.Record, ["night"] = NightMusic.Record, ["market"] = MarketMusic.Record,
+        ["theme"] = CampMusic.Record, ["triumph"] = TriumphMusic.Record, ["night"] = NightMusic.Record, ["market"] = MarketMusic.Record,
         ["battle_calm"] = BattleMusic.RecordCalm, ["battle_alert"] = BattleMusic.RecordAlert, ["battle_panic"] = BattleMusic.RecordPanic,
     };
 

@@ -8,8 +8,25 @@ public sealed partial class CampaignPage
     {
         yield return Wait.RealSeconds(3);
         HideInfo();
+        Start(PlayMusic());
         yield return Wait.For(map.Camera.CampaignCelebrate());
+        yield return Wait.RealSeconds(1);
+        map.Camera.Reset();
         Warband.currentMission = CampaignStage.Told;
         GameController.Instance.Save(false);
+        Say("t.campaign.finished.1", () => Say("t.campaign.finished.2", () => Say("t.campaign.finished.3", () => SelectPanel(CampaignState.Missions))));
+    }
+
+    static IEnumerator<Wait> PlayMusic()
+    {
+        var music = AssetLoader.LoadFromBundleAsync<SoundClip>("music", "triumph");
+        yield return Wait.For(music);
+        if (music.GetAsset<SoundClip>() is { } clip) TrackManager.Instance?.PlayOnce(clip);
+    }
+
+    static void Say(string text, Action then)
+    {
+        var guide = Warband.GetTemplate()?.GetWarriorTemplate("agent");
+        DialogBox.ShowDialog(guide?.nick ?? "", Localisation.GetString(text, ("warband", Warband.name)), DialogType.Close, _ => then());
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class CampaignPage
         int won = wish.Value.showMap ? Scenario.GetLocationsForUnlock(Warband.currentMission - 1)?.id ?? -1 : -1;
         map.ShowVisited(Warband, won);
         wish.Value.showMap = false;
+        World.Part<Interface>().Tell("map_unfolds");
         telling = Start(Tell(won));
     }
 
@@ -52,7 +53,9 @@ public sealed partial class CampaignPage
             reward.Animate(World, Warband.currentMission <= 10 ? 1 : 2);
             World.Part<Interface>().Tell("reward");
             map.Camera.Focus(plan.places[won], delay: 0.75f);
-            yield return Wait.RealSeconds(RevealSeconds);
+            yield return Wait.RealSeconds(RevealSeconds - 1);
+            World.Part<Interface>().Tell("flag_stands");
+            yield return Wait.RealSeconds(1);
             ShowInfo(won);
         }
         if (Warband.currentMission == CampaignStage.Won) yield return Wait.For(CheckCampaignFinished());

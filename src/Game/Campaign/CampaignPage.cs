@@ -29,6 +29,7 @@ public sealed partial class CampaignPage : CampPage
         missions = new(Warband) { Begin = LoadMission, Chosen = LookAtMission };
         map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
         World.Find<DriftingEye>()?.GoTo("crier");
+        World.Part<Interface>().Tell("crier_bell");
         yield return Wait.For(AskForTournament());
         EnterState(TakeWish());
     }
@@ -58,7 +59,7 @@ public sealed partial class CampaignPage : CampPage
         {
             at = Anchor.Fill, maxWidth = Look.CampWidth, children =
             {
-                list, new Pile { at = new(right: 24, top: Top + 8), children = { missions.Card(mission => new MapCutout(plan, mission.locationId)) } },
+                list, new Pile { at = new(right: 24, top: Top + 8), children = { missions.Card(mission => new MapCutout(plan, mission.locationId)), missions.Picker() } },
             },
         };
     }

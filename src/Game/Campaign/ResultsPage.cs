@@ -1,58 +1,189 @@
 namespace Korvessa;
 
-/// <summary>What the last battle has brought the warband, and whom it has cost.</summary>
+/// <summary>What the last battle has brought the warband, and whom it has cost: a page for each who fought, the dead first.</summary>
 [Kind("results")]
 public sealed class ResultsPage : Page
 {
+    const float LineSeconds = 1, PageWidth = 440;
+
+    static readonly PanelStyle mourning = new(new(SurfaceStyle.Flat(Inks.Night, 4), Inks.Ink, Inks.InkSoft), new(11));
+
+    readonly List<BattleResult> open = []; // whose page it is; none once all were read
+    readonly List<ResultLine> lines = [], told = [];
+    int currentIndex;
+    double barSince;
     bool isLeaving;
+    RunningTask? telling;
 
     static WarbandData Warband => GameController.ActiveWarband;
+
+    static CharacterData WarriorOf(BattleResult result) => Aftermath.WarriorOf(Warband, result)!;
+
+    internal override bool NeedsRightSide => true;
 
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        Aftermath.SortBattleResults(Warband);
+        Warband.battleResults.RemoveAll(result => Aftermath.WarriorOf(Warband, result) == null);
         AchievementManager.CheckDeathAchievements(Warband.battleResults);
         AchievementManager.CheckInjuryAchievements();
+        SelectAvatar();
     }
 
     protected override Control Content() => new Pile
     {
-        CampHeader.For(Warband),
-        new Column
+        new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
+        new ResultTiles(this, [.. Warband.battleResults], () => currentIndex) { at = new(left: 24, bottom: 54), entrance = Entrance.FromBottom },
+        new Repeat<BattleResult>(() => open, Sheet),
+        new Repeat<bool>(() => [open.Count > 0 && open[0].dead], isMourning => new Button("t.results.next", Skip)
         {
-            at = new(right: 24, top: CampHeader.Height + 24), width = 440, ground = Look.Card, gap = 10, entrance = Entrance.Dealt, children =
+            at = new(right: 24, bottom: 54), width = PageWidth, icon = "continue", style = isMourning ? Look.Plain : Look.Main, isFirst = true, enabled = () => !isLeaving,
+        }),
+    };
+
+    Control Sheet(BattleResult result)
+    {
+        var warrior = WarriorOf(result);
+        var page = new Column
+        {
+            ground = Look.Card, padding = new(26, 22), gap = 12, children =
             {
-                new Label("t.results.title") { style = Letters.DialogTitle, lines = 1 },
+                new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
+                Experience(result),
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Repeat<BattleResult>(() => Warband.battleResults, Line),
+                new Scroll { maxHeight = 330, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
+                HealButton(result, warrior),
             },
-        },
-        new Button("t.results.continue", Continue)
+        };
+        var sheet = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
+        if (result.dead) sheet.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { page } });
+        else
         {
-            at = new(right: 24, bottom: 54), icon = "camp", style = Look.Main, minWidth = 296, enabled = () => !isLeaving, entrance = Entrance.FromBottom,
+            sheet.Add(page);
+            sheet.Add(new Repeat<int>(() => [Show(result).Level], Seal));
+        }
+        return sheet;
+    }
+
+    Row Experience(BattleResult result) => new()
+    {
+        gap = 12, visible = () => !result.dead, children =
+        {
+            new Picture("experience") { width = 28, height = 28 },
+            new Bar(() => Show(result).Fill) { height = 16, grow = 1 },
+            new Label(() => $"{Show(result).Amount}") { style = Letters.Number },
+            new Label(() => $"+{result.xp}") { style = Letters.Strong with { Size = 18 }, color = Inks.Good, visible = () => result.xp > 0 },
+            new Pile { width = 44 }, // for the seal
         },
     };
 
-    static Row Line(BattleResult result) => new()
+    /// <summary>Red wax with the level, pressed on anew when it rises.</summary>
+    static Pile Seal(int level) => new()
     {
-        children =
+        at = new(right: -18, top: -20), width = 112, height = 112, entrance = new Entrance(new Vector2(0, -40), 0.3f) { Settles = true, Turn = 14 }, children =
         {
-            new Picture(result.dead ? "fallen" : result.missBattles > 0 ? "injured" : "experience") { width = 28, height = 28 },
-            new Label(new PlainText(Warband.characters.Find(warrior => warrior.id == result.character)?.GetName() ?? "")) { grow = 1, lines = 1 },
-            new Label(new PlainText(result.dead ? "" : $"+{result.xp}")) { style = Letters.Strong },
+            new Picture("city,seal") { width = 112, height = 112, color = Color.White },
+            new Label(new PlainText($"{level}")) { style = Letters.Number with { Size = 40 }, color = Color.Hex("3F0D07"), at = Anchor.Middle },
         },
     };
 
-    void Continue()
+    ExperienceShow Show(BattleResult result) => ExperienceShow.At(result.startingXP, result.xp, (float)(World.clock.RealTime - barSince));
+
+    static Row Line(ResultLine line) => new()
     {
-        isLeaving = true;
-        Start(Leave());
+        gap = 14, entrance = Entrance.Dealt, children =
+        {
+            new Picture(line.Icon) { width = 30, height = 30, align = Align.Start },
+            new Label(new RichText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
+        },
+    };
+
+    Button HealButton(BattleResult result, CharacterData warrior)
+    {
+        int price = result.dead ? 3 : 1;
+        return new(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), () => Payment.Fate(price, () => Heal(result, warrior)))
+        {
+            icon = "fate", enabled = () => !isLeaving, visible = () => result.dead || result.missBattles > 0 || result.injuries.Count > 0,
+        };
+    }
+
+    /// <summary>The page begins anew, with better news.</summary>
+    void Heal(BattleResult result, CharacterData warrior)
+    {
+        warrior.Heal();
+        (result.dead, result.healed, result.missBattles) = (false, true, 0);
+        result.injuries.Clear();
+        World.Part<Interface>().Tell("thread_of_fate");
+        SelectAvatar();
+    }
+
+    void SelectAvatar()
+    {
+        telling?.Stop();
+        open.Clear();
+        told.Clear();
+        if (currentIndex >= Warband.battleResults.Count)
+        {
+            isLeaving = true;
+            Start(Leave());
+            return;
+        }
+        var result = Warband.battleResults[currentIndex];
+        open.Add(result);
+        lines.Clear();
+        lines.AddRange(ResultLine.Of(result, WarriorOf(result)));
+        if (result.dead) HintManager.ShowHint("spendfateresurrect");
+        else if (result.missBattles > 0 || result.injuries.Count > 0) HintManager.ShowHint("spendfateheal");
+        if (result.promoted) AchievementManager.UnlockAchievement("phoenix");
+        barSince = World.clock.RealTime;
+        telling = Start(DisplayResult(result));
+    }
+
+    /// <summary>Line by line, with the warrior before our eyes.</summary>
+    IEnumerator<Wait> DisplayResult(BattleResult result)
+    {
+        var warrior = WarriorOf(result);
+        bool isSaved = result.dead && !result.saved && BlessingsApi.HasBlessing("deathBlessing");
+        var avatar = World.Find<Lineup>()?.Present(warrior, result.dead && !isSaved ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
+        World.Find<DriftingEye>()?.GoTo($"{(result.dead ? "fallen" : "place")} {Warband.characters.IndexOf(warrior) + 1}");
+        for (int i = 0; i < lines.Count; i++)
+        {
+            if (i > 0) yield return Wait.RealSeconds(LineSeconds);
+            told.Add(lines[i]);
+            World.Part<Interface>().Tell(result.dead ? "one_is_missing" : lines[i].IsGlad ? "level_gained" : "line_written");
+            if (lines[i].IsGlad) avatar?.Victory();
+        }
+        if (!isSaved) yield break;
+        yield return Wait.RealSeconds(2 * LineSeconds);
+        result.saved = true;
+        Heal(result, warrior);
+    }
+
+    /// <summary>Whoever leaves a fallen warrior behind is asked once more.</summary>
+    void Skip()
+    {
+        if (isLeaving || open.Count == 0) return;
+        if (!open[0].dead) SelectNextCharacter();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(open[0]).GetName())), DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok) SelectNextCharacter();
+        });
+    }
+
+    void SelectNextCharacter()
+    {
+        if (open.Count == 0) return;
+        Aftermath.ResolveDeadCharacter(Warband, open[0]);
+        currentIndex++;
+        SelectAvatar();
     }
 
     /// <summary>To the camp, or first to the map if a place was won.</summary>
     static IEnumerator<Wait> Leave()
     {
         yield return Wait.For(Aftermath.Settle(Warband));
+        yield return Wait.Until(() => !LevelManager.loading);
         if (!CampaignPage.showMap) MenuSystem.LeaveFor("warband");
         else
         {
@@ -62,8 +193,7 @@ public sealed class ResultsPage : Page
         }
     }
 
-    protected override void Back()
-    {
-        if (!isLeaving) Continue();
-    }
+    protected override void Back() => Skip();
+
+    protected override void Closed() => World.Find<Lineup>()?.Gather();
 }

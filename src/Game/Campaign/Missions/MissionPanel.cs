@@ -77,6 +77,13 @@ public sealed class MissionPanel(WarbandData warband)
         },
     };
 
+    /// <summary>What the player's own mission shall be, as long as that is open.</summary>
+    public Control Picker() => new Repeat<MissionButton>(() => selected.Where(button => button.mission == null), button => new MissionSelectPanel(mission =>
+    {
+        button.mission = mission;
+        Chosen?.Invoke();
+    }).Content());
+
     /// <summary>The chosen mission's card, with the way there at its foot.</summary>
     /// <param name="picture">What stands at its head.</param>
     public Control Card(Func<MissionData, Control?> picture) => new Repeat<MissionButton>(() => selected.Where(button => button.mission != null), button =>

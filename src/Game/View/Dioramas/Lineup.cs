@@ -14,6 +14,17 @@ public sealed class Lineup(IReadOnlyList<Avatar> places, Func<IReadOnlyList<Char
             else if (!places[i].Shows(warriors[i])) places[i].Show(warriors[i]);
     }
 
+    /// <summary>Lets one warrior stand alone, as it came home.</summary>
+    public Avatar? Present(CharacterData warrior, AvatarState state)
+    {
+        if (PlaceOf(warrior) is not { } stage) return null;
+        foreach (var place in places)
+            if (place != stage) place.Clear();
+        stage.state = state;
+        stage.Show(warrior);
+        return stage;
+    }
+
     /// <summary>Null if there are fewer places than warriors.</summary>
     public Avatar? PlaceOf(CharacterData warrior) => places.ElementAtOrDefault(people().ToList().IndexOf(warrior));
 }

@@ -62,6 +62,15 @@ public sealed class TrackManager : Component
         audioSource.Play();
     }
 
+    /// <summary>Plays a piece in place of the menus' music, which comes back after it.</summary>
+    public void PlayOnce(SoundClip clip)
+    {
+        StopAllTasks();
+        (isStopping, audioSource.loops) = (false, false);
+        PlayTrack(clip);
+        Start(FollowTheTheme());
+    }
+
     public void PlayMenuTrack(object[] arguments)
     {
         if (audioSource.IsPlaying && !isStopping) return;

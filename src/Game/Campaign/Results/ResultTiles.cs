@@ -1,0 +1,45 @@
+namespace Korvessa;
+
+/// <summary>All who have fought, each with what has become of it. The one whose page is open stands out.</summary>
+sealed class ResultTiles : Pile
+{
+    const float Width = 84, Height = 104, Raised = 10;
+
+    static readonly PanelStyle plain = new(new(SurfaceStyle.Parchment(shadow: 7, line: 0, darker: 0.1f), Inks.Ink, Inks.InkSoft), new(5)),
+        fallen = new(new(SurfaceStyle.Oak(shadow: 7, light: 0.75f, line: 0.3f, nails: false), Inks.PaleFaint, Inks.PaleFaint), new(5)),
+        frame = new(new(SurfaceStyle.Flat(Inks.BrassBright, 3), Inks.Ink, Inks.InkSoft));
+
+    public ResultTiles(ResultsPage page, IReadOnlyList<BattleResult> results, Func<int> current)
+    {
+        var row = new Row { gap = 8 };
+        Add(row);
+        for (int i = 0; i < results.Count; i++)
+            if (Aftermath.WarriorOf(GameController.ActiveWarband, results[i]) is { } warrior) row.Add(Tile(results[i], warrior, page.Host.Add(new HeadRenderer { place = i }), i, current));
+    }
+
+    static Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current)
+    {
+        var signs = new Row { gap = 4, at = new(bottom: 2) };
+        foreach (string sign in Signs(result)) signs.Add(new Picture(sign) { width = 22, height = 22 });
+        return new()
+        {
+            width = Width, height = Height + Raised, children =
+            {
+                new Pile { ground = frame, at = new(left: -3, top: -3, right: -3), height = Height + 6, visible = () => current() == place },
+                new Repeat<bool>(() => [current() == place], isOpen => new Pile
+                {
+                    at = new(left: 0, top: isOpen ? 0 : Raised, right: 0), height = Height, ground = result.dead ? fallen : plain,
+                    children = { new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 }, signs },
+                }),
+            },
+        };
+    }
+
+    static IEnumerable<string> Signs(BattleResult result)
+    {
+        if (result.dead) yield return "fallen";
+        if (!result.dead && Skills.CalculateLevel(result.startingXP + result.xp) > Skills.CalculateLevel(result.startingXP)) yield return "rating";
+        if (!result.dead && (result.missBattles > 0 || result.injuries.Count > 0)) yield return "injured";
+        if (result.gold > 0 || result.items.Count > 0) yield return "pouch";
+    }
+}

@@ -1,0 +1,134 @@
+namespace Korvessa.Tests.Campaign;
+
+/// <summary>The way into the city and home again, by one device alone.</summary>
+public class CampaignPageTests
+{
+    World world = null!;
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Begin(int stage = 12)
+    {
+        _ = RealContent.Bundles("city");
+        world = DataWorld.Make();
+        GameInterface.Prepare(world);
+        var starting = GameController.Instance.Start(GameController.Instance.Init());
+        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        Warband.characters.AddRange(DataWorld.Found(world, "vandmark", seed: 3, size: 4).characters.Skip(1));
+        for (int i = 0; i < Warband.characters.Count; i++) Warband.characters[i].id = i + 1;
+        DataWorld.Finish(world, Warband.RefreshCharacterAttributes());
+        Warband.currentMission = stage;
+    }
+
+    void Show(string page)
+    {
+        MenuSystem.LoadMenuScreen(page, record: true);
+        Arrive(page);
+    }
+
+    void Arrive(string page)
+    {
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 30), $"{page} never came");
+        world.Run(seconds: 1);
+    }
+
+    [TestCase("mouse")]
+    [TestCase("keys")]
+    [TestCase("gamepad")]
+    public void AMissionOfOnesOwnIsMadeAndFought(string device)
+    {
+        Begin();
+        Warband.canPickMission = true;
+        Show("campaign");
+        var hand = ByHand.With(device, world);
+        hand.Press("t.button.custom");
+        hand.Press("t.button.ok");
+        Assert.That((Scenario.Instance.HasMission, Warband.canPickMission), Is.EqualTo((false, true)));
+        hand.Press("t.campaign.start");
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull != null, seconds: 30));
+        var mission = Scenario.Instance.GetMission();
+        Assert.That((mission.custom, mission.defender, mission.scenarioType, Warband.canPickMission), Is.EqualTo((true, 1, ScenarioType.StreetFight, false)));
+    }
+
+    [Test]
+    public void AClosedPlaceTellsWhatItAsksAndLetsNobodyIn()
+    {
+        Begin(stage: 40);
+        Show("campaign");
+        Assert.That(world.RunUntil(() => world.Shows("Campaign ("), seconds: 10));
+        world.Press("Campaign (");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("The way there opens at"));
+        Assert.That(() => world.Press("t.campaign.start"), Throws.InvalidOperationException.With.Message.Contains("switched off"));
+    }
+
+    [Test]
+    public void NobodySetsOutWhoIsHurt()
+    {
+        Begin();
+        foreach (var warrior in Warband.characters) warrior.injury = 1;
+        Show("campaign");
+        world.Press($"t.location.name.{Warband.Missions[0].locationId}");
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.members")));
+    }
+
+    /// <summary>The place that was just won is shown first; after the last one the story ends, once.</summary>
+    [TestCase(13, ExpectedResult = 13)]
+    [TestCase(CampaignStage.Won, ExpectedResult = CampaignStage.Told)]
+    public int AWonPlaceIsShownOnTheMap(int stage)
+    {
+        Begin(stage);
+        CampaignPage.ShowMap();
+        Show("campaign");
+        Assert.That(world.RunUntil(() => world.Shows($"t.location.description.{stage - 1}"), seconds: 5));
+        world.Run(seconds: 30);
+        for (int i = 0; i < 3 && world.Shows(Localisation.GetString($"t.campaign.finished.{i + 1}", ("warband", Warband.name))); i++, world.Run(seconds: 2)) world.Press("t.button.close");
+        world.Press("t.campaign.missions");
+        world.Press("t.campaign.map");
+        world.Run(seconds: 20);
+        Assert.That((world.Shows($"t.location.description.{stage - 1}"), CampaignPage.showMap), Is.EqualTo((false, false)));
+        return Warband.currentMission;
+    }
+
+    [Test]
+    public void TheDeadComeFirstAndLeavingThemIsFinal()
+    {
+        Begin();
+        Warband.battleResults =
+        [
+            new() { character = 2, xp = 12, xpAwards = ["+12 xp"] }, new() { character = 99 }, new() { character = 3, dead = true },
+        ];
+        Show("results");
+        Assert.That(world.Shows("t.results.msg.dead") || world.Shows($"{Warband.characters[2].GetName()} has died"));
+        world.Press("t.results.next");
+        world.Press("t.button.cancel");
+        world.Run(seconds: 1);
+        Assert.That(Warband.characters[2].dead, Is.False);
+        world.Press("t.results.next");
+        world.Press("t.button.ok");
+        world.Run(seconds: 4);
+        Assert.That((Warband.characters[2].dead, world.Shows("Level gained")), Is.EqualTo((true, true)));
+        world.Press("t.results.next"); // the third is a stranger and has no page
+        Arrive("warband");
+        Assert.That(Warband.battleResults, Is.Empty);
+    }
+
+    /// <summary>Level 2 begins with 2 points and level 3 with 6; each fills the bar in 2 seconds and is stamped.</summary>
+    [TestCase(0, ExpectedResult = "0.00 of 0 on level 1")]
+    [TestCase(1, ExpectedResult = "0.50 of 1 on level 1")]
+    [TestCase(2.2f, ExpectedResult = "1.00 of 2 on level 1")]
+    [TestCase(3.325f, ExpectedResult = "0.50 of 4 on level 2")]
+    [TestCase(9, ExpectedResult = "0.33 of 8 on level 3")]
+    public string TheBarFillsLevelByLevel(float seconds)
+    {
+        world = new World();
+        var shown = ExperienceShow.At(0, 8, seconds);
+        return FormattableString.Invariant($"{shown.Fill:0.00} of {shown.Amount} on level {shown.Level}");
+    }
+}
