@@ -26,7 +26,13 @@ public class TournamentTests
         await reports.Decide(waiting[^2].Id, isProven: true); // once is enough
         Assert.That(await Victories(), Is.EqualTo(new[] { ("t.board.month", 2), ("t.board.tournament", 2) }));
 
+        Assert.That((await bob.Ask("DELETE", $"/warbands/{bobsBand}")).status, Is.EqualTo(200));
+        Assert.That((await bob.Ask("GET", $"/warbands/{bobsBand}")).status, Is.EqualTo(404));
+        Assert.That((await bob.Ask("POST", "/matches", new MatchRequest { player_warband_id = bobsBand, timestamp = 9, data = new() { result = 1 } })).status, Is.EqualTo(200), "or it would come again and again");
+        Assert.That(reports.Waiting(100), Is.Empty);
+
         server.clock.Advance(TimeSpan.FromDays(30));
+        await ann.Ask("DELETE", $"/warbands/{annsBand}");
         var lastMonth = await ann.Ask<LeaderboardResponse>("GET", $"/board/202603?owner_id={annsBand}&offset=0&limit=15");
         Assert.That((lastMonth.name, lastMonth.child_id, lastMonth.leaderboard["1"].Single().highlight), Is.EqualTo(("t.board.month.last", 202604, true)));
 

@@ -33,7 +33,7 @@ sealed class ReportDesk : ServerPart
     /// <summary>What never can is taken and forgotten, or the game would send it again and again.</summary>
     static bool MayCount(Data data, MatchRequest report, int account)
     {
-        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.player_warband_id}") == 0) return false;
+        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.player_warband_id} AND account <> {Warbands.Nobody}") == 0) return false;
         Warbands.CheckOwner(data, report.player_warband_id, account);
         return report.data.result is 0 or 1 && data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.opponent_warband_id} AND account = {account}") == 0;
     }

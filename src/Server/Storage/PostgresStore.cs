@@ -21,7 +21,7 @@ public sealed class PostgresStore(string connection) : Store
     }
 
     // What a command gets wrong comes back as an error about it; everything else is about the line, the disc or the memory.
-    protected internal override bool IsTrouble(DbException error) => error is not PostgresException { SqlState: ['0' or '2' or '4', ..] };
+    protected internal override bool IsTrouble(DbException error) => error is not PostgresException { SqlState: ['2' or '4', ..] };
 
     public override void BackUp(string file) => Run(connection, "pg_dump", "--format=custom", $"--file={file}");
 

@@ -112,7 +112,7 @@ sealed class WarbandDesk : ServerPart
             Warbands.CheckOwner(data, id, call.Account);
             data.Run($"DELETE FROM members WHERE warband = {id}");
             data.Run($"DELETE FROM warband_texts WHERE warband = {id}");
-            data.Run($"DELETE FROM warbands WHERE id = {id}");
+            data.Run($"UPDATE warbands SET account = {Warbands.Nobody}, power = 0 WHERE id = {id}");
             return Done.Reply;
         });
     }
@@ -122,7 +122,7 @@ sealed class WarbandDesk : ServerPart
     {
         int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
         int wins = Math.Clamp(call.Number("winRate"), 0, 10);
-        long power = Math.Clamp(call.Number("power"), 0, 1_000_000) * (100L + 3 * wins) / 100;
+        long power = Math.Clamp(call.Number("power"), 1, 1_000_000) * (100L + 3 * wins) / 100;
         int account = call.Account;
         return call.Ask(data =>
         {
