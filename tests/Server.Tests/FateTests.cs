@@ -44,15 +44,20 @@ public class FateTests
     }
 
     [Test]
-    public async Task GoldNeverBuysFate()
+    public async Task TheTempleGivesWhatTheGameKnowsAndNoFateForGold()
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 5; i++) Assert.That((await ann.Ask<DonateResponse>("GET", "/fate/donate?premium=0&free=0")).total_fate_points, Is.EqualTo(10));
+        await server.Get<GameWorlds>().Run(_ =>
         {
-            var gift = await ann.Ask<DonateResponse>("GET", "/fate/donate?premium=0&free=0");
-            Assert.That((gift.result != "fate", gift.total_fate_points), Is.EqualTo((true, 10)));
-        }
+            var gifts = Enumerable.Range(0, 600).Select(i => (isFree: i % 2 == 0, gift: Gift.Draw(isFree: i % 2 == 0))).ToList();
+            Assert.That(gifts.Where(drawn => !drawn.isFree).Select(drawn => drawn.gift.Kind).Distinct(), Is.EquivalentTo(new[] { "gold", "item", "blessing" }));
+            Assert.That(gifts.Count(drawn => drawn.gift.Fate is >= 1 and <= 3), Is.InRange(130, 230), "six in ten of the free ones");
+            foreach (var (_, gift) in gifts)
+                Assert.That(gift.Kind switch { "item" => Equipment.GetItemManifest()!.GetEntry(gift.Value) != null, "blessing" => AbilityData.Find(gift.Value) != null, _ => int.Parse(gift.Value) > 0 });
+            return true;
+        });
     }
 
     [Test]

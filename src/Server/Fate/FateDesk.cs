@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Korvessa.Server;
 
 /// <summary>Gives fate and takes it. An account never has less than none.</summary>
@@ -34,16 +32,12 @@ sealed class FateDesk : ServerPart
     async Task<object> Donate(Call call)
     {
         bool isFree = call.Number("free") != 0;
-        var gift = isFree && Chance(60) ? null : Chance(50) ? await AThing() : ("gold", $"{20 + RandomNumberGenerator.GetInt32(100)}");
+        var gift = await worlds.Run(_ => Gift.Draw(isFree));
         return await call.Change(data =>
         {
-            int account = call.Account, fate = gift == null ? 1 + RandomNumberGenerator.GetInt32(3) : 0;
             if (isFree) BeginToWait(data, call);
-            return new DonateResponse
-            {
-                total_fate_points = data.First($"UPDATE accounts SET fate = fate + {fate} WHERE id = {account} RETURNING fate", row => row.GetInt32(0)),
-                result = gift?.kind ?? "fate", value = gift?.value ?? $"{fate}",
-            };
+            int fate = data.First($"UPDATE accounts SET fate = fate + {gift.Fate} WHERE id = {call.Account} RETURNING fate", row => row.GetInt32(0));
+            return new DonateResponse { total_fate_points = fate, result = gift.Kind, value = gift.Value };
         });
     }
 
@@ -60,16 +54,6 @@ sealed class FateDesk : ServerPart
         INSERT INTO blessings (account, id, until) VALUES ({account}, {id}, {until})
         ON CONFLICT (account, id) DO UPDATE SET until = excluded.until
         """);
-
-    static bool Chance(int percent) => RandomNumberGenerator.GetInt32(100) < percent;
-
-    /// <summary>Something small that everybody can use.</summary>
-    async Task<(string kind, string value)?> AThing() => await worlds.Run<(string, string)?>(_ =>
-    {
-        var things = Equipment.GetItemManifest()!.entries.FindAll(item => item is { valid: true, slot: ItemSlot.Pouch, fateCost: 0, cost: > 0 and <= 150, requiredRace: "", includeTemplates: "", excludeChannels: "" }
-            && (item.warbands & WarbandType.All) == WarbandType.All);
-        return things.Count == 0 ? ("gold", "50") : ("item", things[RandomNumberGenerator.GetInt32(things.Count)].name);
-    });
 
     static Task<object> Shorten(Call call) => call.Change(data =>
     {
