@@ -61,16 +61,25 @@ sealed class SkillTrees : Workshop
         skill.TryAdd("cost", 1);
         skill.TryAdd("row", place / Columns);
         skill.TryAdd("col", place % Columns);
-        // A skill is of the kind of what it does first.
+        // A skill is of the kind of what it does first, and shows that too: its button has no room for words.
         var words = skill["unlocks"]!.GetValue<string>().Split(',')[0].Split(' ');
         skill.TryAdd("type", words[0]);
-        string shown = words[0] == nameof(SkillType.Stat) ? words[1] : subject;
-        skill.TryAdd("icon", "icons," + icons.GetValueOrDefault(shown, shown));
+        skill.TryAdd("icon", "icons," + IconOf(words[0], words[1]));
     }
 
+    static string IconOf(string kind, string what) => kind switch
+    {
+        nameof(SkillType.Ability) => "habit_" + what,
+        nameof(SkillType.Spell) or nameof(SkillType.SpellLevel) => "spell_" + what,
+        _ => icons.GetValueOrDefault(what, what),
+    };
+
+    /// <summary>For values, and for the first of the arms that a skill lets one use; the others are called as their icons.</summary>
     static readonly Dictionary<string, string> icons = new()
     {
         ["weaponskill"] = "fight", ["ballisticskill"] = "aim",
-        ["combat"] = "fight", ["shooting"] = "aim", ["academic"] = "skills", ["speed"] = "move",
+        ["sword"] = "dagger", ["flail"] = "mace", ["claws"] = "habit_gentleclaws", ["twohammer"] = "hammer",
+        ["shortbow"] = "bow", ["longbow"] = "habit_longbow", ["crossbow"] = "shoot", ["crossbow_repeater"] = "habit_repeater", ["thrown"] = "habit_knives",
+        ["shield"] = "buckler", ["mediumarmour"] = "habit_armourwork", ["heavyarmour"] = "armour",
     };
 }

@@ -6,7 +6,22 @@ namespace Korvessa.Content;
 /// </summary>
 sealed class ArmourWorkshop : CarvedBundle
 {
+    /// <summary>What else each suit can look like.</summary>
+    static readonly Dictionary<string, string> looks = new()
+    {
+        ["leather"] = "black", ["buff_coat"] = "black", ["grivnak_leather"] = "black", ["grivnak_pots"] = "gilded",
+        ["mail_shirt"] = "gilded", ["scales"] = "gilded", ["breastplate"] = "gilded", ["half_plate"] = "gilded", ["full_plate"] = "gilded",
+    };
+
+    static readonly string[] helmets = ["cap", "kettle_helmet", "sallet", "visor", "grivnak_pot"];
+
     public override string Bundle => "armour";
+
+    public override void Make(BundleWriter bundle, ContentFolder content)
+    {
+        bundle.isSqueezed = true;
+        base.Make(bundle, content);
+    }
 
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = HatsAndBodies();
 
@@ -16,6 +31,8 @@ sealed class ArmourWorkshop : CarvedBundle
         ["_undead"] = Folk.Household, ["_bones"] = Folk.Bones,
         ["_dwarf"] = Folk.Dwarfs, ["_small"] = Folk.Small, ["_large"] = Folk.Large,
     };
+
+    static readonly Dictionary<string, Folk> grivnak = new() { [""] = Folk.Grivnak };
 
     /// <summary>Factions, and kinds of warrior, that wear a suit in a cut of their own.</summary>
     static readonly (string wearer, string cut)[] wearers =
@@ -34,12 +51,15 @@ sealed class ArmourWorkshop : CarvedBundle
 
     static Dictionary<string, CarvedModel> HatsAndBodies()
     {
-        var all = ForEverybody(Hats.Models);
+        var metal = Hats.Models.Where(hat => helmets.Contains(hat.Key)).ToList();
+        var all = ForEverybody([.. Hats.Models, .. OtherLooks.Of("gilded", metal), .. OtherLooks.Of("black", metal)]);
         foreach (var (name, suit) in Suit.all.Where(suit => suit.Value.IsArmour))
-            if (IsGrivnak(name)) all[name] = Dressed(Folk.Grivnak, suit);
-            else foreach (var (cut, folk) in folks) all[name + cut] = Dressed(folk, suit);
+            foreach (var (cut, folk) in IsGrivnak(name) ? grivnak : folks)
+            {
+                void Dress(Figurine it) => folk.Wear(it, suit);
+                all[name + cut] = new(folk.Build, Dress);
+                if (looks.TryGetValue(name, out string? look)) all[$"{name}{cut}_{look}"] = new(folk.Build, OtherLooks.Of(look, Dress));
+            }
         return all;
     }
-
-    static CarvedModel Dressed(Folk folk, Suit suit) => new(folk.Build, it => folk.Wear(it, suit));
 }

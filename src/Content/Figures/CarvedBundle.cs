@@ -95,7 +95,7 @@ sealed class HeadWorkshop : CarvedBundle
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = ForEverybody(People.heads.Concat(People.hair));
 }
 
-/// <summary>All that warriors hold, fit for every build. Beside each weapon lies its other look, as "sword_gilded".</summary>
+/// <summary>All that warriors hold, fit for every build.</summary>
 sealed class GearWorkshop : CarvedBundle
 {
     public override string Bundle => "gear";
@@ -104,7 +104,8 @@ sealed class GearWorkshop : CarvedBundle
 
     static Dictionary<string, CarvedModel> HeldAndThrown()
     {
-        var all = ForEverybody(Armoury.weapons.Concat(Armoury.Gilded).Concat(Shields.all).Concat(PouchThings.all));
+        var all = ForEverybody(Armoury.weapons.Concat(Shields.all).Concat(OtherLooks.Of("gilded", Armoury.weapons.Concat(Shields.all)))
+            .Concat(OtherLooks.Of("black", Shields.all)).Concat(PouchThings.all));
         foreach (var (name, carve) in Missiles.all) all[name] = new(Builds.Human with { baseRadius = 0 }, carve);
         return all;
     }

@@ -46,9 +46,11 @@ public sealed class Figurine(Build build, ulong seed)
         parts.Add(new(bone, shape, at, paint.Toned(1 + chance.Either(0.02f)), low, high));
     }
 
+    /// <summary>Changes what is worn and held, but not the base on which it all stands.</summary>
     public void Repaint(Func<Paint, Paint> change)
     {
-        foreach (ref var part in parts.AsSpan()) part.Paint = change(part.Paint);
+        foreach (ref var part in parts.AsSpan())
+            if (part.Bone != Bone.Body) part.Paint = change(part.Paint);
     }
 
     /// <summary>Carves the same part once for each side, mirrored.</summary>

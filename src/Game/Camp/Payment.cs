@@ -26,6 +26,7 @@ public static class Payment
                 return;
             }
             bought();
+            World.Current.Part<Interface>().Tell("fate");
             GameController.Instance.Save(false); // a crash must not take what fate has paid for
         });
     }

@@ -12,12 +12,14 @@ public sealed class ShopPage : CampPage
     ];
 
     readonly List<Ware> selected = []; // one at most
+    readonly ThingRenderer film = new();
     List<Ware> wares = [];
     ItemSlot? filter;
 
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
+        Host.Add(film);
         yield return Wait.For(Ware.LoadAll(Warband));
         World.Find<DriftingEye>()?.GoTo("market");
         Show(null);
@@ -79,7 +81,7 @@ public sealed class ShopPage : CampPage
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
             {
-                new Pile { ground = Look.Well, height = 132, children = { new Pile { at = Anchor.Middle, children = { ThingPicture.Of(item, ware.Theme, null, 96, Inks.Pale) } } } },
+                new Pile { ground = Look.Well, height = 132, children = { new ThingPortrait(film, () => Looks.Find(item, ware.Theme, Warband, null)?.location ?? item.shopModel) { at = Anchor.Fill } } },
                 new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
                 new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
             },

@@ -106,6 +106,7 @@ public sealed class TemplePage : CampPage
                 else Payment.Report(error); // nobody was reached, or nobody is signed in
                 return;
             }
+            World.Current.Part<Interface>().Tell("offering");
             if (!isFree) Warband.gold -= GiftPrice;
             Metrics.GoldSpent(isFree ? 0 : GiftPrice, "donation", kind, value, "DonationReward");
             GameController.Instance.Save(false);

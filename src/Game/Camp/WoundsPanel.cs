@@ -66,6 +66,7 @@ sealed class WoundsPanel : Pile
         {
             Metrics.CustomEvent("fateSpent", ("spendType", kind), ("fateAmount", price));
             warrior.Heal();
+            Ui.Tell("healed");
             List();
             page.Renew(isGlad: true);
         });

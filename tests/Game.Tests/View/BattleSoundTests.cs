@@ -94,6 +94,45 @@ public class BattleSoundTests
         Assert.That(voices.Where(voice => voice.Value < 0.01f).Select(voice => voice.Key), Is.Empty);
     }
 
+    /// <summary>With the volumes that the game begins with. The battle lies in artifacts/pictures, for whoever has ears.</summary>
+    [Test]
+    public void AWholeBattleKeepsItsLevel()
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        var (mixer, whole) = (world.Part<SoundMixer>(), new List<float>());
+        mixer.output = new SoundOutput();
+        SoundStage.PrepareMixer(mixer);
+        DataWorld.Finish(world, Scenario.Init());
+        double before = world.clock.RealTime;
+        var warbands = new[] { "vandmark", "grivnak" }.Select(faction => DataWorld.Found(world, faction, seed: 7, size: 4)).ToArray();
+        new Simulation(new MissionData { locationId = 1, seed = 7 }, warbands).Run(world, () =>
+        {
+            var heard = new float[2 * (int)((world.clock.RealTime - before) * SoundOutput.Rate)];
+            before = world.clock.RealTime;
+            mixer.output.Fill(heard);
+            whole.AddRange(heard);
+        });
+        Write(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures/battle.wav"), whole);
+        float[] left = [.. whole.Where((_, i) => i % 2 == 0)], right = [.. whole.Where((_, i) => i % 2 == 1)];
+        Assert.That(left, Has.Length.GreaterThan(20 * SoundOutput.Rate));
+        // A played one has pauses and comes to -25; here one blow follows the other.
+        Assert.That(Loudness.OfPiece(left, right), Is.InRange(-26, -18));
+        Assert.That(whole.Max(Math.Abs), Is.LessThan(0.9f));
+    }
+
+    static void Write(string file, List<float> stereo)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var writer = new BinaryWriter(File.Create(file));
+        writer.Write("RIFF"u8);
+        writer.Write(36 + 2 * stereo.Count);
+        writer.Write("WAVEfmt "u8);
+        foreach (int number in new[] { 16, 1 | 2 << 16, SoundOutput.Rate, 4 * SoundOutput.Rate, 4 | 16 << 16 }) writer.Write(number); // two channels of 16 bits
+        writer.Write("data"u8);
+        writer.Write(2 * stereo.Count);
+        foreach (float sample in stereo) writer.Write((short)(sample * short.MaxValue));
+    }
+
     /// <summary>With the volumes that the game begins with.</summary>
     [Test]
     public void HitsStandOutAndStepsDoNot()

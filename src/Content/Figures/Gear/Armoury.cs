@@ -207,16 +207,6 @@ public static class Armoury
                     Painted(horn, 0.008f), TurnX(-14 * finger) * At(0, -0.12f, 0.045f * finger + 0.01f));
     }
 
-    /// <summary>Another look for the same weapons, sold to those who have everything.</summary>
-    public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Gilded =>
-        weapons.Select(weapon => KeyValuePair.Create(weapon.Key + "_gilded", Gild(weapon.Value)));
-
-    static Action<Figurine> Gild(Action<Figurine> carve) => it =>
-    {
-        carve(it);
-        it.Repaint(paint => paint.Finish == Finish.Steel ? paint with { Color = Color.Mix(paint.Color, Color.Hex("E0B650"), 0.8f) } : paint);
-    };
-
     /// <summary>Nobody remembers who lost this bet.</summary>
     static void Fish(Figurine it)
     {

@@ -63,6 +63,22 @@ static partial class Effects
         {
             Things.Knock(chance, chance.Range(1.6f, 1.9f), 0.55f, -3, -12), { Air.Slap(0.06f, 1500, 1500, chance), -8 },
         }),
+        ["fate"] = new(2, -31, -9, chance => new Mix // a thread is drawn, and knotted
+        {
+            { Air.Blow(0.3f, share => Signal.Glide(share, 1300, 2900), 2, Signal.Hump(0.7f), chance), -9 },
+            { Thread(7, chance), -3, 0.05f }, { Thread(9, chance), -2, 0.16f }, { Thread(11, chance), 0, 0.28f }, { Things.Knock(chance, 0.7f, 0.3f), -8, 0.3f },
+        }),
+        ["healed"] = new(2, -30, -8, chance => new Mix // a long breath out, and a bell that means well
+        {
+            { Air.Blow(0.7f, share => Signal.Glide(share, 1500, 600), 1.4f, Signal.Hump(0.25f), chance), -9 },
+            { Things.Bell(Note(4), 1.6f).Ring(Force.Soft(0.5f), 1.4f), 0, 0.22f }, { Things.Bell(Note(8), 1.4f).Ring(Force.Soft(0.5f), 1.2f), -5, 0.34f },
+        }),
+        ["offering"] = new(2, -29, -7, chance => new Mix // coins on stone, and the hand closes
+        {
+            { Things.Coin(2300, chance).Ring(Force.Hard(0.3f, chance), 0.4f), -4 }, { Things.Coin(2750, chance).Ring(Force.Hard(0.2f, chance), 0.3f), -7, 0.07f },
+            { Air.Blow(0.5f, share => Signal.Glide(share, 420, 260), 1.2f, Signal.Hump(0.6f), chance), -3, 0.3f },
+            { Things.Drum(150, chance, 0.4f).Ring(Force.Soft(1), 0.6f), -2, 0.72f }, { Things.Knock(chance, 1.8f, 0.5f), -2, 0.72f },
+        }),
         ["quellite_counted"] = new(1, -34, -7, chance => new Mix // only for quellite
         {
             { Hum(Note(11), chance), 0 }, { Hum(Note(11) * 1.5f, chance), -4, 0.03f },
@@ -73,6 +89,8 @@ static partial class Effects
     {
         Things.Knock(chance, chance.Range(0.58f, 0.68f), 0.26f, -16, -14), { Things.Thump(from, to, 0.015f, 0.045f), -3 },
     };
+
+    static float[] Thread(int degree, ChanceSource chance) => Things.String(Note(degree), 0.2f, 5000, 0.5f, chance).Ring(Force.Soft(0.25f), 0.9f);
 
     /// <summary>Glass rubbed, not struck: it comes slowly.</summary>
     static float[] Hum(float hertz, ChanceSource chance)

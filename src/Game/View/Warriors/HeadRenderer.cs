@@ -69,17 +69,18 @@ public sealed class HeadRenderer : Component
         var picture = renderCamera.target = Image.Canvas(Size, Size);
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);
-        yield return Wait.Until(() => !studio.Value.isTaken);
-        yield return Wait.For(Film());
+        yield return Wait.For(Film(light, renderCamera));
         Picture = faces[data] = picture;
         sitter.Destroy();
     }
 
-    IEnumerator<Wait> Film()
+    /// <summary>Takes one picture as soon as nobody else does.</summary>
+    internal static IEnumerator<Wait> Film(LightView light, Camera camera)
     {
-        studio.Value.isTaken = light.IsEnabled = renderCamera.IsEnabled = true;
-        try { yield return Wait.Until(() => !renderCamera.IsEnabled); }
-        finally { studio.Value.isTaken = light.IsEnabled = renderCamera.IsEnabled = false; }
+        yield return Wait.Until(() => !studio.Value.isTaken);
+        studio.Value.isTaken = light.IsEnabled = camera.IsEnabled = true;
+        try { yield return Wait.Until(() => !camera.IsEnabled); }
+        finally { studio.Value.isTaken = light.IsEnabled = camera.IsEnabled = false; }
     }
 
     void LookAt(AnimatedCharacter figure)

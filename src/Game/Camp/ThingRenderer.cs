@@ -1,0 +1,94 @@
+namespace Korvessa;
+
+/// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, all others stand.</summary>
+public sealed class ThingRenderer : Component
+{
+    const int Width = 736, Height = 264;
+    const float FieldOfView = 16, Margin = 1.12f;
+
+    static readonly Vector3 apart = new(0, -60, 0);
+
+    readonly Camera camera = new()
+    {
+        layers = Layers.Mask(Layers.Portrait), fieldOfView = FieldOfView, near = 1, far = 90, depth = -1, takesOne = true, softness = 0, backdrop = Color.Hex("1C130D"), IsEnabled = false,
+    };
+    readonly LightView light = new() { IsEnabled = false };
+    readonly SceneObject stage = new("thing") { LocalPosition = apart, layer = Layers.Portrait };
+    readonly Dictionary<string, Image> pictures = [];
+    RunningTask? filming;
+    string shown = "";
+
+    /// <summary>Null until it has been filmed.</summary>
+    public Image? Picture { get; private set; }
+
+    protected override void Created()
+    {
+        light.light = Light.Lantern with { Middle = apart, ToLight = Vector3.Normalize(new(-0.5f, 0.7f, 0.75f)) };
+        stage.Add(light);
+        stage.Add(new SceneObject("eye") { camera });
+        World.Add(stage);
+    }
+
+    protected override void Destroyed() => stage.Destroy();
+
+    /// <param name="model">Its bundle and name, as items tell them.</param>
+    public void Show(string model)
+    {
+        if (model == shown) return;
+        filming?.Stop();
+        shown = model;
+        Picture = pictures.GetValueOrDefault(model);
+        if (Picture == null && model.Split(',') is [var bundle, var asset] && World.Part<Display>().isShown) filming = Start(Film(World.Part<Assets>().Load(bundle, asset), model));
+    }
+
+    IEnumerator<Wait> Film(AssetLoad load, string model)
+    {
+        foreach (var before in stage.Children) if (before.Get<Camera>() == null) before.Destroy();
+        yield return Wait.For(load);
+        if (load.Asset is not Figure figure) yield break;
+        var view = new FigureView { figure = figure };
+        var thing = new SceneObject("model") { layer = Layers.Portrait };
+        thing.Add(view);
+        stage.Add(thing);
+        Turn(view, figure);
+        var picture = camera.target = Image.Canvas(Width, Height);
+        LookAt(view, figure);
+        yield return Wait.For(HeadRenderer.Film(light, camera));
+        Picture = pictures[model] = picture;
+        thing.Destroy();
+    }
+
+    /// <summary>What hangs on one bone was carved upright, however that bone stands.</summary>
+    static void Turn(FigureView view, Figure figure)
+    {
+        var carrying = Carrying(figure).ToList();
+        bool isHeld = carrying is [var only] && only.bone != Bone.Head;
+        if (!isHeld)
+        {
+            view.Host.Rotation = Turns.AboutX(8) * Turns.AboutY(-24);
+            return;
+        }
+        Matrix4x4.Decompose(view.PlaceOf(carrying[0].bone), out _, out var turned, out _);
+        var size = carrying[0].high - carrying[0].low;
+        bool isLong = size.Y > 2 * Math.Max(size.X, size.Z) || carrying[0].bone == Bone.Held;
+        view.Host.Rotation = (isLong ? Turns.AboutZ(78) * Turns.AboutY(90) : Turns.AboutY(-20)) * Quaternion.Conjugate(turned);
+    }
+
+    static IEnumerable<(Bone bone, Vector3 low, Vector3 high)> Carrying(Figure figure) =>
+        figure.near.BoxesByBone().Select((box, bone) => ((Bone)bone, box.low, box.high)).Where(box => box.low.X <= box.high.X);
+
+    void LookAt(FigureView view, Figure figure)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var (bone, from, to) in Carrying(figure))
+            for (int corner = 0; corner < 8; corner++)
+            {
+                var at = Vector3.Transform(new((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z), view.PlaceOf(bone));
+                (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+            }
+        var (middle, half) = ((low + high) / 2, (high - low) / 2);
+        float seen = Margin * Math.Max(half.Y, half.X * Height / Width);
+        camera.Host.Position = middle + new Vector3(0, 0, half.Z + Math.Max(1.5f, seen / MathF.Tan(float.DegreesToRadians(FieldOfView / 2))));
+        camera.Host.LookAt(middle);
+    }
+}
