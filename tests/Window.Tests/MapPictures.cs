@@ -59,7 +59,11 @@ public class MapPictures
         var world = new World { bundles = BundleSource.Shipped() };
         var picture = (BattlefieldPicture)world.bundles.Read("map_pictures", map)!;
         var table = (Stage)world.bundles.Read("map_pictures", "table")!;
-        foreach (var stage in picture.covers.Concat(picture.ground).Append(table)) world.Add(new StageView { stage = stage });
+        foreach (var stage in picture.covers.Concat(picture.ground).Append(table)) 
+        {
+            var view = world.Add(new StageView { stage = stage });
+            foreach (var machine in Machine.On(view.Host, stage)) world.Add(machine);
+        }
         world.Add(new LightView { light = picture.light });
         world.Add(new WaterView());
         world.Add(new Camera { fieldOfView = 42 });

@@ -8,7 +8,7 @@ public abstract class CarvedBundle : Workshop
 {
     protected const string PosesFile = "poses.txt";
 
-    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new FindWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop()];
+    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new FindWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop(), new MachineWorkshop()];
 
     /// <summary>Whether something will be carved under this name, written as "bundle,asset".</summary>
     public static bool Has(string model) =>
@@ -85,6 +85,14 @@ sealed class FindWorkshop : CarvedBundle
 
     protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
         Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = find.Key.EndsWith("_token") ? 0 : 0.42f }, find.Value));
+}
+
+sealed class MachineWorkshop : CarvedBundle
+{
+    public override string Bundle => "machines";
+
+    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
+        Machines.all.ToDictionary(machine => machine.Key, machine => new CarvedModel(Builds.Human with { baseRadius = 0 }, machine.Value));
 }
 
 /// <summary>Heads under their own names, and the cuts of hair.</summary>

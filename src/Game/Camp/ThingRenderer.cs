@@ -1,16 +1,16 @@
 namespace Korvessa;
 
-/// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, all others stand.</summary>
+/// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, others stand, and into small ones one looks from above.</summary>
 public sealed class ThingRenderer : Component
 {
     const int Width = 736, Height = 264;
-    const float FieldOfView = 16, Margin = 1.12f;
+    const float FieldOfView = 16, Margin = 1.12f, Small = 0.5f;
 
     static readonly Vector3 apart = new(0, -60, 0);
 
     readonly Camera camera = new()
     {
-        layers = Layers.Mask(Layers.Portrait), fieldOfView = FieldOfView, near = 1, far = 90, depth = -1, takesOne = true, softness = 0, backdrop = Color.Hex("1C130D"), IsEnabled = false,
+        layers = Layers.Mask(Layers.Portrait), fieldOfView = FieldOfView, near = 0.4f, far = 90, depth = -1, takesOne = true, softness = 0, backdrop = Color.Hex("1C130D"), IsEnabled = false,
     };
     readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("thing") { LocalPosition = apart, layer = Layers.Portrait };
@@ -70,17 +70,22 @@ public sealed class ThingRenderer : Component
         }
         Matrix4x4.Decompose(view.PlaceOf(carrying[0].bone), out _, out var turned, out _);
         var size = carrying[0].high - carrying[0].low;
-        bool isLong = size.Y > 2 * Math.Max(size.X, size.Z) || carrying[0].bone == Bone.Held;
-        view.Host.Rotation = (isLong ? Turns.AboutZ(78) * Turns.AboutY(90) : Turns.AboutY(-20)) * Quaternion.Conjugate(turned);
+        float largest = Math.Max(size.Y, Math.Max(size.X, size.Z));
+        var way = carrying[0].bone == Bone.Held && largest > Small ? Turns.AboutZ(78) * Turns.AboutY(-90)
+            : largest > Small ? Turns.AboutY(-20) : Turns.AboutX(30) * Turns.AboutY(-30);
+        view.Host.Rotation = way * Quaternion.Conjugate(turned);
     }
 
     static IEnumerable<(Bone bone, Vector3 low, Vector3 high)> Carrying(Figure figure) =>
         figure.near.BoxesByBone().Select((box, bone) => ((Bone)bone, box.low, box.high)).Where(box => box.low.X <= box.high.X);
 
+    /// <summary>Of a suit one sees the better half.</summary>
+    static bool IsBelowTheBelt(Bone bone) => bone is Bone.Body or (>= Bone.LegR and <= Bone.FootL);
+
     void LookAt(FigureView view, Figure figure)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var (bone, from, to) in Carrying(figure))
+        foreach (var (bone, from, to) in Carrying(figure).Where(box => !IsBelowTheBelt(box.bone)))
             for (int corner = 0; corner < 8; corner++)
             {
                 var at = Vector3.Transform(new((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z), view.PlaceOf(bone));
@@ -88,7 +93,7 @@ public sealed class ThingRenderer : Component
             }
         var (middle, half) = ((low + high) / 2, (high - low) / 2);
         float seen = Margin * Math.Max(half.Y, half.X * Height / Width);
-        camera.Host.Position = middle + new Vector3(0, 0, half.Z + Math.Max(1.5f, seen / MathF.Tan(float.DegreesToRadians(FieldOfView / 2))));
+        camera.Host.Position = middle + new Vector3(0, 0, half.Z + Math.Max(0.5f, seen / MathF.Tan(float.DegreesToRadians(FieldOfView / 2))));
         camera.Host.LookAt(middle);
     }
 }

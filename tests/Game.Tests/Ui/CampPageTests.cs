@@ -99,6 +99,7 @@ public class CampPageTests
             else request.Refuse(refusal);
         };
         world.Press("brush");
+        world.Press("hand");
         world.Press(look);
         world.Press(look);
         if (look == "Gilded") world.Press("t.button.ok");

@@ -21,7 +21,7 @@ public sealed class HarbourCrane : Landmark
                 z < 0 ? new Place(-1.75f, -half - 0.25f, 0, foot + high + 0.3f) : new Place(1.45f, half + 0.25f, 180, foot + high + 0.3f));
         }
         bench.Put(new BoardGable { width = 2 * half, height = 0.85f }, new Place(-1.6f, half, 90, foot + high + 0.35f));
-        Wheel(bench, new(-0.85f, foot + 1.22f, -half - 0.24f), 0.98f, 0.4f, 8, Palette.Planks[2], Finish.WoodUp);
+        bench.Mark("turns tread_wheel", new(-0.85f, foot + 1.22f, -half - 0.24f));
         Jib(bench, foot + 0.5f, half);
     }
 

@@ -37,20 +37,4 @@ public abstract class Landmark : Piece
             bench.Add(shape, Between(points[i - 1] - way, points[i] + way), new(color, ofWood ? Finish.WoodUp : Finish.Stone, 0.03f));
         }
     }
-
-    /// <summary>A wheel with spokes, upright and across z; its place is its hub.</summary>
-    protected static void Wheel(Bench bench, Vector3 hub, float radius, float thickness, int spokes, Color rim, Finish finish)
-    {
-        int parts = 2 * spokes;
-        for (int i = 0; i < parts; i++)
-        {
-            float from = i * MathF.Tau / parts, to = (i + 1) * MathF.Tau / parts;
-            Vector3 a = hub + Around(from, radius), b = hub + Around(to, radius);
-            bench.Add(Shape.Box(0.16f, Vector3.Distance(a, b) * 1.06f, thickness), Between(a, b), new(rim, finish, 0.03f));
-            if (i % 2 == 0) bench.Beam(hub, a, 0.1f, 0.1f, rim.Toned(0.9f));
-        }
-        bench.Add(Shape.Turned(8, new(-thickness, 0.2f), new(thickness, 0.2f)), TurnX(90) * At(hub), Bench.Iron(0.03f));
-
-        static Vector3 Around(float angle, float radius) => new(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius, 0);
-    }
 }

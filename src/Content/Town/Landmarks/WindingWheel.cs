@@ -1,6 +1,6 @@
 namespace Korvessa.Content;
 
-/// <summary>The wheel that wound the cage up and down, still in its frame, on top of the wreck that it pulled into the shaft.</summary>
+/// <summary>The wheel that wound the cage up and down still turns in its frame, on top of the wreck that it pulled into the shaft.</summary>
 public sealed class WindingWheel : Landmark
 {
     public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(0, 5.3f, 0), new(3.6f, 3.6f, 0.6f))];
@@ -17,12 +17,7 @@ public sealed class WindingWheel : Landmark
             // One long stay down to where the frame once stood upright.
             bench.Beam(new(z * 0.1f, hub.Y, z * away), new(z * 2.1f, foot + 0.1f, z * (away + 0.5f)), 0.15f, 0.15f, Palette.Timber[1].Toned(1.2f));
         }
-        Wheel(bench, hub, radius, 0.26f, 8, Color.Hex("8A5A3C"), Finish.WoodUp);
-        for (int i = 0; i < 16; i++)
-        {
-            float angle = i * MathF.Tau / 16;
-            bench.Trim(Shape.Box(0.07f, 0.72f, 0.34f), TurnZ(float.RadiansToDegrees(angle)) * At(hub + new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * (radius + 0.1f)), Bench.Iron(0.02f));
-        }
+        bench.Mark("turns winding_wheel", hub);
         bench.Beam(hub with { Z = -0.7f }, hub with { Z = 0.7f }, 0.16f, 0.16f, Palette.Iron);
         bench.Beam(new(radius + 0.12f, hub.Y, 0), new(radius + 0.2f, hub.Y - 2.5f, 0), 0.05f, 0.05f, Palette.Rope);
         bench.Put(new Lantern(), 0, away + 0.28f, y: hub.Y - 0.75f);

@@ -93,7 +93,11 @@ public sealed class BattleScene : Scene
     void Show(SceneObject thing, Map map, BattlefieldPicture picture)
     {
         // Roofs before the ground: what they hide is then never drawn.
-        foreach (var (cover, stage) in map.covers.Zip(picture.covers)) cover.Host.Add(new StageView { stage = stage });
+        foreach (var (cover, stage) in map.covers.Zip(picture.covers))
+        {
+            cover.Host.Add(new StageView { stage = stage });
+            foreach (var machine in Machine.On(cover.Host, stage)) thing.Add(machine);
+        }
         foreach (var (house, stage) in map.covers.Zip(picture.interiors))
             house.inside = thing.Add(new SceneObject("inside") { IsActive = false }.With(new StageView { stage = stage }));
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
