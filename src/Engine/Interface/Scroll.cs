@@ -14,7 +14,8 @@ public sealed class Scroll : Container
     /// <summary>How far below its place the content is still seen while it moves there.</summary>
     internal float Behind => offset - glide.Towards(new(offset), GlideSeconds, Ui.World.clock.RealTime).X;
 
-    float Furthest => Math.Max(0, length - Place.Height);
+    // What is lost to whole pixels is no reason to scroll.
+    float Furthest => length - Place.Height is > 1 and var more ? more : 0;
 
     protected internal override bool KeepsHeight => false;
 

@@ -76,7 +76,7 @@ public sealed class HirePage : CampPage
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
     {
-        style = Look.CardButton with { Padding = new(7) }, grow = 1, height = FaceHeight, chosen = () => selected == candidate, reached = () => Select(candidate),
+        style = Look.CardButton with { Padding = new(7) }, grow = 1, height = FaceHeight, isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
         children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
     };
 

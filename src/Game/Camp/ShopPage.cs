@@ -59,7 +59,7 @@ public sealed class ShopPage : CampPage
 
     Button Tile(Ware ware) => new(() => LookAt(ware))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
+        style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0], chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
             new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 56) } },
             new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },

@@ -38,7 +38,7 @@ public sealed class TemplePage : CampPage
 
     Button Tile(GameProduct product) => new(() => LookAt(product))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
+        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = product == gift, chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
         {
             new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
             new Label(() => PriceOf(product)) { style = Letters.Strong, at = new(bottom: 0), lines = 1 },

@@ -25,11 +25,11 @@ public sealed class ValuesPanel : Pile
         if (left.Concat(right).Any(one => Value(warrior, one.stat) >= 90)) HintManager.ShowHint("statcap");
         Add(new Column
         {
-            gap = 6, at = Anchor.Fill, children =
+            gap = 5, at = Anchor.Fill, children =
             {
                 new Label("t.equip.values") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Row { gap = 18, children = { Values(left), Values(right) } },
+                new Row { gap = 10, children = { Values(left), Values(right) } },
             },
         });
     }
@@ -41,16 +41,22 @@ public sealed class ValuesPanel : Pile
         return column;
     }
 
-    Row Line(Characteristic stat, string icon) => new()
+    Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {
-        gap = 8, height = 36, children =
+        style = Look.Row with { Height = 36, Padding = new(0) }, height = 36, children =
         {
-            new Picture(icon) { width = 24, height = 24 },
-            new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
-            new Label(() => $"{Bonus(warrior, stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft },
-            new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
-            new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
-            new Label(() => $"{Value(compared?.Invoke() ?? warrior, stat)}") { style = Letters.Number },
+            new Row
+            {
+                gap = 6, at = Anchor.Fill, children =
+                {
+                    new Picture(icon) { width = 22, height = 22 },
+                    new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
+                    new Label(() => $"{Bonus(warrior, stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft },
+                    new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
+                    new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
+                    new Label(() => $"{Value(compared?.Invoke() ?? warrior, stat)}") { style = Letters.Number },
+                },
+            },
         },
     };
 

@@ -29,7 +29,9 @@ public class CampRoomTests
         warband.characters[1].items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
         warband.characters[4].injury = 2;
         warband.characters[5].dead = true;
-        GameController.RandomiseShopContents(warband, false);
+        warband.ShopContents.Clear();
+        ShopRoll.Fill(warband, warband.GetTemplate()!, Equipment.GetItemManifest()!, includeAll: false, new GameRandom(4));
+        HirePool.GenerateCharacters(warband, new GameRandom(4));
         MenuSystem.SelectedCharacter = warband.characters[1];
         world.Part<Input>().ReportGamepad(0, "a gamepad");
     }
@@ -74,7 +76,7 @@ public class CampRoomTests
             world.Press(sheet);
             faults.AddRange(Faults(sheet));
         }
-        foreach (var sheet in new Screen[] { new BannerPanel(warband), new ShardPanel(warband), new TrainingPanel(warband, warband.characters[1]), new FateGoldPanel(warband) })
+        foreach (var sheet in new Screen[] { new BannerPanel(warband), new ShardPanel(warband), new TrainingPanel(warband, warband.characters[1]), new FateGoldPanel(warband), new ValueSheet(warband.characters[1], Characteristic.Strength) })
         {
             world.Open(sheet);
             faults.AddRange(Faults(sheet.GetType().Name));
