@@ -26,6 +26,20 @@ public class FateTests
     }
 
     [Test]
+    public async Task TwoServersOnOneDatabaseTakeNothingTwice()
+    {
+        await using var first = await TestServer.Start();
+        if (first.options.database == "") Assert.Ignore("only PostgreSQL serves two: ./test runs this there");
+        await using var second = await TestServer.Start(options => options.database = first.options.database);
+        var ann = await first.Player("ann");
+        var there = new TestPlayer(second, ann.Token);
+        var spend = new SpendRequest { amount = 1 };
+        var answers = await Task.WhenAll(Enumerable.Range(0, 12).SelectMany(i => new[] { ann.Ask("POST", "/fate/spend", spend, $"{i}"), there.Ask("POST", "/fate/spend", spend, $"{i}") }));
+        Assert.That(answers.Count(answer => answer.status == 200), Is.EqualTo(20), "each of ten payments is told by both");
+        for (int i = 0; i < answers.Length; i += 2) Assert.That(answers[i], Is.EqualTo(answers[i + 1]));
+    }
+
+    [Test]
     public async Task AGiftIsFreeEveryTwentyHours()
     {
         await using var server = await TestServer.Start();
