@@ -27,8 +27,10 @@ public static class GameServer
         });
         // A full disc may stop the cleaning, but not the server.
         builder.Services.Configure<HostOptions>(host => host.BackgroundServiceExceptionBehavior = BackgroundServiceExceptionBehavior.Ignore);
-        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors).AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options)).AddSingleton<Tokens>().AddSingleton<Reports>()
-            .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()));
+        builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors)
+            .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
+            .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()))
+            .AddSingleton<Tokens>().AddSingleton<Reports>();
 
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
         foreach (var part in parts) part.Prepare(builder);

@@ -22,6 +22,6 @@ abstract class OperatorCommand
     static string Describe(string name)
     {
         var (values, help) = Kinds.Make<OperatorCommand>(name)!.Help;
-        return $"  ./play serve {name} {values,-28} {help}";
+        return $"  {$"./play serve {name} {values}",-46} {help}";
     }
 }
