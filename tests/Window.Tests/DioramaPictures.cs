@@ -27,4 +27,26 @@ public class DioramaPictures
             Assert.That(picture.Brightness(), Is.InRange(25, 140), "nobody could be made out there");
         }
     }
+
+    /// <summary>Each faction hires in a tavern of its own, where one sees who waits.</summary>
+    [TestCase("grivnak")]
+    [TestCase("undead")]
+    [TestCase("witchhunters")]
+    public void HiringInItsOwnTavern(string faction)
+    {
+        using var world = new World { bundles = BundleSource.Shipped() };
+        GameInterface.Prepare(world);
+        using var window = Window.Open("Korvessa");
+        var game = GameController.Instance;
+        var starting = game.Start(game.Init());
+        world.RunUntil(() => starting.IsDone, seconds: 60);
+        var founding = new Founding(faction, seed: 4) { size = 3 };
+        world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
+        (game.activeWarband = founding.Warband)!.gold = 240;
+        MenuSystem.LoadMenuScreen("hire", record: true);
+        window.Until(world, () => !LevelManager.loading && world.Find<Page>() is { IsReady: true });
+        window.Pass(world, frames: 40);
+        window.Keep(world, $"dioramas/hire {faction}.png");
+        Assert.That(world.FindAll<Avatar>().Count(avatar => avatar.loaded), Is.EqualTo(4));
+    }
 }

@@ -69,7 +69,8 @@ public sealed class HirePage : CampPage
                 new Label(new PlainText(kind.GetDescription())) { style = Letters.Flavour },
             },
         };
-        foreach (string line in kind.attributes) person.Add(new Label(line) { style = Letters.Strong });
+        // One after the other: some of the dead have so many that a line for each would push the values off the page.
+        if (kind.attributes.Count > 0) person.Add(new Label(new PlainText(string.Join(" ", kind.attributes.Select(key => Localisation.GetString(key))))) { style = Letters.Strong });
         return person;
     }
 
