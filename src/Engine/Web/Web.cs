@@ -13,6 +13,9 @@ public sealed class Web : WorldPart
     /// <summary>Answers in place of the network; for tests.</summary>
     public HttpMessageInvoker? answersInstead;
 
+    /// <summary>Lays the lines of sockets in place of the network; for tests.</summary>
+    public SocketDialer? socketsInstead;
+
     public WebRequest Get(string address) => Uri.TryCreate(address, UriKind.Absolute, out var place)
         ? Send(new HttpRequestMessage(HttpMethod.Get, place)) : WebRequest.Refused($"\"{address}\" is no web address");
 

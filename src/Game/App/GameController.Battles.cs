@@ -7,6 +7,7 @@ public partial class GameController
     {
         Save(false);
         inMatch = true;
+        GameSocket.UpdateState(ClientState.Busy);
         if (CurrentBundleVersion.channel != "prod") MatchRecorder.SaveMatches = true;
         activeWarband?.Missions.Clear();
         LevelManager.LoadMap(Scenario.Instance.map);
@@ -24,6 +25,7 @@ public partial class GameController
             return;
         }
         inMatch = true;
+        GameSocket.UpdateState(ClientState.Busy);
         BattleController.BindReplay(record);
         LevelManager.LoadMap(record.map);
     }

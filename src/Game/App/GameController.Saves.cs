@@ -76,7 +76,7 @@ public partial class GameController
     /// <summary>Leaves the first pages for the camp, or for what the last battle has brought.</summary>
     public void Continue()
     {
-        GameSocket.UpdateGamePassword(activeWarband?.code ?? "");
+        GameSocket.UpdateGamePassword();
         MenuSystem.LeaveFor(activeWarband?.battleResults.Count > 0 ? "results" : "warband");
     }
 

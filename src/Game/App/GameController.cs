@@ -56,6 +56,7 @@ public partial class GameController : Component
     public static void MatchFinished()
     {
         if (InstanceOrNull is { } controller) controller.inMatch = false;
+        GameSocket.UpdateState(ClientState.Idle);
     }
 
     /// <summary>The game's random source. Without a controller each call makes a new one, seeded by the clock.</summary>

@@ -16,6 +16,7 @@ public class LevelManager : Component
     static readonly WorldSlot<State> state = new(() => new());
 
     bool opensBattle, hasFailed;
+    OpponentSearch? search;
 
     /// <summary>How far the change has come, 0 to 1.</summary>
     public static float progress
@@ -23,6 +24,9 @@ public class LevelManager : Component
         get => state.Value.progress;
         private set => state.Value.progress = value;
     }
+
+    /// <summary>What there is to tell of the opponent in a live match while the battle loads.</summary>
+    public static string onlineText => state.Value.running?.search?.Text ?? "";
 
     public static bool loading => state.Value.running != null;
 
@@ -45,7 +49,7 @@ public class LevelManager : Component
         if (CreateInstance() is not { } manager) return;
         manager.opensBattle = true;
         state.Value.startTime = World.Current.clock.RealTime;
-        manager.Run(manager.Change(map));
+        manager.Run(manager.ChangeToBattle(map));
     }
 
     /// <summary>The battle has taken the place of the loading page.</summary>
@@ -89,10 +93,23 @@ public class LevelManager : Component
 
     IEnumerator<Wait> Change(string name)
     {
+        yield return Wait.For(OpenLoading());
+        yield return Wait.For(Open(name, over: false));
+    }
+
+    IEnumerator<Wait> OpenLoading()
+    {
         progress = 0;
         yield return Wait.For(Open(Loading, over: false));
         yield return Wait.Frame;
-        yield return Wait.For(Open(name, over: false));
+    }
+
+    IEnumerator<Wait> ChangeToBattle(string map)
+    {
+        yield return Wait.For(OpenLoading());
+        search = new OpponentSearch();
+        yield return Wait.For(search.Run());
+        if (!search.HasFailed) yield return Wait.For(Open(map, over: false));
     }
 
     IEnumerator<Wait> Open(string name, bool over)
@@ -115,6 +132,7 @@ public class LevelManager : Component
         if (!opensBattle && World.Scenes.Any(ShowsSomething)) RemoveLoadScreen();
         Host.Destroy();
         if (hasFailed && opensBattle) MenuSystem.ReturnToStart(); // instead of a bar that stays full for ever
+        if (search is { HasFailed: true }) MenuSystem.LoadMenuScreen("campaign", record: false);
     }
 
     static bool ShowsSomething(Scene scene) =>

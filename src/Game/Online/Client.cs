@@ -114,6 +114,7 @@ public sealed class Client
         Metrics.CustomEvent("login", ("serverID", $"{reply.account.account_id}"), ("returningUser", reply.account.total_warbands > 0));
         MatchesApi.ProcessPendingMatchRecords();
         GameSettings.Instance.Save(); // or a crash would forget who plays
+        GameSocket.Begin();
     }
 
     /// <summary>Asks, and forgets the question if no answer comes.</summary>

@@ -87,7 +87,7 @@ public static class TournamentApi
     {
         if (GameController.GetActiveWarband() is not { } warband) return;
         warband.code = code;
-        GameSocket.UpdateGamePassword(code);
+        GameSocket.UpdateGamePassword();
         GameController.Instance.Save(false);
     }
 

@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>A side that the computer plays.</summary>
-public sealed partial class AIPlayer : Player
+public partial class AIPlayer : Player
 {
     public bool canMove = true, canAttack = true, canShoot = true;
 
@@ -34,7 +34,7 @@ public sealed partial class AIPlayer : Player
 
     public override void EndTurn()
     {
-        Record("finish");
+        if (!IsPerson) Record("finish"); // a person's own game has told of it
         base.EndTurn();
     }
 

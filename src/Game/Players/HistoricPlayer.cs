@@ -26,15 +26,4 @@ public sealed class HistoricPlayer : Player
         activeCharacter.ResetSpells();
         playbackManager.QueueAction();
     }
-
-    public override void HandleAction(ActionData action)
-    {
-        if (action.type == "finish") EndTurn();
-        else if (action.type == "skip")
-        {
-            if (action.result) ruleset.DelayTurn();
-            playbackManager.QueueAction();
-        }
-        else base.HandleAction(action);
-    }
 }

@@ -137,6 +137,15 @@ public abstract partial class Player
                 // A free strike or an ambush is no action of a turn, so only the active warrior's own are booked.
                 if (ActivePlayer && ruleset.GetCharacter(action.index) == activeCharacter) Book(action);
                 break;
+            case "skip" or "finish":
+                Ruleset.UseUp(action);
+                if (action.type == "finish") EndTurn();
+                else
+                {
+                    if (action.result) ruleset.DelayTurn();
+                    CheckActions();
+                }
+                return;
             case "rout" or "frenzy" or "spell_state" or "broken" or "stupid" or "poison" or "recover" or "flee" or "reload": break;
             default: return;
         }

@@ -28,7 +28,7 @@ public class ActionData
 
     Character? actor;
 
-    /// <summary>Who acts. A record that was read or received knows it from <see cref="GenerateIndices"/> on.</summary>
+    /// <summary>Who acts. A record that was read or received knows it from <see cref="FindWarriors"/> on.</summary>
     public Character character
     {
         get => actor ?? throw new InvalidOperationException($"nobody is known yet who does this \"{type}\"");
@@ -61,11 +61,18 @@ public class ActionData
         return target;
     }
 
-    /// <summary>Turns warriors into places in the rules' list before sending, and places into warriors on arrival.</summary>
+    /// <summary>Turns warriors into places in the rules' list before sending.</summary>
     public void GenerateIndices(Ruleset rules)
     {
-        (actor, index) = rules.Match(actor, index, abilities);
+        index = rules.Book(character, abilities);
         foreach (var target in targets) target.GenerateIndex(rules);
+    }
+
+    /// <summary>Turns places in the rules' list into warriors on arrival. It may be another battle's list than the last time.</summary>
+    public void FindWarriors(Ruleset rules)
+    {
+        actor = rules.GetCharacter(index);
+        foreach (var target in targets) target.FindWarrior(rules);
     }
 }
 
@@ -99,5 +106,7 @@ public class ActionTarget
         startHP = endHP = warrior.HitPoints;
     }
 
-    public void GenerateIndex(Ruleset rules) => (victim, index) = rules.Match(victim, index, abilities);
+    public void GenerateIndex(Ruleset rules) => index = rules.Book(target, abilities);
+
+    public void FindWarrior(Ruleset rules) => victim = rules.GetCharacter(index);
 }

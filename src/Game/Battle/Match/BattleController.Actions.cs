@@ -18,7 +18,11 @@ public sealed partial class BattleController
         return action;
     }
 
-    public void RecordAction(ActionData action) => MatchRecorder.AddAction(action);
+    public void RecordAction(ActionData action)
+    {
+        Get<PVPManager>()?.Send(action);
+        MatchRecorder.AddAction(action);
+    }
 
     /// <summary>Both: what a side does, it does once, and everybody hears of it.</summary>
     public void Perform(ActionData action, bool free = false) => RecordAction(AddAction(action, free));
@@ -26,11 +30,21 @@ public sealed partial class BattleController
     /// <summary>Applies what a recording, or the other player's game, has resolved.</summary>
     public ActionData PlaybackAction(ActionData action)
     {
-        action.GenerateIndices(ruleset);
+        action.FindWarriors(ruleset);
         if (action.type != "spell_state") action.character.AddUsedAction(action.type);
         ruleset.ApplyAction(action);
         actions.Enqueue(action);
         return action;
+    }
+
+    /// <summary>Gives a record to the side that plays it, and shows what comes of it.</summary>
+    public void HandOver(ActionData action)
+    {
+        action.FindWarriors(ruleset);
+        // Whoever began a turn plays it to its end, even for a warrior who was set free in it.
+        var side = action.character == ruleset.ActiveCharacter ? ruleset.ActivePlayer : action.character.player;
+        side.HandleAction(action);
+        if (ActionsQueued) ProcessActions();
     }
 
     public void QueueAction(ActionData action) => actions.Enqueue(action);

@@ -10,12 +10,17 @@ public sealed partial class BattleController
     /// <summary>How long the battle was fought, in seconds.</summary>
     public int GameLength { get; private set; }
 
+    /// <summary>Told when the battle is decided, while everybody still stands where he fought.</summary>
+    public Action? decided;
+
     public void GameOver()
     {
         if (state == GameState.GameOver) return;
         InputHandler.Current?.SetActive(false);
         GameController.SetControllerMode(ControllerMode.Menu);
         state = GameState.GameOver;
+        decided?.Invoke();
+        Get<PVPManager>()?.Finish();
         GameLength = (int)(World.clock.Now - startTime).TotalSeconds;
         Log.Info($"gameLength: {GameLength} secs");
         Start(LeaveWhenSeen());

@@ -56,6 +56,7 @@ public sealed partial class BattleController
             Scenario.Create(map.testMission);
             Scenario.Instance.map = World.ActiveScene.Name;
         }
+        if (Scenario.Instance.GetMission().online) Host.Add(new PVPManager()).Init();
         SetSeeds(Scenario.Instance.GetMission().seed);
         view.Init(this);
         view.finishedCallback = FinishAction;
@@ -68,7 +69,8 @@ public sealed partial class BattleController
         {
             case PlaybackMode.Normal:
                 yield return Wait.For(CreateLocalPlayer());
-                for (int i = 0; i < numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
+                if (Scenario.Instance.GetMission() is { online: true, opponent: { } peer }) yield return Wait.For(CreateRemotePlayer(peer));
+                else for (int i = 0; i < numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
                 yield break;
             case PlaybackMode.Historic:
                 MatchRecorder.SaveMatches = false;

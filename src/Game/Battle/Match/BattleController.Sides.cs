@@ -37,6 +37,15 @@ public sealed partial class BattleController
     /// <summary>As friends of the player are told of it.</summary>
     string Opponent => opponentName != "" ? opponentName : aiWarband?.name ?? "";
 
+    IEnumerator<Wait> CreateRemotePlayer(WarbandApiData record)
+    {
+        var warband = FromRecord(record);
+        (opponentID, opponentName) = (record.id, warband.name);
+        Remember(warband);
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        AddSide("RemotePlayer", new RemotePlayer()).Init(this, warband);
+    }
+
     IEnumerator<Wait> CreateHistoricPlayer(WarbandApiData record)
     {
         var warband = FromRecord(record);

@@ -32,17 +32,13 @@ public sealed class PlaybackManager : Component
             }
             if (Difference == "" && ActionCheck.FindDifference(action, battleController.GetRuleset()) is { } difference)
                 Tell(Difference = $"action {number}, \"{action.type}\": {difference}");
-            SideOf(battleController.GetCharacter(action.index)!).HandleAction(action);
-            if (battleController.ActionsQueued) battleController.ProcessActions();
+            battleController.HandOver(action);
             return;
         }
         Log.Info("finished");
         Tell("the recording ends before its battle");
         battleController.BreakOffReplay();
     }
-
-    /// <summary>Whoever began a turn plays it to its end, even for a warrior who was set free in it.</summary>
-    Player SideOf(Character actor) => battleController.GetRuleset() is var rules && actor == rules.ActiveCharacter ? rules.ActivePlayer : actor.player;
 
     void Tell(string fault)
     {

@@ -52,7 +52,7 @@ public sealed class Simulation
         IsDecided = Battle.GetState() == GameState.GameOver;
         end = BattleTale.Checksum(Battle.GetRuleset());
         Battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
-        return Report(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        return BattleReport.Of(Battle, recording ?? MatchRecorder.CurrentRecord!, end, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     bool PassUntil(World world, Func<bool> condition)
@@ -79,27 +79,5 @@ public sealed class Simulation
         Scenario.Create(mission);
         if (isPlayed) GameController.Instance.activeWarband = warbands[0];
         foreach (var warband in warbands.Skip(isPlayed ? 1 : 0)) BattleController.Prepare(warband);
-    }
-
-    BattleReport Report(double milliseconds)
-    {
-        var (sides, rules) = (Battle.GetPlayers(), Battle.GetRuleset());
-        var winner = IsDecided ? Scenario.Instance.GetWinningPlayer(sides) : null;
-        return new BattleReport
-        {
-            seed = mission.seed, map = Scenario.Instance.map, scenario = mission.scenarioType.ToString(),
-            factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(winner),
-            rounds = rules.Round, records = (recording ?? MatchRecorder.CurrentRecord!).events.Count,
-            fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()), milliseconds = Math.Round(milliseconds, 1), end = end,
-            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.spawn!.Host.name)],
-        };
-    }
-
-    string HowItEnded(Player? winner)
-    {
-        if (winner == null) return "undecided";
-        var losers = Battle.GetPlayers().FindAll(side => side != winner);
-        if (losers.TrueForAll(side => side.TeamOutOfAction())) return "wiped out";
-        return losers.TrueForAll(side => side.IsRouted()) ? "rout" : "goal";
     }
 }

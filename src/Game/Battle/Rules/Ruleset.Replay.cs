@@ -10,10 +10,7 @@ public sealed partial class Ruleset
         var character = action.character;
         if (action.clearActions) character.ClearActions();
         (character.lastUsedItem, character.lastUsedSpell) = (action.selectedItem, action.selectedSpell);
-        foreach (string ability in action.abilities) character.RemoveAbility(ability, false);
-        foreach (var target in action.targets)
-            foreach (string ability in target.abilities) target.target.RemoveAbility(ability, false);
-
+        UseUp(action);
         switch (action.type)
         {
             case "move": ApplyMoveAction(action); break;
@@ -29,6 +26,14 @@ public sealed partial class Ruleset
             case "recover": character.HitPoints = action.endHP; break;
             case "reload": character.Reload(); break;
         }
+    }
+
+    /// <summary>Takes the abilities away that somebody had only until now.</summary>
+    internal static void UseUp(ActionData action)
+    {
+        foreach (string ability in action.abilities) action.character.RemoveAbility(ability, false);
+        foreach (var target in action.targets)
+            foreach (string ability in target.abilities) target.target.RemoveAbility(ability, false);
     }
 
     static Spell? SpellOf(ActionData action)

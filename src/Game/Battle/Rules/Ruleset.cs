@@ -102,15 +102,14 @@ public sealed partial class Ruleset : Component
 
     public int GetCharacterIndex(Character? character) => character == null ? -1 : characters.IndexOf(character);
 
-    /// <summary>Matches a warrior in a record with its place, whichever of the two the record knows.</summary>
-    /// <param name="abilities">Gets what the warrior has used up, if it acts here. It is told once, by whoever resolved it.</param>
-    internal (Character? character, int index) Match(Character? character, int index, List<string> abilities)
+    /// <summary>Answers with a warrior's place, for a record.</summary>
+    /// <param name="abilities">Gets what the warrior has used up. It is told once, by whoever resolved it.</param>
+    internal int Book(Character character, List<string> abilities)
     {
-        if (character == null) return (GetCharacter(index), index);
         abilities.Clear();
         abilities.AddRange(character.abilitiesToRemove);
         character.abilitiesToRemove.Clear();
-        return (character, GetCharacterIndex(character));
+        return GetCharacterIndex(character);
     }
 
     /// <summary>Everybody who fights against a side now and is not out of action.</summary>

@@ -49,7 +49,7 @@ public sealed partial class LocalPlayer
         }
         base.CheckActions();
         if (isLeaving || !ActivePlayer) return;
-        if (AIControlled(activeCharacter))
+        if (isLedByComputer || AIControlled(activeCharacter))
         {
             Think();
             return;
@@ -101,7 +101,7 @@ public sealed partial class LocalPlayer
     {
         yield return Wait.RealSeconds(MOVE_TIMER);
         moveTimerRoutine = null;
-        StartSkip();
+        if (Scenario.Instance.GetMission().online) StartSkip(); // nobody waits any more if the opponent was lost
     }
 
     void ClearMoveTimer()

@@ -27,6 +27,12 @@ public sealed partial class LocalPlayer : Player
 
     public override bool IsPerson => true;
 
+    /// <summary>The computer chooses for all its warriors. To the rules, and to an opponent, it is a person all the same.</summary>
+    public bool isLedByComputer;
+
+    public override List<AIObjective> GetObjectives(Character character) => !isLedByComputer ? base.GetObjectives(character)
+        : [.. base.GetObjectives(character), .. Scenario.Instance.GetObjectives(this).Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host))];
+
     public ActionState CurrentActionState { get; private set; }
 
     /// <summary>The active warrior. There is none between the side's turns, nor while a creature plays.</summary>

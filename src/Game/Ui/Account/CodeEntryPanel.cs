@@ -14,7 +14,7 @@ public sealed class CodeEntryPanel : EntrySheet
     {
         if (IsClosing || !IsWritten()) return;
         GameSettings.SetString("gamePassword", written);
-        GameSocket.UpdateGamePassword(written);
+        GameSocket.UpdateGamePassword();
         Close();
     }
 

@@ -41,6 +41,9 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
         return true;
     }
 
+    /// <summary>Gives the last harmless answer, as the key for going back does.</summary>
+    internal void Dismiss() => Choose(Harmless);
+
     void Choose(Answer answer)
     {
         if (IsClosing) return; // the second half of a double click

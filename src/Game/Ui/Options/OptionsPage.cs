@@ -63,7 +63,7 @@ public sealed class OptionsPage : Page
     {
         GameSettings.SetBoolean("privateMode", on);
         if (on) OpenCodePanel();
-        else GameSocket.UpdateGamePassword("");
+        else GameSocket.UpdateGamePassword();
     }
 
     static void OpenCodePanel() => World.Current.Open(new CodeEntryPanel());

@@ -21,6 +21,7 @@ public sealed class LoadingScreen : Screen
     {
         Logo(),
         new Pulse { at = new(bottom: 190), seconds = 0.5f, children = { new Picture("quellite") { width = 44, height = 44, color = Inks.Quellite } } },
+        new Label(() => LevelManager.onlineText) { style = Letters.Body, lean = Align.Middle, at = new(left: 40, right: 40, bottom: 250) },
         new Column
         {
             at = new(bottom: 110), width = 420, gap = 10, entrance = Entrance.FromBottom, children =

@@ -23,4 +23,26 @@ public class BattleReport
     public string[] Zones { get; set; } = [];
 
     public bool IsDecided => how != "undecided";
+
+    public static BattleReport Of(BattleController battle, MatchRecord recording, string end, double milliseconds)
+    {
+        var (sides, rules, scenario) = (battle.GetPlayers(), battle.GetRuleset(), Scenario.Instance);
+        var winner = battle.GetState() == GameState.GameOver ? scenario.GetWinningPlayer(sides) : null;
+        return new BattleReport
+        {
+            seed = scenario.GetMission().seed, map = scenario.map, scenario = scenario.type.ToString(),
+            factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(sides, winner),
+            rounds = rules.Round, records = recording.events.Count, fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()),
+            milliseconds = Math.Round(milliseconds, 1), end = end,
+            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.spawn!.Host.name)],
+        };
+    }
+
+    static string HowItEnded(List<Player> sides, Player? winner)
+    {
+        if (winner == null) return "undecided";
+        var losers = sides.FindAll(side => side != winner);
+        if (losers.TrueForAll(side => side.TeamOutOfAction())) return "wiped out";
+        return losers.TrueForAll(side => side.IsRouted()) ? "rout" : "goal";
+    }
 }

@@ -1,0 +1,75 @@
+namespace Korvessa;
+
+/// <summary>The minute in which whoever has opened a live match waits for somebody to join it.</summary>
+sealed class OpponentSearch
+{
+    const float NoticeSeconds = 3;
+
+    readonly MissionData mission = Scenario.Instance.GetMission();
+    readonly GameSocket? socket = GameSocket.Instance;
+    bool matchFound, isInterrupted;
+
+    /// <summary>What the loading page says of it.</summary>
+    internal string Text { get; private set; } = "";
+
+    /// <summary>Nobody came, so there is no battle.</summary>
+    internal bool HasFailed { get; private set; }
+
+    internal IEnumerator<Wait> Run()
+    {
+        if (!mission.online) yield break;
+        if (mission.defender == 1 || socket == null)
+        {
+            Scheduler.StartRoutine(Notice("t.pvp.wait.join")); // whoever joins is awaited already
+            yield break;
+        }
+        socket.OnGameStarted += GameStarted;
+        socket.OnMatchStopped += GameStopped;
+        try { yield return Wait.For(CountDown()); }
+        finally
+        {
+            socket.OnGameStarted -= GameStarted;
+            socket.OnMatchStopped -= GameStopped;
+        }
+        if (!matchFound) yield return Wait.For(GiveUp());
+    }
+
+    IEnumerator<Wait> CountDown()
+    {
+        var clock = World.Current.clock;
+        double end = clock.RealTime + GameSocket.MATCH_WAIT_TIME;
+        while (!matchFound && !isInterrupted && clock.RealTime <= end)
+        {
+            Text = Localisation.GetString("t.pvp.wait.search", ("time", (int)Math.Round(end - clock.RealTime)));
+            yield return Wait.Frame;
+        }
+    }
+
+    void GameStarted(GameSession session)
+    {
+        if (matchFound) return;
+        matchFound = true;
+        session.mission.online = true;
+        Scenario.Create(session.mission);
+        Scheduler.StartRoutine(Notice("t.pvp.wait.found"));
+    }
+
+    /// <summary>The line was cut, and the server has withdrawn the offer.</summary>
+    void GameStopped(ServerMessage message) => isInterrupted = true;
+
+    IEnumerator<Wait> Notice(string text)
+    {
+        Text = Localisation.GetString(text);
+        yield return Wait.RealSeconds(NoticeSeconds);
+        Text = "";
+    }
+
+    IEnumerator<Wait> GiveUp()
+    {
+        HasFailed = true;
+        GameSocket.AbortGame();
+        Metrics.CustomEvent("pvpSequence", ("sequenceState", "GameAborted"));
+        yield return Wait.For(Notice(isInterrupted ? "t.dialog.body.interrupted" : "t.pvp.wait.abort"));
+        GameController.MatchFinished();
+    }
+}

@@ -1,0 +1,95 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>How the line is laid, kept and laid again.</summary>
+public sealed partial class GameSocket
+{
+    const ushort Leave = 4000, ComeBack = 4100;
+    const float PingInterval = 5, RetryInterval = 5;
+
+    void KeepLine()
+    {
+        string token = Api.GetToken();
+        // Only the first message says who speaks, so another account needs another line.
+        if (Connected && token != namedToken) ws.Close(ComeBack);
+        if (retry && !reconnecting && token != "" && ws.ReadyState == WebSocketState.Closed) Start(Reconnect());
+    }
+
+    IEnumerator<Wait> Reconnect()
+    {
+        reconnecting = true;
+        retryAttempts++;
+        yield return Wait.RealSeconds(RetryInterval);
+        yield return Wait.For(ws.ConnectAsync());
+    }
+
+    void Opened()
+    {
+        (retryAttempts, reconnecting) = (0, false);
+        outbox.BeginAnew();
+        Introduce();
+        UpdateState(GameController.InMatch() ? ClientState.Busy : ClientState.Idle);
+        if (GameController.InMatch() && sessionID != "") AskAgain(sessionID);
+        foreach (string session in outbox.Unfinished) AskAgain(session);
+        OnOpen?.Invoke();
+    }
+
+    void Introduce()
+    {
+        namedToken = Api.GetToken();
+        var introduction = new Identifier { token = namedToken, version = CurrentBundleVersion.version, gamePassword = GamePassword };
+        if (GameController.GetActiveWarband() is { } warband && warband.IsValid())
+            (introduction.rating, introduction.power) = (warband.GetVolatileRating(), warband.GetVolatilePowerLevel());
+        Send(introduction);
+    }
+
+    void Closed(SocketClose close)
+    {
+        Log.Info($"the line to other players was closed with {close.Code} {close.Reason}");
+        (reconnecting, retry) = (false, close.Code != Leave);
+        OnClose?.Invoke();
+    }
+
+    /// <summary>Leaves for good.</summary>
+    public static void Disconnect() => Instance?.Quit();
+
+    void Quit()
+    {
+        StopAllTasks();
+        retry = false;
+        ws.Close(Leave);
+    }
+
+    void Ping()
+    {
+        pingTime += World.clock.FrameTime;
+        if (pingTime < PingInterval) return;
+        pingTime = 0;
+        ws.SendAsync(Json.Write(new ServerMessage("ping")));
+    }
+
+    void TellRating(object[] arguments)
+    {
+        if (Connected && arguments is [WarbandData warband, ..])
+            Send(new RatingUpdate { rating = warband.GetVolatileRating(), power = warband.GetVolatilePowerLevel() });
+    }
+
+    /// <summary>
+    /// Only who has the same word is offered as an opponent; without one it is everybody. A tournament's counts more than
+    /// that of friends, which comes back after it.
+    /// </summary>
+    static string GamePassword => GameController.GetActiveWarband()?.code is { Length: > 0 } code ? code
+        : GameSettings.GetBoolean("privateMode", false) ? GameSettings.GetString("gamePassword", "") : "";
+
+    /// <summary>Tells the server that the tournament or the friends may have changed.</summary>
+    public static void UpdateGamePassword()
+    {
+        if (IsConnected) SendMsg(new UpdatePasswordRequest { gamePassword = GamePassword });
+    }
+
+    public static void UpdateState(ClientState state)
+    {
+        if (IsConnected) SendMsg(new StateUpdate { state = state });
+    }
+}

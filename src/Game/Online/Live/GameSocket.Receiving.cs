@@ -1,0 +1,111 @@
+using System.Text.Json;
+
+namespace Korvessa;
+
+/// <summary>What comes in. Messages are handled in the order in which they arrived; what nobody listens to yet waits.</summary>
+public sealed partial class GameSocket
+{
+    void Receive(SocketMessage message)
+    {
+        if (message.IsPing) return;
+        try { incoming.Add(Read(message.Data)); }
+        catch (JsonException) { Log.Warning($"a message of {message.Data.Length} letters can't be read"); }
+    }
+
+    static ServerMessage Read(string text)
+    {
+        var message = Json.Read<ServerMessage>(text);
+        return message.type switch
+        {
+            "remaining" => Json.Read<RemainingActions>(text),
+            "gamestopped" or "gamefound" or "gamestart" or "gamefull" => Json.Read<GameSession>(text),
+            "action" => Json.Read<ActionRequest>(text),
+            "gamejoined" => Json.Read<GameResponse>(text),
+            _ => message,
+        };
+    }
+
+    void HandleIncoming()
+    {
+        if (incoming.Count == 0) return;
+        var messages = incoming;
+        incoming = [];
+        foreach (var message in messages)
+        {
+            if (message.messageId != "" && seen.Contains(message.messageId)) continue;
+            if (ended.Contains(message.sessionID) && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
+            if (!Handle(message)) incoming.Add(message);
+            else if (message.messageId != "") seen.Add(message.messageId);
+        }
+    }
+
+    /// <returns>False if it has to wait for somebody who listens.</returns>
+    bool Handle(ServerMessage message)
+    {
+        switch (message)
+        {
+            case ActionRequest action:
+                msgTimer = 0;
+                return Tell(OnActionReceived, action);
+            case GameResponse answer:
+                if (answer.valid) sessionID = answer.sessionID;
+                return Tell(OnGameJoined, answer);
+            case GameSession { type: "gamestart" } session:
+                msgTimer = 0;
+                sessionID = session.sessionID;
+                return Tell(OnGameStarted, session) || GameController.InMatch() && BattleController.CurrentOrNull != null;
+            case GameSession { type: "gamestopped" } session: return Stop(session);
+            case GameSession { type: "gamefound" } session: return !IsPlayable(session.mission) || Tell(OnGameFound, session);
+            case GameSession session: return Tell(OnGameFull, session);
+        }
+        switch (message.type)
+        {
+            case "ack": outbox.Acknowledge(message.sequence, message.messageId); return true;
+            case "gamecreated":
+                sessionID = message.sessionID;
+                OnGameCreated?.Invoke(message);
+                return true;
+            case "gameaborted":
+                if (message.sessionID != sessionID) return true;
+                if (!Tell(OnGameAborted, message)) return false;
+                Bury(message.sessionID);
+                return true;
+            case "gamerejoined" or "gamehistoryrequest":
+                foreach (var deed in outbox.Repeat(message.sessionID == "" ? sessionID : message.sessionID, World.clock.RealTime)) Put(deed);
+                return true;
+            case "nogames": return Tell(OnNoGames);
+            case "serverfull": return Tell(OnServerFull);
+            default: return true;
+        }
+    }
+
+    /// <summary>An offer is withdrawn, or the server knows this player's match no more.</summary>
+    bool Stop(GameSession session)
+    {
+        if (session.sessionID != "" && session.sessionID == sessionID)
+        {
+            if (!Tell(OnMatchStopped, session)) return false;
+            Bury(session.sessionID);
+        }
+        else outbox.Forget(session.sessionID);
+        OnGameStopped?.Invoke(session);
+        return true;
+    }
+
+    /// <summary>Whether this game knows the place and the people. A newer one may offer others.</summary>
+    static bool IsPlayable(MissionData mission) => Scenario.GetLocationsForID(mission.locationId) != null && Enum.IsDefined(mission.scenarioType)
+        && Enum.IsDefined(mission.time) && mission.defender is 0 or 1 && mission.opponent is { } opponent
+        && WarbandTemplate.GetWarbandTypeFromString(opponent.type) != WarbandType.None && opponent.GetActiveCount() > 0;
+
+    static bool Tell<T>(Action<T>? listeners, T message)
+    {
+        listeners?.Invoke(message);
+        return listeners != null;
+    }
+
+    static bool Tell(Action? listeners)
+    {
+        listeners?.Invoke();
+        return listeners != null;
+    }
+}

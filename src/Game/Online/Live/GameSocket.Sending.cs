@@ -1,0 +1,95 @@
+namespace Korvessa;
+
+/// <summary>What goes out, and how nothing of a match is lost on the way.</summary>
+public sealed partial class GameSocket
+{
+    const float SilenceToAskIn = 45, AskInterval = 5;
+
+    public static void SendMsg(ServerMessage message) => Instance?.Send(message);
+
+    void Send(ServerMessage message)
+    {
+        message.sequence = msgSequence++;
+        outbox.Add(message, World.clock.RealTime);
+        Put(message);
+    }
+
+    void Put(ServerMessage message)
+    {
+        if (Connected) ws.SendAsync(Json.Write(message)); // not to the log, for it may hold secrets
+        else Log.Info($"the line is down, so \"{message.type}\" {message.sequence} has to wait");
+    }
+
+    /// <summary>Tells the opponent's game what was done here.</summary>
+    /// <param name="order">The count of actions in this match.</param>
+    /// <param name="group">The count of turns.</param>
+    public static void SendAction(int order, int group, ActionData action) =>
+        SendMsg(new ActionRequest { sessionID = SessionID, order = order, group = group, action = action });
+
+    /// <summary>The battle is over. What the server doesn't know of it yet still reaches it.</summary>
+    public static void SendEndGame() => Instance?.Part("endgame");
+
+    /// <summary>Leaves a match, or the search for one.</summary>
+    public static void AbortGame() => Instance?.Part("abortgame");
+
+    void Part(string how)
+    {
+        string session = sessionID;
+        LeaveSession();
+        if (session == "") return;
+        ended.Add(session);
+        Send(new ServerMessage(how) { sessionID = session });
+    }
+
+    void LeaveSession()
+    {
+        sessionID = "";
+        ClearMsgTimer();
+    }
+
+    /// <summary>The match is over and nobody has to hear of it any more.</summary>
+    void Bury(string session)
+    {
+        if (session == "") return;
+        ended.Add(session);
+        outbox.Forget(session);
+        if (session == sessionID) LeaveSession();
+    }
+
+    /// <summary>Gives up a match whose line is lost, so that nothing of it comes back later.</summary>
+    public static void ForgetGame() => Instance?.Bury(SessionID);
+
+    void AskForAnswers()
+    {
+        switch (outbox.TakeOverdue(World.clock.RealTime))
+        {
+            case Identifier: ws.Close(ComeBack); break; // it never learnt who speaks, and hears nothing else
+            case { sessionID: not "" and var session, type: not ("creategame" or "joingame") }: AskAgain(session); break;
+        }
+    }
+
+    /// <summary>Something of this match was lost: both sides send it once more.</summary>
+    void AskAgain(string session)
+    {
+        askedAt = World.clock.RealTime;
+        Send(new GameSession { type = "rejoingame", sessionID = session });
+    }
+
+    /// <summary>The opponent's turn begins.</summary>
+    public void StartMsgTimer() => (msgTimer, msgTimerEnabled) = (0, true);
+
+    public void ClearMsgTimer() => (msgTimer, msgTimerEnabled) = (0, false);
+
+    void ListenForSilence()
+    {
+        if (!msgTimerEnabled) return;
+        msgTimer += World.clock.RealFrameTime;
+        if (msgTimer >= MATCH_MSG_WAIT)
+        {
+            Log.Warning($"nothing was heard of the opponent for {MATCH_MSG_WAIT} seconds");
+            AbortGame();
+            OnGameAborted?.Invoke(new ServerMessage("gameaborted"));
+        }
+        else if (msgTimer >= SilenceToAskIn && Connected && World.clock.RealTime - askedAt >= AskInterval) AskAgain(sessionID);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Korvessa;
+
+/// <summary>
+/// The line to other players, for live matches. It stands from the sign-in to the end of the program, comes back by itself
+/// when it is cut, and loses nothing that was done in a match.
+/// </summary>
+public sealed partial class GameSocket : Component
+{
+    /// <summary>How many seconds a player waits for somebody to join his match.</summary>
+    public const float MATCH_WAIT_TIME = 60;
+
+    /// <summary>How many seconds of silence in the opponent's turn end a match.</summary>
+    public const float MATCH_MSG_WAIT = 120;
+
+    static readonly WorldSlot<GameSocket> instance = new();
+
+    readonly Outbox outbox = new();
+    readonly HashSet<string> seen = [], ended = [];
+    List<ServerMessage> incoming = [];
+    WebSocket ws = null!;
+    string sessionID = "", namedToken = "";
+    bool retry, reconnecting, msgTimerEnabled;
+    int retryAttempts, msgSequence;
+    float msgTimer, pingTime;
+    double askedAt;
+
+    /// <summary>The server has opened the match that was asked for, and looks for an opponent.</summary>
+    public event Action<ServerMessage>? OnGameCreated;
+    /// <summary>Both players are there.</summary>
+    public event Action<GameSession>? OnGameStarted;
+    public event Action<ActionRequest>? OnActionReceived;
+    /// <summary>Somebody waits for an opponent.</summary>
+    public event Action<GameSession>? OnGameFound;
+    /// <summary>Somebody else was quicker.</summary>
+    public event Action<GameSession>? OnGameFull;
+    /// <summary>An offer was withdrawn.</summary>
+    public event Action<GameSession>? OnGameStopped;
+    public event Action<GameResponse>? OnGameJoined;
+    /// <summary>The opponent has left the match.</summary>
+    public event Action<ServerMessage>? OnGameAborted;
+    /// <summary>The server has closed the match to this player.</summary>
+    public event Action<ServerMessage>? OnMatchStopped;
+    public event Action? OnOpen, OnClose, OnNoGames, OnServerFull;
+
+    public static GameSocket? Instance => instance.ValueOrNull;
+
+    public static bool IsConnected => Instance?.Connected == true;
+
+    public bool Connected => ws.ReadyState == WebSocketState.Open;
+
+    /// <summary>How often the line was laid in vain since it stood last.</summary>
+    public static int RetryAttempts => Instance?.retryAttempts ?? 0;
+
+    /// <summary>The live match that the player is in or has opened; empty without one.</summary>
+    public static string SessionID => Instance?.sessionID ?? "";
+
+    /// <summary>Lays the line, once, if there is a server that knows the player.</summary>
+    public static void Begin()
+    {
+        if (Instance != null || ServerSettings.WebSocketUrl == "") return;
+        World.Current.Add(new SceneObject("GameSocket") { new GameSocket() }).KeepAcrossScenes();
+        if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());
+    }
+
+    protected override void Created()
+    {
+        instance.Value = this;
+        ws = WebSocket.Create(ServerSettings.WebSocketUrl);
+        ws.EmitOnPing = true;
+        ws.trust = SecretLine.Trust(ServerSettings.Address?.Fingerprint ?? "");
+        ws.OnOpen += Opened;
+        ws.OnMessage += Receive;
+        ws.OnError += text => Log.Info($"the line to other players: {text}");
+        ws.OnClose += Closed;
+        World.Part<Application>().Quit += Quit;
+        QN.Util.EventManager.Subscribe("volatile_rating_changed", TellRating);
+        Start(ws.ConnectAsync());
+    }
+
+    protected override void Destroyed()
+    {
+        World.Part<Application>().Quit -= Quit;
+        QN.Util.EventManager.Unsubscribe("volatile_rating_changed", TellRating);
+    }
+
+    protected override void Update()
+    {
+        KeepLine();
+        if (Connected)
+        {
+            Ping();
+            HandleIncoming();
+            AskForAnswers();
+        }
+        ListenForSilence();
+    }
+}

@@ -1,0 +1,119 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// Starts a live match from a page: opens one, or takes up an offer, and waits for the server's word. It leads into the
+/// battle by itself; if it fails, it tells the player why and raises "pvp_start_error".
+/// </summary>
+public sealed class OnlineMissionHandler : Component
+{
+    const float Patience = 30;
+
+    readonly HashSet<string> stoppedGames = [];
+    string sessionID = "";
+    MissionData? mission;
+    RunningTask? patience;
+
+    /// <summary>A request is waiting for its answer.</summary>
+    public bool Waiting { get; private set; }
+
+    protected override void Created()
+    {
+        if (GameSocket.Instance is not { } socket) return;
+        socket.OnGameCreated += GameCreated;
+        socket.OnGameJoined += GameJoined;
+        socket.OnGameStopped += GameStopped;
+        socket.OnServerFull += ServerFull;
+    }
+
+    protected override void Destroyed()
+    {
+        if (GameSocket.Instance is not { } socket) return;
+        socket.OnGameCreated -= GameCreated;
+        socket.OnGameJoined -= GameJoined;
+        socket.OnGameStopped -= GameStopped;
+        socket.OnServerFull -= ServerFull;
+    }
+
+    /// <summary>Takes up an offer.</summary>
+    /// <param name="session">The offer's own id.</param>
+    public void JoinGame(WarbandData warband, MissionData offered, string session)
+    {
+        (sessionID, mission) = (session, offered);
+        Ask("joingame", warband, new MissionData { opponent = warband.CopyToApiData() });
+    }
+
+    /// <summary>Opens a match in which the player defends, and waits for an attacker.</summary>
+    public void CreateGame(WarbandData warband, MissionData chosen)
+    {
+        (sessionID, mission) = ("", chosen);
+        chosen.scenarioType = Scenario.Instance.PickScenarioType(true, out chosen.time);
+        (chosen.online, chosen.defender) = (true, 0);
+        var offer = chosen.Copy();
+        offer.opponent = warband.CopyToApiData();
+        offer.opponent.power = warband.GetVolatilePowerLevel();
+        Ask("creategame", warband, offer);
+    }
+
+    void Ask(string what, WarbandData warband, MissionData with)
+    {
+        mission!.online = true;
+        GameSocket.SendMsg(new GameRequest
+        {
+            type = what, sessionID = sessionID, mission = with, rating = warband.GetVolatileRating(), power = warband.GetVolatilePowerLevel(),
+        });
+        Waiting = true;
+        patience?.Stop();
+        patience = Start(GiveUpLater());
+        if (stoppedGames.Contains(sessionID)) DisplayError("t.pvp.gameended");
+    }
+
+    IEnumerator<Wait> GiveUpLater()
+    {
+        yield return Wait.RealSeconds(Patience);
+        DisplayError("t.pvp.timeout");
+    }
+
+    void GameCreated(ServerMessage message) => LoadMission("GameCreated");
+
+    void GameJoined(GameResponse response)
+    {
+        if (response.valid) LoadMission("GameJoined");
+        else if (Waiting) DisplayError("t.pvp.gameinprogress");
+    }
+
+    void GameStopped(GameSession session)
+    {
+        stoppedGames.Add(session.sessionID);
+        if (Waiting && session.sessionID == sessionID) DisplayError("t.pvp.gameended");
+    }
+
+    void ServerFull()
+    {
+        if (Waiting) DisplayError("t.pvp.serverfull");
+    }
+
+    void LoadMission(string how)
+    {
+        if (mission == null || GameController.InMatch()) return;
+        StopWaiting();
+        Scenario.Create(mission);
+        GameController.Instance.LoadGame();
+        Metrics.CustomEvent("pvpSequence", ("sequenceState", how));
+    }
+
+    void StopWaiting()
+    {
+        patience?.Stop();
+        Waiting = false;
+        WaitCanvas.Hide();
+    }
+
+    void DisplayError(string text)
+    {
+        StopWaiting();
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString(text), DialogType.Close);
+        EventManager.Trigger("pvp_start_error");
+    }
+}

@@ -1,0 +1,77 @@
+namespace Korvessa;
+
+/// <summary>What becomes of a live match when one of the players is lost.</summary>
+public sealed partial class PVPManager
+{
+    /// <summary>So often the line is laid in vain before the match is given up.</summary>
+    const int MostAttempts = 4;
+
+    /// <summary>The battle has come to its own end.</summary>
+    public void Finish()
+    {
+        if (isOver) return;
+        isOver = true;
+        StopListening();
+        GameSocket.SendEndGame();
+    }
+
+    void ClientDisconnected()
+    {
+        if (GameSocket.RetryAttempts <= MostAttempts) MessageDisplay.QueueMessage(Localisation.GetString("t.pvp.ingame.retry"));
+        else LosePeer();
+    }
+
+    void GameStopped(ServerMessage message) => LosePeer();
+
+    void OpponentDisconnected(ServerMessage message)
+    {
+        if (message.sessionID == GameSocket.SessionID && Leave()) Start(Win());
+    }
+
+    void LosePeer()
+    {
+        if (Leave()) Start(GoOnAlone());
+    }
+
+    bool Leave()
+    {
+        if (isOver) return false;
+        isOver = true;
+        StopListening();
+        return true;
+    }
+
+    /// <summary>Until what is being shown has been seen.</summary>
+    Wait ForAPause() => Wait.Until(() => battleController.GetState() == GameState.GameOver
+        || battleController is { IsShowing: false, ActionsQueued: false } && battleController.GetState() == GameState.Playing);
+
+    IEnumerator<Wait> Win()
+    {
+        GameSocket.ForgetGame();
+        yield return ForAPause();
+        if (battleController.GetState() == GameState.GameOver) yield break;
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.pvp.ingame.opponentdisconnect"), DialogType.Close, _ =>
+        {
+            if (battleController.GetState() != GameState.Playing) return;
+            var local = battleController.GetLocalPlayer();
+            foreach (var side in battleController.GetPlayers())
+                if (side == local) side.isWinner = true;
+                else side.SetRouted(true);
+            battleController.GameOver();
+        });
+    }
+
+    /// <summary>The computer takes the opponent's place, and nothing is sent any more.</summary>
+    IEnumerator<Wait> GoOnAlone()
+    {
+        GameSocket.ForgetGame();
+        yield return ForAPause();
+        if (battleController.GetState() == GameState.GameOver) yield break;
+        MessageDisplay.Show(Localisation.GetString("t.pvp.ingame.clientdisconnect"));
+        MessageDisplay.Show(Localisation.GetString("t.battle.msg.ai"));
+        wait = false;
+        Scenario.Instance.GetMission().online = false;
+        if (battleController.matchRequest is { } report) report.switched = true;
+        foreach (var side in battleController.GetPlayers().OfType<RemotePlayer>()) side.SetAIControlled();
+    }
+}

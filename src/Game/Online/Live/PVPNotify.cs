@@ -1,0 +1,87 @@
+namespace Korvessa;
+
+/// <summary>Tells the player, in the camp, that somebody waits for an opponent.</summary>
+public sealed class PVPNotify : Component
+{
+    bool display;
+    GameSession? availableSession;
+    InstructionText? instructionText;
+
+    protected override void Started()
+    {
+        if (GameSocket.Instance is not { } socket) return;
+        socket.OnGameFound += OnGameFound;
+        socket.OnGameFull += GameFull;
+        socket.OnGameStopped += GameFull;
+        socket.OnGameJoined += GameJoined;
+    }
+
+    protected override void Destroyed()
+    {
+        if (GameSocket.Instance is not { } socket) return;
+        socket.OnGameFound -= OnGameFound;
+        socket.OnGameFull -= GameFull;
+        socket.OnGameStopped -= GameFull;
+        socket.OnGameJoined -= GameJoined;
+    }
+
+    void OnGameFound(GameSession session)
+    {
+        if (TutorialManager.inTutorial || GameController.InMatch()) return;
+        (availableSession, display) = (session, true);
+        Metrics.CustomEvent("pvpSequence", ("sequenceState", "NotificationReceived"));
+    }
+
+    void GameFull(GameSession session)
+    {
+        if (availableSession?.sessionID == session.sessionID) availableSession = null;
+        if (LiveOffers.notifiedMission?.sessionID == session.sessionID) LiveOffers.notifiedMission = null;
+    }
+
+    void GameJoined(GameResponse response)
+    {
+        if (availableSession?.sessionID == response.sessionID) availableSession = null;
+    }
+
+    static bool AllowedMenu(string name) => name is "warband" or "roster" or "campaign";
+
+    protected override void Update()
+    {
+        if (!display || GameController.InMatch() || !AllowedMenu(MenuSystem.GetActiveMenuScreenName())) return;
+        ClearPopup();
+        display = false;
+        if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
+        string label = MenuSystem.GetActiveMenuScreenName() == "campaign" ? "" : "t.pvp.label.select";
+        instructionText = InstructionText.ShowInstruction(new PlainText(Invitation(mission, opponent)), Dismiss, label);
+        instructionText.hideOnClick = false;
+    }
+
+    static string Invitation(MissionData mission, WarbandApiData opponent)
+    {
+        var warband = GameController.ActiveWarband;
+        int own = warband.GetVolatilePowerLevel(), experience = Ruleset.GetXPBonus(own, opponent.power) - 1;
+        List<string> lines =
+        [
+            Localisation.GetString("t.pvp.label", ("warband", $"{opponent.name}({opponent.power})"), ("location", Scenario.GetLocationName(mission.locationId))),
+            Localisation.GetString("t.pvp.label.shards", ("shards", GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit)) + 1)),
+        ];
+        if (experience >= 1) lines.Add(Localisation.GetString("t.pvp.label.experience", ("experience", experience)));
+        if (Ruleset.IsUnderDogInjury(own, opponent.power)) lines.Add(Localisation.GetString("t.pvp.label.injuries"));
+        return string.Join('\n', lines);
+    }
+
+    void ClearPopup()
+    {
+        instructionText?.Remove();
+        instructionText = null;
+    }
+
+    void Dismiss()
+    {
+        ClearPopup();
+        LiveOffers.notifiedMission = availableSession;
+        if (MenuSystem.GetActiveMenuScreenName() == "campaign") return;
+        Metrics.CustomEvent("pvpSequence", ("sequenceState", "NotificationSelected"));
+        MenuSystem.LoadMenuScreen("campaign", record: true);
+    }
+}

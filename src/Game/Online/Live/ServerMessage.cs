@@ -1,0 +1,76 @@
+namespace Korvessa;
+
+/// <summary>What travels between two players and the server that brings them together. Sent under these names.</summary>
+public class ServerMessage
+{
+    public string type = "";
+    /// <summary>The sender's own count, by which the server says that a message has arrived.</summary>
+    public int sequence;
+    public string clientID = "";
+    /// <summary>The live match that it belongs to, if any.</summary>
+    public string sessionID = "";
+    /// <summary>Given by the server. What has an id that was seen before is a repetition.</summary>
+    public string messageId = "";
+
+    public ServerMessage() { }
+
+    public ServerMessage(string type) => this.type = type;
+}
+
+public enum ClientState { Idle, Busy }
+
+/// <summary>The first message on each connection: who speaks.</summary>
+public class Identifier() : ServerMessage("init")
+{
+    public string token = "", version = "";
+    public int rating, power;
+    public string gamePassword = "";
+}
+
+public class RatingUpdate() : ServerMessage("updaterating")
+{
+    public int rating, power;
+}
+
+public class StateUpdate() : ServerMessage("updatestate")
+{
+    public ClientState state;
+}
+
+public class UpdatePasswordRequest() : ServerMessage("updatepassword")
+{
+    public string gamePassword = "";
+}
+
+/// <summary>Asks for a match: "creategame" opens one, "joingame" takes up an offer.</summary>
+public class GameRequest : ServerMessage
+{
+    public MissionData mission = new();
+    public int rating, power;
+}
+
+public class GameResponse : ServerMessage
+{
+    /// <summary>Whether the player is in.</summary>
+    public bool valid;
+}
+
+/// <summary>A match as its receiver sees it: the opponent is always the other.</summary>
+public class GameSession : ServerMessage
+{
+    public MissionData mission = new();
+}
+
+public class ActionRequest() : ServerMessage("action")
+{
+    /// <summary>The sender's count of actions in this match.</summary>
+    public int order;
+    /// <summary>The sender's count of turns; a turn is shown when it is complete.</summary>
+    public int group;
+    public ActionData action = new();
+}
+
+public class RemainingActions() : ServerMessage("remaining")
+{
+    public List<string> remainingActions = [];
+}
