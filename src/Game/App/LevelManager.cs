@@ -107,9 +107,13 @@ public class LevelManager : Component
     IEnumerator<Wait> ChangeToBattle(string map)
     {
         yield return Wait.For(OpenLoading());
-        search = new OpponentSearch();
-        yield return Wait.For(search.Run());
-        if (!search.HasFailed) yield return Wait.For(Open(map, over: false));
+        if (Scenario.Instance is { HasMission: true } scenario && scenario.GetMission().online)
+        {
+            search = new OpponentSearch();
+            yield return Wait.For(search.Run());
+            if (search.HasFailed) yield break;
+        }
+        yield return Wait.For(Open(map, over: false));
     }
 
     IEnumerator<Wait> Open(string name, bool over)

@@ -17,7 +17,6 @@ sealed class OpponentSearch
 
     internal IEnumerator<Wait> Run()
     {
-        if (!mission.online) yield break;
         if (mission.defender == 1 || socket == null)
         {
             Scheduler.StartRoutine(Notice("t.pvp.wait.join")); // whoever joins is awaited already

@@ -175,7 +175,7 @@ public class AttackTests : IDisposable
         foreach (var (record, end) in blows)
         {
             var action = Json.Read<ActionData>(record);
-            action.GenerateIndices(elsewhere.Rules);
+            action.FindWarriors(elsewhere.Rules);
             int thrown = elsewhere.Rules.GetRNG().CallCount;
             elsewhere.Rules.ApplyAction(action);
             Assert.That((End(elsewhere), elsewhere.Rules.GetRNG().CallCount), Is.EqualTo((end, thrown)));

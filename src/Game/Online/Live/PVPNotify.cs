@@ -52,22 +52,8 @@ public sealed class PVPNotify : Component
         display = false;
         if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
         string label = MenuSystem.GetActiveMenuScreenName() == "campaign" ? "" : "t.pvp.label.select";
-        instructionText = InstructionText.ShowInstruction(new PlainText(Invitation(mission, opponent)), Dismiss, label);
+        instructionText = InstructionText.ShowInstruction(EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId)), Dismiss, label);
         instructionText.hideOnClick = false;
-    }
-
-    static string Invitation(MissionData mission, WarbandApiData opponent)
-    {
-        var warband = GameController.ActiveWarband;
-        int own = warband.GetVolatilePowerLevel(), experience = Ruleset.GetXPBonus(own, opponent.power) - 1;
-        List<string> lines =
-        [
-            Localisation.GetString("t.pvp.label", ("warband", $"{opponent.name}({opponent.power})"), ("location", Scenario.GetLocationName(mission.locationId))),
-            Localisation.GetString("t.pvp.label.shards", ("shards", GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit)) + 1)),
-        ];
-        if (experience >= 1) lines.Add(Localisation.GetString("t.pvp.label.experience", ("experience", experience)));
-        if (Ruleset.IsUnderDogInjury(own, opponent.power)) lines.Add(Localisation.GetString("t.pvp.label.injuries"));
-        return string.Join('\n', lines);
     }
 
     void ClearPopup()

@@ -24,7 +24,7 @@ public sealed class CodeEntryPanel : EntrySheet
         else if (!IsClosing)
         {
             GameSettings.SetBoolean("privateMode", false);
-            GameSocket.UpdateGamePassword("");
+            GameSocket.UpdateGamePassword();
             Close();
         }
         return true;

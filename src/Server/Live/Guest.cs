@@ -1,0 +1,136 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Korvessa.Server;
+
+/// <summary>What a player's game says, message by message, and what comes of it. Everything but a ping is acknowledged.</summary>
+sealed class Guest(LiveServices services, IPlayerLine line)
+{
+    const int MostHeld = 50;
+
+    readonly string connection = Guid.NewGuid().ToString("N");
+    readonly List<string> held = [];
+    readonly HashSet<string> matches = [], toldOfEnd = [];
+    PlayerCard? card;
+    ILobby lobby = null!;
+
+    internal bool IsKnown => card != null;
+
+    IMatch Match(string session) => services.grains.GetGrain<IMatch>(session);
+
+    /// <returns>Why the line has to end, or null.</returns>
+    internal async Task<(int code, string reason)?> Hear(string text)
+    {
+        try
+        {
+            var message = Json.Read<ServerMessage>(text);
+            if (message.type == "init") return card == null ? await Enter(Json.Read<Identifier>(text)) : Refuse("you have said who you are");
+            if (card == null)
+            {
+                // Other parts of the game may speak before the one that introduces it.
+                held.Add(text);
+                return held.Count > MostHeld ? Refuse("say first who you are") : null;
+            }
+            await Handle(message, text);
+            return null;
+        }
+        catch (Exception error) when (error is JsonException or NotSupportedException) { return Refuse("that is no message"); }
+    }
+
+    static (int, string)? Refuse(string reason) => ((int)System.Net.WebSockets.WebSocketCloseStatus.PolicyViolation, reason);
+
+    async Task<(int, string)?> Enter(Identifier who)
+    {
+        if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
+        if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
+        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, line);
+        lobby = services.grains.GetGrain<ILobby>(who.version);
+        await lobby.Enter(card);
+        await Acknowledge(who);
+        foreach (string text in held)
+            if (await Hear(text) is { } refusal) return refusal;
+        held.Clear();
+        return null;
+    }
+
+    Task Acknowledge(ServerMessage message, string id = "") => line.Hear(Frames.Of(new ServerMessage("ack")
+    {
+        sequence = message.sequence, sessionID = message.sessionID, messageId = id == "" ? $"{connection}.{message.sequence}" : id,
+    }));
+
+    async Task Handle(ServerMessage message, string text)
+    {
+        string session = message.sessionID, id = "";
+        switch (message.type)
+        {
+            case "ping":
+                await lobby.Enter(card!); // it may have moved to another server, and know nobody there
+                return;
+            case "updaterating": await Change(card! with { Power = Json.Read<RatingUpdate>(text).power }); break;
+            case "updatestate": await Change(card! with { IsBusy = Json.Read<StateUpdate>(text).state != ClientState.Idle }); break;
+            case "updatepassword": await Change(card! with { Password = Json.Read<UpdatePasswordRequest>(text).gamePassword }); break;
+            case "findgame": await lobby.Find(card!.Account); break;
+            case "creategame": await Create(Json.Read<GameRequest>(text)); break;
+            case "joingame": await Join(Json.Read<GameRequest>(text)); break;
+            case "action": id = await Act(Json.Read<ActionRequest>(text)); break;
+            case "rejoingame" when session != "":
+                matches.Add(session);
+                await Match(session).Rejoin(card!);
+                break;
+            case "endgame" when session != "": await Match(session).End(card!.Account); break;
+            case "abortgame" when session != "":
+                await lobby.Withdraw(session, card!.Account);
+                await Match(session).Abort(card!.Account);
+                break;
+        }
+        await Acknowledge(message, id);
+    }
+
+    Task Change(PlayerCard changed) => lobby.Enter(card = changed);
+
+    async Task Create(GameRequest request)
+    {
+        if (request.mission.opponent is not { Valid: true } warband) return;
+        string session = Guid.NewGuid().ToString("N");
+        request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
+        warband.power = request.power;
+        matches.Add(session);
+        await Match(session).Open(card!, Json.Write(request.mission));
+        await line.Hear(Frames.Notice("gamecreated", session));
+        var offer = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
+        if (await lobby.Offer(card!.Account, session, request.power, offer)) return;
+        await Match(session).Abort(card.Account);
+        await line.Hear(Frames.Notice("serverfull", ""));
+    }
+
+    async Task Join(GameRequest request)
+    {
+        bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
+            && await Match(request.sessionID).Join(card, Json.Write(Powered(warband, request.power)));
+        if (isIn) matches.Add(request.sessionID);
+        else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
+    }
+
+    static WarbandApiData Powered(WarbandApiData warband, int power)
+    {
+        warband.power = power;
+        return warband;
+    }
+
+    /// <returns>The id under which the other game gets it too, the same however often it comes.</returns>
+    async Task<string> Act(ActionRequest request)
+    {
+        request.messageId = $"{request.sessionID}.{card!.Account}.{request.order}";
+        request.clientID = "";
+        if (request.sessionID != "" && !await Match(request.sessionID).Act(card.Account, request.order, Frames.Of(request)) && toldOfEnd.Add(request.sessionID))
+            await line.Hear(Frames.Session("gamestopped", request.sessionID));
+        return request.messageId;
+    }
+
+    internal async Task Leave()
+    {
+        if (card == null) return;
+        await lobby.Leave(card.Account, connection);
+        foreach (string session in matches) await Match(session).Lose(card.Account, connection);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Korvessa.Server;
+
+/// <summary>What every line to a game needs.</summary>
+sealed class LiveServices(IGrainFactory grains, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
+{
+    internal readonly IGrainFactory grains = grains;
+    internal readonly Tokens tokens = tokens;
+    internal readonly TimeProvider time = time;
+    internal readonly CancellationToken stopping = life.ApplicationStopping;
+    internal readonly ILogger log = log;
+}
+
+/// <summary>
+/// Live matches: each game has a socket here, and lobby and matches are grains. In one process they need no set-up; several
+/// servers share them by way of Redis.
+/// </summary>
+[Kind("live")]
+public sealed class LiveDesk : ServerPart
+{
+    static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(15), pingPatience = TimeSpan.FromSeconds(30);
+
+    public override void Prepare(IHostApplicationBuilder builder)
+    {
+        builder.Services.AddSingleton<LiveServices>().AddSingleton<MatchArchive>();
+        builder.Logging.AddFilter("Orleans", Microsoft.Extensions.Logging.LogLevel.Critical);
+        builder.UseOrleans(silo => silo.UseLocalhostClustering(siloPort: FreePort(), gatewayPort: 0));
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    public override void Open(WebApplication server)
+    {
+        server.UseWebSockets(new WebSocketOptions { KeepAliveInterval = pingInterval, KeepAliveTimeout = pingPatience });
+        server.Use(async (http, next) =>
+        {
+            if (!http.WebSockets.IsWebSocketRequest)
+            {
+                await next();
+                return;
+            }
+            using var socket = await http.WebSockets.AcceptWebSocketAsync();
+            await new PlayerLine(socket, http.RequestServices.GetRequiredService<LiveServices>()).Serve();
+        });
+    }
+}

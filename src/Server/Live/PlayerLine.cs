@@ -1,0 +1,107 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Microsoft.Extensions.Logging;
+using NetSocket = System.Net.WebSockets.WebSocket;
+
+namespace Korvessa.Server;
+
+/// <summary>The socket of one game, from the first frame to the last. What the messages mean is the business of its <see cref="Guest"/>.</summary>
+sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
+{
+    const int LargestFrame = 512 << 10, MostWaiting = 4000;
+
+    /// <summary>A whole match may come again at once, but nobody goes on like that.</summary>
+    const int MessagesASecond = 100, MessagesAtOnce = 1000;
+
+    static readonly TimeSpan introduction = TimeSpan.FromSeconds(10);
+
+    internal const int GaveWay = 4000, UnknownToken = 4001;
+
+    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(services.stopping);
+    (int code, string reason)? farewell;
+    double credit = MessagesAtOnce;
+    long creditedAt = services.time.GetTimestamp();
+
+    public Task Hear(byte[] frame)
+    {
+        if (!outgoing.Writer.TryWrite(frame)) end.Cancel(); // it doesn't listen, or is gone
+        return Task.CompletedTask;
+    }
+
+    public Task GiveWay()
+    {
+        Close(GaveWay, "you are here by another line");
+        return Task.CompletedTask;
+    }
+
+    void Close(int code, string reason)
+    {
+        farewell ??= (code, reason);
+        outgoing.Writer.TryComplete();
+    }
+
+    internal async Task Serve()
+    {
+        var self = services.grains.CreateObjectReference<IPlayerLine>(this);
+        var guest = new Guest(services, self);
+        using var impatience = services.time.CreateTimer(_ =>
+        {
+            if (!guest.IsKnown) Close((int)WebSocketCloseStatus.PolicyViolation, "you never said who you are");
+        }, null, introduction, Timeout.InfiniteTimeSpan);
+        var writing = Write();
+        try { await Read(guest); }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // the line is dead
+        catch (StoreException error) { services.log.LogError("A live match can't be kept: {message}", error.Message); }
+        finally
+        {
+            outgoing.Writer.TryComplete();
+            if (!services.stopping.IsCancellationRequested) await guest.Leave();
+            await writing;
+            services.grains.DeleteObjectReference<IPlayerLine>(self);
+        }
+    }
+
+    async Task Read(Guest guest)
+    {
+        var text = new ArrayBufferWriter<byte>(1 << 12);
+        while (farewell == null)
+        {
+            var piece = await socket.ReceiveAsync(text.GetMemory(1 << 12), end.Token);
+            if (piece.MessageType == WebSocketMessageType.Close) Close((int)(socket.CloseStatus ?? WebSocketCloseStatus.NormalClosure), "");
+            else if (piece.MessageType == WebSocketMessageType.Binary) Close((int)WebSocketCloseStatus.InvalidMessageType, "only text is read here");
+            else if (text.WrittenCount + piece.Count > LargestFrame) Close((int)WebSocketCloseStatus.MessageTooBig, "a message may have 512 KB");
+            else
+            {
+                text.Advance(piece.Count);
+                if (!piece.EndOfMessage) continue;
+                if (!MayGoOn()) Close((int)WebSocketCloseStatus.PolicyViolation, "too many messages");
+                else if (await guest.Hear(Encoding.UTF8.GetString(text.WrittenSpan)) is { } refusal) Close(refusal.code, refusal.reason);
+                text.ResetWrittenCount();
+            }
+        }
+    }
+
+    bool MayGoOn()
+    {
+        long now = services.time.GetTimestamp();
+        credit = Math.Min(MessagesAtOnce, credit + services.time.GetElapsedTime(creditedAt, now).TotalSeconds * MessagesASecond);
+        creditedAt = now;
+        return --credit >= 0;
+    }
+
+    async Task Write()
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync(end.Token))
+                await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
+            var (code, reason) = farewell ?? ((int)WebSocketCloseStatus.EndpointUnavailable, "");
+            await socket.CloseOutputAsync((WebSocketCloseStatus)code, reason, end.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException or IOException) { }
+        end.Cancel(); // nothing is read either once all was said
+    }
+}

@@ -1,0 +1,25 @@
+namespace Korvessa.Tests;
+
+/// <summary>A disc that does not always do what it is told.</summary>
+sealed class StubbornDisc(Storage files) : Storage
+{
+    internal bool refusesToRead, refusesToWrite, refusesToDelete;
+
+    Storage Readable => refusesToRead ? throw new IOException("the disc is tired") : files;
+    Storage Writable => refusesToWrite ? throw new IOException("the disc is full") : files;
+
+    public override string Folder => files.Folder;
+    public override bool Exists(string path) => files.Exists(path);
+    public override bool FolderExists(string path) => files.FolderExists(path);
+    public override void MakeFolder(string path) => Writable.MakeFolder(path);
+    public override string[] List(string folder) => Readable.List(folder);
+    public override string[] ListAll(string folder) => Readable.ListAll(folder);
+    public override byte[] ReadBytes(string path) => Readable.ReadBytes(path);
+    public override void Write(string path, ReadOnlySpan<byte> data) => Writable.Write(path, data);
+    public override void Delete(string path)
+    {
+        if (refusesToDelete) throw new UnauthorizedAccessException("the disc clings to it");
+        files.Delete(path);
+    }
+    public override void Move(string path, string newPath) => files.Move(path, newPath);
+}

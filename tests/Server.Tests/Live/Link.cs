@@ -1,0 +1,96 @@
+using System.Net.WebSockets;
+using System.Text;
+using NetSocket = System.Net.WebSockets.WebSocket;
+
+namespace Korvessa.Tests.Live;
+
+/// <summary>A player's line to the server, which can lose messages and be cut.</summary>
+/// <param name="losses">How many of a hundred messages are lost, either way.</param>
+sealed class Link(int seed, int losses)
+{
+    static readonly string acknowledgement = Json.Write(new ServerMessage("ack"))[..14];
+
+    readonly GameRandom dice = new(seed);
+    Line? line;
+    int dialling;
+
+    /// <summary>Whether the server has something to answer still.</summary>
+    internal bool IsBusy => dialling > 0 || line is { IsBusy: true };
+
+    internal int Lost { get; private set; }
+
+    internal int Passed { get; private set; }
+
+    internal int Cuts { get; private set; }
+
+    internal void Cut()
+    {
+        if (line is not { State: System.Net.WebSockets.WebSocketState.Open }) return;
+        Cuts++;
+        line.Abort();
+    }
+
+    internal async Task<NetSocket> Dial(Uri address, CancellationToken stop)
+    {
+        Interlocked.Increment(ref dialling);
+        try
+        {
+            var socket = new ClientWebSocket();
+            await socket.ConnectAsync(address, stop);
+            return line = new Line(this, socket);
+        }
+        finally { Interlocked.Decrement(ref dialling); }
+    }
+
+    bool Loses()
+    {
+        lock (dice)
+        {
+            bool isLost = dice.Range(0, 100) < losses;
+            if (isLost) Lost++;
+            else Passed++;
+            return isLost;
+        }
+    }
+
+    sealed class Line(Link link, ClientWebSocket socket) : NetSocket
+    {
+        int unanswered;
+        bool isWithin;
+
+        internal bool IsBusy => unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;
+
+        public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
+        {
+            if (link.Loses()) return;
+            if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
+            await socket.SendAsync(buffer, type, endOfMessage, stop);
+        }
+
+        static bool Is(ArraySegment<byte> frame, string beginning) => frame.AsSpan().StartsWith(Encoding.UTF8.GetBytes(beginning));
+
+        public override async Task<WebSocketReceiveResult> ReceiveAsync(ArraySegment<byte> buffer, CancellationToken stop)
+        {
+            while (true)
+            {
+                var piece = await socket.ReceiveAsync(buffer, stop);
+                if (!isWithin && Is(buffer, acknowledgement)) Interlocked.Decrement(ref unanswered);
+                // Only whole messages are lost, and the long ones that open a match come in pieces.
+                if (piece.MessageType == WebSocketMessageType.Close || !piece.EndOfMessage || isWithin || !link.Loses())
+                {
+                    isWithin = !piece.EndOfMessage;
+                    return piece;
+                }
+            }
+        }
+
+        public override void Abort() => socket.Abort();
+        public override Task CloseAsync(WebSocketCloseStatus code, string? reason, CancellationToken stop) => socket.CloseAsync(code, reason, stop);
+        public override Task CloseOutputAsync(WebSocketCloseStatus code, string? reason, CancellationToken stop) => socket.CloseOutputAsync(code, reason, stop);
+        public override void Dispose() => socket.Dispose();
+        public override WebSocketCloseStatus? CloseStatus => socket.CloseStatus;
+        public override string? CloseStatusDescription => socket.CloseStatusDescription;
+        public override System.Net.WebSockets.WebSocketState State => socket.State;
+        public override string? SubProtocol => socket.SubProtocol;
+    }
+}

@@ -1,0 +1,76 @@
+using QN.Tech;
+using System.Diagnostics;
+
+namespace Korvessa.Tests.Live;
+
+/// <summary>Two games and a server on one clock, which the test turns. In each game somebody plays whom the computer leads.</summary>
+sealed class LiveGames : IDisposable
+{
+    internal sealed class Game
+    {
+        internal required World world;
+        internal required Link link;
+        internal readonly List<(BattleReport report, string tale)> fought = [];
+    }
+
+    const double Frame = 0.05;
+
+    internal readonly TestServer server;
+    internal readonly Game[] games;
+
+    internal LiveGames(int seed, int size = 5, int losses = 0)
+    {
+        server = Done(TestServer.Start());
+        games = [.. new[] { "ann", "bea" }.Select((name, i) => Open(name, seed + i, size, 1 + 5 * i, losses))];
+    }
+
+    static T Done<T>(Task<T> task) => task.GetAwaiter().GetResult();
+
+    Game Open(string name, int seed, int size, float patience, int losses)
+    {
+        string token = Done(server.Player(name)).Token;
+        var world = DataWorld.Make();
+        DataWorld.Finish(world, Ruleset.LoadData());
+        DataWorld.Finish(world, Scenario.Init());
+        var game = new Game { world = world, link = new Link(seed, losses) };
+        world.Part<Web>().socketsInstead = game.link.Dial;
+        ServerSettings.Use(ServerAddress.Read(server.Address));
+        GameSettings.Instance.Load();
+        Api.SetToken(token);
+        var company = new LiveCompany(seed) { size = size, patience = patience, fought = (report, tale) => game.fought.Add((report, tale)) };
+        world.Add(company);
+        GameSocket.Begin();
+        return game;
+    }
+
+    internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
+    {
+        for (double passed = 0; passed < seconds; passed += Frame)
+        {
+            if (condition()) return true;
+            each?.Invoke();
+            foreach (var game in games) game.world.Step(Frame);
+            server.clock.Advance(TimeSpan.FromSeconds(Frame));
+            Settle();
+        }
+        return false;
+    }
+
+    /// <summary>The clock stands while anything is on its way, so that a busy computer makes no slow line.</summary>
+    void Settle()
+    {
+        if (!Array.Exists(games, game => game.link.IsBusy)) return;
+        long start = Stopwatch.GetTimestamp();
+        SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromSeconds(1));
+        SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1)); // what the other was told arrives a moment after the acknowledgement
+        waited += Stopwatch.GetElapsedTime(start);
+    }
+
+    internal TimeSpan waited;
+
+    public void Dispose()
+    {
+        foreach (var game in games.Reverse()) game.world.Dispose();
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
+}
