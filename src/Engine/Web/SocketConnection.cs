@@ -29,14 +29,21 @@ sealed class SocketConnection(bool tellsPings)
     readonly Channel<Letter> letters = Channel.CreateUnbounded<Letter>(new UnboundedChannelOptions { SingleReader = true });
     readonly CancellationTokenSource stop = new();
     ushort ownCode;
+    int unsent = 1; // the first is the attempt itself
 
     internal void Begin(Uri address, RemoteCertificateValidationCallback? trust, SocketDialer? instead) =>
         Task.Run(() => Live(instead?.Invoke(address, stop.Token) ?? Dial(address, trust)));
 
     internal void Send(string text, Action<bool>? sent)
     {
-        if (!letters.Writer.TryWrite(new(text, sent, 0))) sent?.Invoke(false);
+        Interlocked.Increment(ref unsent);
+        if (letters.Writer.TryWrite(new(text, sent, 0))) return;
+        Interlocked.Decrement(ref unsent);
+        sent?.Invoke(false);
     }
+
+    /// <summary>Stands still until the line is laid, or known to be dead, and all is on its way.</summary>
+    internal void WaitForLine() => SpinWait.SpinUntil(() => Volatile.Read(ref unsent) == 0 || letters.Reader.Completion.IsCompleted, patience);
 
     internal void Close(ushort code)
     {
@@ -75,6 +82,7 @@ sealed class SocketConnection(bool tellsPings)
         {
             using var socket = await dialling.WaitAsync(patience, stop.Token);
             notices.Enqueue(opened);
+            Interlocked.Decrement(ref unsent);
             var writing = Write(socket);
             end = await Read(socket);
             letters.Writer.TryComplete();
@@ -103,6 +111,7 @@ sealed class SocketConnection(bool tellsPings)
             }
             catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException or IOException) { }
             letter.Sent?.Invoke(isSent);
+            if (letter.CloseCode == 0) Interlocked.Decrement(ref unsent);
         }
     }
 

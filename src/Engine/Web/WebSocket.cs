@@ -66,6 +66,11 @@ public sealed class WebSocket : Component
         while (connection is { } current && current.notices.TryDequeue(out var notice)) Tell(notice);
     }
 
+    protected internal override void LateUpdate()
+    {
+        if (World.waitsForOutside) connection?.WaitForLine();
+    }
+
     void Tell(object notice)
     {
         switch (notice)

@@ -54,11 +54,13 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         var writing = Write();
         try { await Read(guest); }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // the line is dead
+        catch (Orleans.Runtime.SiloUnavailableException) { }
         catch (StoreException error) { services.log.LogError("A live match can't be kept: {message}", error.Message); }
         finally
         {
             outgoing.Writer.TryComplete();
-            if (!services.stopping.IsCancellationRequested) await guest.Leave();
+            try { await guest.Leave(); }
+            catch (Orleans.Runtime.SiloUnavailableException) { } // the server closes, and nobody is left to be told
             await writing;
             services.grains.DeleteObjectReference<IPlayerLine>(self);
         }

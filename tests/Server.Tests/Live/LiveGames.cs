@@ -1,5 +1,4 @@
 using QN.Tech;
-using System.Diagnostics;
 
 namespace Korvessa.Tests.Live;
 
@@ -60,13 +59,9 @@ sealed class LiveGames : IDisposable
     void Settle()
     {
         if (!Array.Exists(games, game => game.link.IsBusy)) return;
-        long start = Stopwatch.GetTimestamp();
         SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromSeconds(1));
         SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1)); // what the other was told arrives a moment after the acknowledgement
-        waited += Stopwatch.GetElapsedTime(start);
     }
-
-    internal TimeSpan waited;
 
     public void Dispose()
     {

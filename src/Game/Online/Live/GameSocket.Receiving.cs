@@ -8,7 +8,12 @@ public sealed partial class GameSocket
     void Receive(SocketMessage message)
     {
         if (message.IsPing) return;
-        try { incoming.Add(Read(message.Data)); }
+        try
+        {
+            var read = Read(message.Data);
+            if (read.type is not ("ack" or "action")) Log.Info($"from the server: {read.type} {read.sessionID}");
+            incoming.Add(read);
+        }
         catch (JsonException) { Log.Warning($"a message of {message.Data.Length} letters can't be read"); }
     }
 
@@ -33,7 +38,7 @@ public sealed partial class GameSocket
         foreach (var message in messages)
         {
             if (message.messageId != "" && seen.Contains(message.messageId)) continue;
-            if (ended.Contains(message.sessionID) && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
+            if (ended.Contains(message.sessionID) && message is not GameResponse { valid: false } && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
             if (!Handle(message)) incoming.Add(message);
             else if (message.messageId != "") seen.Add(message.messageId);
         }

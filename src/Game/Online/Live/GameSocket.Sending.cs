@@ -16,8 +16,9 @@ public sealed partial class GameSocket
 
     void Put(ServerMessage message)
     {
-        if (Connected) ws.SendAsync(Json.Write(message)); // not to the log, for it may hold secrets
-        else Log.Info($"the line is down, so \"{message.type}\" {message.sequence} has to wait");
+        // Only the kind goes to the log, for the rest may hold secrets.
+        if (message.type != "action" || !Connected) Log.Info($"{(Connected ? "to the server" : "waits for the line")}: {message.type} {message.sequence} {message.sessionID}");
+        if (Connected) ws.SendAsync(Json.Write(message));
     }
 
     /// <summary>Tells the opponent's game what was done here.</summary>

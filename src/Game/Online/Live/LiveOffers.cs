@@ -90,10 +90,8 @@ public sealed class LiveOffers : Component
 
     void GameGone(GameSession session) => Drop(session.sessionID);
 
-    void GameJoined(GameResponse response)
-    {
-        if (!response.valid) Drop(response.sessionID);
-    }
+    /// <summary>Whoever is in has it no more as an offer, and whoever isn't, neither.</summary>
+    void GameJoined(GameResponse response) => Drop(response.sessionID);
 
     void Drop(string session)
     {
