@@ -107,7 +107,7 @@ public class LevelManager : Component
     IEnumerator<Wait> ChangeToBattle(string map)
     {
         yield return Wait.For(OpenLoading());
-        if (Scenario.Instance is { HasMission: true } scenario && scenario.GetMission().online)
+        if (Scenario.IsLive)
         {
             search = new OpponentSearch();
             yield return Wait.For(search.Run());

@@ -17,6 +17,9 @@ sealed class Link(int seed, int losses)
     /// <summary>Whether the server has something to answer still.</summary>
     internal bool IsBusy => dialling > 0 || line is { IsBusy: true };
 
+    /// <summary>What wasn't answered in a moment never will be, as before an introduction that was lost.</summary>
+    internal void GiveUp() => line?.GiveUp();
+
     internal int Lost { get; private set; }
 
     internal int Passed { get; private set; }
@@ -57,6 +60,8 @@ sealed class Link(int seed, int losses)
     {
         int unanswered;
         bool isWithin;
+
+        internal void GiveUp() => unanswered = 0;
 
         internal bool IsBusy => unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;
 

@@ -59,7 +59,8 @@ sealed class LiveGames : IDisposable
     void Settle()
     {
         if (!Array.Exists(games, game => game.link.IsBusy)) return;
-        SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromSeconds(1));
+        if (!SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromMilliseconds(200)))
+            foreach (var game in games) game.link.GiveUp();
         SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1)); // what the other was told arrives a moment after the acknowledgement
     }
 

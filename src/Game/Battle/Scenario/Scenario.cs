@@ -37,6 +37,9 @@ public sealed partial class Scenario : Component
 
     public bool HasMission => mission != null;
 
+    /// <summary>Whether the chosen battle is against somebody who sits at another computer.</summary>
+    public static bool IsLive => instance.ValueOrNull?.mission?.online == true;
+
     public MissionData GetMission() => mission ?? throw new InvalidOperationException("no mission was chosen yet");
 
     /// <summary>The place of the defending side in the battle's list of sides.</summary>
