@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Whoever can end the battle by walking does so.</summary>
-public sealed partial class AIPlayer
+public partial class AIPlayer
 {
     /// <summary>How far outside a zone a warrior's middle may be while its edge stands in it.</summary>
     const float Width = 1;

@@ -49,7 +49,7 @@ public abstract partial class Player
         return list;
     }
 
-    internal List<AIObjective> OwnSide(Character character) =>
+    protected List<AIObjective> OwnSide(Character character) =>
     [
         new(AIObjectiveType.Self, character.Host),
         .. ruleset.Characters.Where(friend => friend.player == this && friend != character).OrderBy(friend => friend.IsCreature)
