@@ -24,6 +24,7 @@ sealed class OpponentSearch
         }
         socket.OnGameStarted += GameStarted;
         socket.OnMatchStopped += GameStopped;
+        if (socket.StartedGame is { } session) GameStarted(session);
         try { yield return Wait.For(CountDown()); }
         finally
         {
@@ -48,7 +49,6 @@ sealed class OpponentSearch
     {
         if (matchFound) return;
         matchFound = true;
-        session.mission.online = true;
         Scenario.Create(session.mission);
         Scheduler.StartRoutine(Notice("t.pvp.wait.found"));
     }

@@ -34,8 +34,25 @@ public sealed partial class CampaignPage
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.members"), DialogType.Close);
             return;
         }
+        if (mission.online)
+        {
+            Client.OnlineAllowed(allowed =>
+            {
+                if (allowed && this.Exists()) StartLive(mission, missions.uri);
+                else startingMission = false;
+            });
+            return;
+        }
         BlessingsApi.StopCheckRoutine();
         MissionOffer.Choose(Warband, mission);
         GameController.Instance.LoadGame();
+    }
+
+    /// <param name="session">The match that somebody has opened; without one the player waits for whoever comes.</param>
+    void StartLive(MissionData mission, string session)
+    {
+        WaitCanvas.Show();
+        if (session != "") live.JoinGame(Warband, mission, session);
+        else live.CreateGame(Warband, mission);
     }
 }

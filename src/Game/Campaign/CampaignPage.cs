@@ -18,6 +18,8 @@ public sealed partial class CampaignPage : CampPage
     CityMapData plan = new();
     MissionPanel missions = null!;
     CityMap map = null!;
+    LiveOffers offers = null!;
+    OnlineMissionHandler live = null!;
     bool startingMission;
 
     internal CampaignState? State => open.Count == 0 ? null : open[0];
@@ -26,7 +28,8 @@ public sealed partial class CampaignPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(AssetLoader.LoadNeeded<CityMapData>("city", "plan", loaded => plan = loaded));
-        missions = new(Warband) { Begin = LoadMission, Chosen = LookAtMission };
+        (offers, live) = (Host.Add(new LiveOffers()), Host.Add(new OnlineMissionHandler { failed = () => startingMission = false }));
+        missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission };
         map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
         World.Find<DriftingEye>()?.GoTo("crier");
         World.Part<Interface>().Tell("crier_bell");

@@ -9,6 +9,7 @@ sealed class LiveGames : IDisposable
     {
         internal required World world;
         internal required Link link;
+        internal LiveCompany company = null!;
         internal readonly List<(BattleReport report, string tale)> fought = [];
     }
 
@@ -29,20 +30,32 @@ sealed class LiveGames : IDisposable
     {
         string token = Done(server.Player(name)).Token;
         var world = DataWorld.Make();
-        DataWorld.Finish(world, Ruleset.LoadData());
-        DataWorld.Finish(world, Scenario.Init());
+        DataWorld.Finish(world, GameController.Instance.Init());
         var game = new Game { world = world, link = new Link(seed, losses) };
         world.Part<Web>().socketsInstead = game.link.Dial;
         ServerSettings.Use(ServerAddress.Read(server.Address));
         GameSettings.Instance.Load();
         Api.SetToken(token);
-        var company = new LiveCompany(seed) { size = size, patience = patience, fought = (report, tale) => game.fought.Add((report, tale)) };
-        world.Add(company);
+        game.company = new LiveCompany(seed) { size = size, patience = patience, fought = (report, tale) => game.fought.Add((report, tale)) };
+        world.Add(game.company);
         GameSocket.Begin();
         return game;
     }
 
-    internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
+    internal bool IsFighting => Array.TrueForAll(games, game => game.company.IsFighting);
+
+    /// <summary>Lets them fight, and compares how each match ended in both games.</summary>
+    internal void Fight(int matches, Action? each = null)
+    {
+        Assert.That(RunUntil(() => Array.TrueForAll(games, game => game.fought.Count >= matches), 5000 * matches, each), "they never came to an end");
+        for (int i = 0; i < matches; i++)
+        {
+            Assert.That(games[1].fought[i].tale, Is.EqualTo(games[0].fought[i].tale), $"match {i}");
+            Assert.That(games[0].fought[i].report.IsDecided);
+        }
+    }
+
+    bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
     {
         for (double passed = 0; passed < seconds; passed += Frame)
         {

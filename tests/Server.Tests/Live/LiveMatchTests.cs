@@ -1,12 +1,36 @@
+using System.Globalization;
+
 namespace Korvessa.Tests.Live;
 
 public class LiveMatchTests
 {
+    const int CutsAMatch = 10;
+
+    /// <summary>More of them, by "LIVE_MATCHES=100 ./test", take their time.</summary>
+    static readonly int matches = int.Parse(Environment.GetEnvironmentVariable("LIVE_MATCHES") ?? "2", CultureInfo.InvariantCulture);
+
     [Test]
     public void BothGamesEndAlikeWordForWord()
     {
         using var live = new LiveGames(seed: 7);
-        Assert.That(live.RunUntil(() => live.games.All(game => game.fought.Count >= 2), seconds: 5000), "they never came to an end");
-        foreach (var (one, other) in live.games[0].fought.Zip(live.games[1].fought)) Assert.That(one.tale, Is.EqualTo(other.tale));
+        live.Fight(matches: 1);
+    }
+
+    /// <summary>A tenth of all messages never arrives, whichever way they go, and each match is cut ten times.</summary>
+    [Test]
+    public void ABadLineChangesNoBattle()
+    {
+        using var live = new LiveGames(seed: 11, losses: 10);
+        var dice = new GameRandom(11);
+        int until = 0, cuts = 0;
+        live.Fight(matches, () =>
+        {
+            if (live.games[0].fought.Count * CutsAMatch + CutsAMatch <= cuts || --until > 0 || !live.IsFighting) return;
+            until = dice.Range(100, 700);
+            live.games[dice.Range(0, 2)].link.Cut();
+            cuts++;
+        });
+        Assert.That(live.games.Sum(game => game.link.Lost), Is.GreaterThan(live.games.Sum(game => game.link.Passed) / 20));
+        Assert.That(live.games.Sum(game => game.link.Cuts), Is.GreaterThanOrEqualTo(matches * CutsAMatch / 2));
     }
 }

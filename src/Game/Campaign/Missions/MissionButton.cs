@@ -12,6 +12,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     {
         null => "options",
         { campaign: true } => "campaign",
+        { online: true } => "tournament_cup",
         { defender: 1 } => "attack",
         _ => "defence",
     };
@@ -27,6 +28,8 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     {
         null => "t.campaign.custom",
         { campaign: true } => MissionCard.NameOfPlace(mission),
+        { online: true, opponent: { Valid: true } opponent } => new PlainText($"{opponent.name} ({opponent.power})"),
+        { online: true } => "t.pvp.mission.desc.1",
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 

@@ -6,7 +6,8 @@ namespace Korvessa;
 /// The battles on offer, and what is known of the chosen one. What becomes of the offer while it is in sight changes nothing
 /// here; only the campaign's own mission may come later than the others.
 /// </summary>
-public sealed class MissionPanel(WarbandData warband)
+/// <param name="offers">Puts live matches in the first place; null where nobody else is met.</param>
+public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
 {
     /// <summary>For the list and for the card.</summary>
     internal const float ListWidth = 330, CardWidth = 330;
@@ -37,7 +38,20 @@ public sealed class MissionPanel(WarbandData warband)
         buttons.Clear();
         foreach (var mission in warband.Missions) buttons.Add(new(mission));
         if (warband.canPickMission) buttons.Insert(buttons.FindIndex(button => button.mission!.campaign) is >= 0 and var last ? last : buttons.Count, new(null));
-        if (!inTutorial) MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
+        if (inTutorial) return;
+        MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
+        if (offers == null) return;
+        offers.changed = RefreshFirst;
+        offers.Search();
+    }
+
+    /// <summary>Somebody waits for an opponent, or no longer does.</summary>
+    void RefreshFirst()
+    {
+        if (buttons.Count == 0 || offers?.Mission is not { } mission) return;
+        bool wasChosen = selected.Contains(buttons[0]);
+        buttons[0] = new(mission, offers.Session);
+        if (wasChosen || mission.online && selected.Count == 0) MissionSelected(buttons[0]);
     }
 
     public void MissionSelected(MissionButton button)

@@ -39,8 +39,19 @@ public sealed partial class GameSocket
         {
             if (message.messageId != "" && seen.Contains(message.messageId)) continue;
             if (ended.Contains(message.sessionID) && message is not GameResponse { valid: false } && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
-            if (!Handle(message)) incoming.Add(message);
+            if (!HandleSafely(message)) incoming.Add(message);
             else if (message.messageId != "") seen.Add(message.messageId);
+        }
+    }
+
+    /// <summary>Whoever can't cope with one message must not lose the others.</summary>
+    bool HandleSafely(ServerMessage message)
+    {
+        try { return Handle(message); }
+        catch (Exception error)
+        {
+            Log.Error($"the message \"{message.type}\" was not understood: {error}");
+            return true;
         }
     }
 
@@ -55,10 +66,7 @@ public sealed partial class GameSocket
             case GameResponse answer:
                 if (answer.valid) sessionID = answer.sessionID;
                 return Tell(OnGameJoined, answer);
-            case GameSession { type: "gamestart" } session:
-                msgTimer = 0;
-                sessionID = session.sessionID;
-                return Tell(OnGameStarted, session) || GameController.InMatch() && BattleController.CurrentOrNull != null;
+            case GameSession { type: "gamestart" } session: return Begin(session);
             case GameSession { type: "gamestopped" } session: return Stop(session);
             case GameSession { type: "gamefound" } session: return !IsPlayable(session.mission) || Tell(OnGameFound, session);
             case GameSession session: return Tell(OnGameFull, session);
@@ -82,6 +90,28 @@ public sealed partial class GameSocket
             case "serverfull": return Tell(OnServerFull);
             default: return true;
         }
+    }
+
+    /// <summary>The word that came before may have been lost, so this alone leads into the battle too.</summary>
+    bool Begin(GameSession session)
+    {
+        if (GameController.InMatch() && session.sessionID != sessionID)
+        {
+            Refuse(session.sessionID); // the player has given up waiting for it, and fights elsewhere
+            return true;
+        }
+        msgTimer = 0;
+        (started, sessionID) = (session, session.sessionID);
+        session.mission.online = true;
+        OnGameStarted?.Invoke(session);
+        if (!GameController.InMatch()) AbortGame();
+        return true;
+    }
+
+    void Refuse(string session)
+    {
+        ended.Add(session);
+        Send(new ServerMessage("abortgame") { sessionID = session });
     }
 
     /// <summary>An offer is withdrawn, or the server knows this player's match no more.</summary>

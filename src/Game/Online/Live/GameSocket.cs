@@ -19,6 +19,7 @@ public sealed partial class GameSocket : Component
     List<ServerMessage> incoming = [];
     WebSocket ws = null!;
     string sessionID = "", namedToken = "";
+    GameSession? started;
     bool retry, reconnecting, msgTimerEnabled;
     int retryAttempts, msgSequence;
     float msgTimer, pingTime;
@@ -47,6 +48,9 @@ public sealed partial class GameSocket : Component
     public static bool IsConnected => Instance?.Connected == true;
 
     public bool Connected => ws.ReadyState == WebSocketState.Open;
+
+    /// <summary>The player's match, once the opponent is there.</summary>
+    public GameSession? StartedGame => started?.sessionID == sessionID ? started : null;
 
     /// <summary>How often the line was laid in vain since it stood last.</summary>
     public static int RetryAttempts => Instance?.retryAttempts ?? 0;

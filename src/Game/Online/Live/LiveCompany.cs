@@ -13,6 +13,8 @@ public sealed class LiveCompany(int seed) : Component
     readonly OnlineMissionHandler handler = new();
     bool isTold;
 
+    public bool IsFighting { get; private set; }
+
     public int size = WarbandData.MaxWarriors;
 
     /// <summary>How long he looks for somebody who waits before he opens a match himself.</summary>
@@ -80,6 +82,7 @@ public sealed class LiveCompany(int seed) : Component
         (string tale, string end) = ("", "");
         battle.decided = () => (tale, end) = (BattleTale.Tell(battle.GetRuleset()), BattleTale.Checksum(battle.GetRuleset()));
         yield return Wait.Until(() => battle.GetState() == GameState.Intro);
+        IsFighting = true;
         ((LocalPlayer)battle.GetLocalPlayer()!).isLedByComputer = true;
         battle.StartPlaying();
         while (battle.GetState() != GameState.GameOver)
@@ -87,6 +90,7 @@ public sealed class LiveCompany(int seed) : Component
             yield return Wait.RealSeconds(1);
             World.Find<Dialog>()?.Dismiss();
         }
+        IsFighting = false;
         var report = BattleReport.Of(battle, MatchRecorder.CurrentRecord!, end, 0);
         battle.Host.IsActive = false; // nobody is here who wants to see what it brought
         GameController.MatchFinished();

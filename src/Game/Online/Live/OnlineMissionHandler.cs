@@ -10,6 +10,9 @@ public sealed class OnlineMissionHandler : Component
 {
     const float Patience = 30;
 
+    /// <summary>Told when there will be no battle, after the player.</summary>
+    public Action? failed;
+
     readonly HashSet<string> stoppedGames = [];
     string sessionID = "";
     MissionData? mission;
@@ -23,6 +26,7 @@ public sealed class OnlineMissionHandler : Component
         if (GameSocket.Instance is not { } socket) return;
         socket.OnGameCreated += GameCreated;
         socket.OnGameJoined += GameJoined;
+        socket.OnGameStarted += GameStarted;
         socket.OnGameStopped += GameStopped;
         socket.OnServerFull += ServerFull;
     }
@@ -32,6 +36,7 @@ public sealed class OnlineMissionHandler : Component
         if (GameSocket.Instance is not { } socket) return;
         socket.OnGameCreated -= GameCreated;
         socket.OnGameJoined -= GameJoined;
+        socket.OnGameStarted -= GameStarted;
         socket.OnGameStopped -= GameStopped;
         socket.OnServerFull -= ServerFull;
     }
@@ -83,6 +88,14 @@ public sealed class OnlineMissionHandler : Component
         else if (Waiting) DisplayError("t.pvp.gameinprogress");
     }
 
+    /// <summary>The answer was lost, but the match is on.</summary>
+    void GameStarted(GameSession session)
+    {
+        if (!Waiting || GameController.InMatch()) return;
+        mission = session.mission;
+        LoadMission("GameStarted");
+    }
+
     void GameStopped(GameSession session)
     {
         stoppedGames.Add(session.sessionID);
@@ -115,5 +128,6 @@ public sealed class OnlineMissionHandler : Component
         StopWaiting();
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString(text), DialogType.Close);
         EventManager.Trigger("pvp_start_error");
+        failed?.Invoke();
     }
 }
