@@ -12,7 +12,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
         if (cell.length > idealMoveLength || LeadsNowhere(cell, aim)) return NoAction;
         float score = weight + aim.Gain(cell) * 0.1f;
         if (Scene == ScenarioType.QuelliteHunt && aim.Objective.Type == AIObjectiveType.Pickup) return score + Haste(cell, aim);
-        return score + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
+        return score + care * Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
     }
 
     /// <summary>What can be had now is taken. As long as enough quellite lies about, nobody looks left or right.</summary>

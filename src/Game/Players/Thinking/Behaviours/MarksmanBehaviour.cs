@@ -11,8 +11,8 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     /// <summary>Pieces of quellite on the ground; of interest only where they are hunted.</summary>
     protected int shardsLeft;
 
-    /// <summary>How much enemy marksmen count. Whoever has stood about for long minds them less.</summary>
-    float care;
+    /// <summary>How much marksmen and cover count on the way. Whoever has stood about for long minds them less.</summary>
+    protected float care;
 
     protected virtual int LeastChance => 15;
     protected virtual float CoverHaste => 0.1f;
