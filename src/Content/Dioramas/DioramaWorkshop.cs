@@ -8,7 +8,7 @@ public sealed class DioramaWorkshop : Workshop
     static readonly (string name, Piece place)[] dioramas =
     [
         ("road_to_korvessa_diorama", new RoadToKorvessa()), ("tovrin_haven_diorama", new TovrinHaven()), ("woodland_hideout", new WoodlandHideout()),
-        ("store", new NightMarket()), ("fate_temple", new FateTemple()),
+        ("town_crier_diorama", new CriersSquare()), ("store", new NightMarket()), ("fate_temple", new FateTemple()),
         ("inn", new Inn()), ("burrow", new Burrow()), ("crypt", new DustedCrypt()), ("shrine", new SmithsShrine()),
     ];
 

@@ -119,6 +119,20 @@ public class CampaignPageTests
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
+    [Test]
+    public void WhomVethissBringsBackAsksForNothing()
+    {
+        Begin();
+        BlessingsApi.GetBlessings()["deathBlessing"] = 60;
+        Warband.battleResults = [new() { character = 2, dead = true, missBattles = 2 }];
+        Warband.characters[1].injury = 2;
+        Show("results");
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.results.msg.saved")), seconds: 10));
+        world.Press("t.results.next");
+        Arrive("warband");
+        Assert.That((Warband.characters[1].dead, Warband.characters[1].injury), Is.EqualTo((false, 0)));
+    }
+
     /// <summary>Level 2 begins with 2 points and level 3 with 6; each fills the bar in 2 seconds and is stamped.</summary>
     [TestCase(0, ExpectedResult = "0.00 of 0 on level 1")]
     [TestCase(1, ExpectedResult = "0.50 of 1 on level 1")]

@@ -95,7 +95,7 @@ public sealed class CityMap : Pile
             if (IsInSight(foot)) marker.Draw(pen, Ui, new Vector2(Place.X, Place.Y) + foot, now, marker.Id == Selected);
         }
         base.DrawChildren(pen);
-        if (!Camera.IsFlying) names.Draw(pen, Ui, Place, ToSheet, markers, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+        if (!Camera.IsFlying) names.Draw(pen, Ui, Place, ToSheet, markers, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
     }
 
     protected override void PointerPressed(Vector2 point) => pulledFrom = point;

@@ -16,7 +16,8 @@ sealed class MapNames(CityMapData map)
 
     readonly List<Rect> taken = [];
 
-    internal void Draw(Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet, IReadOnlyList<MapMarker> markers, int selected, float zoom, Rect card)
+    /// <param name="isCrowded">So much lies over the map that only the names in question are written.</param>
+    internal void Draw(Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet, IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, Rect card)
     {
         taken.Clear();
         taken.Add(card.Moved(new(-sheet.X, -sheet.Y)));
@@ -29,7 +30,7 @@ sealed class MapNames(CityMapData map)
         Title(pen, ui, origin + toSheet(title), zoom);
         for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
         foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
-        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
+        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
             Name(pen, ui, origin, toSheet(marker.Spot), marker);
     }
 
