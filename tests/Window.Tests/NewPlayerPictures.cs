@@ -81,6 +81,7 @@ public class NewPlayerPictures
     void FirstWarband()
     {
         Arrive("faction");
+        GameController.GetPlayerData()!.showTutorial = false;
         world.Press("t.warband.label.undead");
         Keep("faction undead");
         world.Press("t.faction.button.found");

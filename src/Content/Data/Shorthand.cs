@@ -32,6 +32,7 @@ static class Shorthand
             ["scenarioType"] = Value(typeof(ScenarioType), words[0]), ["time"] = Value(typeof(ScenarioTime), words[1]), ["timeChance"] = Number(words[2]),
         },
         [typeof(FactionRarity)] = words => new() { ["warband"] = Value(typeof(WarbandType), words[0]), ["rarityOverride"] = Number(words[1]) },
+        [typeof(ColorData)] = words => Colour(Color.Hex(words[0])),
         [typeof(HeadData)] = words => new() { ["visual"] = words[0], ["chance"] = Number(words[1]), ["bundle"] = "heads" },
     };
 
@@ -56,6 +57,7 @@ static class Shorthand
         if (type == typeof(Color) && text != null) return JsonSerializer.SerializeToNode(Color.Hex(text), withFields)!;
         var element = type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
         if (element != null) return List(value, text, element);
+        if (text != null && forms.TryGetValue(type, out var form)) return form(text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         if (value is JsonObject record)
         {
             var copy = (JsonObject)record.DeepClone();
@@ -63,6 +65,12 @@ static class Shorthand
             return copy;
         }
         return value.DeepClone();
+    }
+
+    static JsonObject Colour(Color colour)
+    {
+        var parts = ColorData.FromColor(colour);
+        return new() { ["r"] = parts.r, ["g"] = parts.g, ["b"] = parts.b };
     }
 
     static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };

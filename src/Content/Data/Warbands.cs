@@ -4,11 +4,12 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The factions: one file each with the warband itself, under "warband", and all its kinds of warrior. Those who hire
-/// themselves out to several factions stand in hired.json; names, colours and heads in files of their own.
+/// themselves out to several factions stand in hired.json; names, colours and heads in files of their own. A file that ends
+/// in "_enemy" is a whole warband, which new players fight first.
 /// </summary>
 sealed class Warbands : Workshop
 {
-    const string Hired = "hired", Faction = "warband";
+    const string Hired = "hired", Faction = "warband", Enemy = "_enemy";
     static readonly string[] parts = ["names", "colours", "heads"];
 
     public override string Bundle => "warbands";
@@ -19,6 +20,11 @@ sealed class Warbands : Workshop
         Table.OpenAll(content, "warbands", (file, table, faults) =>
         {
             string name = Path.GetFileNameWithoutExtension(file);
+            if (name.EndsWith(Enemy, StringComparison.Ordinal))
+            {
+                AddWarband(bundle, name, table);
+                return;
+            }
             table.Remove(Faction, out var faction);
             var rows = Table.Rows(table).ToList();
             if (faction != null)
@@ -30,6 +36,14 @@ sealed class Warbands : Workshop
                     else DataFile.Add(bundle, $"{name}_{id}", "warrior", Warrior(name, id, record));
                 });
         });
+
+    static void AddWarband(BundleWriter bundle, string name, JsonObject warband)
+    {
+        Shorthand.WriteOut(warband, typeof(WarbandData));
+        string text = warband.ToJsonString();
+        Json.ReadStrictly(typeof(WarbandData), text);
+        bundle.Add(name, text);
+    }
 
     static JsonObject WithPeople(string name, JsonObject written, List<(string id, JsonObject record)> rows)
     {

@@ -93,10 +93,10 @@ public sealed class MapBlocks
 
     void AddLandmark()
     {
-        var (name, column, row) = plan.landmark;
+        if (plan.landmark is not var (name, column, row)) return;
         var landmark = Landmark.Of(name);
         var (columns, rows) = landmark.Cells;
-        float foot = plan.FootOfLandmark * MapPlan.Step;
+        float foot = plan.FootOf(plan.landmark.Value) * MapPlan.Step;
         var place = MapPlan.Corner(column, row, foot) + new Vector3(columns, 0, -rows) * (MapPlan.Cell / 2f);
         cover = houses + plan.floors.Count - 1;
         foreach (var (middle, size) in landmark.Bulk)

@@ -6,9 +6,9 @@ static class MapFaults
     public static IEnumerable<string> Find(MapPlan plan)
     {
         var bottom = plan.Bottom;
-        if ((bottom.left, bottom.top, bottom.right, bottom.bottom) != (0, 0, MapPlan.Size, MapPlan.Size))
-            yield return At(plan, bottom, 0, 0,
-                $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, not {bottom.right} by {bottom.bottom}");
+        int free = (MapPlan.Size - MapPlan.SmallSize) / 2, end = free + MapPlan.SmallSize;
+        if ((bottom.left, bottom.top, bottom.right, bottom.bottom) is var sides && sides != (0, 0, MapPlan.Size, MapPlan.Size) && sides != (free, free, end, end))
+            yield return At(plan, bottom, 0, 0, $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, or those from {free} to {end}, not {sides}");
         foreach (char zone in MapLegend.Zones)
             if (plan.floors.Sum(floor => floor.Places.Count(place => floor[place.column, place.row].Thing == zone)) is var count and not 1)
                 yield return At(plan, bottom, 0, 0, $"there are {count} zones {zone}, not one");

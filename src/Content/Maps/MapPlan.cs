@@ -5,6 +5,8 @@ public sealed class MapPlan
 {
     /// <summary>Cells along each side of a map, and their size in units.</summary>
     public const int Size = 32, Cell = 2;
+    /// <summary>The same of the maps on which one learns to fight; they lie in the middle of the paper.</summary>
+    public const int SmallSize = 12;
     /// <summary>One step of height in units.</summary>
     public const float Step = 0.9f;
     /// <summary>How many steps of room a warrior needs above him.</summary>
@@ -17,9 +19,9 @@ public sealed class MapPlan
     public string ground = "", path = "", walls = "", low = "";
     /// <summary>How its houses are built, and in which light it lies.</summary>
     public string houses = "", light = "";
-    /// <summary>What one knows it by from afar, and the north-western cell over which that rises.</summary>
-    public (string name, int column, int row) landmark;
-    /// <summary>The first one covers the whole map; the others hang above it.</summary>
+    /// <summary>What one knows it by from afar, and the north-western cell over which that rises; small maps have none.</summary>
+    public (string name, int column, int row)? landmark;
+    /// <summary>The first one is the whole map, or all of a small one; the others hang above it.</summary>
     public readonly List<MapFloor> floors = [];
     /// <summary>What is added at some locations of the campaign.</summary>
     public readonly List<(int[] locations, MapFloor sheet)> only = [];
@@ -27,7 +29,7 @@ public sealed class MapPlan
     public MapFloor Bottom => floors[0];
 
     /// <summary>The height of the ground on which the landmark stands, in steps.</summary>
-    public int FootOfLandmark =>
+    public int FootOf((string name, int column, int row) landmark) =>
         floors.Select(floor => floor[landmark.column, landmark.row]).Where(cell => cell.IsFloor).Select(cell => cell.Height).DefaultIfEmpty(Bottom.level).Max();
 
     /// <summary>How bright wood still is: in ashes it is charred.</summary>

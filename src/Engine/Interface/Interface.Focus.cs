@@ -68,6 +68,7 @@ public sealed partial class Interface
     void KeepFocus()
     {
         var screen = ScreenOfFocus;
+        if (screen != null) Lead(screen);
         if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == screen) return;
         focused = null;
         if (screen == null) return;

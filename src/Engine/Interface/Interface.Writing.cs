@@ -5,6 +5,8 @@ public sealed partial class Interface
 {
     TextField? written;
 
+    public bool IsWriting => written != null;
+
     bool IsWritten(TextField field) => written == field && focused == field && IsOpen(field);
 
     bool IsOpen(Control control) => control.Screen is { IsClosing: false } screen && screens.Contains(screen);

@@ -115,14 +115,20 @@ public sealed partial class Interface : WorldPart
     void DrawRing(double now)
     {
         drawing.restless.Clear();
+        pen.Begin();
+        PointAtAsked(now);
+        RingFocused(now);
+        drawing.restless.AddRange(pen.items);
+    }
+
+    void RingFocused(double now)
+    {
         if (Focused is not { } control || !IsInSight(control)) return;
         var style = (control as Pressable)?.Style ?? skin.Knob;
         var place = control.Place;
         var at = ring.Towards(new(place.X, place.Y, place.Width, place.Height), 0.09f, now);
         float breath = 1 + 0.15f * MathF.Sin((float)(now % 1.6 / 1.6) * MathF.Tau);
-        pen.Begin();
         pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
-        drawing.restless.AddRange(pen.items);
     }
 
     /// <summary>Asks all screens what they show now, and lays it out.</summary>

@@ -26,6 +26,9 @@ public abstract class Pressable : Control
     public string? action;
     public bool isPositive = true;
 
+    /// <summary>By what name lessons ask for it.</summary>
+    public string? mark;
+
     /// <summary>Told when the player's step by keys or gamepad ends here, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 
@@ -39,6 +42,8 @@ public abstract class Pressable : Control
     internal override IReadOnlyList<Control> Inside => inside;
 
     protected internal override bool TakesFocus => IsEnabled;
+
+    private protected override bool AllowsPressing => Ui.Allows(this);
 
     protected override void Refresh()
     {
@@ -92,7 +97,8 @@ public abstract class Pressable : Control
             return;
         }
         Ui.Tell(Style.Cue);
-        Press();
+        if (Ui.insteadOfAsked is { } other && Ui.IsAskedFor(this)) other();
+        else Press();
     }
 }
 

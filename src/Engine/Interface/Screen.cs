@@ -32,7 +32,11 @@ public abstract class Screen : Component
     /// <summary>Whether nothing below it can be pressed, and all that is dimmed.</summary>
     public virtual bool IsDialog => false;
 
+    /// <summary>Whether it lies over darkness.</summary>
     protected internal virtual bool Dims => IsDialog;
+
+    /// <summary>Whether a lesson says what may be pressed here. Questions are always free.</summary>
+    protected internal virtual bool HeedsLessons => !IsDialog;
 
     /// <summary>Whether keys and gamepad can stop at its controls. One that only tells something leaves them where they are.</summary>
     protected internal virtual bool TakesFocus => true;

@@ -9,6 +9,17 @@ public static class ScriptedPlayer
     /// <summary>Where in the window a player would click on what bears this text, in pixels; throws if that can't be.</summary>
     public static Vector2 PlaceToPress(this World world, string text) => PlaceToPress(world.Part<Interface>(), text);
 
+    /// <summary>Where a player would click on what a lesson asks for; null if it asks for nothing that can be pressed.</summary>
+    public static Vector2? PlaceAskedFor(this World world)
+    {
+        var ui = world.Part<Interface>();
+        ui.Look();
+        if (AllOpen(ui).FirstOrDefault(ui.IsAskedFor) is not { } asked) return null;
+        ui.Reveal(asked);
+        ui.Look();
+        return asked.Place.Centre * ui.Scale;
+    }
+
     /// <summary>Clicks on what bears this text; throws if a player couldn't.</summary>
     /// <param name="times">Clicks in such quick succession that the screen doesn't change in between.</param>
     public static void Press(this World world, string text, int times = 1)

@@ -24,6 +24,9 @@ public readonly struct Words
 
     public static implicit operator Words(Glyph glyph) => new(glyph.Sign, Kind.Glyph, [("", glyph)]);
 
+    /// <summary>The key of the text table, or the text itself.</summary>
+    public string Key => text;
+
     internal bool Equals(in Words other) =>
         kind == other.kind && text == other.text && values.AsSpan().SequenceEqual(other.values);
 }

@@ -11,6 +11,11 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 
     public override bool IsDialog => true;
 
+    protected override bool HeedsLessons => true;
+
+    /// <summary>What a lesson asks for here has to be read beside it.</summary>
+    protected override bool Dims => !World.Part<Interface>().IsTeaching;
+
     protected override Control Layout()
     {
         var signs = new Grid(5) { gap = 10 };
@@ -21,9 +26,9 @@ public sealed class BannerPanel(WarbandData warband) : Screen
             at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                new TextField(() => name, written => name = written) { most = 24, ended = TakeName },
+                new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name" },
                 signs,
-                new Button("t.button.close", Close) { isFirst = true },
+                new Button("t.button.close", Close) { isFirst = true, mark = "close" },
             },
         };
     }

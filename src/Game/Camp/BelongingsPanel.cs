@@ -19,8 +19,8 @@ public sealed class BelongingsPanel : Pile
     }
 
     static Control Tile(CharacterData warrior, SlotData place, Action<SlotData>? press) => press == null
-        ? new Pile { ground = Look.Card, padding = new(4, 6), height = 70, children = { Thing(warrior, place) } }
-        : new Button(() => press(place)) { style = Look.CardButton with { Padding = new(4, 6) }, height = 70, children = { Thing(warrior, place) } };
+        ? new Pile { ground = Look.Card, padding = new(4, 5), height = 76, children = { Thing(warrior, place) } }
+        : new Button(() => press(place)) { mark = $"place {place.slotType}", style = Look.CardButton with { Padding = new(4, 5) }, height = 76, children = { Thing(warrior, place) } };
 
     static Column Thing(CharacterData warrior, SlotData place) => new()
     {
@@ -28,9 +28,9 @@ public sealed class BelongingsPanel : Pile
         {
             new Picture(() => warrior.FindItemInCache(place.item) is { } item ? ThingPicture.Name(item, place.themeName, warrior) : emptyIcons[(int)place.slotType])
             {
-                width = 34, height = 34, align = Align.Middle, color = place.IsEmpty ? Inks.InkSoft.Faded(0.4f) : null,
+                width = 26, height = 26, align = Align.Middle, color = place.IsEmpty ? Inks.InkSoft.Faded(0.4f) : null,
             },
-            new Label(() => place.IsEmpty ? "" : Localisation.GetString("t.item.name." + place.item)) { style = Letters.Fine, lean = Align.Middle, lines = 1 },
+            new Label(() => place.IsEmpty ? "" : Localisation.GetString("t.item.name." + place.item)) { style = Letters.Fine, lean = Align.Middle, lines = 2 },
         },
     };
 }

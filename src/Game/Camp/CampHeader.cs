@@ -17,7 +17,7 @@ public static class CampHeader
             {
                 at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
                 {
-                    press == null ? Banner(warband) : new Button(press) { style = Look.Invisible, grow = 1, children = { Banner(warband) } },
+                    press == null ? Banner(warband) : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband) } },
                     new Row
                     {
                         gap = 12, children =

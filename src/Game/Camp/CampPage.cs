@@ -8,6 +8,9 @@ public abstract class CampPage : Page
 
     protected static WarbandData Warband => GameController.ActiveWarband;
 
+    /// <summary>Between the panels at both sides.</summary>
+    internal override Anchor PlaceForHints => new(top: Top);
+
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());

@@ -131,7 +131,7 @@ public sealed class EquipPage : CampPage
         foreach (var one in chapters)
             tabs.Add(new Button(() => Open(one))
             {
-                style = Look.Tab, grow = 1, isFirst = one == chapter, chosen = () => chapter == one, enabled = () => one.IsForTheDead || !Warrior.dead,
+                style = Look.Tab, grow = 1, mark = one.Icon, isFirst = one == chapter, chosen = () => chapter == one, enabled = () => one.IsForTheDead || !Warrior.dead,
                 children = { new Picture(one.Icon) { width = 26, height = 26, at = Anchor.Middle } },
             });
         return

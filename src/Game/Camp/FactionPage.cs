@@ -12,7 +12,7 @@ public sealed class FactionPage : Page
     Button? selectButton;
     bool creating, inTutorial;
 
-    internal override bool NeedsRightSide => true;
+    internal override Anchor PlaceForHints => new(left: 24, top: 88);
 
     static WarbandTemplateData Template(WarbandType type) => WarbandTemplate.Instance.GetWarbandTemplate(type)!;
 

@@ -33,7 +33,7 @@ sealed class FigureTouch : Pile
 
     protected override void PointerReleased(bool isInside)
     {
-        if (pulled < Tap && touched.Exists() && touched.GetData() is { } warrior) picked?.Invoke(warrior);
+        if (pulled < Tap && !Ui.IsTeaching && touched.Exists() && touched.GetData() is { } warrior) picked?.Invoke(warrior);
         touched = null;
     }
 }

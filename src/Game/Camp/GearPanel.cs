@@ -58,7 +58,7 @@ sealed class GearPanel : Pile
 
     Button Line(Ware ware) => new(() => Press(ware))
     {
-        style = Look.Row, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
+        style = Look.Row, mark = ware.Owned > 0 ? "ware" : null, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
             new Row
             {
@@ -107,7 +107,7 @@ sealed class GearPanel : Pile
     {
         var item = ware.Definition!;
         var lines = new Grid(2) { gap = 3 };
-        foreach (string line in Equipment.GetItemAttributes(Warrior, item).Take(8)) lines.Add(new Label(new PlainText(line)) { style = Letters.Fine, lines = 1 });
+        foreach (string line in Equipment.GetItemAttributes(Warrior, item).Take(8)) lines.Add(new Label(new PlainText(line)) { style = Letters.Fine, lines = 2 });
         bool Can() => !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
         return new()
         {
@@ -124,7 +124,7 @@ sealed class GearPanel : Pile
                         new Button("t.equip.otherlook", () => page.OpenLooks(place)) { icon = "brush", grow = 1, visible = () => Looks.Of(item, Warband, Warrior).Count > 0 },
                     },
                 },
-                new Button("t.equip.puton", () => PutOn(ware)) { icon = "hand", style = Look.Main, visible = () => Can() && ware.Owned > 0 },
+                new Button("t.equip.puton", () => PutOn(ware)) { icon = "hand", mark = "puton", style = Look.Main, visible = () => Can() && ware.Owned > 0 },
                 new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware))
                 {
                     icon = "gold", style = Look.Main, visible = () => Can() && ware is { Owned: 0, Offer.cost: > 0 },

@@ -77,7 +77,7 @@ public sealed class HirePage : CampPage
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
     {
-        style = Look.CardButton with { Padding = new(7) }, grow = 1, height = FaceHeight, isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
+        style = Look.CardButton with { Padding = new(7) }, mark = "candidate", grow = 1, height = FaceHeight, isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
         children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
     };
 
@@ -87,7 +87,7 @@ public sealed class HirePage : CampPage
         new Button("t.hire.button.refresh", AskForOthers) { icon = "fate" },
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate)) { icon = "fate", visible = () => selected != null && AsksForFate },
-        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold)) { icon = "gold", style = Look.Main, minWidth = 296, visible = () => selected != null },
+        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold)) { icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null },
     ];
 
     // What a dwarf asks for the company of elves is told in the question only.

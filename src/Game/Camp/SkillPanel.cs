@@ -43,7 +43,7 @@ sealed class SkillPanel : Pile
 
     Button Tab(SkillTreeType type) => new(() => Open(type))
     {
-        style = Look.Tab with { Padding = new(4, 4) }, grow = 1, chosen = () => page.Subject == type,
+        style = Look.Tab with { Padding = new(4, 4) }, mark = "skill", grow = 1, chosen = () => page.Subject == type,
         children = { new Picture(icons[(int)type]) { width = 24, height = 24, at = Anchor.Middle } },
     };
 
@@ -71,7 +71,7 @@ sealed class SkillPanel : Pile
         SkillState State() => lesson.Next(warrior).GetState(warrior);
         return new(() => LookAt(lesson))
         {
-            style = Look.CardButton with { Padding = new(5, 5) }, height = 66, chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
+            style = Look.CardButton with { Padding = new(5, 5) }, height = 66, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 new Column
                 {
@@ -96,7 +96,7 @@ sealed class SkillPanel : Pile
             new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
             new Button(() => new Words(lesson.Next(warrior).type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
             {
-                icon = "skills", style = Look.Main, enabled = () => MayLearn(lesson.Next(warrior)),
+                icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson.Next(warrior)),
             },
         },
     };

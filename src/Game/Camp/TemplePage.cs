@@ -11,7 +11,7 @@ public sealed class TemplePage : CampPage
 
     readonly List<GameProduct> selected = []; // one at most
 
-    internal override bool NeedsRightSide => true;
+    internal override Anchor PlaceForHints => new(left: 24, top: 88);
 
     static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
 

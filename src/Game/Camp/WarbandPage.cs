@@ -12,7 +12,8 @@ public sealed class WarbandPage : CampPage
         World.Find<DriftingEye>()?.GoTo("camp");
         World.Find<Lineup>()?.Gather();
         Farewell.Tell(Farewell.FindLeader(Warband));
-        Advise();
+        if (SkillLesson.IsDue && !TutorialManager.inTutorial) TutorialManager.Give(new SkillLesson());
+        else Advise();
         AskServer();
     }
 
@@ -33,6 +34,9 @@ public sealed class WarbandPage : CampPage
         if (living.Exists(warrior => warrior.HasPermanentInjury())) HintManager.ShowHint("severeinjury");
         if (living.Exists(warrior => warrior.points > 0)) HintManager.ShowHint("advancement");
     }
+
+    /// <summary>Below the warriors' cards.</summary>
+    internal override Anchor PlaceForHints => new(top: Top + WarriorCard.Height + 16);
 
     protected override Action? Banner => () => World.Open(new BannerPanel(Warband));
 
@@ -61,7 +65,7 @@ public sealed class WarbandPage : CampPage
     Button Card(CharacterData warrior, int place)
     {
         var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () => Visit(warrior));
-        card.isFirst = MenuSystem.SelectedCharacter == warrior;
+        (card.mark, card.isFirst) = ($"warrior {warrior.id}", MenuSystem.SelectedCharacter == warrior);
         return card;
     }
 
@@ -75,7 +79,7 @@ public sealed class WarbandPage : CampPage
         {
             icon = "quellite", grow = 1, visible = () => Warband is { canSellShards: true, shards: > 0 },
         },
-        new Button("t.camp.fight", () => MenuSystem.LoadMenuScreen("campaign", record: true)) { icon = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
+        new Button("t.camp.fight", () => MenuSystem.LoadMenuScreen("campaign", record: true)) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
 
     protected override void Back() => MenuButton.MainMenu();

@@ -24,12 +24,14 @@ public sealed partial class CampaignPage : CampPage
 
     internal CampaignState? State => open.Count == 0 ? null : open[0];
 
+    internal MissionData? Selected => missions.selectedMission;
+
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(AssetLoader.LoadNeeded<CityMapData>("city", "plan", loaded => plan = loaded));
         (offers, live) = (Host.Add(new LiveOffers()), Host.Add(new OnlineMissionHandler { failed = () => startingMission = false }));
-        missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission };
+        missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission, inTutorial = TutorialManager.inTutorial };
         map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
         World.Find<DriftingEye>()?.GoTo("crier");
         World.Part<Interface>().Tell("crier_bell");

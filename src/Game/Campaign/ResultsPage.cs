@@ -19,7 +19,7 @@ public sealed class ResultsPage : Page
 
     static CharacterData WarriorOf(BattleResult result) => Aftermath.WarriorOf(Warband, result)!;
 
-    internal override bool NeedsRightSide => true;
+    internal override Anchor PlaceForHints => new(left: 24, top: 88);
 
     protected override IEnumerator<Wait> Init()
     {

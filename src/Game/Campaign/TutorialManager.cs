@@ -1,14 +1,15 @@
 namespace Korvessa;
 
-/// <summary>Leads a new player through the first pages in a fixed order, and remembers where one has stopped.</summary>
+/// <summary>Leads a new player through the first hour, section by section, and remembers where one has stopped.</summary>
 public static class TutorialManager
 {
-    /// <summary>Each is a page of the menus.</summary>
-    static readonly string[] sections = ["intro", "faction"];
+    /// <summary>The first two are pages of their own, "battle" is the scripted one, and the others are lessons of the camp.</summary>
+    static readonly string[] sections = ["intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer"];
 
     sealed class State
     {
         internal bool inTutorial;
+        internal RunningTask? lesson;
     }
 
     static readonly WorldSlot<State> state = new(() => new());
@@ -41,35 +42,119 @@ public static class TutorialManager
     /// <returns>False if there is none: then the caller opens its own next page.</returns>
     public static bool Continue()
     {
-        inTutorial = Player is { tutorialStarted: true } && GetNext(CurrentProgress()) != "";
-        if (inTutorial) FadeToMenuScreen(MenuSystem.GetMenuScreen(GetNext(CurrentProgress()))!);
-        return inTutorial;
+        string next = GetNext(CurrentProgress());
+        if (next == "" && Player is { } player) player.tutorialStarted = false;
+        return inTutorial = Player is { tutorialStarted: true } && Open(next);
     }
 
+    static bool Open(string section)
+    {
+        if (section is "intro" or "faction") FadeToMenuScreen(MenuSystem.GetMenuScreen(section)!);
+        else if (GameController.GetActiveWarband() == null) return false;
+        else if (section == "battle") TutorialBattle.FadeTo();
+        else Give(Kinds.Make<CampLesson>(section)!, section);
+        return true;
+    }
+
+    /// <summary>What was learnt is safe at once, and the next start goes on behind it.</summary>
     public static void CompleteSection(string section)
     {
-        if (Player is { tutorialStarted: true } player && !player.tutorialProgress.Contains(section)) player.tutorialProgress.Add(section);
+        if (Player is not { tutorialStarted: true } player || player.tutorialProgress.Contains(section)) return;
+        player.tutorialProgress.Add(section);
+        if (section == sections[^1]) player.tutorialStarted = false;
+        GameController.Instance.Save(false);
     }
 
     public static bool Completed(string section) => Player?.tutorialProgress.Contains(section) == true;
 
     public static string CurrentProgress() => Player?.tutorialProgress.LastOrDefault() ?? "";
 
-    static string GetNext(string current) => sections.ElementAtOrDefault(Array.IndexOf(sections, current) + 1) ?? "";
+    /// <returns>Empty after the last section, and after one that nobody knows.</returns>
+    public static string GetNext(string current) =>
+        current == "" ? sections[0] : Array.IndexOf(sections, current) is var place and >= 0 ? sections.ElementAtOrDefault(place + 1) ?? "" : "";
+
+    /// <summary>Gives a lesson on its page, which stays if it is open already.</summary>
+    /// <param name="section">What is complete with it, if it belongs to the first hour.</param>
+    public static void Give(CampLesson lesson, string section = "")
+    {
+        state.Value.lesson = Scheduler.StartRoutine(Teach());
+
+        IEnumerator<Wait> Teach()
+        {
+            inTutorial = true;
+            if (MenuSystem.GetActiveMenuScreenName() != lesson.Page) yield return Wait.For(FadeToMenuScreen(MenuSystem.GetMenuScreen(lesson.Page)!));
+            yield return Tutor.Arrival(lesson.Page);
+            try { yield return Wait.For(lesson.Give()); }
+            finally { Tutor.Leave(); } // whatever happens, nobody stays before a page on which nothing can be pressed
+            inTutorial = false;
+            CompleteSection(section);
+            lesson.GoOn();
+        }
+    }
+
+    /// <summary>A page on the way can't be shown. The next start tries again.</summary>
+    internal static void BreakOff()
+    {
+        inTutorial = false;
+        state.Value.lesson?.Stop();
+    }
 
     /// <summary>Changes to a page in darkness, with no way back.</summary>
-    public static void FadeToMenuScreen(MenuScreenSettings screen)
+    /// <returns>Until the page can be seen.</returns>
+    public static RunningTask FadeToMenuScreen(MenuScreenSettings screen)
     {
         MenuSystem.ClearMenuStack();
         var cover = World.Current.Open(new FadeCover());
-        Scheduler.StartRoutine(Change());
+        return Scheduler.StartRoutine(Change());
 
         IEnumerator<Wait> Change()
         {
             yield return Wait.RealSeconds(FadeCover.Seconds);
+            yield return Wait.Until(() => !LevelManager.loading);
             MenuSystem.LoadMenuScreen(screen, record: false);
             yield return Wait.Until(() => !LevelManager.loading && World.Current.Find<Page>() is not { IsReady: false });
             cover.Close();
         }
+    }
+
+    /// <summary>Whom a new warband meets first: two who are easily beaten.</summary>
+    /// <param name="callback">Not told if they can't be loaded.</param>
+    public static IEnumerator<Wait> LoadOpponentData(string type, Action<WarbandData> callback)
+    {
+        string asset = type switch
+        {
+            "vandmark" => "carrowfell", "carrowfell" => "saltreach", "saltreach" => "vandmark",
+            "undead" => "witchhunters", "witchhunters" => "undead", "sisters" => "fanatics", _ => type,
+        } + "_enemy";
+        var request = AssetLoader.LoadFromBundleAsync<TextAsset>("warbands", asset);
+        yield return Wait.For(request);
+        if (request.GetAsset<TextAsset>() is { } loaded) callback(Json.Read<WarbandData>(loaded.text));
+        else Log.Error($"failed to load {asset} asset");
+    }
+
+    /// <summary>The same as an opponent of a mission.</summary>
+    internal static WarbandApiData AsOpponent(WarbandData warband) =>
+        new() { name = warband.name, race = warband.race, type = warband.type, characters = warband.characters };
+
+    /// <summary>The guide of a faction, who talks to the player in its camp.</summary>
+    public static CharacterData GetNPCData(string warbandType)
+    {
+        var agent = WarbandTemplate.Instance.GetWarbandTemplate(warbandType)?.GetWarriorTemplate("agent")
+            ?? throw new InvalidOperationException($"the faction \"{warbandType}\" has no guide");
+        var guide = new CharacterData
+        {
+            warband = WarbandTemplate.GetWarbandTypeFromString(warbandType), template = "agent", race = agent.race, name = agent.nick, hair = agent.hair, head = agent.head,
+        };
+        guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
+        Dress(guide, agent);
+        return guide;
+    }
+
+    /// <summary>Guides wear the first two colours of their faction.</summary>
+    internal static void Dress(CharacterData guide, WarriorTemplateData agent)
+    {
+        guide.customColors.Clear();
+        for (int i = 0; i < 2; i++) guide.customColors.Add(ColorData.FromColor(agent.colours?.Get(i) ?? Color.White));
+        agent.GenerateHairColour(guide, new GameRandom());
     }
 }

@@ -65,19 +65,23 @@ public abstract partial class Player
         battleController.Perform(move);
         if (!move.result || CheckAmbush(activeCharacter) || ReactionAttack(activeCharacter, target) || !moveAttack) return;
         BookAttack();
-        battleController.Perform(ruleset.ResolveAttack(activeCharacter, ChosenTarget));
+        battleController.Perform(ResolveBlow());
     }
+
+    protected virtual ActionData ResolveBlow() => ruleset.ResolveAttack(activeCharacter, ChosenTarget);
+
+    protected virtual ActionData ResolveShot() => ruleset.ResolveRangeAttack(activeCharacter, ChosenTarget);
 
     public virtual void StartAttack()
     {
         BookAttack();
-        Resolve(ruleset.ResolveAttack(activeCharacter, ChosenTarget));
+        Resolve(ResolveBlow());
     }
 
     public virtual void StartRangeAttack()
     {
         BookRangeAttack();
-        Resolve(ruleset.ResolveRangeAttack(activeCharacter, ChosenTarget));
+        Resolve(ResolveShot());
     }
 
     public virtual void StartReload() => Resolve(ruleset.ResolveReload(activeCharacter));

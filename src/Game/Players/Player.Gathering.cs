@@ -22,6 +22,14 @@ public abstract partial class Player
         startingHP = characters.Where(character => !character.IsCreature).Sum(character => character.GetStatLine().Wounds);
     }
 
+    /// <summary>Somebody fights for the side who doesn't belong to its warband.</summary>
+    protected void AddGuest(WarriorTemplateData kind, CharacterData record)
+    {
+        var guest = Muster(kind, record);
+        characters.Add(guest);
+        startingHP += guest.GetStatLine().Wounds;
+    }
+
     /// <summary>Gives a warrior its body on this side. It still has to be loaded, and to find its place.</summary>
     /// <param name="bond">Ties a creature to whoever it follows.</param>
     public Character Muster(WarriorTemplateData kind, CharacterData record, Creature? bond = null)

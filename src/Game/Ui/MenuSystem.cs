@@ -88,6 +88,7 @@ public class MenuSystem : Component
     /// <summary>A page can't be shown: the one before returns, or else the first.</summary>
     internal static void GiveUp(string page)
     {
+        TutorialManager.BreakOff();
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.page.failed"), DialogType.Close);
         if (page == "start") return;
         if (PeekMenuStack() == "") ReturnToStart();

@@ -20,13 +20,13 @@ public abstract class Page : Screen
     protected virtual IEnumerable<Control> Keys() =>
         [GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"), GlyphImage.With("UICancel", "t.menu.key.back")];
 
-    /// <summary>Whether lessons and hints lie at the left, because what matters stands at the right.</summary>
-    internal virtual bool NeedsRightSide => false;
+    /// <summary>Where lessons and hints hide nothing that matters.</summary>
+    internal virtual Anchor PlaceForHints => new(right: 24, top: 88);
 
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;
 
-    protected Button BackButton() => new("t.button.back", Back) { icon = "back", style = Look.Back };
+    protected Button BackButton() => new("t.button.back", Back) { icon = "back", style = Look.Back, mark = "back" };
 
     /// <summary>Leaves for the page before.</summary>
     protected virtual void Back()
@@ -66,14 +66,18 @@ public abstract class Page : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (!IsReady) return false;
-        if (IsWayOut && told is { Action: "UIPause", Up: true }) QuitQuestion.Ask();
+        if ((IsWayOut || IsTeaching) && told is { Action: "UIPause", Up: true }) QuitQuestion.Ask();
         return base.Take(told);
     }
+
+    /// <summary>In a lesson there is no way back but out of the game.</summary>
+    bool IsTeaching => World.Part<Interface>().IsTeaching;
 
     protected override bool Cancel()
     {
         World.Part<Interface>().Tell("back");
-        Back();
+        if (IsTeaching) QuitQuestion.Ask();
+        else Back();
         return true;
     }
 }

@@ -58,6 +58,7 @@ public class NewPlayerTests
             Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.intro.text.4")), seconds: 40), "the story is not told to its end");
             Look("the story");
             Arrive("faction");
+            GameController.GetPlayerData()!.showTutorial = false;
             Strike(Key.Right);
             Look("the second faction");
             Strike(Key.Enter, Key.Enter); // on to the command, and there
@@ -110,6 +111,7 @@ public class NewPlayerTests
     void Found(ByHand hand, string faction)
     {
         Arrive("faction");
+        GameController.GetPlayerData()!.showTutorial = false;
         hand.Press("t.warband.label." + faction);
         hand.Press("t.faction.button.found");
         Arrive("warband");
@@ -171,6 +173,7 @@ public class NewPlayerTests
             GameController.Instance.LoadPlayerData();
             MenuSystem.LeaveFor("faction");
             Arrive("faction");
+            GameController.GetPlayerData()!.showTutorial = false;
             disc.refusesToWrite = true;
             world.Press("t.faction.button.found");
             Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.dialog.save.failed")), seconds: 5));

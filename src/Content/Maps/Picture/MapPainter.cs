@@ -13,8 +13,8 @@ public sealed class MapPainter
     public static BattlefieldPicture Paint(MapPlan plan)
     {
         var painter = new MapPainter(plan);
-        for (int row = 0; row < MapPlan.Size; row += Tile)
-            for (int column = 0; column < MapPlan.Size; column += Tile) painter.PaintTile(column, row);
+        for (int row = plan.Bottom.top; row < plan.Bottom.bottom; row += Tile)
+            for (int column = plan.Bottom.left; column < plan.Bottom.right; column += Tile) painter.PaintTile(column, row);
         int grounds = painter.sites.Count;
         painter.PaintHouses();
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
@@ -88,9 +88,9 @@ public sealed class MapPainter
 
     void PaintLandmark()
     {
-        var (name, column, row) = plan.landmark;
+        if (plan.landmark is not var (name, column, row)) return;
         var landmark = Landmark.Of(name);
-        NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f), y: plan.FootOfLandmark * Measures.Step);
+        NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f), y: plan.FootOf(plan.landmark.Value) * Measures.Step);
     }
 
     void PaintAdditions(MapFloor[] sheets)

@@ -14,14 +14,15 @@ public sealed class MapPictureWorkshop : Workshop
         var pictures = new BattlefieldPicture[plans.Length];
         Parallel.For(0, plans.Length, i => pictures[i] = MapPainter.Paint(plans[i].plan));
         for (int i = 0; i < plans.Length; i++) bundle.Add(plans[i].name, pictures[i]);
-        bundle.Add("table", Table());
+        bundle.Add("table", Table(MapGround.Half));
+        bundle.Add("small_table", Table(MapPlan.SmallSize * MapGround.Cell / 2));
     }
 
-    /// <summary>The tray in which every map lies, and what somebody left beside it.</summary>
-    static Stage Table()
+    /// <summary>The tray in which a map lies, and what somebody left beside it.</summary>
+    static Stage Table(float half)
     {
         var site = new Site();
-        float half = MapGround.Half, level = Tray.TableLevel;
+        const float level = Tray.TableLevel;
         site.Put(new Tray { width = 2 * half, depth = 2 * half }, -half, -half);
         site.Put(new Die(), -half - 3, 4, -29, level);
         site.Put(new Die { up = 2 }, -half - 5, 6.5f, 40, level);

@@ -5,25 +5,28 @@ namespace Korvessa;
 /// picture and the light.
 /// </summary>
 [Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6")]
-public sealed class BattleScene : Scene
+public class BattleScene : Scene
 {
     const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;
 
     Battlefield field = null!;
+
+    /// <summary>The tray in which the map lies.</summary>
+    protected virtual string Table => "table";
 
     protected override IEnumerator<Wait> Build()
     {
         var load = World.Part<Assets>().Load("maps", Name);
         bool isShown = World.Part<Display>().isShown;
         var picture = isShown ? World.Part<Assets>().Load("map_pictures", Name) : null;
-        var table = isShown ? World.Part<Assets>().Load("map_pictures", "table") : null;
+        var table = isShown ? World.Part<Assets>().Load("map_pictures", Table) : null;
         yield return Wait.For(load);
         progress = 0.3f;
         field = load.Asset as Battlefield ?? throw new InvalidDataException($"the bundle \"maps\" has no battlefield \"{Name}\"");
 
         var map = new Map { pickupSpawnOrigin = field.middle, pickupSpawnRange = PickupRange };
         var thing = Add(new SceneObject(field.title) { Tag = "Map" }.With(new Footing(field, null), map));
-        AddZones(thing, map);
+        AddZones(thing, map, field);
         foreach (var place in field.occupied) thing.Add(HeldGround("OccupyObjective", place));
         foreach (var place in field.defended) thing.Add(HeldGround("DefendObjective", place));
         foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
@@ -41,7 +44,7 @@ public sealed class BattleScene : Scene
     }
 
     /// <summary>Two zones lie opposite each other, each with the edge of the map behind it.</summary>
-    void AddZones(SceneObject thing, Map map)
+    protected virtual void AddZones(SceneObject thing, Map map, Battlefield field)
     {
         for (int i = 0; i < BattleZone.Count; i++)
         {

@@ -97,8 +97,8 @@ public sealed partial class BattleController
         Sounds.Play("battle_start");
         ShowGoals();
         if (playbackMode == PlaybackMode.Normal) AchievementManager.CheckLocationAchievements(Scenario.Instance.GetMission().locationId);
-        GetLocalPlayer()?.AlignCamera();
-        intro = Start(Intro());
+        if (!tutorialBattle) GetLocalPlayer()?.AlignCamera();
+        intro = Start(tutorialBattle ? Talk() : Intro());
     }
 
     IEnumerator<Wait> Intro()
@@ -108,6 +108,13 @@ public sealed partial class BattleController
         if (GoalOfAttackers() is { } theirs) yield return Wait.For(view.FocusObjective(theirs));
         if (playbackMode != PlaybackMode.Normal) StartPlaying();
         else GameUI.Current?.SetContinueEnabled(true);
+    }
+
+    /// <summary>The first battle begins by itself when all has been said.</summary>
+    IEnumerator<Wait> Talk()
+    {
+        yield return Wait.For(view.StartTutorialIntro());
+        StartPlaying();
     }
 
     /// <summary>The player has seen enough of the map.</summary>

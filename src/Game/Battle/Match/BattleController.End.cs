@@ -48,8 +48,9 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> LeaveWhenSeen()
     {
-        if (playbackMode == PlaybackMode.Normal) yield break; // the player leaves by himself
-        yield return Wait.Seconds(3);
+        if (tutorialBattle) yield return Wait.For(view.EndTutorial());
+        else if (playbackMode == PlaybackMode.Normal) yield break; // the player leaves by himself
+        else yield return Wait.Seconds(3);
         ReturnToMenu();
     }
 
@@ -88,9 +89,11 @@ public sealed partial class BattleController
         EventManager.Trigger("PlayMenu");
         EventManager.Trigger("RemoveBattleMusic");
         GameController.MatchFinished();
-        tutorialBattle = false;
-        MenuSystem.LoadMenuScreen(playbackMode == PlaybackMode.Normal ? "results" : "warband", record: false);
-        playbackMode = PlaybackMode.Normal;
+        string next = playbackMode == PlaybackMode.Normal && !tutorialBattle ? "results" : "warband";
+        bool isTaught = tutorialBattle;
+        (tutorialBattle, playbackMode) = (false, PlaybackMode.Normal);
+        if (isTaught) TutorialManager.CompleteSection("battle");
+        if (!isTaught || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen(next, record: false);
     }
 
     /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>

@@ -25,14 +25,15 @@ public sealed partial class BattleController
         defender.defender = true;
         yield return Wait.For(Scenario.Instance.EquipPlayers(players));
         if (playbackMode == PlaybackMode.Normal) BookBattle();
-        RecordInitialMatchData();
+        if (tutorialBattle) MatchRecorder.RecordNothing(); // a script can't be replayed
+        else RecordInitialMatchData();
         if (playbackMode == PlaybackMode.Normal && !tutorialBattle) BeginReport();
         foreach (var player in players) yield return Wait.For(player.LoadCharacters());
         SpawnSides(defender);
         state = GameState.Init;
         yield return Wait.Until(() => players.TrueForAll(player => player.IsReady()));
         ruleset.Init(players);
-        yield return Wait.For(Scenario.Instance.SpawnPickups(map));
+        if (!tutorialBattle) yield return Wait.For(Scenario.Instance.SpawnPickups(map));
         BeginIntro();
     }
 
@@ -69,7 +70,8 @@ public sealed partial class BattleController
         {
             case PlaybackMode.Normal:
                 yield return Wait.For(CreateLocalPlayer());
-                if (Scenario.Instance.GetMission() is { online: true, opponent: { } peer }) yield return Wait.For(CreateRemotePlayer(peer));
+                if (tutorialBattle) yield return Wait.For(CreateTutorialPlayer());
+                else if (Scenario.Instance.GetMission() is { online: true, opponent: { } peer }) yield return Wait.For(CreateRemotePlayer(peer));
                 else for (int i = 0; i < numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
                 yield break;
             case PlaybackMode.Historic:
@@ -87,6 +89,12 @@ public sealed partial class BattleController
     /// <summary>The defender takes its zone first, then the others in their order.</summary>
     void SpawnSides(Player defender)
     {
+        if (tutorialBattle)
+        {
+            foreach (var player in players)
+                player.SpawnCharacters(map.spawns.Find(spawn => spawn.Host.name == (player == defender ? TutorialScene.PlayerSpawn : TutorialScene.EnemySpawn))!);
+            return;
+        }
         defender.SpawnCharacters(map.GetSpawn());
         foreach (var player in players)
             if (player != defender) player.SpawnCharacters(map.GetSpawn());

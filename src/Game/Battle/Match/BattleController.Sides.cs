@@ -20,6 +20,7 @@ public sealed partial class BattleController
         Remember(warband);
         player.Init(this, warband);
         warband.battleResults.Clear();
+        if (tutorialBattle) yield break; // it brings home nothing but what was learnt
         foreach (var warrior in warband.characters)
             if (warrior.IsFit) warband.GetBattleResult(warrior.id).startingXP = warrior.xp;
     }
@@ -44,6 +45,15 @@ public sealed partial class BattleController
         Remember(warband);
         yield return Wait.For(warband.RefreshCharacterAttributes());
         AddSide("RemotePlayer", new RemotePlayer()).Init(this, warband);
+    }
+
+    IEnumerator<Wait> CreateTutorialPlayer()
+    {
+        var warband = aiWarband = FetchWarband();
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        enemyRating = warband.GetTotalPowerLevel();
+        ruleset.CanHide = false; // whom the lessons ask for has to be seen
+        AddSide("TutorialPlayer", new TutorialPlayer()).Init(this, warband);
     }
 
     IEnumerator<Wait> CreateHistoricPlayer(WarbandApiData record)

@@ -59,6 +59,8 @@ public static class MatchRecorder
     public static MatchRecord CreateNewRecord() =>
         recorder.Value.record = new MatchRecord { timestamp = World.Current.clock.Now.Ticks };
 
+    public static void RecordNothing() => recorder.Value.record = null;
+
     public static void AddAction(ActionData action) => CurrentRecord?.events.Add(action);
 
     /// <summary>Keeps the recording as a file, if recordings are kept. A failure is told in the log and disturbs no battle.</summary>

@@ -49,6 +49,11 @@ public sealed partial class Ruleset
     public void UpdateOrder()
     {
         turnSequence.Clear();
+        if (TutorialSequence.Instance is { } script)
+        {
+            AddToTurnSequence([.. script.GetTurnOrder().Select(place => characters[place]).Where(character => !character.isOutOfAction())]);
+            return;
+        }
         var standing = characters.FindAll(character => !character.isOutOfAction());
         if (Round <= 0)
         {

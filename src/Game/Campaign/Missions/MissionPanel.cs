@@ -85,7 +85,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         {
             new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => MissionSelected(button))
             {
-                style = Look.Order, liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(() => button.Second()),
+                style = Look.Order, mark = "mission", liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(() => button.Second()),
                 chosen = () => selected.Contains(button), isFirst = button == buttons[0], entrance = Entrance.Dealt,
             }),
         },
@@ -111,7 +111,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         card.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
         if (IsLocked(mission))
             card.Add(new Label(new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(Scenario.GetLocationsForID(mission.locationId)!)))) { style = Letters.Strong, color = Inks.Bad });
-        card.Add(new Button("t.campaign.start", () => Begin?.Invoke()) { icon = "fight", style = Look.Main, enabled = () => !IsLocked(mission) });
+        card.Add(new Button("t.campaign.start", () => Begin?.Invoke()) { icon = "fight", mark = "start", style = Look.Main, enabled = () => !IsLocked(mission) });
         return card;
     });
 }

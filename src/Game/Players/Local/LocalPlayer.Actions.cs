@@ -5,6 +5,12 @@ namespace Korvessa;
 /// <summary>What was chosen begins: the offer goes, and the rules take over.</summary>
 public sealed partial class LocalPlayer
 {
+    void BeginDeed()
+    {
+        Script?.BeginDeed();
+        CloseOffer();
+    }
+
     void CloseOffer()
     {
         ClearMoveTimer();
@@ -16,7 +22,7 @@ public sealed partial class LocalPlayer
     {
         EventManager.Trigger("start_move");
         cam.Reset();
-        CloseOffer();
+        BeginDeed();
         Shown?.ClearStatus();
         if (activeRangedItem != null) BattleController.ShowHint("shootmoverate");
         base.StartMove();
@@ -25,26 +31,26 @@ public sealed partial class LocalPlayer
     public override void StartAttack()
     {
         cam.Reset();
-        CloseOffer();
+        BeginDeed();
         base.StartAttack();
     }
 
     public override void StartRangeAttack()
     {
-        CloseOffer();
+        BeginDeed();
         base.StartRangeAttack();
     }
 
     public override void StartReload()
     {
-        CloseOffer();
+        BeginDeed();
         base.StartReload();
     }
 
     /// <summary>What was drunk or thrown is gone from the warband as well.</summary>
     public override void StartItemUse(int index)
     {
-        CloseOffer();
+        BeginDeed();
         activeCharacter.data.items.SetPouchItem(index, "");
         base.StartItemUse(index);
     }
@@ -52,7 +58,7 @@ public sealed partial class LocalPlayer
     public override void StartMagicUse(int index)
     {
         EventManager.Trigger("start_magic_use");
-        CloseOffer();
+        BeginDeed();
         base.StartMagicUse(index);
     }
 

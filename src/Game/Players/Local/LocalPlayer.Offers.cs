@@ -52,6 +52,7 @@ public sealed partial class LocalPlayer
     void ShowOffer()
     {
         if (offer.Count == 0) offer.Add(RadialActions.Skip);
+        if (Script is { } script) offer.RemoveAll(action => !script.ValidRadialAction(action));
         Show(offer.SelectMany(action => action == RadialActions.Magic ? Spells() : [new(this, action)]));
         offer.Clear();
     }

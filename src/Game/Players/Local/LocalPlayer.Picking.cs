@@ -20,6 +20,12 @@ public sealed partial class LocalPlayer
             Cancel();
             return;
         }
+        if (Script?.LimitPick(picked, position) == true)
+        {
+            Line = null;
+            ShowOffer();
+            return;
+        }
         activeCharacter.ResetSpells();
         if (!PickWarrior(picked, position)) ShowOffer();
     }

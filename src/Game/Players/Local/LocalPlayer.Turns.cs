@@ -39,6 +39,11 @@ public sealed partial class LocalPlayer
     public override void CheckActions()
     {
         if (isLeaving) return;
+        if (ActivePlayer && Script?.IsTurnOver == true)
+        {
+            EndTurn();
+            return;
+        }
         (target, moveAttack) = (null, false);
         LookedAt = activeCharacter;
         Shown?.RefreshHealth();
@@ -58,6 +63,7 @@ public sealed partial class LocalPlayer
         if (activeCharacter.HasAction("range") && activeCharacter.lastAction == Actions.RangeAttack
             && lastTarget != null && lastTarget == GetRangedOpponent()) FocusRangeTarget();
         else if (activeCharacter.LastUsedAction() is not ("attack" or "spell") || !OfferLastTarget()) RefreshActions();
+        if (IsAtALoss) EndTurn();
     }
 
     /// <summary>Shows the end of the turn for a moment, in which nothing can be chosen any more.</summary>

@@ -34,5 +34,6 @@ sealed class ActionDisc : Pressable
         ring.PointAt(button, Place.Contains(Ui.World.Part<Input>().MousePlace / Ui.Scale));
         base.DrawContent(pen);
         if (IsSelected) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap), Place);
+        if (menu.IsFlashing(button)) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap, glow: 26), Place);
     }
 }

@@ -7,6 +7,7 @@ namespace Korvessa;
 public sealed class InstructionText
 {
     readonly string dismissLine;
+    readonly bool isTask;
     Action? action;
 
     /// <summary>Whether it goes when it is dismissed; otherwise whoever opened it removes it.</summary>
@@ -14,8 +15,8 @@ public sealed class InstructionText
 
     internal readonly Words text;
 
-    InstructionText(Words text, Action? callback, string label) =>
-        (this.text, action, dismissLine) = (text, callback, label == "" ? "t.tutorial.label.dismiss" : label);
+    InstructionText(Words text, Action? callback, string label, bool isTask = false) =>
+        (this.text, action, dismissLine, this.isTask) = (text, callback, label == "" ? "t.tutorial.label.dismiss" : label, isTask);
 
     /// <param name="text">A key, or what has been translated already.</param>
     /// <param name="callback">Told once, when the player has dismissed it.</param>
@@ -26,6 +27,12 @@ public sealed class InstructionText
         PopupBoard.Current.popups.Add(popup);
         return popup;
     }
+
+    /// <summary>Says what the player is asked to do, and how it is pressed. It stays until whoever asks removes it.</summary>
+    public static void ShowTask(Words text) => PopupBoard.Current.popups.Add(new(text, null, "t.tutorial.label.press", isTask: true));
+
+    /// <summary>The key of what the player is asked to do now, if anything.</summary>
+    public static string? Task => PopupBoard.CurrentOrNull?.popups.Find(popup => popup.isTask)?.text.Key;
 
     /// <summary>Takes away all that lie there, and tells nobody.</summary>
     public static void RemoveAll() => PopupBoard.CurrentOrNull?.popups.Clear();
@@ -43,6 +50,7 @@ public sealed class InstructionText
 
     public void OnTextClick()
     {
+        if (isTask) return;
         var told = action;
         action = null;
         told?.Invoke();
@@ -50,23 +58,21 @@ public sealed class InstructionText
         if (hideOnClick) Remove();
     }
 
-    internal Control Sheet() => new Button(OnTextClick)
+    internal Control Sheet() => isTask
+        ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } }
+        : new Button(OnTextClick) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
+
+    Row Lines() => new()
     {
-        style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children =
+        gap = 14, at = Anchor.Fill, children =
         {
-            new Row
+            new Picture("candle") { width = 30, height = 30, align = Align.Start },
+            new Column
             {
-                gap = 14, at = Anchor.Fill, children =
+                grow = 1, gap = 8, children =
                 {
-                    new Picture("candle") { width = 30, height = 30, align = Align.Start },
-                    new Column
-                    {
-                        grow = 1, gap = 8, children =
-                        {
-                            new Label(text) { style = Letters.Body },
-                            new GlyphText(() => PopupBoard.ActionName, dismissLine + ".button", dismissLine) { style = Letters.Second, lean = Align.End },
-                        },
-                    },
+                    new Label(text) { style = Letters.Body },
+                    new GlyphText(() => isTask ? PopupBoard.SubmitName : PopupBoard.ActionName, dismissLine + ".button", dismissLine) { style = Letters.Second, lean = Align.End },
                 },
             },
         },

@@ -18,6 +18,9 @@ sealed class PopupBoard : Screen
     /// <summary>What dismisses a popup: battles have actions of their own.</summary>
     internal static string ActionName => GameController.controllerMode == ControllerMode.Game ? "GameContext2" : "UIContext1";
 
+    /// <summary>What presses the thing that has the focus.</summary>
+    internal static string SubmitName => GameController.controllerMode == ControllerMode.Game ? "ConfirmAction" : "UISubmit";
+
     public override int Layer => ScreenLayer.Speech;
 
     protected override bool TakesFocus => false;
@@ -33,7 +36,7 @@ sealed class PopupBoard : Screen
 
     protected override void Update() => MakeRoom(); // another page may lie below by now
 
-    void MakeRoom() => column.at = World.Find<Page>() is { NeedsRightSide: true } ? new(left: 24, top: 88) : new(right: 24, top: 88);
+    void MakeRoom() => column.at = World.Find<Page>()?.PlaceForHints ?? new(right: 24, top: 88);
 
     protected override bool Take(in ActionEvent told)
     {

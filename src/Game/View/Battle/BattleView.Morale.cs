@@ -25,7 +25,8 @@ public sealed partial class BattleView
         string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
         if (currentAction.result)
         {
-            Speak(Actor, "rout" + many);
+            if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString(TalkKey + ".i"), SpeechSeconds);
+            else Speak(Actor, "rout" + many);
             Hear("rout");
             Follow(Actor);
         }

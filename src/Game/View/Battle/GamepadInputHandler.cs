@@ -57,6 +57,14 @@ public sealed class GamepadInputHandler : Screen
         TargetPicker.Current!.Forget();
     }
 
+    /// <summary>Goes on from another place, as if it had been steered there.</summary>
+    public void PointAt(Vector3 there)
+    {
+        if (start == null) return;
+        Marker = place = there;
+        Pick();
+    }
+
     void Steer()
     {
         var way = Push(push.X) * Eye.Host.Right + Push(push.Y) * Eye.Host.Forward;

@@ -9,7 +9,7 @@ public sealed class BattleHudTemplate : Template
         Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript(), new ClearView()), Part("InputHandler", new InputHandler()),
         Part("GameUI", new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
         Part("UICanvas", new BattleScreen()),
-        Part("MoveLine", new WayMark(), new LandingMark()), Part("MoveMarkerUI", new MoveMarker()),
+        Part("MoveLine", new WayMark(), new LandingMark()), Part("MoveMarkerUI", new MoveMarker()), Part("MoveHint", new LessonMark()),
         Part("Effects", new FootstepEffectManager(), new PickupEffectManager()),
     };
 

@@ -82,7 +82,7 @@ public sealed class GameUI : Component
     {
         Bars = [.. sides.Take(MostBars).Select(side => new StatusBar(side))];
         curtain.Fade(0, CurtainSeconds);
-        if (BattleController.playbackMode == PlaybackMode.Normal) Need<MapInfo>().Init();
+        if (BattleController.playbackMode == PlaybackMode.Normal && !BattleController.tutorialBattle) Need<MapInfo>().Init();
     }
 
     internal void RefreshBars()
@@ -114,12 +114,15 @@ public sealed class GameUI : Component
 
     IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
     {
-        yield return panels.Fade(0, PanelSeconds);
+        yield return HidePanels();
         yield return Wait.Seconds(0.5f);
         if (players.Find(player => player.IsLocal) is not { } local) yield break;
         var opponent = players.Find(player => player != local);
         Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, BattleEnd.Tell(local, opponent), () => Start(Exit()));
     }
+
+    /// <summary>The panels go, for somebody has a last word.</summary>
+    internal Wait HidePanels() => panels.Fade(0, PanelSeconds);
 
     IEnumerator<Wait> Exit()
     {

@@ -6,14 +6,14 @@ namespace Korvessa;
 /// </summary>
 public sealed class RadialMenu : Component
 {
-    const float SlideSeconds = 0.1f, FlashSeconds = 1;
+    const float SlideSeconds = 0.1f, FlashSeconds = 0.8f;
 
     /// <summary>How many have room on the circle before they move closer together.</summary>
     public int segmentCount = 8;
 
     readonly HashSet<RadialActions> disabled = [];
     IReadOnlyList<RadialButton> buttons = [], offered = [];
-    double since, flashedAt = double.NegativeInfinity;
+    double since, flashedAt;
     RadialActions? flashed;
     bool isHiding;
 
@@ -57,11 +57,11 @@ public sealed class RadialMenu : Component
 
     public bool HasButton(RadialActions action) => offered.Any(button => button.Action == action);
 
-    /// <summary>Points at a choice, in a lesson.</summary>
+    /// <summary>Points at a choice, in a lesson, until something is pressed.</summary>
     public void ButtonFlash(RadialActions action) => (flashed, flashedAt) = (action, World.clock.Time);
 
     public bool IsFlashing(RadialButton button) =>
-        button.Action == flashed && World.clock.Time - flashedAt is var age and < FlashSeconds && age % 0.5 < 0.25;
+        button.Action == flashed && (World.clock.Time - flashedAt) % FlashSeconds < FlashSeconds / 2;
 
     /// <summary>In a lesson not everything that could be done may be done.</summary>
     public void EnableButton(RadialActions action, bool value)
@@ -75,6 +75,7 @@ public sealed class RadialMenu : Component
     public void Press(RadialButton button)
     {
         if (Animating || !IsEnabledNow(button)) return;
+        flashed = null;
         string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
         button.Press();

@@ -1,0 +1,59 @@
+namespace Korvessa.Engine;
+
+/// <summary>While somebody is being taught, only what a lesson asks for can be pressed; it glows, and gets the focus.</summary>
+public sealed partial class Interface
+{
+    string[]? lesson;
+    bool leads;
+
+    /// <summary>What pressing the control that is asked for does, in place of its usual deed.</summary>
+    public Action? insteadOfAsked;
+
+    public bool IsTeaching => lesson != null;
+
+    /// <summary>Leaves only these to press, by their marks. The first is what the player is asked for.</summary>
+    public void Ask(params string[] marks) => (lesson, leads, insteadOfAsked) = (marks, true, null);
+
+    /// <summary>The lesson is over, and everything can be pressed.</summary>
+    public void AskNoMore() => (lesson, leads, insteadOfAsked) = (null, false, null);
+
+    /// <summary>Whether something with this mark is on the screen.</summary>
+    public bool Has(string mark)
+    {
+        Look();
+        return screens.Exists(screen => !screen.IsClosing && Find(screen.root, control => control is Pressable pressable && pressable.mark == mark) != null);
+    }
+
+    internal bool Allows(Pressable control) => lesson == null || !control.Screen!.HeedsLessons || lesson.Contains(control.mark);
+
+    internal bool IsAskedFor(Control control) =>
+        lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen!.HeedsLessons;
+
+    /// <summary>Gives the focus once to what a new lesson asks for, as soon as it is there and nobody writes.</summary>
+    void Lead(Screen screen)
+    {
+        if (!leads || IsWriting || Find(screen.root, IsAskedFor) is not { } wanted) return;
+        leads = false;
+        Focus(wanted);
+    }
+
+    /// <summary>Lets what is asked for glow, unless a question lies over it.</summary>
+    void PointAtAsked(double now)
+    {
+        if (lesson == null) return;
+        float glow = 16 + 12 * MathF.Sin((float)(now % 1 * Math.Tau));
+        for (int i = screens.Count - 1; i >= 0; i--)
+        {
+            if (screens[i].IsClosing) continue;
+            PointIn(screens[i].root);
+            if (screens[i].IsDialog) return;
+        }
+
+        void PointIn(Control outer)
+        {
+            foreach (var control in outer.Inside)
+                if (!IsAskedFor(control)) PointIn(control);
+                else if (IsInSight(control)) pen.Surface(SurfaceStyle.Ring(((Pressable)control).Style.RingRadius, ((Pressable)control).Style.RingGap, glow: glow), control.Place);
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>
+/// The script of the first battle. At each turn of the player's side the guide explains one deed; only that can be done
+/// then, and it ends the turn.
+/// </summary>
+public class TutorialSequence : Component
+{
+    /// <summary>What the deed of a turn is.</summary>
+    protected enum Deed { Move, Shoot, Strike, Cast }
+
+    /// <param name="Speech">The letter of what the guide says before it.</param>
+    /// <param name="Task">The letter of what the player is asked to do.</param>
+    /// <param name="Foe">Whom it strikes, by his place in the other warband.</param>
+    protected sealed record Step(Deed Deed, string Speech, string Task, int Foe = -1);
+
+    /// <summary>Somebody who came so near has come there.</summary>
+    const float AtPlace = 0.1f;
+
+    static readonly Vector3 playersPlace = new(-5, 0, 3), foesPlace = new(-1, 0, -1);
+    static readonly WorldSlot<TutorialSequence> current = new();
+
+    LocalPlayer player = null!;
+    int turnOfLastDeed = -1;
+
+    /// <summary>None but in the first battle.</summary>
+    public static TutorialSequence? Instance => current.ValueOrNull is { IsGone: false } sequence ? sequence : null;
+
+    public static TutorialSequence AddSequence(SceneObject side, string warbandType) =>
+        current.Value = side.Add(warbandType == "undead" ? new UndeadTutorialSequence() : new TutorialSequence());
+
+    protected virtual Step[] Steps { get; } = [new(Deed.Move, "f", "a"), new(Deed.Shoot, "g", "c"), new(Deed.Strike, "h", "d", Foe: 1)];
+
+    /// <summary>The lesson of this turn; after the last one the player does as he likes.</summary>
+    Step? Lesson => Steps.ElementAtOrDefault(player.CurrentTurn);
+
+    /// <summary>What the player should point at on the battlefield, once he has been asked to.</summary>
+    public Vector3? Marked { get; private set; }
+
+    protected override void Created()
+    {
+        player = Need<LocalPlayer>();
+        EventManager.Subscribe("finish_start_turn", FinishStartTurn);
+        EventManager.Subscribe("path_complete", PathComplete);
+        EventManager.Subscribe("focus_range_target", FocusRangeTarget);
+    }
+
+    protected override void Destroyed()
+    {
+        EventManager.Unsubscribe("finish_start_turn", FinishStartTurn);
+        EventManager.Unsubscribe("path_complete", PathComplete);
+        EventManager.Unsubscribe("focus_range_target", FocusRangeTarget);
+    }
+
+    static RadialMenu? Ring => GameUI.Current?.Get<RadialMenu>();
+
+    Character Foe(int place) => BattleController.Current.GetPlayer(1).characters[place];
+
+    void FinishStartTurn(object[] args)
+    {
+        if (Lesson is { } lesson && !player.ActiveCharacter.IsCreature) Start(Teach(lesson));
+    }
+
+    IEnumerator<Wait> Teach(Step lesson)
+    {
+        yield return Tutor.Tells(new(new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}")) { speaker = player.characters[1].data, showTimer = 0 });
+        Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
+        InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
+        if (lesson.Deed == Deed.Move) Marked = playersPlace;
+        else if (lesson.Deed == Deed.Strike) Marked = Foe(lesson.Foe).Position;
+        else Ring?.ButtonFlash(lesson.Deed == Deed.Cast ? RadialActions.Magic : RadialActions.Target);
+    }
+
+    /// <summary>Whoever plays by keys or gamepad begins where he is asked to point.</summary>
+    protected override void Update()
+    {
+        if (Marked is { } place && World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad && player.Need<GamepadInputHandler>() is { Marker: null } cursor)
+            cursor.PointAt(place);
+    }
+
+    void PathComplete(object[] args)
+    {
+        if (Lesson is { Deed: Deed.Move or Deed.Strike } lesson) Ring?.ButtonFlash(lesson.Deed == Deed.Move ? RadialActions.Move : RadialActions.Attack);
+    }
+
+    void FocusRangeTarget(object[] args)
+    {
+        if (Lesson is not { Deed: Deed.Shoot }) return;
+        Ring?.ButtonFlash(RadialActions.Shoot);
+        Metrics.TutorialProgress("selectShoot");
+    }
+
+    /// <summary>The player does what he was asked for, and that is his turn.</summary>
+    internal void BeginDeed()
+    {
+        if (Lesson is not { } lesson) return;
+        Metrics.TutorialProgress(lesson.Deed switch { Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", Deed.Strike => "confirmAttack", _ => "confirmMagic" });
+        (Marked, turnOfLastDeed) = (null, player.CurrentTurn);
+        InstructionText.RemoveAll();
+    }
+
+    /// <summary>Whether the warrior has nothing more to do in this turn.</summary>
+    internal bool IsTurnOver => turnOfLastDeed == player.CurrentTurn;
+
+    /// <summary>Whether a tap on the battlefield has no place in this lesson.</summary>
+    public bool LimitPick(Character? target, Vector3 position)
+    {
+        switch (Lesson)
+        {
+            case null: return false;
+            case { Deed: Deed.Move }: return target != null || Vector3.Distance(position, playersPlace) > AtPlace;
+            case { Deed: Deed.Strike, Foe: var foe } when target == Foe(foe):
+                Metrics.TutorialProgress("selectEnemy");
+                return false;
+            default: return true;
+        }
+    }
+
+    /// <summary>Whether the ring may offer this now. Nobody skips a turn here.</summary>
+    public bool ValidRadialAction(RadialActions action) => Lesson?.Deed switch
+    {
+        null => action != RadialActions.Skip,
+        Deed.Move => action == RadialActions.Move,
+        Deed.Shoot => action is RadialActions.Target or RadialActions.Shoot,
+        Deed.Strike => action == RadialActions.Attack,
+        _ => action == RadialActions.Magic,
+    };
+
+    /// <summary>In which order everybody plays, by their places in the rules' list.</summary>
+    public virtual int[] GetTurnOrder() => [2, 0, 3, 1];
+
+    /// <summary>What the foes do, first to last. Then they do nothing.</summary>
+    public static Stack<TutorialAction> GetTutorialPlayerActions() =>
+        new([new() { index = 1, type = Actions.None }, new() { index = 0, type = Actions.Move, position = foesPlace }]);
+
+    /// <summary>The lesson's shot always hits, and kills.</summary>
+    public ActionData? HandleRangeAttack() => Lesson is { Deed: Deed.Shoot } ? Kill("range") : null;
+
+    /// <summary>The lesson's blow always hits, and hurts a little.</summary>
+    public virtual ActionData? HandleChargeAttack() => Lesson is { Deed: Deed.Strike } ? Strike() : null;
+
+    ActionData Strike()
+    {
+        var action = new ActionData("attack", player.ActiveCharacter);
+        var outcome = action.AddTarget(player.Target!);
+        (outcome.damage, outcome.attackResult) = (1, AttackResult.Hit);
+        return Apply(action);
+    }
+
+    protected ActionData Kill(string type)
+    {
+        var action = new ActionData(type, player.ActiveCharacter);
+        var victim = player.Target!;
+        var outcome = action.AddTarget(victim);
+        (outcome.attackResult, outcome.injury, outcome.damage) = (AttackResult.OutOfAction, BaseResult.Dead, victim.HitPoints + victim.GetStatLine().KnockDownWounds);
+        return Apply(action);
+    }
+
+    static ActionData Apply(ActionData action)
+    {
+        Ruleset.Current.ApplyAction(action);
+        return action;
+    }
+}
+
+/// <summary>A deed that was written down for one of the foes.</summary>
+public sealed class TutorialAction
+{
+    /// <summary>Who does it, by his place in his warband.</summary>
+    public int index;
+    /// <summary>A move, a shot that misses, or the end of the turn.</summary>
+    public Actions type;
+    public Vector3 position;
+    public Character? target;
+}

@@ -1,0 +1,89 @@
+namespace Korvessa;
+
+/// <summary>
+/// Something to read before anything else goes on: a piece of the story, or what somebody says. It goes when the player
+/// has read it, or after a while.
+/// </summary>
+public sealed class TutorialText(Words text) : Screen
+{
+    /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
+    const float ReadableAfter = 1;
+
+    /// <summary>No page films so many faces at once.</summary>
+    const int PortraitPlace = 24;
+
+    /// <summary>Who says it; nobody tells the story.</summary>
+    public CharacterData? speaker;
+
+    /// <summary>Whether the speaker is on the player's side.</summary>
+    public bool ours = true;
+
+    /// <summary>After so many seconds more the player is taken to have read it; 0 waits for him.</summary>
+    public float showTimer = 7;
+
+    /// <summary>The text's own name, by which one tells it from others.</summary>
+    public string Key => text.Key;
+
+    double since;
+
+    public bool IsRead { get; private set; }
+
+    public override int Layer => ScreenLayer.Speech;
+
+    public override bool IsDialog => true;
+
+    protected override bool Dims => false;
+
+    public bool CanContinue => World.clock.RealTime - since >= ReadableAfter;
+
+    protected override Control Layout()
+    {
+        since = World.clock.RealTime;
+        var words = new Column
+        {
+            gap = 6, grow = 1, children =
+            {
+                new Label(text) { style = speaker == null ? Letters.FlavourLarge : Letters.BodyLarge },
+                new Row
+                {
+                    gap = 10, align = Align.End, children =
+                    {
+                        new GlyphImage("UISubmit"),
+                        new Button("t.button.continue", OnClick) { icon = "next", action = "UISubmit", isFirst = true, style = Look.Plain with { Height = 44 }, enabled = () => CanContinue },
+                    },
+                },
+            },
+        };
+        if (speaker == null) return new Pile { at = new(bottom: 36), width = 620, ground = Look.Card, padding = new(28, 20), entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { words } };
+        words.children.Insert(0, new Label(new PlainText(speaker.GetName())) { style = Letters.CardTitle, lines = 1 });
+        var face = new Portrait(Host.Add(new HeadRenderer { place = PortraitPlace, ours = ours }), () => speaker) { width = 104, height = 116, align = Align.Start };
+        var row = new Row { gap = 20, at = Anchor.Fill };
+        foreach (var part in ours ? new Control[] { face, words } : [words, face]) row.Add(part);
+        return new Pile { at = new(bottom: 36), width = 640, ground = Look.Card, padding = new(20, 18), entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { row } };
+    }
+
+    protected override void Opened()
+    {
+        if (showTimer > 0) Start(GoOnByItself());
+    }
+
+    IEnumerator<Wait> GoOnByItself()
+    {
+        yield return Wait.RealSeconds(ReadableAfter + showTimer);
+        OnClick();
+    }
+
+    public void OnClick()
+    {
+        if (IsRead || !CanContinue) return;
+        IsRead = true;
+        Close();
+    }
+
+    protected override bool Take(in ActionEvent told)
+    {
+        if (told is not { Action: "UIPause", Up: true }) return base.Take(told);
+        QuitQuestion.Ask();
+        return true;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Korvessa;
+
+/// <summary>The first battle: a guide fights at the player's side, and a script says what can be done.</summary>
+public sealed partial class LocalPlayer
+{
+    static TutorialSequence? Script => TutorialSequence.Instance;
+
+    public override void Init(BattleController controller, WarbandData warband)
+    {
+        base.Init(controller, warband);
+        if (!BattleController.tutorialBattle) return;
+        TutorialSequence.AddSequence(Host, warband.type);
+        var faction = warband.GetTemplate()!;
+        var agent = faction.GetWarriorTemplate("agent") ?? throw new InvalidOperationException($"the faction \"{warband.type}\" has no guide");
+        var guide = faction.GenerateCharacter(agent, GameController.GetRNG());
+        TutorialManager.Dress(guide, agent);
+        AddGuest(agent, guide);
+    }
+
+    protected override ActionData ResolveBlow() => Script?.HandleChargeAttack() ?? base.ResolveBlow();
+
+    protected override ActionData ResolveShot() => Script?.HandleRangeAttack() ?? base.ResolveShot();
+
+    /// <summary>Where nothing is left to tap or to press, nobody could end the turn.</summary>
+    bool IsAtALoss => Script != null && Buttons.Count == 0 && !activeCharacter.HasAction("move") && !activeCharacter.HasAction("attack");
+}

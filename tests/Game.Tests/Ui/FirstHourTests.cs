@@ -1,0 +1,106 @@
+namespace Korvessa.Tests;
+
+/// <summary>The first hour of somebody who has never seen the game, and presses only what glows.</summary>
+public class FirstHourTests
+{
+    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
+        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects", "city");
+
+    static World StartGame(Storage files)
+    {
+        var world = new World { storage = files, bundles = content };
+        GameInterface.Prepare(world);
+        world.LoadScene("entry");
+        return world;
+    }
+
+    static bool IsInRealBattle => !TutorialManager.inTutorial && BattleController.CurrentOrNull?.GetState() == GameState.Playing;
+
+    [TestCase("vandmark", "de")]
+    [TestCase("grivnak", "ru")]
+    [TestCase("undead", "pl")]
+    [TestCase("witchhunters", "fr")]
+    [TestCase("undead", "es")]
+    [TestCase("vandmark", "it")]
+    [TestCase("grivnak", "pt")]
+    [TestCase("witchhunters", "tr")]
+    [TestCase("vandmark", "en")]
+    public void LeadsFromTheTitleIntoTheFirstRealBattle(string faction, string lang)
+    {
+        var files = new MemoryStorage();
+        using (var world = StartGame(files))
+        {
+            new Newcomer(world, faction, lang).PlayUntil(() => IsInRealBattle);
+            Assert.That(BattleController.Current.GetPlayer(1).characters, Has.Count.EqualTo(2));
+            Assert.That(GameController.ActiveWarband.characters, Has.Count.EqualTo(3).And.All.Matches<CharacterData>(IsArmed));
+            Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(1), "the scripted battle can't be replayed");
+            world.Part<Application>().ReportQuit();
+        }
+        using (var world = StartGame(files))
+        {
+            var player = new Newcomer(world, faction, lang);
+            player.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "menu");
+            Assert.That((TutorialManager.inTutorial, world.Part<Interface>().IsTeaching), Is.EqualTo((false, false)));
+        }
+    }
+
+    /// <summary>Whoever came with a weapon has one still.</summary>
+    static bool IsArmed(CharacterData warrior) => warrior.items.GetSlotItem(ItemSlot.RightHand) != ""
+        || GameController.ActiveWarband.GetTemplate()!.GetWarriorTemplate(warrior.ActiveTemplate)!.equipment[0].GetSlotItem(ItemSlot.RightHand) == "";
+
+    /// <summary>The game is left as soon as something was learnt, and goes on behind it.</summary>
+    [Test]
+    public void GoesOnWhereItWasLeftAfterEverySection([Values("vandmark", "grivnak", "undead", "witchhunters")] string faction)
+    {
+        var files = new MemoryStorage();
+        for (int learnt = 1; learnt < 8; learnt++)
+        {
+            using var world = StartGame(files);
+            new Newcomer(world, faction, "en").PlayUntil(() => GameController.GetPlayerData()?.tutorialProgress.Count >= learnt);
+            // Not told of the end, as when the power fails.
+        }
+        using var last = StartGame(files);
+        new Newcomer(last, faction, "en").PlayUntil(() => IsInRealBattle);
+        Assert.That(GameController.GetPlayerData()!.tutorialProgress, Is.EqualTo(new[] { "intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer" }));
+    }
+
+    [TestCase("", ExpectedResult = "intro")]
+    [TestCase("faction", ExpectedResult = "battle")]
+    [TestCase("cryer", ExpectedResult = "")]
+    [TestCase("fencing", ExpectedResult = "")] // from another version: the lessons end, and don't begin anew
+    public string KnowsWhatComesNext(string section) => TutorialManager.GetNext(section);
+
+    /// <summary>There are no foes for these, so the road goes on behind the battle.</summary>
+    [Test]
+    public void ABattleThatCantBeLoadedIsTold()
+    {
+        using var world = StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "faction" && world.Shows("t.faction.button.found") && !world.Find<FadeCover>().Exists());
+        world.Press("t.faction.button.found");
+        Assert.That(world.RunUntil(() => TutorialManager.Completed("faction"), seconds: 5));
+        GameController.ActiveWarband.type = "sisters";
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.tutorial.battle.missing")), seconds: 5));
+        GameController.ActiveWarband.type = "vandmark";
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "intro_camp" && !world.Find<FadeCover>().Exists(), seconds: 5));
+        world.Run(seconds: 1);
+        world.Press("t.button.close");
+        newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire");
+    }
+
+    /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>
+    [Test]
+    public void OnlyWhatIsAskedForCanBePressed()
+    {
+        using var world = StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire" && world.Shows(Localisation.GetString("t.tutorial.text.hire.a")));
+        Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException);
+        newcomer.Strike(Key.Escape);
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.dialog.quit")));
+        newcomer.Strike(Key.Escape);
+        world.Run(seconds: 1);
+        Assert.That(MenuSystem.GetActiveMenuScreenName(), Is.EqualTo("hire"));
+    }
+}
