@@ -11,7 +11,7 @@ public static class Payment
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), question, DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) agreed();
-        });
+        }, isExpected: World.Current.Part<Interface>().IsTeaching);
 
     /// <summary>Takes fate, and then gives what it was paid for. If the server doesn't take it, nothing changes.</summary>
     public static void Fate(int amount, Action bought)

@@ -11,12 +11,13 @@ public static class DialogBox
     /// <param name="ok">Another text than the usual one for the button.</param>
     /// <param name="cancel">Another text than the usual one for the button.</param>
     /// <param name="isGrave">What follows from the first answer can't be taken back, so its button is red.</param>
-    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "", bool isGrave = false)
+    /// <param name="isExpected">A lesson has just led here, so the first answer has the focus.</param>
+    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "", bool isGrave = false, bool isExpected = false)
     {
         Answer[] answers = type == DialogType.Close
             ? [Choice("t.button.close", "", DialogResult.None)]
             : [Choice("t.button.ok", ok, DialogResult.Ok) with { IsGrave = isGrave }, Choice("t.button.cancel", cancel, DialogResult.Cancel)];
-        var dialog = new Dialog(new PlainText(title), new PlainText(text), answers);
+        var dialog = new Dialog(new PlainText(title), new PlainText(text), answers) { isExpected = isExpected };
         World.Current.Open(dialog);
         dialog.Host.KeepAcrossScenes();
         return dialog;

@@ -41,7 +41,6 @@ sealed class Newcomer(World world, string faction, string lang)
             world.Press("t.warband.label." + faction);
             world.Press("t.faction.button.found");
         }
-        else if (world.Shows("t.button.ok")) world.Press("t.button.ok");
         else if (world.Shows("t.intro.skip")) world.Press("t.intro.skip");
         else Strike(Key.Enter);
     }

@@ -16,6 +16,9 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     protected override bool WaitsItsTurn => true;
 
+    /// <summary>A lesson has asked for the first answer, so that it has the focus.</summary>
+    public bool isExpected;
+
     Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
     protected override Control Layout() => DialogSheet.With(new Label(title),
@@ -27,7 +30,7 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
         foreach (var answer in answers)
             row.Add(new Button(answer.Text, () => Choose(answer))
             {
-                grow = 1, icon = answer.Icon, isFirst = answer == Harmless, style = answer.IsGrave ? Look.Main : Look.Plain,
+                grow = 1, icon = answer.Icon, isFirst = answer == (isExpected ? answers[0] : Harmless), style = answer.IsGrave ? Look.Main : Look.Plain,
             });
         return row;
     }
