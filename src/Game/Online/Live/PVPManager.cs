@@ -52,6 +52,9 @@ public sealed partial class PVPManager : Component
         group.Add(request);
     }
 
+    /// <summary>Whether the opponent's turn is not all there yet.</summary>
+    public bool IsWaiting => wait;
+
     /// <summary>The opponent's turn has begun.</summary>
     public void StartWait() => wait = true;
 
