@@ -17,9 +17,6 @@ sealed class Link(int seed, int losses)
     /// <summary>Whether the server has something to answer still.</summary>
     internal bool IsBusy => dialling > 0 || line is { IsBusy: true };
 
-    /// <summary>What wasn't answered in a moment never will be, as before an introduction that was lost.</summary>
-    internal void GiveUp() => line?.GiveUp();
-
     internal int Lost { get; private set; }
 
     internal int Passed { get; private set; }
@@ -59,15 +56,17 @@ sealed class Link(int seed, int losses)
     sealed class Line(Link link, ClientWebSocket socket) : NetSocket
     {
         int unanswered;
-        bool isWithin;
+        bool isWithin, isUnheard;
 
-        internal void GiveUp() => unanswered = 0;
-
-        internal bool IsBusy => unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;
+        internal bool IsBusy => !isUnheard && unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;
 
         public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
         {
-            if (link.Loses()) return;
+            if (link.Loses())
+            {
+                isUnheard |= Is(buffer, "{\"type\":\"init\""); // the server answers nobody whom it doesn't know
+                return;
+            }
             if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
             await socket.SendAsync(buffer, type, endOfMessage, stop);
         }

@@ -72,8 +72,7 @@ sealed class LiveGames : IDisposable
     void Settle()
     {
         if (!Array.Exists(games, game => game.link.IsBusy)) return;
-        if (!SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromMilliseconds(200)))
-            foreach (var game in games) game.link.GiveUp();
+        SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromSeconds(10));
         SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1)); // what the other was told arrives a moment after the acknowledgement
     }
 
