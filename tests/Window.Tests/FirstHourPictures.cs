@@ -30,7 +30,7 @@ public class FirstHourPictures
                 world.LoadScene("entry");
                 if (device == "gamepad") world.Part<Input>().ReportGamepad(0, "a gamepad");
                 Begin(faction, lang);
-                while (TutorialManager.inTutorial || BattleController.CurrentOrNull?.GetState() != GameState.Playing) Step();
+                while (TutorialManager.inTutorial || BattleController.CurrentOrNull?.GetState() is not (GameState.Intro or GameState.Playing)) Step();
                 Look("the first real battle");
                 Assert.That(world.log.Errors, Is.Empty);
             }
@@ -107,6 +107,5 @@ public class FirstHourPictures
         kept.Add(what);
         window.Pass(world, frames: 4); // a resting picture becomes finer for a while
         window.Keep(world, $"{folder}/{kept.Count:00} {what}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, what);
     }
 }

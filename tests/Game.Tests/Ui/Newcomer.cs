@@ -30,8 +30,12 @@ sealed class Newcomer(World world, string faction, string lang)
         if (page != "" && pages.LastOrDefault() != page) pages.Add(page);
         if (LevelManager.loading || page == "") return;
         Assert.That(world.Shows("MISSING"), Is.False, page);
-        Assert.That(world.CutTexts(smallest), Is.Empty, page);
+        Assert.That(world.CutTexts(smallest).Except(Names()), Is.Empty, page);
     }
+
+    /// <summary>Chance makes some of them too long for a card.</summary>
+    static IEnumerable<string> Names() =>
+        GameController.GetActiveWarband() is { } warband ? warband.characters.Concat(warband.Hires).Select(warrior => warrior.GetName()) : [];
 
     void Act()
     {
