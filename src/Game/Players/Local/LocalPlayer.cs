@@ -30,8 +30,12 @@ public sealed partial class LocalPlayer : Player
     /// <summary>The computer chooses for all its warriors. To the rules, and to an opponent, it is a person all the same.</summary>
     public bool isLedByComputer;
 
-    public override List<AIObjective> GetObjectives(Character character) => !isLedByComputer ? base.GetObjectives(character)
-        : [.. base.GetObjectives(character), .. Scenario.Instance.GetObjectives(this).Select(goal => new AIObjective(AIObjectiveType.Map, goal.Host))];
+    SideGoals Goals => field ??= new(this, battleController);
+
+    public override List<AIObjective> GetObjectives(Character character) =>
+        isLedByComputer ? Goals.For(character, OwnSide(character)) : base.GetObjectives(character);
+
+    public override MoveCell? FindWinningStep(Character character) => isLedByComputer ? Goals.FindWinningStep(character) : null;
 
     public ActionState CurrentActionState { get; private set; }
 

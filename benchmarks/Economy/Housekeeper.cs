@@ -1,0 +1,114 @@
+namespace Korvessa.Benchmarks;
+
+/// <summary>Does in the camp what a sensible player would do, without fate: by the same operations as the pages.</summary>
+sealed class Housekeeper(WarbandData warband)
+{
+    const int FullTable = 8, Reserve = 90;
+
+    internal IEnumerator<Wait> Keep()
+    {
+        warband.gold += Shards.NetReward(Shards.ToGold(warband.shards), warband.GetCharacterCount());
+        warband.shards = 0;
+        Bury();
+        yield return Wait.For(Ware.LoadAll(warband));
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        Hire();
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        Learn();
+        foreach (var warrior in warband.characters.ToList()) Wear(warrior);
+        SellSpare();
+        yield return Wait.For(Buy());
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+    }
+
+    void Bury()
+    {
+        foreach (var warrior in warband.characters.FindAll(warrior => warrior.dead))
+            if (warband.characters.Count > 1) Farewell.To(warband, warrior);
+        Farewell.FindLeader(warband);
+    }
+
+    void Hire()
+    {
+        if (warband.Hires.Count == 0) HirePool.GenerateCharacters(warband, GameController.GetRNG());
+        while (warband.characters.Count < FullTable && Cheapest() is var (candidate, price) && price <= warband.gold)
+        {
+            warband.gold -= price;
+            HirePool.Hire(warband, candidate);
+            if (warband.Hires.Count == 0) HirePool.GenerateCharacters(warband, GameController.GetRNG());
+        }
+    }
+
+    (CharacterData, int)? Cheapest() => (
+        from candidate in warband.Hires
+        let kind = warband.GetTemplate()!.GetWarriorTemplate(candidate.ActiveTemplate)
+        where kind != null && HirePool.HasRoomFor(warband, kind)
+        let price = HirePool.WithSurcharge(warband, kind, HirePool.CalculateGoldCost(warband, kind))
+        orderby price
+        select ((CharacterData, int)?)(candidate, price)).FirstOrDefault();
+
+    /// <summary>Whatever can be learnt is learnt, the cheap things first.</summary>
+    void Learn()
+    {
+        foreach (var warrior in warband.characters)
+            while (Open(warrior).Where(skill => skill.cost <= warrior.points).MinBy(skill => skill.cost) is { } skill)
+            {
+                warrior.points -= skill.cost;
+                Skills.UnlockSkill(warrior, skill);
+            }
+    }
+
+    static IEnumerable<SkillData> Open(CharacterData warrior) =>
+        from type in Enum.GetValues<SkillTreeType>()
+        where type < SkillTreeType.Count
+        from skill in Skills.GetSkillTree(type, warrior.TreeTypes)?.skills ?? []
+        where skill.active && skill.GetState(warrior) == SkillState.Available
+        select skill;
+
+    /// <summary>Takes from the stash what is worth more than what is worn.</summary>
+    void Wear(CharacterData warrior)
+    {
+        var outfit = new Outfit(warband, warrior);
+        foreach (var place in warrior.items.slots.ToList())
+            if (Better(warrior, place, owned: true).FirstOrDefault() is { } ware) outfit.TakeFromStash(place, ware.Definition!, ware.Theme);
+    }
+
+    /// <summary>Of the same type where something is worn, so that nobody forgets what he has learnt; the best first.</summary>
+    IEnumerable<Ware> Better(CharacterData warrior, SlotData place, bool owned)
+    {
+        var worn = Equipment.GetItemManifest()!.GetEntry(place.item);
+        var outfit = new Outfit(warband, warrior);
+        return from ware in Ware.All(warband, place.slotType)
+               where (owned ? ware.Owned > 0 : ware.Offer is { cost: > 0 } offer && offer.cost <= warband.gold - Reserve)
+               where ware.Item.cost > (worn?.cost ?? 0) && (worn == null || ware.Item.type == worn.type)
+               where ware.Definition is { } item && outfit.WhyNot(item) == EquipReason.None && outfit.Fits(place, item)
+               orderby ware.Item.cost descending
+               select ware;
+    }
+
+    void SellSpare()
+    {
+        foreach (var ware in Ware.All(warband))
+            while (ware.Sell()) { }
+    }
+
+    /// <summary>The best improvement that it can pay, again and again.</summary>
+    IEnumerator<Wait> Buy()
+    {
+        while (true)
+        {
+            var wishes = from warrior in warband.characters
+                         from place in warrior.items.slots
+                         let ware = Better(warrior, place, owned: false).FirstOrDefault()
+                         where ware != null
+                         orderby ware.Item.cost descending
+                         select (warrior, place, ware);
+            if (wishes.FirstOrDefault() is not { ware: { } best } wish) yield break;
+            warband.gold -= best.Offer!.cost;
+            best.Deliver();
+            new Outfit(warband, wish.warrior).TakeFromStash(wish.place, best.Definition!, best.Theme);
+            SellSpare();
+            yield return Wait.For(wish.warrior.RefreshAttributes());
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Korvessa;
+
+/// <summary>What a side that the computer leads fights for, and where each of its warriors should go for that.</summary>
+sealed class SideGoals(Player side, BattleController battle)
+{
+    /// <summary>How far outside a zone a warrior's middle may be while its edge stands in it.</summary>
+    const float Width = 1;
+
+    readonly Dictionary<Character, Character> quarries = [];
+    readonly SceneObject quarry = World.Current.Add(new SceneObject("quarry"));
+    /// <summary>Where a chest could lie and none of its side has been.</summary>
+    List<SceneObject>? unsearched;
+
+    Ruleset Rules => battle.GetRuleset();
+
+    /// <param name="list">Whom of its own side it may care about.</param>
+    internal List<AIObjective> For(Character character, List<AIObjective> list)
+    {
+        var foes = Rules.GetOpponents(side, character);
+        if (ChooseQuarry(character, foes) is { } foe) quarry.Position = foe.Position;
+        var type = Scenario.Instance.type;
+        var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
+        list.AddRange(FindGoals(character, type).Select(goal => new AIObjective(kind, goal)));
+        if (!IsInHaste(character, type)) list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
+        return list;
+    }
+
+    /// <summary>Where a warrior should go for its side to win.</summary>
+    IEnumerable<SceneObject> FindGoals(Character character, ScenarioType type)
+    {
+        var zones = Scenario.Instance.GetObjectives(side);
+        var places = zones.Select(zone => zone.Host);
+        return type switch
+        {
+            ScenarioType.QuelliteHunt => World.Current.FindAllByTag("Pickup"),
+            ScenarioType.Occupy => GroundToTake(character, zones) is { } ground ? [ground.Host] : [],
+            ScenarioType.HiddenTreasure when !character.CarriesTreasure => [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? quarry],
+            ScenarioType.Breakthrough when side.defender => [],
+            ScenarioType.HiddenTreasure or ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind => places,
+            _ => places.Append(quarry),
+        };
+    }
+
+    /// <summary>The foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
+    Character? ChooseQuarry(Character character, Character[] foes)
+    {
+        if (foes.Length == 0) return null;
+        var ways = foes.ToDictionary(foe => foe, foe => WayTo(foe, character));
+        var nearest = foes.MinBy(foe => ways[foe])!;
+        if (quarries.TryGetValue(character, out var chosen) && ways.TryGetValue(chosen, out float way)
+            && way - ways[nearest] < Ruleset.GetData().judgement.fickleness) return chosen;
+        return quarries[character] = nearest;
+    }
+
+    /// <summary>Far more than any way if there is none, or no room at the foe's side.</summary>
+    float WayTo(Character foe, Character character)
+    {
+        if (side.MoveGrid.GetChargePosition(character, foe, out _, out float charge)) return charge;
+        float none = 1000 + Vector3.Distance(foe.Position, character.Position);
+        if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path) != true || path.Status != PathStatus.Complete) return none;
+        float length = MoveLine.GetLength(path.Corners);
+        return length > character.GetRun() ? length : none;
+    }
+
+    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to break through.</summary>
+    bool IsInHaste(Character character, ScenarioType type) => !character.inCombat && type switch
+    {
+        ScenarioType.HiddenTreasure => character.CarriesTreasure,
+        ScenarioType.Breakthrough => !side.defender && HasErrand(character),
+        _ => false,
+    };
+
+    /// <summary>The chest, once somebody has found it and while nobody carries it.</summary>
+    SceneObject? FindTreasure() =>
+        World.Current.FindAllByTag("Pickup").FirstOrDefault(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true });
+
+    /// <summary>The foe who carries the chest; out of sight, where he has to bring it.</summary>
+    SceneObject? FindThief(Character character) => Rules.GetOpponents(side, character).FirstOrDefault(foe => foe.CarriesTreasure) is not { } thief ? null
+        : thief.hiddenState == HiddenState.Visible ? thief.Host : thief.ownSide.spawn?.Host;
+
+    /// <summary>Every third warrior minds the goal of the battle before the enemy.</summary>
+    bool HasErrand(Character character) => side.characters.IndexOf(character) % 3 == 0;
+
+    SceneObject? PlaceToSearch(Character character)
+    {
+        unsearched ??= [.. Scenario.PlacesForChest(battle.GetPlayers())];
+        unsearched.RemoveAll(place => side.characters.Exists(friend => !friend.isOutOfAction()
+            && Vector3.Distance(friend.Position, place.Position) <= friend.GetAwarenessRange()));
+        return !HasErrand(character) ? null : unsearched.MinBy(place => Vector3.DistanceSquared(place.Position, character.Position));
+    }
+
+    /// <summary>Who is needed where he stands, stays; the others go for the nearest ground that is not theirs.</summary>
+    Objective? GroundToTake(Character character, List<Objective> zones)
+    {
+        var scenario = Scenario.Instance;
+        var sides = battle.GetPlayers();
+        if (zones.Find(zone => zone.CharacterInBounds(character)) is { } here
+            && scenario.GetOccupyObjectiveState(sides, here) is var state && (state.player != side || state.most < 2)) return null;
+        return scenario.FindClosestObjective(scenario.GetContestedObjectives(side, sides, zones), character);
+    }
+
+    /// <summary>The nearest cell on which the warrior would end the battle for its side. Whoever can win by walking does so.</summary>
+    internal MoveCell? FindWinningStep(Character character)
+    {
+        var scenario = Scenario.Instance;
+        if (character.ownSide != side || !character.HasAction("move") || scenario.GetObjectives(side) is not [var goal]) return null;
+        var (low, high) = Extent(goal);
+        var home = character.Position;
+        MoveCell? nearest = null;
+        foreach (var cell in side.MoveGrid.GetMoveList())
+        {
+            var place = cell.position;
+            if (!cell.IsUsable || cell.length >= (nearest?.length ?? float.MaxValue)
+                || place.X < low.X || place.X > high.X || place.Z < low.Z || place.Z > high.Z) continue;
+            character.Position = place;
+            if (scenario.HasReachedGoal(character)) nearest = cell;
+        }
+        character.Position = home;
+        return nearest;
+    }
+
+    static (Vector3 low, Vector3 high) Extent(Objective goal)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in goal.Outline) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+        return (low - new Vector3(Width), high + new Vector3(Width));
+    }
+}
