@@ -30,8 +30,9 @@ sealed class MouseHands(World world, Window window) : Hands(world, window)
 
     internal override void PointAt(Vector3 place)
     {
-        var pixel = CameraScript.Current!.Need<Camera>().ToScreen(place + new Vector3(0, 0.1f, 0));
-        Click(new(pixel.X, pixel.Y));
+        var seen = CameraScript.Current!.Need<Camera>().ToScreen(place + new Vector3(0, 0.1f, 0));
+        var pixel = new Vector2(seen.X, seen.Y);
+        if (!world.Part<Interface>().Covers(pixel)) Click(pixel); // or it would press what lies above
     }
 
     void Click(Vector2 pixel)
