@@ -6,6 +6,9 @@ sealed class SideGoals(Player side, BattleController battle)
     /// <summary>How far outside a zone a warrior's middle may be while its edge stands in it.</summary>
     const float Width = 1;
 
+    /// <summary>How much shorter than the distance a way may be that ends beside a foe.</summary>
+    const float Slack = 4;
+
     readonly Dictionary<Character, Character> quarries = [];
     readonly SceneObject quarry = World.Current.Add(new SceneObject("quarry"));
     /// <summary>Where a chest could lie and none of its side has been.</summary>
@@ -17,7 +20,6 @@ sealed class SideGoals(Player side, BattleController battle)
     internal List<AIObjective> For(Character character, List<AIObjective> list)
     {
         var foes = Rules.GetOpponents(side, character);
-        if (ChooseQuarry(character, foes) is { } foe) quarry.Position = foe.Position;
         var type = Scenario.Instance.type;
         var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
         list.AddRange(FindGoals(character, type).Select(goal => new AIObjective(kind, goal)));
@@ -34,22 +36,30 @@ sealed class SideGoals(Player side, BattleController battle)
         {
             ScenarioType.QuelliteHunt => World.Current.FindAllByTag("Pickup"),
             ScenarioType.Occupy => GroundToTake(character, zones) is { } ground ? [ground.Host] : [],
-            ScenarioType.HiddenTreasure when !character.CarriesTreasure => [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? quarry],
+            ScenarioType.HiddenTreasure when !character.CarriesTreasure => [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? Quarry(character)],
             ScenarioType.Breakthrough when side.defender => [],
             ScenarioType.HiddenTreasure or ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind => places,
-            _ => places.Append(quarry),
+            _ => places.Append(Quarry(character)),
         };
     }
 
-    /// <summary>The foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
-    Character? ChooseQuarry(Character character, Character[] foes)
+    /// <summary>Marks the foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
+    SceneObject Quarry(Character character)
     {
-        if (foes.Length == 0) return null;
-        var ways = foes.ToDictionary(foe => foe, foe => WayTo(foe, character));
-        var nearest = foes.MinBy(foe => ways[foe])!;
-        if (quarries.TryGetValue(character, out var chosen) && ways.TryGetValue(chosen, out float way)
-            && way - ways[nearest] < Ruleset.GetData().judgement.fickleness) return chosen;
-        return quarries[character] = nearest;
+        var foes = Rules.GetOpponents(side, character);
+        Character? nearest = null;
+        float least = float.MaxValue;
+        foreach (var foe in foes.OrderBy(foe => Exact.DistanceFromAbove(foe.Position, character.Position)))
+        {
+            if (Exact.DistanceFromAbove(foe.Position, character.Position) > least + Slack) break; // no way is shorter than that
+            float way = WayTo(foe, character);
+            if (way < least) (nearest, least) = (foe, way);
+        }
+        if (nearest == null) return quarry;
+        if (!quarries.TryGetValue(character, out var chosen) || !foes.Contains(chosen)
+            || chosen != nearest && WayTo(chosen, character) - least >= Ruleset.GetData().judgement.fickleness) quarries[character] = chosen = nearest;
+        quarry.Position = chosen.Position;
+        return quarry;
     }
 
     /// <summary>Far more than any way if there is none, or no room at the foe's side.</summary>
