@@ -10,7 +10,7 @@ static class BlessingStrip
 
     static Column Box((string id, int seconds) blessing) => new()
     {
-        ground = Look.Card, padding = new(10, 6), gap = 2, children =
+        ground = Look.Card, padding = new(18, 10), gap = 2, children =
         {
             new Picture(IconOf(blessing.id)) { width = 32, height = 32, align = Align.Middle },
             new Label(new PlainText(FormatTime(blessing.seconds))) { style = Letters.Fine, lean = Align.Middle, lines = 1 },

@@ -71,7 +71,7 @@ sealed class SkillPanel : Pile
         SkillState State() => lesson.Next(warrior).GetState(warrior);
         return new(() => LookAt(lesson))
         {
-            style = Look.CardButton with { Padding = new(5, 5) }, height = 66, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
+            style = Look.CardButton with { Padding = new(5, 5) }, height = 78, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 new Column
                 {
