@@ -93,7 +93,8 @@ sealed class BattleBenchmark : Benchmark
     {
         var world = new World { bundles = bundles };
         FileSystem.Initialise(new GenericFS());
-        foreach (var task in (IEnumerable<IEnumerator<Wait>>)[GameData.Load(), Ruleset.LoadData(), Scenario.Init()]) Finish(world, task);
+        Localisation.Init();
+        foreach (var task in (IEnumerable<IEnumerator<Wait>>)[Localisation.Load(), GameData.Load(), Ruleset.LoadData(), Scenario.Init()]) Finish(world, task);
         return world;
     }
 

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using QN.Platform;
-using QN.Tech;
 
 namespace Korvessa.Benchmarks;
 
@@ -41,13 +39,7 @@ sealed class EconomyBenchmark : Benchmark
 
     void Play(BundleSource bundles, int faction, int campaign)
     {
-        using var world = new World { bundles = bundles, storage = new MemoryStorage() };
-        FileSystem.Initialise(new GenericFS());
-        Localisation.Init();
-        Finish(world, Localisation.Load());
-        Finish(world, GameData.Load());
-        Finish(world, Ruleset.LoadData());
-        Finish(world, Scenario.Init());
+        using var world = BattleBenchmark.Open(bundles);
         world.Run(seconds: campaign + 1); // chance begins with the time
         GameController.Instance.LoadPlayerData();
         string type = WarbandTemplate.GetWarbandStringFromType(WarbandTemplate.GetWarbands()[faction]);

@@ -7,8 +7,7 @@ sealed class Housekeeper(WarbandData warband)
 
     internal IEnumerator<Wait> Keep()
     {
-        warband.gold += Shards.NetReward(Shards.ToGold(warband.shards), warband.GetCharacterCount());
-        warband.shards = 0;
+        Shards.Sell(warband, warband.shards);
         Bury();
         yield return Wait.For(Ware.LoadAll(warband));
         yield return Wait.For(warband.RefreshCharacterAttributes());

@@ -7,7 +7,7 @@ public sealed class ShardPanel(WarbandData warband) : Screen
 
     int Gross => Shards.ToGold(shards);
 
-    int Net => Shards.NetReward(Gross, warband.GetCharacterCount());
+    int Net => Shards.Worth(warband, shards);
 
     public override int Layer => ScreenLayer.Sheet;
 
@@ -47,8 +47,7 @@ public sealed class ShardPanel(WarbandData warband) : Screen
     {
         if (IsClosing) return;
         Metrics.CustomEvent("shardsToGold", ("shardCount", shards), ("warriorCount", warband.GetCharacterCount()), ("grossGold", Gross), ("netGold", Net));
-        warband.gold += Net;
-        warband.shards -= shards;
+        Shards.Sell(warband, shards);
         Close();
     }
 

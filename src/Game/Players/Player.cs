@@ -111,13 +111,6 @@ public abstract partial class Player : Component
         return closest;
     }
 
-    public static Vector3 GetMeanCharacterPosition(Character[] characters)
-    {
-        var sum = Vector3.Zero;
-        foreach (var character in characters) sum += character.Position;
-        return characters.Length == 0 ? sum : sum / characters.Length;
-    }
-
     public bool HasCunningPlan() => characters.Exists(character => character.data.skills.Contains("cunningplan"));
 
     /// <summary>How far a leader's courage reaches.</summary>

@@ -16,4 +16,13 @@ public static class Shards
     /// <summary>What is left of the gold once everybody has had a share.</summary>
     public static int NetReward(int gross, int warriors) =>
         (int)MathF.Round(gross * (1 - (0.5f + 0.02f * (warriors - 1))));
+
+    /// <summary>What so many shards of this warband bring.</summary>
+    public static int Worth(WarbandData warband, int shards) => NetReward(ToGold(shards), warband.GetCharacterCount());
+
+    public static void Sell(WarbandData warband, int shards)
+    {
+        warband.gold += Worth(warband, shards);
+        warband.shards -= shards;
+    }
 }

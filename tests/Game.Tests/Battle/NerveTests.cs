@@ -166,7 +166,7 @@ public class NerveTests : IDisposable
         muster.Grid.BuildMoveList(warrior);
         Assert.That(Side.CompulsoryFlee());
         Assert.That((Side.CompulsoryFlee(), warrior.HasActions()), Is.EqualTo((false, false)));
-        var foes = Player.GetMeanCharacterPosition(muster.Small.GetCharacters());
+        var foes = muster.Small.GetCharacters().Aggregate(Vector3.Zero, (sum, foe) => sum + foe.Position) / muster.Small.GetCharacters().Length;
         var refuge = MatchRecorder.CurrentRecord!.events[^1].endPosition;
         Assert.That(Vector3.Distance(refuge, foes), Is.GreaterThan(Vector3.Distance(warrior.Position, foes) + 10));
     }
