@@ -14,11 +14,13 @@ namespace Korvessa.Server;
 public static class GameServer
 {
     /// <exception cref="StoreException">The data can't be used; nothing was changed.</exception>
+    /// <exception cref="IOException">Its port is taken, or Redis doesn't answer.</exception>
     /// <param name="bundles">The game's content; what was shipped unless somebody brings other.</param>
     public static WebApplication Build(ServeOptions options, TimeProvider time, BundleSource? bundles = null)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
         var doors = new Doors(options);
+        doors.CheckFree();
         builder.Logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
@@ -32,6 +34,7 @@ public static class GameServer
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()))
             .AddSingleton<Tokens>().AddSingleton<Reports>();
 
+        ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();
         foreach (var part in parts) part.Prepare(builder);
         var server = builder.Build();

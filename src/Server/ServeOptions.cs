@@ -3,7 +3,7 @@ namespace Korvessa.Server;
 /// <summary>How a server is set up: <c>./play serve --port 9000 --data ~/games</c>.</summary>
 public sealed class ServeOptions
 {
-    const string Known = "--data, --port, --database, --open, --certificate, --key, --mail and --sender";
+    const string Known = "--data, --port, --database, --redis, --open, --certificate, --key, --mail and --sender";
 
     /// <summary>The folder for everything that the server keeps.</summary>
     public string data = Path.Combine(
@@ -14,6 +14,12 @@ public sealed class ServeOptions
 
     /// <summary>A PostgreSQL database such as "Host=localhost;Database=korvessa"; empty for a file in the folder.</summary>
     public string database = "";
+
+    /// <summary>Where the servers of one database find each other, such as "10.0.0.7:6379"; empty if there is one alone.</summary>
+    public string redis = "";
+
+    /// <summary>What they call themselves there.</summary>
+    public string cluster = "korvessa";
 
     /// <summary>The address of this computer at which others reach it, or "all" for each that it has; empty to stay among the programs here.</summary>
     public string open = "";
@@ -35,6 +41,7 @@ public sealed class ServeOptions
     {
         var options = new ServeOptions();
         for (int i = 0; i < args.Length; i += 2) options.Set(args[i], i + 1 < args.Length ? args[i + 1] : throw new FormatException($"{args[i]} needs a value behind it"));
+        if (options.redis != "" && options.database == "") throw new FormatException("--redis is for several servers over one --database, which has to be named too");
         return options;
     }
 
@@ -45,6 +52,7 @@ public sealed class ServeOptions
             case "--data": data = value; break;
             case "--port": port = int.TryParse(value, out int number) && number is >= 0 and < 65536 ? number : throw new FormatException($"\"{value}\" is no port"); break;
             case "--database": database = value; break;
+            case "--redis": redis = value; break;
             case "--open": open = value; break;
             case "--certificate": certificate = value; break;
             case "--key": key = value; break;

@@ -28,11 +28,10 @@ public class FateTests
     [Test]
     public async Task TwoServersOnOneDatabaseTakeNothingTwice()
     {
-        await using var first = await TestServer.Start();
-        if (first.options.database == "") Assert.Ignore("only PostgreSQL serves two: ./test runs this there");
-        await using var second = await TestServer.Start(options => options.database = first.options.database);
-        var ann = await first.Player("ann");
-        var there = new TestPlayer(second, ann.Token);
+        await using var server = await TestServer.Start();
+        if (server.Second == null) Assert.Ignore("only PostgreSQL serves two: ./test runs this there");
+        var ann = await server.Player("ann");
+        var there = new TestPlayer(server.Second, ann.Token);
         var spend = new SpendRequest { amount = 1 };
         var answers = await Task.WhenAll(Enumerable.Range(0, 12).SelectMany(i => new[] { ann.Ask("POST", "/fate/spend", spend, $"{i}"), there.Ask("POST", "/fate/spend", spend, $"{i}") }));
         Assert.That(answers.Count(answer => answer.status == 200), Is.EqualTo(20), "each of ten payments is told by both");

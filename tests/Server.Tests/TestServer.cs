@@ -7,29 +7,51 @@ using Npgsql;
 
 namespace Korvessa.Tests;
 
-/// <summary>A real server on a free port, with a folder and a clock of its own: <c>clock.Advance(...)</c> turns that.</summary>
+/// <summary>
+/// A real server on a free port, with a folder and a clock of its own: <c>clock.Advance(...)</c> turns that. Where PostgreSQL
+/// and Redis run there are two that share all, and every second player asks the other.
+/// </summary>
 sealed class TestServer : IAsyncDisposable
 {
     /// <summary>Tests that look at the file in which a server keeps its data, if it has no database.</summary>
     internal const string OnFile = "OnFile";
 
-    internal readonly FakeTimeProvider clock = new(new DateTimeOffset(2026, 3, 7, 18, 5, 9, TimeSpan.Zero));
+    internal readonly FakeTimeProvider clock;
     internal readonly ServeOptions options = new() { data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0 };
     static readonly BundleSource bundles =
         RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs");
 
     readonly HttpClient web = new();
     WebApplication server;
+    int players;
     bool isClosed;
+
+    /// <summary>The other server; null if this one is alone.</summary>
+    internal TestServer? Second { get; private init; }
 
     /// <summary>To found the house's own warbands takes seconds, so one server has done it for all.</summary>
     static readonly Lazy<Task<(byte[] file, string database)>> firstDay = new(LiveFirstDay);
 
     TestServer(Action<ServeOptions>? set, (byte[] file, string database) data)
     {
-        if (Environment.GetEnvironmentVariable("KORVESSA_DATABASE") is { } place) options.database = Copy(place, data.database);
+        clock = new(new DateTimeOffset(2026, 3, 7, 18, 5, 9, TimeSpan.Zero));
+        if (Environment.GetEnvironmentVariable("KORVESSA_DATABASE") is { } place)
+        {
+            options.database = Copy(place, data.database);
+            (options.redis, options.cluster) = (Environment.GetEnvironmentVariable("KORVESSA_REDIS") ?? "", options.data);
+        }
         else if (data.file.Length > 0) File.WriteAllBytes(DataFile, data.file);
         set?.Invoke(options);
+        server = GameServer.Build(options, clock, bundles);
+        if (options.redis != "") Second = new(this, set);
+    }
+
+    /// <summary>Another over the same data.</summary>
+    TestServer(TestServer first, Action<ServeOptions>? set)
+    {
+        clock = first.clock;
+        set?.Invoke(options);
+        (options.database, options.redis, options.cluster) = (first.options.database, first.options.redis, first.options.cluster);
         server = GameServer.Build(options, clock, bundles);
     }
 
@@ -47,7 +69,7 @@ sealed class TestServer : IAsyncDisposable
     static async Task<(byte[], string)> LiveFirstDay()
     {
         await using var test = new TestServer(null, ([], "template1"));
-        await test.server.StartAsync();
+        await test.Begin();
         int factions = await test.Get<GameWorlds>().Run(_ => WarbandTemplate.GetWarbands().Length);
         while (test.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0")) < 20 * factions) await Task.Delay(20);
         await test.Close();
@@ -57,8 +79,14 @@ sealed class TestServer : IAsyncDisposable
     internal static async Task<TestServer> Start(Action<ServeOptions>? set = null)
     {
         var test = new TestServer(set, await firstDay.Value);
-        await test.server.StartAsync();
+        await test.Begin();
         return test;
+    }
+
+    async Task Begin()
+    {
+        await server.StartAsync();
+        if (Second != null) await Second.Begin();
     }
 
     /// <summary>Where the data lie if there is no database.</summary>
@@ -81,24 +109,27 @@ sealed class TestServer : IAsyncDisposable
     {
         if (isClosed) return;
         isClosed = true;
+        if (Second != null) await Second.Close();
         await server.StopAsync();
         await server.DisposeAsync();
     }
 
-    internal Task Open()
+    internal async Task Open()
     {
         isClosed = false;
         server = GameServer.Build(options, clock, bundles);
-        return server.StartAsync();
+        await server.StartAsync();
+        if (Second != null) await Second.Open();
     }
 
     /// <summary>Makes an account and signs in.</summary>
     internal async Task<TestPlayer> Player(string name)
     {
-        var player = new TestPlayer(this, "");
+        var own = players++ % 2 == 0 ? this : Second ?? this;
+        var player = new TestPlayer(own, "");
         var login = await player.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login($"{name}@example.org", "rabbit" + name, create: true));
         Assert.That(login.status, Is.Positive);
-        return new TestPlayer(this, login.token);
+        return new TestPlayer(own, login.token);
     }
 
     /// <summary>Does what the operator types behind <c>./play serve</c>.</summary>
@@ -113,6 +144,7 @@ sealed class TestServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await Close();
+        if (Second != null) await Second.DisposeAsync();
         web.Dispose();
         Directory.Delete(options.data, recursive: true);
     }
@@ -121,6 +153,8 @@ sealed class TestServer : IAsyncDisposable
 /// <summary>Asks as the game does.</summary>
 sealed class TestPlayer(TestServer server, string token)
 {
+    internal TestServer Server => server;
+
     internal string Token => token;
 
     /// <summary>Sends a warband of about this power up.</summary>

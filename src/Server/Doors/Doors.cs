@@ -48,6 +48,17 @@ sealed class Doors
         }
     }
 
+    /// <exception cref="IOException">Somebody else listens there.</exception>
+    internal void CheckFree()
+    {
+        foreach (var address in outside.Prepend(IPAddress.Loopback))
+        {
+            using var probe = new TcpListener(address, options.port);
+            try { probe.Start(); }
+            catch (SocketException error) { throw new IOException($"The server can't listen at port {options.port} of {address}, perhaps because another program does. Name another behind --port. ({error.Message})", error); }
+        }
+    }
+
     internal void Open(KestrelServerOptions kestrel)
     {
         kestrel.Listen(IPAddress.Loopback, options.port);

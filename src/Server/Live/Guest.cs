@@ -44,7 +44,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
         card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, line);
-        lobby = services.grains.GetGrain<ILobby>(who.version);
+        lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content}");
         await lobby.Enter(card);
         await Acknowledge(who);
         foreach (string text in held)
@@ -64,7 +64,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         switch (message.type)
         {
             case "ping":
-                await lobby.Enter(card!); // it may have moved to another server, and know nobody there
+                await Greet();
                 return;
             case "updaterating": await Change(card! with { Power = Json.Read<RatingUpdate>(text).power }); break;
             case "updatestate": await Change(card! with { IsBusy = Json.Read<StateUpdate>(text).state != ClientState.Idle }); break;
@@ -77,13 +77,25 @@ sealed class Guest(LiveServices services, IPlayerLine line)
                 matches.Add(session);
                 await Match(session).Rejoin(card!);
                 break;
-            case "endgame" when session != "": await Match(session).End(card!.Account); break;
+            case "endgame" when session != "":
+                matches.Remove(session);
+                await Match(session).End(card!.Account);
+                break;
             case "abortgame" when session != "":
+                matches.Remove(session);
                 await lobby.Withdraw(session, card!.Account);
                 await Match(session).Abort(card!.Account);
                 break;
         }
         await Acknowledge(message, id);
+    }
+
+    /// <summary>Lobby and matches may have moved to another server, and know nobody there.</summary>
+    async Task Greet()
+    {
+        await lobby.Enter(card!);
+        foreach (string session in matches.ToList())
+            if (!await Match(session).Greet(card!)) matches.Remove(session);
     }
 
     Task Change(PlayerCard changed) => lobby.Enter(card = changed);

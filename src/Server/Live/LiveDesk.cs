@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
@@ -16,8 +14,7 @@ sealed class LiveServices(IGrainFactory grains, Tokens tokens, TimeProvider time
 }
 
 /// <summary>
-/// Live matches: each game has a socket here, and lobby and matches are grains. In one process they need no set-up; several
-/// servers share them by way of Redis.
+/// Live matches: each game has a socket here, and lobby and matches are grains, which several servers may share.
 /// </summary>
 [Kind("live")]
 public sealed class LiveDesk : ServerPart
@@ -28,14 +25,7 @@ public sealed class LiveDesk : ServerPart
     {
         builder.Services.AddSingleton<LiveServices>().AddSingleton<MatchArchive>();
         builder.Logging.AddFilter("Orleans", Microsoft.Extensions.Logging.LogLevel.Critical);
-        builder.UseOrleans(silo => silo.UseLocalhostClustering(siloPort: FreePort(), gatewayPort: 0));
-    }
-
-    static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
+        builder.UseOrleans(silo => Cluster.Join(silo, (ServeOptions)builder.Properties[typeof(ServeOptions)]));
     }
 
     public override void Open(WebApplication server)

@@ -20,6 +20,10 @@ public interface IMatch : IGrainWithStringKey
     /// <summary>Says everything again that the player may have missed, and asks for what he has done.</summary>
     Task Rejoin(PlayerCard player);
 
+    /// <summary>The player is there still. A match that doesn't know it, because it was moved to another server, lets him join again.</summary>
+    /// <returns>False if the match is over.</returns>
+    Task<bool> Greet(PlayerCard player);
+
     /// <summary>The battle is over in the player's game.</summary>
     Task End(int account);
 
@@ -108,6 +112,13 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
         await side.Hear(Frames.Notice("gamerejoined", Id));
         if (side.Deeds.Count == 0) await TellOfStart(side);
         foreach (var deed in PeerOf(side).Told) await side.Hear(deed);
+    }
+
+    public async Task<bool> Greet(PlayerCard player)
+    {
+        if (SideOf(player.Account) is not { } side) return false;
+        if (side.connection != player.Connection) await Rejoin(player);
+        return fate == "";
     }
 
     public async Task End(int account)

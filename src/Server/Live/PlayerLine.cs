@@ -54,17 +54,20 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         var writing = Write();
         try { await Read(guest); }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // the line is dead
-        catch (Orleans.Runtime.SiloUnavailableException) { }
+        catch (Exception error) when (IsOfServers(error)) { } // the game comes again, and finds its match where it is then
         catch (StoreException error) { services.log.LogError("A live match can't be kept: {message}", error.Message); }
         finally
         {
             outgoing.Writer.TryComplete();
             try { await guest.Leave(); }
-            catch (Orleans.Runtime.SiloUnavailableException) { } // the server closes, and nobody is left to be told
+            catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
             await writing;
             services.grains.DeleteObjectReference<IPlayerLine>(self);
         }
     }
+
+    /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down.</summary>
+    static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException;
 
     async Task Read(Guest guest)
     {

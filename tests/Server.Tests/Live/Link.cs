@@ -17,6 +17,9 @@ sealed class Link(int seed, int losses)
     /// <summary>Whether the server has something to answer still.</summary>
     internal bool IsBusy => dialling > 0 || line is { IsBusy: true };
 
+    /// <summary>Where the server is now, if it is no longer where the game looks for it.</summary>
+    internal string? movedTo;
+
     internal int Lost { get; private set; }
 
     internal int Passed { get; private set; }
@@ -36,7 +39,7 @@ sealed class Link(int seed, int losses)
         try
         {
             var socket = new ClientWebSocket();
-            await socket.ConnectAsync(address, stop);
+            await socket.ConnectAsync(movedTo == null ? address : new Uri(movedTo), stop);
             return line = new Line(this, socket);
         }
         finally { Interlocked.Decrement(ref dialling); }

@@ -24,18 +24,20 @@ sealed class LiveGames : IDisposable
         games = [.. new[] { "ann", "bea" }.Select((name, i) => Open(name, seed + i, size, 1 + 5 * i, losses))];
     }
 
+    static void Done(Task task) => task.GetAwaiter().GetResult();
+
     static T Done<T>(Task<T> task) => task.GetAwaiter().GetResult();
 
     Game Open(string name, int seed, int size, float patience, int losses)
     {
-        string token = Done(server.Player(name)).Token;
+        var player = Done(server.Player(name));
         var world = DataWorld.Make();
         DataWorld.Finish(world, GameController.Instance.Init());
         var game = new Game { world = world, link = new Link(seed, losses) };
         world.Part<Web>().socketsInstead = game.link.Dial;
-        ServerSettings.Use(ServerAddress.Read(server.Address));
+        ServerSettings.Use(ServerAddress.Read(player.Server.Address));
         GameSettings.Instance.Load();
-        Api.SetToken(token);
+        Api.SetToken(player.Token);
         game.company = new LiveCompany(seed) { size = size, patience = patience, fought = (report, tale) => game.fought.Add((report, tale)) };
         world.Add(game.company);
         GameSocket.Begin();
@@ -43,6 +45,13 @@ sealed class LiveGames : IDisposable
     }
 
     internal bool IsFighting => Array.TrueForAll(games, game => game.company.IsFighting);
+
+    /// <summary>Closes a server and lets the players go on over the other one, or over the same one when it is back.</summary>
+    internal void LoseServer()
+    {
+        Done(server.Second == null ? server.Restart() : server.Second.Close());
+        foreach (var game in games) game.link.movedTo = server.Address.Replace("http", "ws");
+    }
 
     /// <summary>Lets them fight, and compares how each match ended in both games.</summary>
     internal void Fight(int matches, Action? each = null)

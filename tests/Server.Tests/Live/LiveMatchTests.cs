@@ -16,6 +16,18 @@ public class LiveMatchTests
         live.Fight(matches: 1);
     }
 
+    [Test]
+    public void AMatchOutlivesItsServer()
+    {
+        using var live = new LiveGames(seed: 13);
+        int frames = 0;
+        live.Fight(matches: 1, () =>
+        {
+            if (live.IsFighting && ++frames == 600) live.LoseServer();
+        });
+        Assert.That(frames, Is.GreaterThan(600));
+    }
+
     /// <summary>
     /// A tenth of all messages never arrives, whichever way they go, and each match is cut ten times. On a machine with far too
     /// much to do one match in thirty has ended differently, for a reason that is still sought: hence the second try.

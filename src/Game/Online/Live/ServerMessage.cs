@@ -25,6 +25,8 @@ public class Identifier() : ServerMessage("init")
     public string token = "", version = "";
     public int rating, power;
     public string gamePassword = "";
+    /// <summary>Two games with other items or rules would end a battle differently, so they never meet.</summary>
+    public int content;
 }
 
 public class RatingUpdate() : ServerMessage("updaterating")

@@ -1,0 +1,61 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.Extensions.Hosting;
+using Orleans.Configuration;
+using Orleans.Runtime;
+using StackExchange.Redis;
+
+namespace Korvessa.Server;
+
+/// <summary>
+/// The servers among which lobby and matches are shared: one alone, without any set-up, or all that find each other through
+/// the same Redis.
+/// </summary>
+static class Cluster
+{
+    /// <summary>A server that says nothing for three times as long is gone, and its matches move to the others.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
+    /// <summary>Only grains live by the server's clock, which a test turns; how long a message takes is told by the real one.</summary>
+    static readonly string[] realClocks =
+        [TimeProviderNames.Membership, TimeProviderNames.Messaging, TimeProviderNames.SystemTimers, TimeProviderNames.GrainDirectory, TimeProviderNames.ActivationManagement];
+
+    internal static void Join(ISiloBuilder silo, ServeOptions options)
+    {
+        foreach (string name in realClocks) silo.Services.AddKeyedSingleton(name, TimeProvider.System);
+        if (options.redis == "")
+        {
+            silo.UseLocalhostClustering(siloPort: FreePort(IPAddress.Loopback), gatewayPort: 0);
+            return;
+        }
+        var redis = Connect(options.redis);
+        var own = AddressTowards(redis.GetEndPoints()[0]);
+        silo.UseRedisClustering(table => (table.ConfigurationOptions, table.CreateMultiplexer) = (new(), _ => Task.FromResult((redis, false))));
+        silo.Configure<ClusterOptions>(cluster => cluster.ClusterId = cluster.ServiceId = options.cluster);
+        silo.Configure<ClusterMembershipOptions>(members => members.ProbeTimeout = members.IAmAliveTablePublishTimeout = patience);
+        silo.ConfigureEndpoints(own, FreePort(own), gatewayPort: 0);
+    }
+
+    static IConnectionMultiplexer Connect(string redis)
+    {
+        try { return ConnectionMultiplexer.Connect(redis); }
+        catch (Exception error) when (error is RedisConnectionException or ArgumentException) { throw new IOException($"No Redis answers at {redis.Split(',')[0]}.", error); }
+    }
+
+    /// <summary>Where the other servers can reach this one: by the way on which it reaches Redis.</summary>
+    static IPAddress AddressTowards(EndPoint redis)
+    {
+        if (redis is UnixDomainSocketEndPoint) return IPAddress.Loopback;
+        using var probe = new Socket(SocketType.Dgram, ProtocolType.Udp);
+        probe.Connect(redis);
+        var own = ((IPEndPoint)probe.LocalEndPoint!).Address;
+        return own.IsIPv4MappedToIPv6 ? own.MapToIPv4() : own;
+    }
+
+    static int FreePort(IPAddress address)
+    {
+        using var probe = new TcpListener(address, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}
