@@ -12,6 +12,8 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     readonly List<string> held = [];
     readonly HashSet<string> matches = [], toldOfEnd = [];
     PlayerCard? card;
+    /// <summary>The match that was opened last, and for which message: if the answer got lost, that comes again.</summary>
+    (int sequence, string session) opened = (-1, "");
     ILobby lobby = null!;
 
     internal bool IsKnown => card != null;
@@ -73,10 +75,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
             case "creategame": await Create(Json.Read<GameRequest>(text)); break;
             case "joingame": await Join(Json.Read<GameRequest>(text)); break;
             case "action": id = await Act(Json.Read<ActionRequest>(text)); break;
-            case "rejoingame" when session != "":
-                matches.Add(session);
-                await Match(session).Rejoin(card!);
-                break;
+            case "rejoingame" when session != "": await Rejoin(session); break;
             case "endgame" when session != "":
                 matches.Remove(session);
                 await Match(session).End(card!.Account);
@@ -103,7 +102,13 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     async Task Create(GameRequest request)
     {
         if (request.mission.opponent is not { Valid: true } warband) return;
+        if (request.sequence == opened.sequence)
+        {
+            await line.Hear(Frames.Notice("gamecreated", opened.session));
+            return;
+        }
         string session = Guid.NewGuid().ToString("N");
+        opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         warband.power = request.power;
         matches.Add(session);
@@ -120,7 +125,14 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
             && await Match(request.sessionID).Join(card, Json.Write(Powered(warband, request.power)));
         if (isIn) matches.Add(request.sessionID);
+        else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
         else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
+    }
+
+    Task Rejoin(string session)
+    {
+        matches.Add(session);
+        return Match(session).Rejoin(card!);
     }
 
     static WarbandApiData Powered(WarbandApiData warband, int power)

@@ -14,6 +14,9 @@ public interface IMatch : IGrainWithStringKey
     /// <returns>Whether the match has begun.</returns>
     Task<bool> Join(PlayerCard joiner, string warband);
 
+    /// <summary>Whether the player is one of the two who fight.</summary>
+    Task<bool> Has(int account);
+
     /// <returns>False if there is no such match any more.</returns>
     Task<bool> Act(int account, int order, [Immutable] byte[] frame);
 
@@ -79,6 +82,8 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
         this.RegisterGrainTimer(Look, interval, interval);
         return true;
     }
+
+    public Task<bool> Has(int account) => Task.FromResult(IsRunning && SideOf(account) != null);
 
     Task TellOfStart(MatchSide side) => side.Hear(Frames.Session("gamestart", Id, plan!.SeenBy(Array.IndexOf(sides, side)), $"{Id}.start"));
 

@@ -8,17 +8,28 @@ namespace Korvessa.Tests.Live;
 /// <param name="losses">How many of a hundred messages are lost, either way.</param>
 sealed class Link(int seed, int losses)
 {
-    static readonly string acknowledgement = Json.Write(new ServerMessage("ack"))[..14];
+    const string Acknowledgement = "{\"type\":\"ack\",", Answer = Acknowledgement + "\"sequence\":-1,";
+
+    /// <summary>The server acknowledges it like anything else, and behind all that it has said before.</summary>
+    static readonly byte[] question = Encoding.UTF8.GetBytes(Json.Write(new ServerMessage("question") { sequence = -1 }));
 
     readonly GameRandom dice = new(seed);
     Line? line;
     int dialling;
+
+    /// <summary>How many messages were sent, lost ones too.</summary>
+    internal int Sent { get; private set; }
 
     /// <summary>Whether the server has something to answer still.</summary>
     internal bool IsBusy => dialling > 0 || line is { IsBusy: true };
 
     /// <summary>Where the server is now, if it is no longer where the game looks for it.</summary>
     internal string? movedTo;
+
+    internal bool IsUp => line?.State == System.Net.WebSockets.WebSocketState.Open;
+
+    /// <summary>Asks the server something, so that its answer tells when all has arrived that it said before.</summary>
+    internal void Ask() => line?.Ask();
 
     internal int Lost { get; private set; }
 
@@ -58,6 +69,7 @@ sealed class Link(int seed, int losses)
 
     sealed class Line(Link link, ClientWebSocket socket) : NetSocket
     {
+        readonly SemaphoreSlim pen = new(1);
         int unanswered;
         bool isWithin, isUnheard;
 
@@ -65,13 +77,28 @@ sealed class Link(int seed, int losses)
 
         public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
         {
+            link.Sent++;
             if (link.Loses())
             {
                 isUnheard |= Is(buffer, "{\"type\":\"init\""); // the server answers nobody whom it doesn't know
                 return;
             }
             if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
-            await socket.SendAsync(buffer, type, endOfMessage, stop);
+            await Write(buffer, stop);
+        }
+
+        async Task Write(ArraySegment<byte> frame, CancellationToken stop)
+        {
+            await pen.WaitAsync(stop);
+            try { await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, stop); }
+            finally { pen.Release(); }
+        }
+
+        internal void Ask()
+        {
+            if (isUnheard) return;
+            Interlocked.Increment(ref unanswered);
+            _ = Write(question, CancellationToken.None);
         }
 
         static bool Is(ArraySegment<byte> frame, string beginning) => frame.AsSpan().StartsWith(Encoding.UTF8.GetBytes(beginning));
@@ -81,7 +108,8 @@ sealed class Link(int seed, int losses)
             while (true)
             {
                 var piece = await socket.ReceiveAsync(buffer, stop);
-                if (!isWithin && Is(buffer, acknowledgement)) Interlocked.Decrement(ref unanswered);
+                if (!isWithin && Is(buffer, Acknowledgement)) Interlocked.Decrement(ref unanswered);
+                if (!isWithin && Is(buffer, Answer)) continue; // not the game's business
                 // Only whole messages are lost, and the long ones that open a match come in pieces.
                 if (piece.MessageType == WebSocketMessageType.Close || !piece.EndOfMessage || isWithin || !link.Loses())
                 {

@@ -10,6 +10,11 @@ sealed class LiveGames : IDisposable
         internal required World world;
         internal required Link link;
         internal LiveCompany company = null!;
+        internal WebSocket line = null!;
+
+        /// <summary>Whether the game knows how its line is.</summary>
+        internal bool IsUpToDate => line.ReadyState == (link.IsUp ? WebSocketState.Open : WebSocketState.Closed);
+
         internal readonly List<(BattleReport report, string tale)> fought = [];
     }
 
@@ -17,6 +22,7 @@ sealed class LiveGames : IDisposable
 
     internal readonly TestServer server;
     internal readonly Game[] games;
+    int sent;
 
     internal LiveGames(int seed, int size = 5, int losses = 0)
     {
@@ -41,6 +47,7 @@ sealed class LiveGames : IDisposable
         game.company = new LiveCompany(seed) { size = size, patience = patience, fought = (report, tale) => game.fought.Add((report, tale)) };
         world.Add(game.company);
         GameSocket.Begin();
+        game.line = world.Find<WebSocket>()!;
         return game;
     }
 
@@ -77,13 +84,24 @@ sealed class LiveGames : IDisposable
         return false;
     }
 
-    /// <summary>The clock stands while anything is on its way, so that a busy computer makes no slow line.</summary>
+    /// <summary>
+    /// The clock stands while anything is on its way, so that a busy computer makes no slow line: in the time in which a message
+    /// gets from one thread to the next there, minutes of a match would pass.
+    /// </summary>
     void Settle()
     {
-        if (!Array.Exists(games, game => game.link.IsBusy)) return;
-        SpinWait.SpinUntil(() => !Array.Exists(games, game => game.link.IsBusy), TimeSpan.FromSeconds(10));
-        SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(1)); // what the other was told arrives a moment after the acknowledgement
+        if (sent == (sent = games.Sum(game => game.link.Sent)) && Array.TrueForAll(games, game => game.IsUpToDate)) return;
+        WaitUntil(game => !game.link.IsBusy);
+        foreach (var game in games) game.link.Ask(); // what the other was told
+        WaitUntil(game =>
+        {
+            if (!game.IsUpToDate) game.world.Step(0);
+            return !game.link.IsBusy && game.IsUpToDate;
+        });
     }
+
+    void WaitUntil(Predicate<Game> condition) =>
+        Assert.That(SpinWait.SpinUntil(() => Array.TrueForAll(games, condition), TimeSpan.FromSeconds(30)), "the server says nothing");
 
     public void Dispose()
     {

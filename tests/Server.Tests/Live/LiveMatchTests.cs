@@ -28,11 +28,8 @@ public class LiveMatchTests
         Assert.That(frames, Is.GreaterThan(600));
     }
 
-    /// <summary>
-    /// A tenth of all messages never arrives, whichever way they go, and each match is cut ten times. On a machine with far too
-    /// much to do one match in thirty has ended differently, for a reason that is still sought: hence the second try.
-    /// </summary>
-    [Test, Retry(2)]
+    /// <summary>A tenth of all messages never arrives, whichever way they go, and each match is cut ten times.</summary>
+    [Test]
     public void ABadLineChangesNoBattle()
     {
         using var live = new LiveGames(seed: 11, losses: 10);

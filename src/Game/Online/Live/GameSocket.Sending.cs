@@ -65,7 +65,8 @@ public sealed partial class GameSocket
         switch (outbox.TakeOverdue(World.clock.RealTime))
         {
             case Identifier: ws.Close(ComeBack); break; // it never learnt who speaks, and hears nothing else
-            case { sessionID: not "" and var session, type: not ("creategame" or "joingame") }: AskAgain(session); break;
+            case GameRequest request: Put(request); break; // under its old number, so that it counts once
+            case { sessionID: not "" and var session }: AskAgain(session); break;
         }
     }
 
@@ -75,6 +76,15 @@ public sealed partial class GameSocket
         askedAt = World.clock.RealTime;
         Send(new GameSession { type = "rejoingame", sessionID = session });
     }
+
+    /// <summary>News of the opponent came that follows something that never did.</summary>
+    public void AskForMissing()
+    {
+        if (Connected && World.clock.RealTime - askedAt >= AskInterval) AskAgain(sessionID);
+    }
+
+    /// <summary>Nobody waits any more for the answer to "creategame" or "joingame".</summary>
+    public static void ForgetRequest() => Instance?.outbox.ForgetRequests();
 
     /// <summary>The opponent's turn begins.</summary>
     public void StartMsgTimer() => (msgTimer, msgTimerEnabled) = (0, true);
@@ -91,6 +101,6 @@ public sealed partial class GameSocket
             AbortGame();
             OnGameAborted?.Invoke(new ServerMessage("gameaborted"));
         }
-        else if (msgTimer >= SilenceToAskIn && Connected && World.clock.RealTime - askedAt >= AskInterval) AskAgain(sessionID);
+        else if (msgTimer >= SilenceToAskIn) AskForMissing();
     }
 }

@@ -118,6 +118,7 @@ public sealed class OnlineMissionHandler : Component
 
     void StopWaiting()
     {
+        GameSocket.ForgetRequest();
         patience?.Stop();
         Waiting = false;
         WaitCanvas.Hide();

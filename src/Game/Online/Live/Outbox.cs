@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// What was sent and has to arrive. A message is kept until the server has it, and what was done in a match until the match
-/// is over, for the server may have to ask for all of it again.
+/// What was sent and has to arrive. A message is kept until the server has it, a request for a match until it is answered, and
+/// what was done in a match until the match is over, for the server may have to ask for all of it again.
 /// </summary>
 sealed class Outbox
 {
@@ -17,6 +17,8 @@ sealed class Outbox
 
         internal bool IsDeed => message.type is "action" or "remaining";
         internal bool IsFarewell => message.type is "endgame" or "abortgame";
+        internal bool IsRequest => message is GameRequest;
+        internal bool Stays => IsDeed || IsFarewell || IsRequest;
     }
 
     readonly List<Letter> letters = []; // in the order of their numbers
@@ -29,26 +31,26 @@ sealed class Outbox
     /// <summary>Matches that are over here and of which the server doesn't know everything.</summary>
     internal List<string> Unfinished => [.. letters.Where(letter => letter.IsFarewell && !letter.hasArrived).Select(letter => letter.message.sessionID).Distinct()];
 
-    /// <returns>The message that has arrived, or null if it was known already.</returns>
-    internal ServerMessage? Acknowledge(int sequence, string id)
+    internal void Acknowledge(int sequence, string id)
     {
-        int place = letters.FindIndex(letter => letter.message.sequence == sequence && !letter.hasArrived);
-        if (place < 0) return null;
-        var letter = letters[place];
+        var letter = letters.Find(letter => letter.message.sequence == sequence && !letter.hasArrived);
+        if (letter is null or { IsRequest: true }) return;
         letter.message.messageId = id;
         letter.hasArrived = true;
-        if (!letter.IsDeed && !letter.IsFarewell) letters.RemoveAt(place);
+        if (!letter.Stays) letters.Remove(letter);
         string session = letter.message.sessionID;
         if (!Misses(session) && letters.Exists(other => other.IsFarewell && other.message.sessionID == session)) Forget(session);
-        return letter.message;
     }
 
-    /// <summary>Takes out what should have been answered long ago. Deeds and farewells stay, and count as sent anew.</summary>
+    /// <summary>The request for a match is answered, or nobody waits for the answer any more.</summary>
+    internal void ForgetRequests() => letters.RemoveAll(letter => letter.IsRequest);
+
+    /// <summary>Takes out what should have been answered long ago. What has to arrive stays, and counts as sent anew.</summary>
     internal ServerMessage? TakeOverdue(double now)
     {
         var overdue = letters.Find(letter => !letter.hasArrived && now - letter.sentAt > Patience);
         if (overdue == null) return null;
-        if (!overdue.IsDeed && !overdue.IsFarewell) letters.Remove(overdue);
+        if (!overdue.Stays) letters.Remove(overdue);
         foreach (var letter in letters)
             if (letter.message.sessionID == overdue.message.sessionID) letter.sentAt = now;
         return overdue.message;
@@ -65,5 +67,5 @@ sealed class Outbox
     internal void Forget(string session) => letters.RemoveAll(letter => letter.message.sessionID == session);
 
     /// <summary>With a new connection all begins anew but what belongs to matches.</summary>
-    internal void BeginAnew() => letters.RemoveAll(letter => !letter.IsDeed && !letter.IsFarewell);
+    internal void BeginAnew() => letters.RemoveAll(letter => !letter.Stays);
 }

@@ -4,7 +4,11 @@ namespace Korvessa;
 public sealed partial class PVPManager
 {
     /// <summary>So often the line is laid in vain before the match is given up.</summary>
-    const int MostAttempts = 4;
+    const int MostAttempts = 5;
+
+    /// <summary>What the player has to know of the line; empty while it stands.</summary>
+    public string Notice => isOver || GameSocket.IsConnected ? ""
+        : $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})";
 
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()
@@ -17,8 +21,7 @@ public sealed partial class PVPManager
 
     void ClientDisconnected()
     {
-        if (GameSocket.RetryAttempts <= MostAttempts) MessageDisplay.QueueMessage(Localisation.GetString("t.pvp.ingame.retry"));
-        else LosePeer();
+        if (GameSocket.RetryAttempts >= MostAttempts) LosePeer();
     }
 
     void GameStopped(ServerMessage message) => LosePeer();

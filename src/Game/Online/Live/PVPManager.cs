@@ -60,7 +60,9 @@ public sealed partial class PVPManager : Component
 
     protected override void Update()
     {
-        if (!wait || waitingActions.Count == 0) return;
+        if (!wait) return;
+        if (seen.Count > firstMissing) GameSocket.Instance?.AskForMissing();
+        if (waitingActions.Count == 0) return;
         var (number, group) = waitingActions.First();
         if (!group.Exists(request => request.action.type == "finish" && request.order < firstMissing)) return;
         wait = false;
