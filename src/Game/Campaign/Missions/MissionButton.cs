@@ -12,7 +12,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     {
         null => "options",
         { campaign: true } => "campaign",
-        { online: true } => "tournament_cup",
+        { online: true } => "roster",
         { defender: 1 } => "attack",
         _ => "defence",
     };

@@ -41,10 +41,10 @@ static class MissionCard
 
     static string GetMissionFlavourText(MissionData mission, WarbandApiData opponent)
     {
-        string kind = Localisation.GetString(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(opponent.type)?.name ?? "");
-        string name = opponent.name == kind ? "" : opponent.name;
+        string faction = Localisation.GetString("t.warband.label." + opponent.type);
+        string name = opponent.name == faction ? "" : opponent.name;
         return Localisation.GetString($"t.campaign.flavourtext.{mission.scenarioType}.{mission.time}".ToLowerInvariant(),
-            ("warband", Localisation.GetString("t.warband.label." + opponent.type)), ("name", $"{name} ({opponent.power})".TrimStart()),
+            ("warband", faction), ("name", $"{name} ({opponent.power})".TrimStart()),
             ("location", Localisation.GetString(NameOfPlace(mission))));
     }
 }

@@ -26,7 +26,7 @@ public sealed class BattleScreen : Screen
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
                     new HiddenSign(frame.Need<HiddenOverlayEffect>()),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
-                    new TopRow(frame),
+                    new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Notice ?? ""),
                     new GoalCard(frame),
                     new Row
                     {
@@ -37,7 +37,7 @@ public sealed class BattleScreen : Screen
                         },
                     },
                     new MessageLines(frame.Need<MessageDisplay>()),
-                    new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown),
+                    new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(() => Side?.TargetInfo),
                     Speech(frame, 0),
                     Speech(frame, 1),

@@ -25,7 +25,7 @@ sealed class SideMeter : Pile
         {
             gap = 4, grow = 1, children =
             {
-                new Label(() => isKnown() ? bar.side.GetWarbandName() : (LiveText)new Words("t.battle.unknown")) { style = new("strong", 16), lines = 1, lean = lean },
+                new Label(() => isKnown() || Scenario.IsLive ? bar.side.GetWarbandName() : (LiveText)new Words("t.battle.unknown")) { style = new("strong", 16), lines = 1, lean = lean },
                 figures,
             },
         };

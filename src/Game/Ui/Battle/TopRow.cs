@@ -5,7 +5,8 @@ sealed class TopRow : Pile
 {
     static readonly ButtonStyle small = BattleLook.Choice with { Height = 40, Padding = new(9) };
 
-    public TopRow(GameUI frame)
+    /// <param name="trouble">What is wrong with the line to the opponent; empty if nothing is.</param>
+    public TopRow(GameUI frame, Func<string> trouble)
     {
         at = new(top: 14);
         Add(new Column
@@ -21,14 +22,17 @@ sealed class TopRow : Pile
                         Small("options", "GamePause", frame.OpenSettings),
                     },
                 },
-                new Pile
-                {
-                    ground = BattleLook.Slip, align = Align.Middle, visible = () => frame.EnemyTurn != "", entrance = Entrance.Dropped,
-                    children = { new Label(() => frame.EnemyTurn) { style = Letters.CardTitle, lines = 1 } },
-                },
+                Slip(() => frame.EnemyTurn, Letters.CardTitle),
+                Slip(trouble, Letters.Body),
             },
         });
     }
+
+    static Pile Slip(Func<string> text, TextStyle style) => new()
+    {
+        ground = BattleLook.Slip, align = Align.Middle, visible = () => text() != "", entrance = Entrance.Dropped,
+        children = { new Label(() => text()) { style = style, lines = 1 } },
+    };
 
     static Pile Small(string icon, string action, Action press) => new()
     {

@@ -7,7 +7,8 @@ sealed class WarriorPanel : Pile
     /// <summary>Who was shown last, so that the panel can leave softly.</summary>
     ShownWarrior? shownLast;
 
-    public WarriorPanel(HeadRenderer portrait, Func<ShownWarrior?> warrior)
+    /// <param name="secondsLeft">How long the player may still think; null if nobody waits for him.</param>
+    public WarriorPanel(HeadRenderer portrait, Func<ShownWarrior?> warrior, Func<float?> secondsLeft)
     {
         shownNow = warrior;
         at = new(left: 16, bottom: 16);
@@ -37,6 +38,7 @@ sealed class WarriorPanel : Pile
                                     {
                                         new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => Warrior.Character == Warrior.Character.player.Leader },
                                         new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
+                                        new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}") { style = BattleLook.Share, visible = () => secondsLeft() != null },
                                     },
                                 },
                                 new Row
