@@ -30,6 +30,7 @@ sealed class SocketConnection(bool tellsPings)
     readonly CancellationTokenSource stop = new();
     ushort ownCode;
     int unsent = 1; // the first is the attempt itself
+    volatile bool hasEnded;
 
     internal void Begin(Uri address, RemoteCertificateValidationCallback? trust, SocketDialer? instead) =>
         Task.Run(() => Live(instead?.Invoke(address, stop.Token) ?? Dial(address, trust)));
@@ -42,8 +43,9 @@ sealed class SocketConnection(bool tellsPings)
         sent?.Invoke(false);
     }
 
-    /// <summary>Stands still until the line is laid, or known to be dead, and all is on its way.</summary>
-    internal void WaitForLine() => SpinWait.SpinUntil(() => Volatile.Read(ref unsent) == 0 || letters.Reader.Completion.IsCompleted, patience);
+    /// <summary>Stands still until the line is laid, or known to be dead, and all is on its way; or until it is closed, if it has to be.</summary>
+    internal void WaitForLine() =>
+        SpinWait.SpinUntil(() => hasEnded || ownCode == 0 && (Volatile.Read(ref unsent) == 0 || letters.Reader.Completion.IsCompleted), patience);
 
     internal void Close(ushort code)
     {
@@ -96,6 +98,7 @@ sealed class SocketConnection(bool tellsPings)
         letters.Writer.TryComplete();
         while (letters.Reader.TryRead(out var letter)) letter.Sent?.Invoke(false);
         notices.Enqueue(ownCode == 0 ? end : end with { Code = ownCode });
+        hasEnded = true;
     }
 
     async Task Write(NetSocket socket)

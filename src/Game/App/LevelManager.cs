@@ -109,7 +109,7 @@ public class LevelManager : Component
         yield return Wait.For(OpenLoading());
         if (Scenario.IsLive)
         {
-            search = new OpponentSearch();
+            search = Host.Add(new OpponentSearch());
             yield return Wait.For(search.Run());
             if (search.HasFailed) yield break;
         }

@@ -1,12 +1,11 @@
 namespace Korvessa;
 
 /// <summary>The minute in which whoever has opened a live match waits for somebody to join it.</summary>
-sealed class OpponentSearch
+sealed class OpponentSearch : Component
 {
     const float NoticeSeconds = 3;
 
     readonly MissionData mission = Scenario.Instance.GetMission();
-    readonly GameSocket? socket = GameSocket.Instance;
     bool matchFound, isInterrupted;
 
     /// <summary>What the loading page says of it.</summary>
@@ -17,30 +16,25 @@ sealed class OpponentSearch
 
     internal IEnumerator<Wait> Run()
     {
-        if (mission.defender == 1 || socket == null)
+        if (mission.defender == 1 || GameSocket.Instance is not { } socket)
         {
             Scheduler.StartRoutine(Notice("t.pvp.wait.join")); // whoever joins is awaited already
             yield break;
         }
-        socket.OnGameStarted += GameStarted;
-        socket.OnMatchStopped += GameStopped;
+        socket.OnGameStarted.Reach(this, GameStarted);
+        socket.OnMatchStopped.Reach(this, GameStopped);
         if (socket.StartedGame is { } session) GameStarted(session);
-        try { yield return Wait.For(CountDown()); }
-        finally
-        {
-            socket.OnGameStarted -= GameStarted;
-            socket.OnMatchStopped -= GameStopped;
-        }
+        yield return Wait.For(CountDown());
+        IsEnabled = false; // what comes from now on is for the battle
         if (!matchFound) yield return Wait.For(GiveUp());
     }
 
     IEnumerator<Wait> CountDown()
     {
-        var clock = World.Current.clock;
-        double end = clock.RealTime + GameSocket.MATCH_WAIT_TIME;
-        while (!matchFound && !isInterrupted && clock.RealTime <= end)
+        double end = World.clock.RealTime + GameSocket.MATCH_WAIT_TIME;
+        while (!matchFound && !isInterrupted && World.clock.RealTime <= end)
         {
-            Text = Localisation.GetString("t.pvp.wait.search", ("time", (int)Math.Round(end - clock.RealTime)));
+            Text = Localisation.GetString("t.pvp.wait.search", ("time", (int)Math.Round(end - World.clock.RealTime)));
             yield return Wait.Frame;
         }
     }

@@ -151,10 +151,10 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         return request.messageId;
     }
 
-    internal async Task Leave()
+    internal async Task Leave(bool hasQuit)
     {
         if (card == null) return;
         await lobby.Leave(card.Account, connection);
-        foreach (string session in matches) await Match(session).Lose(card.Account, connection);
+        foreach (string session in matches) await Match(session).Lose(card.Account, connection, hasQuit);
     }
 }

@@ -33,8 +33,8 @@ public interface IMatch : IGrainWithStringKey
     /// <summary>The player leaves, or waits no longer.</summary>
     Task Abort(int account);
 
-    /// <summary>The player's line is cut.</summary>
-    Task Lose(int account, string connection);
+    /// <summary>The player's line is cut, or he has closed his game, and nobody need wait for him.</summary>
+    Task Lose(int account, string connection, bool hasQuit);
 }
 
 sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
@@ -152,9 +152,9 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
         }
     }
 
-    public Task Lose(int account, string connection)
+    public Task Lose(int account, string connection, bool hasQuit)
     {
-        if (SideOf(account) is { } side && side.connection == connection) (side.line, side.leftAt) = (null, Now);
+        if (SideOf(account) is { } side && side.connection == connection) (side.line, side.leftAt) = (null, hasQuit ? Now - patience : Now);
         return Task.CompletedTask;
     }
 

@@ -22,6 +22,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
     readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(services.stopping);
     (int code, string reason)? farewell;
+    bool hasQuit;
     double credit = MessagesAtOnce;
     long creditedAt = services.time.GetTimestamp();
 
@@ -59,7 +60,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         finally
         {
             outgoing.Writer.TryComplete();
-            try { await guest.Leave(); }
+            try { await guest.Leave(hasQuit); }
             catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
             await writing;
             services.grains.DeleteObjectReference<IPlayerLine>(self);
@@ -75,7 +76,12 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         while (farewell == null)
         {
             var piece = await socket.ReceiveAsync(text.GetMemory(1 << 12), end.Token);
-            if (piece.MessageType == WebSocketMessageType.Close) Close((int)(socket.CloseStatus ?? WebSocketCloseStatus.NormalClosure), "");
+            if (piece.MessageType == WebSocketMessageType.Close)
+            {
+                int code = (int)(socket.CloseStatus ?? WebSocketCloseStatus.NormalClosure);
+                hasQuit = farewell == null && code == GaveWay;
+                Close(code, "");
+            }
             else if (piece.MessageType == WebSocketMessageType.Binary) Close((int)WebSocketCloseStatus.InvalidMessageType, "only text is read here");
             else if (text.WrittenCount + piece.Count > LargestFrame) Close((int)WebSocketCloseStatus.MessageTooBig, "a message may have 512 KB");
             else

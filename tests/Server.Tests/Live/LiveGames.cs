@@ -71,7 +71,7 @@ sealed class LiveGames : IDisposable
         }
     }
 
-    bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
+    internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
     {
         for (double passed = 0; passed < seconds; passed += Frame)
         {

@@ -28,6 +28,16 @@ public class LiveMatchTests
         Assert.That(frames, Is.GreaterThan(600));
     }
 
+    [Test]
+    public void WhoeverClosesHisGameKeepsNobodyWaiting()
+    {
+        using var live = new LiveGames(seed: 17);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        GameSocket.Disconnect(); // of the game that was opened last
+        Assert.That(live.RunUntil(() => live.games[0].fought.Count > 0, 30));
+        Assert.That(live.games[0].fought[0].report.WinningSide, Is.Zero);
+    }
+
     /// <summary>A tenth of all messages never arrives, whichever way they go, and each match is cut ten times.</summary>
     [Test]
     public void ABadLineChangesNoBattle()

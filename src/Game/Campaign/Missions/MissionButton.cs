@@ -29,7 +29,8 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         null => "t.campaign.custom",
         { campaign: true } => MissionCard.NameOfPlace(mission),
         { online: true, opponent: { Valid: true } opponent } => new PlainText($"{opponent.name} ({opponent.power})"),
-        { online: true } => "t.pvp.mission.desc.1",
+        { online: true } => GameController.ActiveWarband.code != "" ? "t.pvp.mission.tournament"
+            : GameSocket.GamePassword != "" ? "t.pvp.mission.private" : "t.pvp.mission.desc.1",
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 

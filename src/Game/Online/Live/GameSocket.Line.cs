@@ -32,7 +32,7 @@ public sealed partial class GameSocket
         UpdateState(GameController.InMatch() ? ClientState.Busy : ClientState.Idle);
         if (GameController.InMatch() && sessionID != "") AskAgain(sessionID);
         foreach (string session in outbox.Unfinished) AskAgain(session);
-        OnOpen?.Invoke();
+        OnOpen.Tell(this);
     }
 
     void Introduce()
@@ -48,7 +48,7 @@ public sealed partial class GameSocket
     {
         Log.Info($"the line to other players was closed with {close.Code} {close.Reason}");
         (reconnecting, retry) = (false, close.Code != Leave);
-        OnClose?.Invoke();
+        OnClose.Tell(this);
     }
 
     /// <summary>Leaves for good.</summary>
@@ -79,7 +79,7 @@ public sealed partial class GameSocket
     /// Only who has the same word is offered as an opponent; without one it is everybody. A tournament's counts more than
     /// that of friends, which comes back after it.
     /// </summary>
-    static string GamePassword => GameController.GetActiveWarband()?.code is { Length: > 0 } code ? code
+    public static string GamePassword => GameController.GetActiveWarband()?.code is { Length: > 0 } code ? code
         : GameSettings.GetBoolean("privateMode", false) ? GameSettings.GetString("gamePassword", "") : "";
 
     /// <summary>Tells the server that the tournament or the friends may have changed.</summary>

@@ -62,32 +62,32 @@ public sealed partial class GameSocket
         {
             case ActionRequest action:
                 msgTimer = 0;
-                return Tell(OnActionReceived, action);
+                return OnActionReceived.Tell(action);
             case GameResponse answer:
                 if (answer.valid) sessionID = answer.sessionID;
-                return Tell(OnGameJoined, answer);
+                return OnGameJoined.Tell(answer);
             case GameSession { type: "gamestart" } session: return Begin(session);
             case GameSession { type: "gamestopped" } session: return Stop(session);
-            case GameSession { type: "gamefound" } session: return !IsPlayable(session.mission) || Tell(OnGameFound, session);
-            case GameSession session: return Tell(OnGameFull, session);
+            case GameSession { type: "gamefound" } session: return !IsPlayable(session.mission) || OnGameFound.Tell(session);
+            case GameSession session: return OnGameFull.Tell(session);
         }
         switch (message.type)
         {
             case "ack": outbox.Acknowledge(message.sequence, message.messageId); return true;
             case "gamecreated":
                 sessionID = message.sessionID;
-                OnGameCreated?.Invoke(message);
+                OnGameCreated.Tell(message);
                 return true;
             case "gameaborted":
                 if (message.sessionID != sessionID) return true;
-                if (!Tell(OnGameAborted, message)) return false;
+                if (!OnGameAborted.Tell(message)) return false;
                 Bury(message.sessionID);
                 return true;
             case "gamerejoined" or "gamehistoryrequest":
                 foreach (var deed in outbox.Repeat(message.sessionID == "" ? sessionID : message.sessionID, World.clock.RealTime)) Put(deed);
                 return true;
-            case "nogames": return Tell(OnNoGames);
-            case "serverfull": return Tell(OnServerFull);
+            case "nogames": return OnNoGames.Tell(message);
+            case "serverfull": return OnServerFull.Tell(message);
             default: return true;
         }
     }
@@ -103,7 +103,7 @@ public sealed partial class GameSocket
         msgTimer = 0;
         (started, sessionID) = (session, session.sessionID);
         session.mission.online = true;
-        OnGameStarted?.Invoke(session);
+        OnGameStarted.Tell(session);
         if (!GameController.InMatch()) AbortGame();
         return true;
     }
@@ -119,11 +119,11 @@ public sealed partial class GameSocket
     {
         if (session.sessionID != "" && session.sessionID == sessionID)
         {
-            if (!Tell(OnMatchStopped, session)) return false;
+            if (!OnMatchStopped.Tell(session)) return false;
             Bury(session.sessionID);
         }
         else outbox.Forget(session.sessionID);
-        OnGameStopped?.Invoke(session);
+        OnGameStopped.Tell(session);
         return true;
     }
 
@@ -131,16 +131,4 @@ public sealed partial class GameSocket
     static bool IsPlayable(MissionData mission) => Scenario.GetLocationsForID(mission.locationId) != null && Enum.IsDefined(mission.scenarioType)
         && Enum.IsDefined(mission.time) && mission.defender is 0 or 1 && mission.opponent is { } opponent
         && WarbandTemplate.GetWarbandTypeFromString(opponent.type) != WarbandType.None && opponent.GetActiveCount() > 0;
-
-    static bool Tell<T>(Action<T>? listeners, T message)
-    {
-        listeners?.Invoke(message);
-        return listeners != null;
-    }
-
-    static bool Tell(Action? listeners)
-    {
-        listeners?.Invoke();
-        return listeners != null;
-    }
 }

@@ -99,7 +99,7 @@ public sealed partial class GameSocket
         {
             Log.Warning($"nothing was heard of the opponent for {MATCH_MSG_WAIT} seconds");
             AbortGame();
-            OnGameAborted?.Invoke(new ServerMessage("gameaborted"));
+            OnGameAborted.Tell(new ServerMessage("gameaborted"));
         }
         else if (msgTimer >= SilenceToAskIn) AskForMissing();
     }

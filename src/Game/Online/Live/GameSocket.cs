@@ -26,22 +26,23 @@ public sealed partial class GameSocket : Component
     double askedAt;
 
     /// <summary>The server has opened the match that was asked for, and looks for an opponent.</summary>
-    public event Action<ServerMessage>? OnGameCreated;
+    public readonly Notice<ServerMessage> OnGameCreated = new();
     /// <summary>Both players are there.</summary>
-    public event Action<GameSession>? OnGameStarted;
-    public event Action<ActionRequest>? OnActionReceived;
+    public readonly Notice<GameSession> OnGameStarted = new();
+    public readonly Notice<ActionRequest> OnActionReceived = new();
     /// <summary>Somebody waits for an opponent.</summary>
-    public event Action<GameSession>? OnGameFound;
+    public readonly Notice<GameSession> OnGameFound = new();
     /// <summary>Somebody else was quicker.</summary>
-    public event Action<GameSession>? OnGameFull;
+    public readonly Notice<GameSession> OnGameFull = new();
     /// <summary>An offer was withdrawn.</summary>
-    public event Action<GameSession>? OnGameStopped;
-    public event Action<GameResponse>? OnGameJoined;
+    public readonly Notice<GameSession> OnGameStopped = new();
+    public readonly Notice<GameResponse> OnGameJoined = new();
     /// <summary>The opponent has left the match.</summary>
-    public event Action<ServerMessage>? OnGameAborted;
+    public readonly Notice<ServerMessage> OnGameAborted = new();
     /// <summary>The server has closed the match to this player.</summary>
-    public event Action<ServerMessage>? OnMatchStopped;
-    public event Action? OnOpen, OnClose, OnNoGames, OnServerFull;
+    public readonly Notice<ServerMessage> OnMatchStopped = new();
+    public readonly Notice<ServerMessage> OnNoGames = new(), OnServerFull = new();
+    public readonly Notice<GameSocket> OnOpen = new(), OnClose = new();
 
     public static GameSocket? Instance => instance.ValueOrNull;
 
@@ -92,6 +93,7 @@ public sealed partial class GameSocket : Component
         KeepLine();
         if (Connected)
         {
+            if (CurrentBundleVersion.isDevelopers && World.Part<Input>().WentUp(Key.R)) ws.Close(ComeBack); // to see what players see then
             Ping();
             HandleIncoming();
             AskForAnswers();

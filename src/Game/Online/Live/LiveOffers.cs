@@ -38,27 +38,14 @@ public sealed class LiveOffers : Component
     protected override void Created()
     {
         if (GameSocket.Instance is not { } socket) return;
-        socket.OnOpen += Search;
-        socket.OnClose += Close;
-        socket.OnGameFound += GameFound;
-        socket.OnGameFull += GameGone;
-        socket.OnGameStopped += GameGone;
-        socket.OnNoGames += NoGames;
-        socket.OnServerFull += ServerFull;
-        socket.OnGameJoined += GameJoined;
-    }
-
-    protected override void Destroyed()
-    {
-        if (GameSocket.Instance is not { } socket) return;
-        socket.OnOpen -= Search;
-        socket.OnClose -= Close;
-        socket.OnGameFound -= GameFound;
-        socket.OnGameFull -= GameGone;
-        socket.OnGameStopped -= GameGone;
-        socket.OnNoGames -= NoGames;
-        socket.OnServerFull -= ServerFull;
-        socket.OnGameJoined -= GameJoined;
+        socket.OnOpen.Reach(this, Search);
+        socket.OnClose.Reach(this, Close);
+        socket.OnGameFound.Reach(this, GameFound);
+        socket.OnGameFull.Reach(this, GameGone);
+        socket.OnGameStopped.Reach(this, GameGone);
+        socket.OnNoGames.Reach(this, NoGames);
+        socket.OnServerFull.Reach(this, ServerFull);
+        socket.OnGameJoined.Reach(this, GameJoined);
     }
 
     /// <summary>Shows the invitation that was taken up, or asks who waits for an opponent.</summary>

@@ -24,21 +24,11 @@ public sealed class OnlineMissionHandler : Component
     protected override void Created()
     {
         if (GameSocket.Instance is not { } socket) return;
-        socket.OnGameCreated += GameCreated;
-        socket.OnGameJoined += GameJoined;
-        socket.OnGameStarted += GameStarted;
-        socket.OnGameStopped += GameStopped;
-        socket.OnServerFull += ServerFull;
-    }
-
-    protected override void Destroyed()
-    {
-        if (GameSocket.Instance is not { } socket) return;
-        socket.OnGameCreated -= GameCreated;
-        socket.OnGameJoined -= GameJoined;
-        socket.OnGameStarted -= GameStarted;
-        socket.OnGameStopped -= GameStopped;
-        socket.OnServerFull -= ServerFull;
+        socket.OnGameCreated.Reach(this, GameCreated);
+        socket.OnGameJoined.Reach(this, GameJoined);
+        socket.OnGameStarted.Reach(this, GameStarted);
+        socket.OnGameStopped.Reach(this, GameStopped);
+        socket.OnServerFull.Reach(this, ServerFull);
     }
 
     /// <summary>Takes up an offer.</summary>

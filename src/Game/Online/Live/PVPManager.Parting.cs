@@ -7,16 +7,13 @@ public sealed partial class PVPManager
     const int MostAttempts = 5;
 
     /// <summary>What the player has to know of the line; empty while it stands.</summary>
-    public string Notice => isOver || GameSocket.IsConnected ? ""
+    public string Notice => IsOver || GameSocket.IsConnected ? ""
         : $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})";
 
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()
     {
-        if (isOver) return;
-        isOver = true;
-        StopListening();
-        GameSocket.SendEndGame();
+        if (Leave()) GameSocket.SendEndGame();
     }
 
     void ClientDisconnected()
@@ -38,9 +35,8 @@ public sealed partial class PVPManager
 
     bool Leave()
     {
-        if (isOver) return false;
-        isOver = true;
-        StopListening();
+        if (IsOver) return false;
+        IsEnabled = false;
         return true;
     }
 

@@ -11,10 +11,13 @@ public sealed partial class PVPManager : Component
     readonly Queue<ActionData> currentActions = new();
     BattleController battleController => field ??= Need<BattleController>();
     int messageOrder, firstMissing;
-    bool wait, isOver;
+    bool wait;
 
     /// <summary>The first action that found this battle otherwise than the opponent's game did; empty if both go alike.</summary>
     public string Difference { get; private set; } = "";
+
+    /// <summary>Whether the other game is no longer told of this battle, nor this one of the other.</summary>
+    bool IsOver => !IsEnabled;
 
     /// <summary>How many turns have ended, in both games alike.</summary>
     int ActionGroup => battleController.GetPlayers().Sum(side => side.CurrentTurn);
@@ -22,26 +25,15 @@ public sealed partial class PVPManager : Component
     public void Init()
     {
         if (GameSocket.Instance is not { } socket) return;
-        socket.OnActionReceived += OnActionReceived;
-        socket.OnClose += ClientDisconnected;
-        socket.OnGameAborted += OpponentDisconnected;
-        socket.OnMatchStopped += GameStopped;
-    }
-
-    protected override void Destroyed() => StopListening();
-
-    void StopListening()
-    {
-        if (GameSocket.Instance is not { } socket) return;
-        socket.OnActionReceived -= OnActionReceived;
-        socket.OnClose -= ClientDisconnected;
-        socket.OnGameAborted -= OpponentDisconnected;
-        socket.OnMatchStopped -= GameStopped;
+        socket.OnActionReceived.Reach(this, OnActionReceived);
+        socket.OnClose.Reach(this, ClientDisconnected);
+        socket.OnGameAborted.Reach(this, OpponentDisconnected);
+        socket.OnMatchStopped.Reach(this, GameStopped);
     }
 
     public void Send(ActionData action)
     {
-        if (!isOver) GameSocket.SendAction(messageOrder++, ActionGroup, action);
+        if (!IsOver) GameSocket.SendAction(messageOrder++, ActionGroup, action);
     }
 
     public void OnActionReceived(ActionRequest request)

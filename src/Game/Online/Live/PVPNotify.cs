@@ -10,19 +10,10 @@ public sealed class PVPNotify : Component
     protected override void Started()
     {
         if (GameSocket.Instance is not { } socket) return;
-        socket.OnGameFound += OnGameFound;
-        socket.OnGameFull += GameFull;
-        socket.OnGameStopped += GameFull;
-        socket.OnGameJoined += GameJoined;
-    }
-
-    protected override void Destroyed()
-    {
-        if (GameSocket.Instance is not { } socket) return;
-        socket.OnGameFound -= OnGameFound;
-        socket.OnGameFull -= GameFull;
-        socket.OnGameStopped -= GameFull;
-        socket.OnGameJoined -= GameJoined;
+        socket.OnGameFound.Reach(this, OnGameFound);
+        socket.OnGameFull.Reach(this, GameFull);
+        socket.OnGameStopped.Reach(this, GameFull);
+        socket.OnGameJoined.Reach(this, GameJoined);
     }
 
     void OnGameFound(GameSession session)

@@ -51,8 +51,14 @@ public sealed class OptionsPage : Page
     static Column Friends()
     {
         var friends = Titled.Group("t.code.title",
-            new Toggle("t.options.friends", IsAmongFriends, SetFriendMode),
-            new Button("t.options.code", OpenCodePanel) { visible = IsAmongFriends });
+            new Row
+            {
+                gap = 10, children =
+                {
+                    new Toggle("t.options.friends", IsAmongFriends, SetFriendMode) { grow = 1 },
+                    new Button("t.options.code", OpenCodePanel) { visible = IsAmongFriends },
+                },
+            });
         friends.visible = () => GameSocket.Instance != null;
         return friends;
     }

@@ -1,0 +1,137 @@
+using QN.Platform;
+
+namespace Korvessa.Tests.Online;
+
+/// <summary>How a player comes to a live match, from the camp to the battle or home again.</summary>
+public class InvitationTests
+{
+    const string Session = "by the well";
+
+    OtherEnd server = null!;
+    World world = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        _ = RealContent.Bundles("city");
+        world = DataWorld.Make();
+        GameInterface.Prepare(world);
+        var starting = GameController.Instance.Start(GameController.Instance.Init());
+        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        ServerSettings.Use(ServerAddress.Read("127.0.0.1"));
+        Api.Instance.server = request => request.Refuse(ApiError.NoConnection);
+        Api.SetToken("seal");
+        world.Part<Web>().socketsInstead = (server = new OtherEnd()).Answer;
+    }
+
+    [TearDown]
+    public void EndWorld() => world.Dispose();
+
+    void Connect()
+    {
+        GameSocket.Begin();
+        Assert.That(world.RunUntil(() => GameSocket.IsConnected, seconds: 10));
+    }
+
+    void Show(string page)
+    {
+        MenuSystem.LoadMenuScreen(page, record: true);
+        Arrive(page);
+    }
+
+    void Arrive(string page)
+    {
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 90), $"{page} never came");
+        world.Run(seconds: 1);
+    }
+
+    GameSession Meeting(string type) => new()
+    {
+        type = type, sessionID = Session, mission = new()
+        {
+            locationId = 0, seed = 7, defender = 1, scenarioType = ScenarioType.Skirmish, opponent = DataWorld.Found(world, "undead", seed: 3, size: 2).CopyToApiData(),
+        },
+    };
+
+    static string Rival(GameSession session) => session.mission.opponent!.name;
+
+    [Test]
+    public void AnInvitationWaitsUntilItCanBeReadAndLeadsToTheMatch()
+    {
+        Connect();
+        Show("shop");
+        var meeting = Meeting("gamefound");
+        server.Say(meeting);
+        world.Run(seconds: 5);
+        Assert.That(world.Shows(Rival(meeting)), Is.False, "it would lie over the goods");
+        Show("warband");
+        world.Press(Rival(meeting));
+        Arrive("campaign");
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
+    }
+
+    [TestCase("gamefull")]
+    [TestCase("gamestopped")]
+    public void AnInvitationThatIsWithdrawnIsNeverShown(string why)
+    {
+        Connect();
+        Show("shop");
+        var meeting = Meeting("gamefound");
+        server.Say(meeting);
+        world.Run(seconds: 1);
+        server.Say(new GameSession { type = why, sessionID = Session });
+        world.Run(seconds: 1);
+        Show("warband");
+        Assert.That(world.Shows(Rival(meeting)), Is.False);
+    }
+
+    /// <summary>A lost answer is asked for again, under the same number.</summary>
+    [TestCase("", 60, "t.pvp.wait.abort", ExpectedResult = "campaign")]
+    [TestCase("gamestopped", 20, "t.dialog.body.interrupted", ExpectedResult = "campaign")]
+    [TestCase("gamestart", 20, "t.pvp.wait.found", ExpectedResult = "a battle against The Upstairs Staff")]
+    public string WhoeverOpensAMatchWaitsAMinute(string word, int seconds, string notice)
+    {
+        Connect();
+        Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 11);
+        Assert.That(server.Heard("creategame").Select(message => message.sequence).Distinct().Count(), Is.EqualTo(1));
+        Assert.That(server.Heard("creategame"), Has.Count.EqualTo(3));
+        server.Say(new ServerMessage("gamecreated") { sessionID = Session });
+        Assert.That(world.RunUntil(() => LevelManager.onlineText != "", seconds: 10));
+        world.Run(seconds: seconds - 1);
+        Assert.That(world.Shows(Localisation.GetString("t.pvp.wait.search", ("time", 61 - seconds))));
+        if (word != "") server.Say(Meeting(word));
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString(notice)), seconds: 2));
+        Assert.That(world.RunUntil(() => !LevelManager.loading, seconds: 90));
+        if (BattleController.CurrentOrNull is { } battle)
+        {
+            Assert.That(world.RunUntil(() => battle.GetState() == GameState.Intro, seconds: 30));
+            return $"a battle against {battle.GetPlayers()[1].GetWarbandName()}";
+        }
+        Assert.That(server.Heard("abortgame"), Has.Count.EqualTo(word == "" ? 1 : 0));
+        return MenuSystem.GetActiveMenuScreenName();
+    }
+
+    [TestCase(true, ExpectedResult = 2)]
+    [TestCase(false, ExpectedResult = 1)]
+    public int OnlyADeveloperCutsTheLineByAKey(bool isDeveloper)
+    {
+        CurrentBundleVersion.Use(isDevelopers: isDeveloper);
+        Connect();
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(Key.R, isDown);
+            world.Run(frames: 1);
+        }
+        if (isDeveloper) Assert.That(world.RunUntil(() => !GameSocket.IsConnected, seconds: 1));
+        world.Run(seconds: 10);
+        Assert.That(GameSocket.IsConnected);
+        return server.Calls;
+    }
+}
