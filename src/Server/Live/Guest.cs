@@ -110,7 +110,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         string session = Guid.NewGuid().ToString("N");
         opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
-        warband.power = request.power;
+        Show(warband, request.power);
         matches.Add(session);
         await Match(session).Open(card!, Json.Write(request.mission));
         await line.Hear(Frames.Notice("gamecreated", session));
@@ -123,7 +123,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     async Task Join(GameRequest request)
     {
         bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
-            && await Match(request.sessionID).Join(card, Json.Write(Powered(warband, request.power)));
+            && await Match(request.sessionID).Join(card, Json.Write(Show(warband, request.power)));
         if (isIn) matches.Add(request.sessionID);
         else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
         else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
@@ -135,9 +135,13 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         return Match(session).Rejoin(card!);
     }
 
-    static WarbandApiData Powered(WarbandApiData warband, int power)
+    /// <summary>Makes a warband what others see of it: the operator may have given it another name.</summary>
+    WarbandApiData Show(WarbandApiData warband, int power)
     {
         warband.power = power;
+        string name = services.store.Read(data => data.Text(
+            $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
+        if (name != "") warband.name = name;
         return warband;
     }
 

@@ -4,9 +4,10 @@ using Microsoft.Extensions.Logging;
 namespace Korvessa.Server;
 
 /// <summary>What every line to a game needs.</summary>
-sealed class LiveServices(IGrainFactory grains, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
+sealed class LiveServices(IGrainFactory grains, Store store, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
 {
     internal readonly IGrainFactory grains = grains;
+    internal readonly Store store = store;
     internal readonly Tokens tokens = tokens;
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;

@@ -28,6 +28,21 @@ public class LiveMatchTests
         Assert.That(frames, Is.GreaterThan(600));
     }
 
+    /// <summary>One game is over, and the other hasn't heard all of it yet.</summary>
+    [Test]
+    public void ACutInTheLastTurnChangesNothing()
+    {
+        using var live = new LiveGames(seed: 23, size: 3);
+        int cuts = 0;
+        live.Fight(matches: 3, () =>
+        {
+            if (live.games[0].fought.Count == live.games[1].fought.Count || cuts == Math.Max(live.games[0].fought.Count, live.games[1].fought.Count)) return;
+            foreach (var game in live.games) game.link.Cut();
+            cuts++;
+        });
+        Assert.That(cuts, Is.EqualTo(3));
+    }
+
     [Test]
     public void WhoeverClosesHisGameKeepsNobodyWaiting()
     {

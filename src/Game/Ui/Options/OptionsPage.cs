@@ -63,7 +63,8 @@ public sealed class OptionsPage : Page
         return friends;
     }
 
-    static bool IsAmongFriends() => GameSettings.GetBoolean("privateMode", false);
+    /// <summary>A word is a secret, and where the computer keeps none it is gone the next time: then he plays with everybody.</summary>
+    static bool IsAmongFriends() => GameSettings.GetBoolean("privateMode", false) && GameSettings.GetString("gamePassword", "") != "";
 
     static void SetFriendMode(bool on)
     {
