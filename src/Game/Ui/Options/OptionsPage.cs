@@ -22,7 +22,7 @@ public sealed class OptionsPage : Page
             {
                 new Column
                 {
-                    ground = Look.Panel, width = 520, gap = 18, entrance = Entrance.FromLeft, children =
+                    ground = Look.Panel, width = 520, gap = 12, entrance = Entrance.FromLeft, children =
                     {
                         Titled.Group("t.options.language", LanguageButton.All()),
                         Titled.Group("t.options.advice",
