@@ -43,17 +43,17 @@ sealed class OtherEnd
         {
             Interlocked.Increment(ref unread);
             said.Writer.TryWrite(frame);
-            SpinWait.SpinUntil(() => Volatile.Read(ref unread) == 0);
+            Assert.That(SpinWait.SpinUntil(() => Volatile.Read(ref unread) == 0, TimeSpan.FromSeconds(20)), "the game doesn't listen");
         }
 
-        public override Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
+        public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
         {
             string text = Encoding.UTF8.GetString(buffer);
             var message = Json.Read<ServerMessage>(text);
-            if (message.type == "ping") return Task.CompletedTask;
+            if (message.type == "ping") return;
             lock (end.heard) end.heard.Add(message.type is "creategame" or "joingame" ? Json.Read<GameRequest>(text) : message);
+            await Task.Yield(); // the game may begin to speak before it listens
             Say(Encoding.UTF8.GetBytes(Json.Write(new ServerMessage("ack") { sequence = message.sequence, messageId = $"{end.Calls}.{message.sequence}" })));
-            return Task.CompletedTask;
         }
 
         public override async Task<WebSocketReceiveResult> ReceiveAsync(ArraySegment<byte> buffer, CancellationToken stop)
