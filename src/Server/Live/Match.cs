@@ -148,7 +148,7 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
             // Who complains of silence is right only if nothing was heard here either.
             var silent = Now - PeerOf(side).heardAt >= patience ? PeerOf(side) : side;
             await Decide(MatchFate.LeftBy(Array.IndexOf(sides, silent)));
-            await PeerOf(side).Hear(PeerOf(side).Deeds.Count == 0 ? Frames.Notice("gameaborted", Id) : Frames.Session("gamestopped", Id));
+            await TellFate(PeerOf(side));
         }
     }
 

@@ -100,7 +100,7 @@ public sealed partial class GameSocket
             Refuse(session.sessionID); // the player has given up waiting for it, and fights elsewhere
             return true;
         }
-        msgTimer = 0;
+        if (StartedGame == null) msgTimer = 0; // the server repeats it as long as one side hasn't begun, which is no sign of life
         (started, sessionID) = (session, session.sessionID);
         session.mission.online = true;
         OnGameStarted.Tell(session);

@@ -21,6 +21,9 @@ public sealed class LeaderboardPanel
 
     static int Id => Warband?.GetId() ?? 0;
 
+    /// <summary>Why there is nothing to read; the key of a text.</summary>
+    string Note => failure != "" ? failure : shown is { ranks.Count: 0 } ? "t.board.empty" : "";
+
     bool IsInTournament => boards.Exists(board => board.id > 0);
 
     public Control Content() => new Row
@@ -56,7 +59,7 @@ public sealed class LeaderboardPanel
                         grow = 1, children =
                         {
                             new Column { gap = 0, at = new(left: 0, right: 0, top: 0), children = { new Repeat<BoardPage.Rank>(() => shown?.ranks ?? [], Item) } },
-                            new Label(() => new Words(failure)) { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => failure != "" },
+                            new Label(() => new Words(Note)) { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => Note != "" },
                         },
                     },
                     new Row

@@ -118,6 +118,30 @@ public class InvitationTests
         return MenuSystem.GetActiveMenuScreenName();
     }
 
+    /// <summary>The server goes on telling both that they can begin, as long as one doesn't.</summary>
+    [Test]
+    public void AnOpponentWhoNeverBeginsHasLeft()
+    {
+        Connect();
+        Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        server.Say(new ServerMessage("gamecreated") { sessionID = Session });
+        var start = Meeting("gamestart");
+        server.Say(start);
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, seconds: 90));
+        ((LocalPlayer)BattleController.Current.GetLocalPlayer()!).isLedByComputer = true;
+        BattleController.Current.StartPlaying();
+        for (int i = 0; i < 30; i++)
+        {
+            world.Run(seconds: 5);
+            server.Say(start);
+        }
+        Assert.That(world.Shows(Localisation.GetString("t.pvp.ingame.opponentdisconnect")));
+        Assert.That(server.Heard("abortgame").Single().sessionID, Is.EqualTo(Session));
+    }
+
     [TestCase(true, ExpectedResult = 2)]
     [TestCase(false, ExpectedResult = 1)]
     public int OnlyADeveloperCutsTheLineByAKey(bool isDeveloper)
