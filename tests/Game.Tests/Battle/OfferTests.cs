@@ -132,6 +132,8 @@ public class OfferTests : IDisposable
         warrior.GetStatLine().Leadership = 60;
         muster.Tall.UpdateLeader();
         Begin();
+        taps.Wait(3);
+        Assert.That(muster.world.Shows("0:27"), "he doesn't know how long he may think");
         Assert.That(taps.Offers(RadialActions.Retreat), Is.False);
         foreach (var friend in muster.Tall.characters) friend.HitPoints = 1;
         muster.Tall.CheckRout();

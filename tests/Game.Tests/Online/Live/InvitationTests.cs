@@ -2,7 +2,7 @@ using QN.Platform;
 
 namespace Korvessa.Tests.Online;
 
-/// <summary>How a player comes to a live match, from the camp to the battle or home again.</summary>
+/// <summary>How a player comes to a live match, and what he sees if the line or the opponent fails him.</summary>
 public class InvitationTests
 {
     const string Session = "by the well";
@@ -118,9 +118,8 @@ public class InvitationTests
         return MenuSystem.GetActiveMenuScreenName();
     }
 
-    /// <summary>The server goes on telling both that they can begin, as long as one doesn't.</summary>
-    [Test]
-    public void AnOpponentWhoNeverBeginsHasLeft()
+    /// <returns>What the server has said to begin the battle.</returns>
+    GameSession Fight()
     {
         Connect();
         Show("campaign");
@@ -133,6 +132,14 @@ public class InvitationTests
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, seconds: 90));
         ((LocalPlayer)BattleController.Current.GetLocalPlayer()!).isLedByComputer = true;
         BattleController.Current.StartPlaying();
+        return start;
+    }
+
+    /// <summary>The server goes on telling both that they can begin, as long as one doesn't.</summary>
+    [Test]
+    public void AnOpponentWhoNeverBeginsHasLeft()
+    {
+        var start = Fight();
         for (int i = 0; i < 30; i++)
         {
             world.Run(seconds: 5);
@@ -140,6 +147,22 @@ public class InvitationTests
         }
         Assert.That(world.Shows(Localisation.GetString("t.pvp.ingame.opponentdisconnect")));
         Assert.That(server.Heard("abortgame").Single().sessionID, Is.EqualTo(Session));
+    }
+
+    [Test]
+    public void IfTheLineStaysCutTheComputerTakesTheOpponentsPlace()
+    {
+        Fight();
+        server.HangUp();
+        Assert.That(SpinWait.SpinUntil(() =>
+        {
+            world.Step(0);
+            return !GameSocket.IsConnected;
+        }, TimeSpan.FromSeconds(20)));
+        foreach (string attempt in (string[])["(1/5)", "(5/5)"])
+            Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.pvp.ingame.retry") + " " + attempt), seconds: 60), attempt);
+        Assert.That(world.RunUntil(() => BattleController.Current.GetState() == GameState.GameOver, seconds: 5000));
+        Assert.That((Scenario.IsLive, world.Shows("/5)")), Is.EqualTo((false, false)));
     }
 
     [TestCase(true, ExpectedResult = 2)]

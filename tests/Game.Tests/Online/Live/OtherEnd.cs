@@ -11,6 +11,7 @@ sealed class OtherEnd
 {
     readonly List<ServerMessage> heard = [];
     Line? line;
+    bool isGone;
 
     /// <summary>How often the line was laid.</summary>
     internal int Calls { get; private set; }
@@ -18,7 +19,15 @@ sealed class OtherEnd
     internal Task<NetSocket> Answer(Uri address, CancellationToken stop)
     {
         Calls++;
+        if (isGone) return Task.FromException<NetSocket>(new WebSocketException("nobody is at home"));
         return Task.FromResult<NetSocket>(line = new Line(this));
+    }
+
+    /// <summary>Cuts the line for good.</summary>
+    internal void HangUp()
+    {
+        isGone = true;
+        line!.HangUp();
     }
 
     /// <summary>What the game has said of this kind, the last first.</summary>
@@ -38,6 +47,8 @@ sealed class OtherEnd
         ArraySegment<byte> rest;
         int unread;
         NetState state = NetState.Open;
+
+        internal void HangUp() => said.Writer.Complete();
 
         internal void Say(byte[] frame)
         {
