@@ -50,11 +50,7 @@ sealed class Housekeeper(WarbandData warband)
     void Learn()
     {
         foreach (var warrior in warband.characters)
-            while (Open(warrior).Where(skill => skill.cost <= warrior.points).MinBy(skill => skill.cost) is { } skill)
-            {
-                warrior.points -= skill.cost;
-                Skills.UnlockSkill(warrior, skill);
-            }
+            while (Open(warrior).MinBy(skill => skill.cost) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
     }
 
     static IEnumerable<SkillData> Open(CharacterData warrior) =>

@@ -56,6 +56,20 @@ public static class Skills
             if (FindSkill(warrior.skills[i], warrior.TreeTypes) is { } skill) yield return skill;
     }
 
+    public static bool MayLearn(CharacterData warrior, SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points >= skill.cost;
+
+    /// <summary>Pays for a skill with the warrior's points. What follows from a ritual is not decided here.</summary>
+    /// <returns>False if it is out of reach, and nothing was paid.</returns>
+    public static bool Learn(WarbandData warband, CharacterData warrior, SkillData skill, GameRandom random)
+    {
+        if (!MayLearn(warrior, skill)) return false;
+        warrior.points -= skill.cost;
+        UnlockSkill(warrior, skill);
+        if (skill.type == SkillType.TemplateChange) WarbandData.RefreshCharacterData(warband.GetTemplate(), warrior, refund: true, random, warband);
+        MagicItems.Read(warrior, skill.id);
+        return true;
+    }
+
     public static void UnlockSkill(CharacterData warrior, SkillData skill) => UnlockSkill(warrior, skill, []);
 
     static void UnlockSkill(CharacterData warrior, SkillData skill, List<SkillData> chain)
