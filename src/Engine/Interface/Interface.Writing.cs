@@ -5,7 +5,7 @@ public sealed partial class Interface
 {
     TextField? written;
 
-    public bool IsWriting => written != null;
+    public bool IsWriting => written != null || screens.Exists(static screen => screen is LetterSheet { IsClosing: false });
 
     bool IsWritten(TextField field) => written == field && focused == field && IsOpen(field);
 

@@ -65,6 +65,9 @@ public sealed record ButtonStyle
     /// <summary>The tab that is open, the toggle that is on; as in the normal state if there is no other.</summary>
     public Coat? Chosen { get; init; }
 
+    /// <summary>Lies around the chosen one as long as it hasn't the focus, which has a ring of its own.</summary>
+    public SurfaceStyle? Frame { get; init; }
+
     public TextStyle Text { get; init; } = new("strong", 19);
     public TextStyle Second { get; init; } = new("text", 14) { IsSoft = true };
     public Edges Padding { get; init; } = new(16, 8);
@@ -102,6 +105,11 @@ public class InterfaceSkin
 
     /// <summary>Where text is written; chosen while somebody writes.</summary>
     public ButtonStyle Field { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+
+    /// <summary>Keys of the texts that hold all letters of the player's language, for who writes with a gamepad, and the name of the space; and what takes a letter back.</summary>
+    public string Letters { get; init; } = "t.letters";
+    public string Space { get; init; } = "t.letters.space";
+    public string EraseMark { get; init; } = "back";
 
     /// <summary>Lies below selected letters.</summary>
     public Color Selection { get; init; } = Color.White.Faded(0.3f);

@@ -4,7 +4,7 @@ public enum TextKind : byte { Any, Number, Password }
 
 /// <summary>
 /// A line that the player writes, shown letter for letter: <c>new TextField(() => name, written => name = written)</c>.
-/// Pressed, it gets the keyboard's letters, until Enter or a press elsewhere ends it; Escape brings back what was there.
+/// Pressed, it gets the keyboard's letters, until Enter or a press elsewhere ends it; Escape brings back what was there. A gamepad gets a sheet of letters.
 /// </summary>
 public sealed partial class TextField : Pressable
 {
@@ -78,7 +78,27 @@ public sealed partial class TextField : Pressable
         Line!.SelectAll();
     }
 
-    protected override void Press() => Activate();
+    protected override void Press()
+    {
+        if (Ui.World.Part<Input>().LastDevice == Device.Gamepad) ChooseLetters();
+        else Activate();
+    }
+
+    void ChooseLetters()
+    {
+        before = text();
+        Line = Taken(before);
+        Line.SelectAll();
+        Screen!.Host.Add(new SceneObject("letters") { new LetterSheet(this) });
+    }
+
+    internal void Change(Action<WrittenLine> act)
+    {
+        if (Line == null) return;
+        act(Line);
+        shown.ShowCaret();
+        change(Line.Text);
+    }
 
     void Begin()
     {
@@ -91,6 +111,7 @@ public sealed partial class TextField : Pressable
     /// <param name="isOpen">False if its screen went meanwhile, and with it whoever wants to know.</param>
     internal void End(bool isOpen)
     {
+        if (Line == null) return;
         Line = null;
         if (isOpen) ended?.Invoke();
     }
