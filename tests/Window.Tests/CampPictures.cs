@@ -3,73 +3,118 @@ using Raylib_cs;
 
 namespace Korvessa.Tests;
 
-/// <summary>The pages of the camp, to be looked at after a change: <c>KORVESSA_SCREEN=1024x576 ./test</c> shows them small.</summary>
+/// <summary>The pages of the camp and all that opens on them, to be looked at after a change, in windows of several shapes.</summary>
 [NonParallelizable]
 public class CampPictures
 {
-    [TestCase("en")]
-    [TestCase("de")]
-    [TestCase("ru")]
-    public void EveryPage(string lang)
+    World world = null!;
+    Window window = null!;
+    string shape = "";
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    [TestCase(1280, 720, "en")]
+    [TestCase(1024, 576, "de")]
+    [TestCase(1024, 576, "ru")]
+    [TestCase(2560, 1080, "en")]
+    public void EveryPage(int width, int height, string lang)
     {
-        using var world = new World { bundles = BundleSource.Shipped() };
-        GameInterface.Prepare(world);
-        using var window = Window.Open("Korvessa");
-        Raylib.SetWindowSize(Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0));
+        shape = $"{width} {lang}";
+        using (world = new World { bundles = BundleSource.Shipped() })
+        {
+            GameInterface.Prepare(world);
+            using (window = Window.Open("Korvessa"))
+            {
+                Raylib.SetWindowSize(width, height);
+                window.Pass(world, frames: 2);
+                Found();
+                Localisation.SetLanguage(lang);
+                Hub();
+                OneWarrior();
+                Show("iap_store");
+                Show("hire");
+                Show("shop");
+            }
+        }
+    }
+
+    void Found()
+    {
         var game = GameController.Instance;
         var starting = game.Start(game.Init());
         world.RunUntil(() => starting.IsDone, seconds: 60);
-        var founding = new Founding("vandmark", seed: 4) { size = 6 };
+        var founding = new Founding("vandmark", seed: 4) { size = 8, power = 900 };
         world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
         game.activeWarband = founding.Warband;
-        (game.activeWarband!.gold, game.activeWarband.name) = (240, "The Lantern Oath");
-        game.activeWarband.characters[1].points = 3;
-        game.activeWarband.characters[4].injury = 2;
-        game.activeWarband.characters[5].dead = true;
-        foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) game.activeWarband.AddItem(thing);
-        GameController.RandomiseShopContents(game.activeWarband, false);
-        Localisation.SetLanguage(lang);
+        (Warband.gold, Warband.shards, Warband.canSellShards, Warband.name) = (240, 5, true, "The Lantern Oath");
+        foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;
+        Warband.characters[1].points = 3;
+        Warband.characters[4].injury = 2;
+        Warband.characters[5].dead = true;
+        foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) Warband.AddItem(thing);
+        GameController.RandomiseShopContents(Warband, false);
         (BlessingsApi.GetBlessings()["xpBlessing"], BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown]) = (90061, 7200);
+    }
 
-        void Show(string page)
-        {
-            MenuSystem.LoadMenuScreen(page, record: true);
-            window.Until(world, () => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true });
-            window.Pass(world, frames: 40);
-            Keep(page);
-        }
-        void Keep(string name)
-        {
-            window.Keep(world, $"camp {lang} {world.Part<Display>().Size.X} {name}.png");
-            Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
-        }
-
-        Show("warband");
-        world.Press("The Lantern Oath");
-        window.Pass(world, frames: 40);
+    void Hub()
+    {
+        Open("warband");
+        Keep("guide");
+        window.Until(world, () => world.Find<TutorialText>() is { CanContinue: true });
+        Press("t.button.continue");
+        Keep("quellite");
+        Press("t.button.cancel");
+        Keep("warband");
+        Press("The Lantern Oath");
         Keep("banner");
-        world.Press("t.button.close");
-        window.Pass(world, frames: 20);
-        MenuSystem.SelectedCharacter = game.activeWarband.characters[1];
+        Press("t.button.close");
+    }
+
+    void OneWarrior()
+    {
+        MenuSystem.SelectedCharacter = Warband.characters[1];
         Show("equip");
-        foreach (string sheet in new[] { "skills", "brush", "injured", "armour" })
+        foreach (string sheet in new[] { "skills", "brush", "injured" })
         {
-            world.Press(sheet);
-            window.Pass(world, frames: 20);
-            if (sheet != "armour") Keep(sheet);
+            Press(sheet);
+            Keep(sheet);
         }
-        world.Press("Town sword");
-        window.Pass(world, frames: 30);
-        world.Press("Town sword");
-        window.Pass(world, frames: 30);
+        Press("armour");
+        Press("t.item.name." + Warband.characters[1].items.GetSlotItem(ItemSlot.RightHand));
         Keep("gear");
-        world.Press("+");
+        foreach (var (name, opens, closes) in new[]
+        {
+            ("fate for gold", "+", "t.button.cancel"), ("training", "t.equip.train", "t.button.cancel"), ("value", "t.stat.label.strength", "t.button.close"),
+        })
+        {
+            Press(opens);
+            Keep(name);
+            Press(closes);
+        }
+    }
+
+    void Show(string page)
+    {
+        Open(page);
+        Keep(page);
+    }
+
+    void Open(string page)
+    {
+        MenuSystem.LoadMenuScreen(page, record: true);
+        window.Until(world, () => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true });
         window.Pass(world, frames: 30);
-        Keep("fate for gold");
-        world.Press("t.button.cancel");
+    }
+
+    void Press(string text)
+    {
+        world.Press(text);
         window.Pass(world, frames: 20);
-        Show("iap_store");
-        Show("hire");
-        Show("shop");
+    }
+
+    void Keep(string name)
+    {
+        window.Keep(world, $"camp/{name} {shape}.png");
+        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
     }
 }

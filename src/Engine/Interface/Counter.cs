@@ -5,6 +5,9 @@ public sealed class Counter : Label
 {
     readonly Count count;
 
+    /// <summary>How long it takes.</summary>
+    public float seconds { init => count.seconds = value; }
+
     public Counter(Func<int> value) : this(new Count(value)) { }
 
     Counter(Count count) : base(() => $"{count.Now}") => this.count = count;
@@ -14,7 +17,7 @@ public sealed class Counter : Label
 
     sealed class Count(Func<int> value)
     {
-        const double Seconds = 0.1;
+        internal double seconds = 0.1;
 
         int from, to;
         double since = double.NaN;
@@ -31,7 +34,7 @@ public sealed class Counter : Label
             }
         }
 
-        int Shown => Time - since >= Seconds ? to : (int)(from + ((double)to - from) * (Time - since) / Seconds);
+        int Shown => Time - since >= seconds ? to : (int)(from + ((double)to - from) * (Time - since) / seconds);
 
         internal void Begin(int number) => (from, to, since) = (number, value(), Time);
     }

@@ -6,6 +6,7 @@ public sealed partial class Interface
     const float WalksAfter = 0.75f, WalksEach = 1 / 7.5f, ScrollSpeed = 900;
 
     readonly List<Control> stops = [];
+    (Control part, Control from)? visit;
 
     /// <summary>The control that wears the ring; none while the player uses mouse or fingers.</summary>
     public Control? Focused => showsFocus ? focused : null;
@@ -49,6 +50,29 @@ public sealed partial class Interface
         if (Find(part, static control => control.TakesFocus) is { } first) Focus(first);
     }
 
+    /// <summary>
+    /// Leads who walks by keys or gamepad from one of many things to what can be done with it. Going back, or the end of
+    /// that, leads to the thing again.
+    /// </summary>
+    /// <returns>False if there is nothing to do, or the pointer is in use, which needs no way.</returns>
+    public bool Visit(Control part)
+    {
+        if (!showsFocus || focused is not { } from) return false;
+        FocusFirst(part);
+        if (focused == from) return false;
+        visit = (part, from);
+        return true;
+    }
+
+    bool EndVisit()
+    {
+        if (visit is not var (part, from) || focused?.IsIn(part) != true) return false;
+        visit = null;
+        if (from is not { IsShown: true, TakesFocus: true }) return false;
+        Focus(from);
+        return true;
+    }
+
     /// <summary>Scrolls a control into sight.</summary>
     internal void Reveal(Control control)
     {
@@ -70,6 +94,7 @@ public sealed partial class Interface
         var screen = ScreenOfFocus;
         if (screen != null) Lead(screen);
         if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == screen) return;
+        if (focused?.Screen == screen && EndVisit()) return;
         focused = null;
         if (screen == null) return;
         ListStops(screen);
@@ -153,6 +178,9 @@ public sealed partial class Interface
             case "UISubmit":
                 // The first touch of a key only shows where the focus is, for nobody saw it.
                 if (told.Down && !ShowsFocusFirst()) (heldByKey, heldWith) = (focused, told.Action);
+                return true;
+            case "UICancel" when told.Down && EndVisit():
+                Tell("back");
                 return true;
             case "UIHorizontal" or "UIVertical":
                 Walk(told);

@@ -32,6 +32,9 @@ public abstract class Pressable : Control
     /// <summary>Told when the player's step by keys or gamepad ends here, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 
+    /// <summary>Whether the pointer or the focus rests on it.</summary>
+    public bool IsLookedAt => Ui != null && (Ui.IsHovered(this) || Ui.Focused == this);
+
     protected internal abstract ButtonStyle Style { get; }
 
     protected abstract void Press();
@@ -63,6 +66,7 @@ public abstract class Pressable : Control
     protected override void DrawContent(Pen pen)
     {
         pen.Lay(coat.Towards(CoatNow(out float seconds), seconds, Ui.World.clock.RealTime), Place);
+        if (Style.Frame is { } frame && Ui.Focused != this && chosen?.Invoke() == true) pen.Surface(frame, Place);
         content.Draw(pen);
     }
 
@@ -73,7 +77,7 @@ public abstract class Pressable : Control
         if (Ui.IsHeld(this)) { seconds = 0.04f; return Style.Pressed; }
         if (coat.IsAt(Style.Pressed)) seconds = 0.1f;
         if (chosen?.Invoke() == true && Style.Chosen is { } open) return open;
-        return Ui.IsHovered(this) || Ui.Focused == this ? Style.Hover : Style.Normal;
+        return IsLookedAt ? Style.Hover : Style.Normal;
     }
 
     internal override Control? At(Vector2 point)

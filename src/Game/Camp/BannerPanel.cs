@@ -5,7 +5,12 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 {
     const float SignSize = 56;
 
+    readonly List<(Button button, string icon)> signs = [];
     string name = warband.name;
+    string? asked; // the one whose price is being asked for
+
+    /// <summary>The sign that the player looks at; null if he looks elsewhere.</summary>
+    internal string? Tried => signs.Find(sign => sign.button.IsLookedAt).icon ?? asked;
 
     public override int Layer => ScreenLayer.Sheet;
 
@@ -13,21 +18,22 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 
     protected override bool HeedsLessons => true;
 
-    /// <summary>What a lesson asks for here has to be read beside it.</summary>
-    protected override bool Dims => !World.Part<Interface>().IsTeaching;
+    /// <summary>The banner in the header shows each sign that is looked at, and what a lesson asks for has to be read.</summary>
+    protected override bool Dims => false;
 
     protected override Control Layout()
     {
-        var signs = new Grid(5) { gap = 10 };
-        foreach (var icon in Offered(warband)) signs.Add(Sign(icon.location, PriceOf(icon), () => Choose(icon)));
-        if (warband.customIcon != "" && warband.GetTemplate() is { } faction) signs.Add(Sign(faction.icon, 0, () => March(null)));
+        foreach (var icon in Offered(warband)) signs.Add((Sign(icon.location, PriceOf(icon), () => Choose(icon)), icon.location));
+        if (warband.customIcon != "" && warband.GetTemplate() is { } faction) signs.Add((Sign(faction.icon, 0, () => March(null)), faction.icon));
+        var rows = new Grid(5) { gap = 10 };
+        foreach (var (button, _) in signs) rows.Add(button);
         return new Column
         {
             at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                 new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name" },
-                signs,
+                rows,
                 new Button("t.button.close", Close) { isFirst = true, mark = "close" },
             },
         };
@@ -37,7 +43,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     {
         style = Look.CardButton with { Padding = new(6, 8) }, height = 92, children =
         {
-            Emblem.Of(icon, warband, SignSize),
+            Emblem.Of(() => icon, warband, SignSize),
             new Label(new PlainText($"{price}F")) { style = Letters.Strong, at = new(right: 2, bottom: 0), visible = () => price > 0 },
         },
     };
@@ -59,6 +65,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     void Choose(CustomIconData icon)
     {
         int price = PriceOf(icon);
+        asked = icon.location;
         if (price == 0) March(icon);
         else Payment.Ask(Localisation.GetString("t.icon.dialog.fatebuy", ("cost", price)), () => Payment.Fate(price, () =>
         {

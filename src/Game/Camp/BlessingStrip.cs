@@ -5,15 +5,15 @@ static class BlessingStrip
 {
     internal static Row New() => new()
     {
-        gap = 8, children = { new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box) },
+        gap = 22, children = { new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box) },
     };
 
-    static Column Box((string id, int seconds) blessing) => new()
+    static Row Box((string id, int seconds) blessing) => new()
     {
-        ground = Look.Card, padding = new(18, 10), gap = 2, children =
+        gap = 8, children =
         {
-            new Picture(IconOf(blessing.id)) { width = 32, height = 32, align = Align.Middle },
-            new Label(new PlainText(FormatTime(blessing.seconds))) { style = Letters.Fine, lean = Align.Middle, lines = 1 },
+            new Picture(IconOf(blessing.id)) { width = 26, height = 26, color = Inks.BrassBright },
+            new Label(new PlainText(FormatTime(blessing.seconds))) { style = Letters.Second, lines = 1 },
             new Button("t.temple.donate.shorten", Advertising.ShortenWait)
             {
                 visible = () => blessing.id == BlessingsApi.DonationCooldown && Advertising.ShortensWait,

@@ -5,11 +5,17 @@ public static class CampHeader
 {
     public const float Height = 72;
 
+    const float CountSeconds = 0.6f;
+
+    /// <summary>By icon: so one sees what a battle has brought, and a purchase has cost, on whatever page that was.</summary>
+    static readonly WorldSlot<Dictionary<string, int>> lastSeen = new(() => []);
+
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
 
+    /// <param name="tried">A sign to be shown instead of the warband's own, if there is one.</param>
     /// <param name="press">What happens when its banner is pressed, if anything does.</param>
     /// <param name="takesFate">Gold can be had for fate here.</param>
-    public static Control For(WarbandData warband, Action? press = null, bool takesFate = false) => new Pile
+    public static Control For(WarbandData warband, Func<string?> tried, Action? press = null, bool takesFate = false) => new Pile
     {
         at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop, children =
         {
@@ -17,7 +23,7 @@ public static class CampHeader
             {
                 at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
                 {
-                    press == null ? Banner(warband) : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband) } },
+                    press == null ? Banner(warband, tried) : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
                     new Row
                     {
                         gap = 12, children =
@@ -39,11 +45,11 @@ public static class CampHeader
         },
     };
 
-    static Row Banner(WarbandData warband) => new()
+    static Row Banner(WarbandData warband, Func<string?> tried) => new()
     {
         grow = 1, gap = 16, at = Anchor.Fill, children =
         {
-            Emblem.Of(warband, 44),
+            Emblem.Of(() => tried() ?? Emblem.SignOf(warband), warband, 44),
             new Column
             {
                 gap = 0, align = Align.Middle, children =
@@ -55,19 +61,18 @@ public static class CampHeader
         },
     };
 
-    static Row Amount(string icon, string name, Func<int> value, Color ink) => new()
+    static Row Amount(string icon, string name, Func<int> value, Color ink)
     {
-        gap = 10, children =
+        var seen = lastSeen.Value;
+        var number = new Counter(() => seen[icon] = value()) { style = Letters.Number, seconds = CountSeconds };
+        if (seen.TryGetValue(icon, out int before)) number.CountFrom(before);
+        return new()
         {
-            new Picture(icon) { width = 34, height = 34, color = ink },
-            new Column
+            gap = 10, children =
             {
-                gap = 0, align = Align.Middle, children =
-                {
-                    new Label(() => $"{value()}") { style = Letters.Number },
-                    new Label(name) { style = Letters.Fine, lines = 1 },
-                },
+                new Picture(icon) { width = 34, height = 34, color = ink },
+                new Column { gap = 0, align = Align.Middle, children = { number, new Label(name) { style = Letters.Fine, lines = 1 } } },
             },
-        },
-    };
+        };
+    }
 }

@@ -22,7 +22,7 @@ public abstract class CampPage : Page
         {
             new FigureTouch(Picked),
             new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-            CampHeader.For(Warband, Banner, TakesFate),
+            CampHeader.For(Warband, () => TriedSign, Banner, TakesFate),
         };
         foreach (var control in Body()) sheet.Add(control);
         var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
@@ -33,6 +33,9 @@ public abstract class CampPage : Page
 
     /// <summary>What pressing the warband's banner does.</summary>
     protected virtual Action? Banner => null;
+
+    /// <summary>The sign that the header shows on the banner to try it; null for the warband's own.</summary>
+    protected virtual string? TriedSign => null;
 
     /// <summary>What a tap on one of the figures behind the page does.</summary>
     protected virtual Action<CharacterData>? Picked => null;

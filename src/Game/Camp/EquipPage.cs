@@ -4,7 +4,9 @@ namespace Korvessa;
 [Kind("equip")]
 public sealed class EquipPage : CampPage
 {
-    const float PanelWidth = 396, TabsHeight = 46, Gap = 10;
+    // What lies at both sides ends above the commands, whatever is on it.
+    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 404, PersonHeight = 116;
+    const int MostSkills = 10; // in one row
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
 
@@ -105,7 +107,18 @@ public sealed class EquipPage : CampPage
         cameFrom = place;
         Show(chapter.Write(this));
         beside.Clear();
-        beside.Add(chapter == looks ? new WardrobePanel(this, place?.slotType) : new ValuesPanel(Warrior, () => compared));
+        if (chapter == looks) beside.Add(new WardrobePanel(this, place?.slotType) { height = WardrobeHeight });
+        else beside.AddRange([new ValuesPanel(Warrior, () => compared), Person()]);
+    }
+
+    /// <summary>What sort of person this is, and what it has learnt, in the room below the values.</summary>
+    Pile Person()
+    {
+        var learnt = new Row { gap = 8 };
+        foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills)) learnt.Add(new Picture(skill.icon) { width = 26, height = 26 });
+        var lines = new Column { gap = 4, children = { learnt } };
+        lines.children.InsertRange(0, Traits.Of(Warrior));
+        return new() { ground = Look.Card, padding = new(18, 12), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
     }
 
     /// <summary>Shows in which other looks the thing in this place could be had; the way back leads to the place.</summary>
@@ -114,7 +127,7 @@ public sealed class EquipPage : CampPage
     void Show(Control next)
     {
         Compare(null);
-        (next.at, next.width, next.entrance) = (new(right: 24, top: Top + TabsHeight + Gap), PanelWidth, Entrance.Dealt);
+        (next.at, next.width, next.height, next.entrance) = (new(right: 24, top: Top + TabsHeight + Gap), PanelWidth, SheetHeight, Entrance.Dealt);
         sheet.Clear();
         sheet.Add(next);
     }

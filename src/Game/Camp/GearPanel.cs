@@ -3,11 +3,10 @@ namespace Korvessa;
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
-    static readonly string[] titles = ["head", "armour", "left", "right", "pouch", "pet"]; // by ItemSlot
-
     readonly EquipPage page;
     readonly SlotData place;
     readonly List<Ware> wares = [], selected = []; // one at most is selected
+    Column? card;
 
     static WarbandData Warband => GameController.ActiveWarband;
 
@@ -19,13 +18,12 @@ sealed class GearPanel : Pile
     {
         (this.page, this.place) = (page, place);
         ground = Look.Card;
-        height = 450;
         Refresh(Worn);
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =
             {
-                new Label("t.slots.label." + titles[(int)place.slotType]) { style = Letters.CardTitle, lines = 1 },
+                new Label(BelongingsPanel.NameOf(place.slotType)) { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Label("t.equip.nothing") { style = Letters.Flavour, visible = () => wares.Count == 0 },
                 new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Line) { rowHeight = 44, gap = 2 } } },
@@ -92,13 +90,14 @@ sealed class GearPanel : Pile
         if (item is RangedItemData or ArmourItemData { type: "shield" }) HintManager.ShowHint("lefthanded");
     }
 
-    /// <summary>The first press looks, the second takes.</summary>
+    /// <summary>The first press looks, the second takes. Where there is a choice still, keys and gamepad go on to it.</summary>
     void Press(Ware ware)
     {
         if (!selected.Contains(ware)) LookAt(ware);
-        else if (IsWorn(ware)) return;
+        else if (IsWorn(ware)) Ui.Visit(card!);
         else if (WhyNot(ware) != EquipReason.None) Ui.Tell("refused");
         else if (ware.Owned > 0) PutOn(ware);
+        else if (ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card!)) { }
         else if (ware.Offer is { cost: > 0 }) Buy(ware);
         else BuyForFate(ware);
     }
@@ -106,15 +105,15 @@ sealed class GearPanel : Pile
     Column Card(Ware ware)
     {
         var item = ware.Definition!;
-        var lines = new Grid(2) { gap = 3 };
-        foreach (string line in Equipment.GetItemAttributes(Warrior, item).Take(8)) lines.Add(new Label(new PlainText(line)) { style = Letters.Fine, lines = 2 });
+        var lines = new Column { gap = 0 };
+        lines.children.AddRange(ThingLines.Of(item, Warrior, Letters.Fine));
         bool Can() => !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
-        return new()
+        return card = new()
         {
             gap = 8, children =
             {
                 new Pile { ground = Look.InkRule, height = 1 },
-                lines,
+                new Scroll { maxHeight = 100, children = { lines } },
                 new Label(() => Help.ToUse(Warband, Warrior, item)) { style = Letters.Flavour, visible = () => !IsWorn(ware) && !Can() },
                 new Row
                 {
@@ -165,6 +164,7 @@ sealed class GearPanel : Pile
     {
         if (!Outfit.TakeFromStash(place, ware.Definition!, ware.Theme)) return;
         EventManager.Trigger("item_equipped", Warrior, ware.Name);
+        Ui.Tell("equip");
         string? done = MagicItems.Use(Warband, Warrior, ware.Name, GameController.GetRNG());
         if (done != null) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), done, DialogType.Close);
         AchievementManager.CheckEquipAchievements(Warrior, place.slotType, ware.Name);

@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("hire")]
 public sealed class HirePage : CampPage
 {
-    const float PanelWidth = 396, FaceHeight = 104;
+    const float PanelWidth = 396, FaceHeight = 92;
 
     CharacterData? selected;
 
@@ -51,14 +51,13 @@ public sealed class HirePage : CampPage
             new Row { at = new(right: 24, top: Top), width = PanelWidth, gap = 8, children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) } },
             new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new BelongingsPanel(candidate)
             {
-                at = new(right: 24, top: Top + FaceHeight + 12), width = PanelWidth,
+                at = new(right: 24, top: Top + FaceHeight + 10), width = PanelWidth, height = 404,
             }),
         ];
     }
 
-    Column Person(CharacterData candidate)
+    static Column Person(CharacterData candidate)
     {
-        var kind = Kind;
         var person = new Column
         {
             ground = Look.Card, padding = new(18, 14), gap = 6, children =
@@ -66,11 +65,9 @@ public sealed class HirePage : CampPage
                 new Label(new PlainText(candidate.GetName())) { style = Letters.CardTitle, lines = 1 },
                 new Label(new Words("t.equip.rank", ("kind", WarriorCard.KindOf(candidate)), ("level", candidate.level))) { style = Letters.Second, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Label(new PlainText(kind.GetDescription())) { style = Letters.Flavour },
             },
         };
-        // One after the other: some of the dead have so many that a line for each would push the values off the page.
-        if (kind.attributes.Count > 0) person.Add(new Label(new PlainText(string.Join(" ", kind.attributes.Select(key => Localisation.GetString(key))))) { style = Letters.Strong });
+        person.children.AddRange(Traits.Of(candidate));
         return person;
     }
 

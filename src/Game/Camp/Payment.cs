@@ -55,6 +55,7 @@ public static class Payment
         void Pay()
         {
             warband.gold -= price;
+            World.Current.Part<Interface>().Tell("coins");
             bought();
         }
     }

@@ -14,14 +14,17 @@ public sealed class ShardPanel(WarbandData warband) : Screen
     public override bool IsDialog => true;
 
     /// <summary>The buyer comes once after a battle, whether they agree or not.</summary>
-    protected override void Opened() => warband.canSellShards = false;
+    protected override void Opened()
+    {
+        warband.canSellShards = false;
+        World.Part<Interface>().Tell("quellite_counted");
+    }
 
     protected override Control Layout() => new Column
     {
         at = Anchor.Middle, width = 460, ground = Look.Card, padding = new(32, 26), gap = 18, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
         {
             new Label("t.camp.shards.title") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-            new Label("t.shards.npctext." + warband.type) { style = Letters.Flavour, lean = Align.Middle },
             new Row
             {
                 gap = 14, children =
@@ -48,6 +51,7 @@ public sealed class ShardPanel(WarbandData warband) : Screen
         if (IsClosing) return;
         Metrics.CustomEvent("shardsToGold", ("shardCount", shards), ("warriorCount", warband.GetCharacterCount()), ("grossGold", Gross), ("netGold", Net));
         Shards.Sell(warband, shards);
+        World.Part<Interface>().Tell("coins");
         Close();
     }
 

@@ -14,6 +14,7 @@ public sealed class ShopPage : CampPage
     readonly List<Ware> selected = []; // one at most
     readonly ThingRenderer film = new();
     List<Ware> wares = [];
+    Column? card;
     ItemSlot? filter;
 
     protected override IEnumerator<Wait> Init()
@@ -23,7 +24,11 @@ public sealed class ShopPage : CampPage
         yield return Wait.For(Ware.LoadAll(Warband));
         World.Find<DriftingEye>()?.GoTo("market");
         Show(null);
+        HintManager.ShowHint("items");
     }
+
+    /// <summary>Below the card, beside the way back.</summary>
+    internal override Anchor PlaceForHints => new(right: 24, bottom: 54);
 
     /// <summary>Lists the wares anew. What is bought or sold later keeps its place, and with it the player's hand and eye.</summary>
     void Show(ItemSlot? slot)
@@ -57,11 +62,17 @@ public sealed class ShopPage : CampPage
         ];
     }
 
-    Button Tile(Ware ware) => new(() => LookAt(ware))
+    void Press(Ware ware)
+    {
+        if (!selected.Contains(ware)) LookAt(ware);
+        else World.Part<Interface>().Visit(card!);
+    }
+
+    Button Tile(Ware ware) => new(() => Press(ware))
     {
         style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0], chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
-            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 56) } },
+            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 66) } },
             new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
             new Label(() => $"×{ware.Owned}") { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
         },
@@ -77,7 +88,7 @@ public sealed class ShopPage : CampPage
     Column Card(Ware ware)
     {
         var item = ware.Definition!;
-        var card = new Column
+        card = new Column
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
             {
@@ -86,17 +97,26 @@ public sealed class ShopPage : CampPage
                 new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
             },
         };
-        foreach (string line in Equipment.GetItemAttributes(null, item).Take(7)) card.Add(new Label(new PlainText(line)) { style = Letters.Strong, lines = 1 });
-        card.Add(new Column
-        {
-            gap = 8, children =
-            {
-                new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware)) { icon = "gold", style = Look.Main, visible = () => ware.Offer is { cost: > 0 } },
-                new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware)) { icon = "fate", visible = () => ware.Offer is { fateCost: > 0 } },
-                new Button(() => new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice)), () => ware.Sell()) { icon = "coin", visible = () => ware.Owned > 0 },
-            },
-        });
+        var lines = new Column { gap = 2 };
+        lines.children.AddRange(ThingLines.Of(item, null, Letters.Body));
+        card.Add(new Scroll { maxHeight = 170, children = { lines } });
+        card.Add(Commands(ware, ware.Offer));
         return card;
+    }
+
+    /// <summary>What was sold out meanwhile keeps its button, or a second click would meet the one below.</summary>
+    static Column Commands(Ware ware, ShopItemData? offer)
+    {
+        var commands = new Column { gap = 8 };
+        if (offer is { cost: > 0 and var gold }) commands.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware)) { icon = "gold", style = Look.Main, enabled = () => ware.Offer != null });
+        if (offer is { fateCost: > 0 and var fate }) commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware)) { icon = "fate", enabled = () => ware.Offer != null });
+        commands.Add(new Button(new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice)), () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 });
+        return commands;
+    }
+
+    static void Sell(Ware ware)
+    {
+        if (ware.Sell()) World.Current.Part<Interface>().Tell("coins");
     }
 
     static void Buy(Ware ware)

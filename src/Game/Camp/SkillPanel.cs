@@ -11,12 +11,12 @@ sealed class SkillPanel : Pile
     readonly CharacterData warrior;
     readonly List<Lesson>[] lessons = [[], [], []];
     readonly List<Lesson> selected = []; // one at most
+    Column? card;
 
     public SkillPanel(EquipPage page)
     {
         (this.page, warrior) = (page, page.Warrior);
         ground = Look.Card;
-        height = 450;
         var subjects = new Row { gap = 6 };
         subjects.Add(new Repeat<SkillTreeType>(() => warrior.TreeTypes.Where(tree => tree.prefix != "").Select(tree => tree.type), Tab)); // a skill may open one
         var grid = new Row { gap = 6, align = Align.Start };
@@ -66,29 +66,44 @@ sealed class SkillPanel : Pile
         selected.Add(lesson);
     }
 
+    /// <summary>What is out of reach still is of dark oak, like an empty place.</summary>
     Button Tile(Lesson lesson)
     {
-        SkillState State() => lesson.Next(warrior).GetState(warrior);
-        return new(() => LookAt(lesson))
+        bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
+        return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = new(5, 5) }, height = 78, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
+            style = Look.CardButton with { Padding = default }, height = 92, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
-                new Column
-                {
-                    gap = 1, at = Anchor.Middle, children =
-                    {
-                        new Picture(() => lesson.Next(warrior).icon) { width = 24, height = 24, align = Align.Middle },
-                        new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle },
-                    },
-                },
-                new Picture("locked") { width = 16, height = 16, at = new(right: 1, top: 1), visible = () => State() == SkillState.Locked },
-                new Picture("done") { width = 16, height = 16, at = new(right: 1, top: 1), visible = () => State() == SkillState.Unlocked },
-                new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 2, top: 0), visible = () => lesson.Ranks > 1 },
+                Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),
+                Face(lesson, Look.EmptyPlace, "locked", () => true, () => Is(SkillState.Locked)),
             },
         };
     }
 
-    Column Card(Lesson lesson) => new()
+    Pile Face(Lesson lesson, PanelStyle? ground, string sign, Func<bool> isSigned, Func<bool> isShown) => new()
+    {
+        ground = ground, padding = new(4, 4), visible = isShown, children =
+        {
+            new Column
+            {
+                gap = 1, at = Anchor.Middle, children =
+                {
+                    new Picture(() => lesson.Next(warrior).icon) { width = 44, height = 44, align = Align.Middle },
+                    new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle },
+                },
+            },
+            new Picture(sign) { width = 18, height = 18, at = new(right: 3, top: 3), visible = isSigned },
+            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 4, top: 1), visible = () => lesson.Ranks > 1 },
+        },
+    };
+
+    void Press(Lesson lesson)
+    {
+        if (!selected.Contains(lesson)) LookAt(lesson);
+        else Ui.Visit(card!);
+    }
+
+    Column Card(Lesson lesson) => card = new()
     {
         gap = 8, children =
         {
@@ -96,7 +111,7 @@ sealed class SkillPanel : Pile
             new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
             new Button(() => new Words(lesson.Next(warrior).type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
             {
-                icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson.Next(warrior)),
+                icon = "skills", mark = "learn", style = Look.Main, enabled = () => Skills.MayLearn(warrior, lesson.Next(warrior)),
             },
         },
     };
@@ -113,20 +128,13 @@ sealed class SkillPanel : Pile
         return string.Join(' ', text);
     }
 
-    bool MayLearn(SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points >= skill.cost;
-
     void Learn(SkillData skill)
     {
-        if (!MayLearn(skill)) return; // the second half of a double click
-        warrior.points -= skill.cost;
+        if (!Skills.Learn(GameController.ActiveWarband, warrior, skill, GameController.GetRNG())) return; // the second half of a double click
         AchievementManager.UnlockAchievement("trainer");
-        Skills.UnlockSkill(warrior, skill);
         EventManager.Trigger("skill_unlock", warrior, skill.id);
         AchievementManager.CheckSkillAchievements(warrior, skill);
         Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
-        if (skill.type == SkillType.TemplateChange)
-            WarbandData.RefreshCharacterData(GameController.ActiveWarband.GetTemplate(), warrior, refund: true, GameController.GetRNG(), GameController.ActiveWarband);
-        MagicItems.Read(warrior, skill.id);
         if (skill.type == SkillType.Possession && Skills.GetSkillTree(page.Subject, warrior.TreeTypes) is { } tree) page.Perform(skill, tree);
         else page.Renew(isGlad: true);
     }

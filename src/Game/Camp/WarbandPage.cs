@@ -4,6 +4,8 @@ namespace Korvessa;
 [Kind("warband")]
 public sealed class WarbandPage : CampPage
 {
+    BannerPanel? banner;
+
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
@@ -13,8 +15,21 @@ public sealed class WarbandPage : CampPage
         World.Find<Lineup>()?.Gather();
         Farewell.Tell(Farewell.FindLeader(Warband));
         if (SkillLesson.IsDue && !TutorialManager.inTutorial) TutorialManager.Give(new SkillLesson());
-        else Advise();
+        else Start(Receive());
         AskServer();
+    }
+
+    /// <summary>First comes who wants the quellite of the last battle, and then good advice.</summary>
+    IEnumerator<Wait> Receive()
+    {
+        yield return Wait.Until(() => IsReady);
+        if (Warband is { canSellShards: true, shards: > 0 } && !TutorialManager.inTutorial)
+        {
+            yield return Tutor.Tells(new("t.shards.npctext." + Warband.type) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
+            var sale = World.Open(new ShardPanel(Warband));
+            yield return Wait.Until(() => !sale.Exists());
+        }
+        Advise();
     }
 
     /// <summary>Who may be met in the city, and which blessings still last; and friends learn that the player is here.</summary>
@@ -38,7 +53,9 @@ public sealed class WarbandPage : CampPage
     /// <summary>Below the warriors' cards.</summary>
     internal override Anchor PlaceForHints => new(top: Top + WarriorCard.Height + 16);
 
-    protected override Action? Banner => () => World.Open(new BannerPanel(Warband));
+    protected override Action? Banner => () => banner = World.Open(new BannerPanel(Warband));
+
+    protected override string? TriedSign => banner.Exists() ? banner.Tried : null;
 
     protected override IEnumerable<Control> Body()
     {
@@ -46,7 +63,7 @@ public sealed class WarbandPage : CampPage
         if (Warband.characters.Count > WarbandData.MaxWarriors) cards = new Grid(WarbandData.MaxWarriors) { gap = 10 }; // the fallen count too
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
         var blessings = BlessingStrip.New();
-        blessings.at = new(right: 24, top: Top + WarriorCard.Height + 16);
+        blessings.at = new(left: 32, bottom: 14);
         return [cards is Grid ? InTwoRows(cards) : cards, blessings];
     }
 
@@ -72,13 +89,9 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
-        new Button("t.camp.hire", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
+        new Button(Warband.GetTemplate()?.tavernName ?? "", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
-        new Button("t.camp.shards.title", () => World.Open(new ShardPanel(Warband)))
-        {
-            icon = "quellite", grow = 1, visible = () => Warband is { canSellShards: true, shards: > 0 },
-        },
         new Button("t.camp.fight", () => MenuSystem.LoadMenuScreen("campaign", record: true)) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
 

@@ -35,7 +35,7 @@ sealed class WardrobePanel : Pile
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Label("t.equip.nolooks") { style = Letters.Flavour, visible = () => open == null },
                 tabs,
-                new Scroll { maxHeight = 190, children = { new Column { gap = 2, children = { new Repeat<ThemeData>(() => looks, Line) } } } },
+                new Scroll { grow = 1, children = { new Column { gap = 2, children = { new Repeat<ThemeData>(() => looks, Line) } } } },
                 new Repeat<ThemeData>(() => selected, Offer),
             },
         });

@@ -5,10 +5,6 @@ public sealed class WarriorCard
 {
     public const float Width = 145, Height = 196;
 
-    // In the game's own order of how much it matters: only one fits on the picture.
-    static string Sign(CharacterData warrior) =>
-        warrior.dead ? "fallen" : warrior.injury > 0 ? "injured" : warrior.leader ? "leader" : warrior.points > 0 ? "skills" : "";
-
     /// <param name="place">No two cards of a page may have the same: each face is filmed on a stage of its own.</param>
     public static Button Of(CharacterData warrior, HeadRenderer face, Action press) => new(press)
     {
@@ -16,11 +12,11 @@ public sealed class WarriorCard
         {
             new Column
             {
-                gap = 3, at = Anchor.Fill, children =
+                gap = 2, at = Anchor.Fill, children =
                 {
                     new Pile
                     {
-                        height = 96, children =
+                        height = 94, children =
                         {
                             new Portrait(face, () => warrior) { at = Anchor.Fill },
                             new Pile
@@ -28,11 +24,20 @@ public sealed class WarriorCard
                                 ground = level, width = 28, height = 28, at = new(left: 2, bottom: 2),
                                 children = { new Label(() => $"{warrior.level}") { style = Letters.Strong, at = Anchor.Middle } },
                             },
-                            new Picture(() => Sign(warrior)) { width = 24, height = 24, color = Inks.BrassBright, at = new(right: 3, top: 3), visible = () => Sign(warrior) != "" },
+                            new Column
+                            {
+                                gap = 1, at = new(right: 3, top: 3), children =
+                                {
+                                    Sign("fallen", () => warrior.dead), Sign("leader", () => warrior is { leader: true, dead: false }),
+                                    Sign("injured", () => !warrior.dead && warrior.injury > 0, () => warrior.injury),
+                                    Sign("skills", () => !warrior.dead && warrior.points > 0, () => warrior.points),
+                                },
+                            },
                         },
                     },
-                    new Label(() => warrior.GetName()) { style = Letters.Strong, lines = 1 },
+                    new Label(() => warrior.GetName()) { style = Letters.Strong },
                     new Label(() => KindOf(warrior)) { style = Letters.Fine, lines = 1 },
+                    new Pile { grow = 1 },
                     new Row
                     {
                         gap = 6, children =
@@ -43,6 +48,16 @@ public sealed class WarriorCard
                     },
                 },
             },
+        },
+    };
+
+    /// <param name="count">The battles to miss, the points to spend.</param>
+    static Row Sign(string icon, Func<bool> isShown, Func<int>? count = null) => new()
+    {
+        gap = 3, align = Align.End, visible = isShown, children =
+        {
+            new Label(() => $"{count?.Invoke()}") { style = Letters.Strong, color = Inks.BrassBright, visible = () => count != null },
+            new Picture(icon) { width = 24, height = 24, color = Inks.BrassBright },
         },
     };
 

@@ -20,7 +20,7 @@ sealed class WoundsPanel : Pile
             {
                 new Label("t.equip.health") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { maxHeight = 320, children = { new Column { gap = 10, children = { new Repeat<string>(() => complaints, text => new Label(new PlainText(text))) } } } },
+                new Scroll { grow = 1, children = { new Column { gap = 10, children = { new Repeat<string>(() => complaints, text => new Label(new PlainText(text))) } } } },
                 new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
                 {
                     icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling,

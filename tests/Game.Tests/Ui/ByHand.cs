@@ -10,6 +10,26 @@ abstract class ByHand(World world)
 
     internal abstract void Press(string text);
 
+    /// <summary>Presses what lies right of something, for what bears no words.</summary>
+    internal abstract void PressBeside(string text);
+
+    /// <summary>Writes anew what stands in a field.</summary>
+    internal virtual void Write(string before, string text)
+    {
+        Press(before);
+        world.Write(text);
+        Strike(Key.Enter);
+    }
+
+    protected void Strike(Key key)
+    {
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(key, isDown);
+            world.Run(frames: 1);
+        }
+    }
+
     internal static ByHand With(string device, World world) => device switch
     {
         "keys" => new ByKeys(world),
@@ -23,6 +43,22 @@ sealed class ByMouse(World world) : ByHand(world)
     internal override void Begin() => world.Press("t.label.click");
 
     internal override void Press(string text) => world.Press(text);
+
+    /// <summary>A double click selects all that is there.</summary>
+    internal override void Write(string before, string text)
+    {
+        world.Press(before, times: 2);
+        world.Write(text);
+        Strike(Key.Enter);
+    }
+
+    internal override void PressBeside(string text)
+    {
+        const float Step = 60; // from one cloth to the next
+        world.Part<Input>().ReportMouse(world.PlaceToPress(text) + new Vector2(Step, 0));
+        foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
+        world.Run(frames: 1);
+    }
 }
 
 /// <summary>Without a pointer one walks from button to button, and always has to see where one is.</summary>
@@ -33,9 +69,22 @@ abstract class OnFoot(World world) : ByHand(world)
     /// <summary>One step, or a press if it leads nowhere.</summary>
     protected abstract void Strike(Vector2 way);
 
-    internal override void Begin() => Strike(default);
+    internal override void Begin() => Strike(default(Vector2));
+
+    internal override void PressBeside(string text)
+    {
+        WalkTo(text);
+        Strike(new Vector2(1, 0));
+        Strike(default(Vector2));
+    }
 
     internal override void Press(string text)
+    {
+        WalkTo(text);
+        Strike(default(Vector2));
+    }
+
+    void WalkTo(string text)
     {
         if (world.Part<Interface>().Focused == null) Strike(new(0, 1)); // which only shows where the focus is
         for (int i = 0; i < MostSteps && world.WayTo(text) != default; i++)
@@ -49,7 +98,6 @@ abstract class OnFoot(World world) : ByHand(world)
             if (world.Part<Interface>().Focused == before) Strike(isWide ? down : across);
         }
         Assert.That(world.WayTo(text), Is.EqualTo(default(Vector2)), $"the focus never came to \"{text}\"");
-        Strike(default);
     }
 }
 
@@ -57,18 +105,22 @@ sealed class ByKeys(World world) : OnFoot(world)
 {
     protected override void Strike(Vector2 way)
     {
-        var key = way switch { { X: > 0 } => Key.Right, { X: < 0 } => Key.Left, { Y: > 0 } => Key.Down, { Y: < 0 } => Key.Up, _ => Key.Enter };
-        foreach (bool isDown in new[] { true, false })
-        {
-            world.Part<Input>().ReportKey(key, isDown);
-            world.Run(frames: 1);
-        }
+        Strike(way switch { { X: > 0 } => Key.Right, { X: < 0 } => Key.Left, { Y: > 0 } => Key.Down, { Y: < 0 } => Key.Up, _ => Key.Enter });
     }
 }
 
 sealed class ByGamepad : OnFoot
 {
     internal ByGamepad(World world) : base(world) => world.Part<Input>().ReportGamepad(0, "a gamepad");
+
+    /// <summary>Letter by letter from the sheet that opens below the field.</summary>
+    internal override void Write(string before, string text)
+    {
+        Press(before);
+        world.Run(seconds: 1);
+        foreach (char letter in text) Press(letter == ' ' ? "t.letters.space" : $"{letter}");
+        Press("done");
+    }
 
     protected override void Strike(Vector2 way)
     {

@@ -1,62 +1,8 @@
 namespace Korvessa.Tests;
 
-/// <summary>A player hires, buys, arms and teaches by what can be read on the pages, and finds all of it the next day.</summary>
+/// <summary>What fate and the temple do on the pages of the camp, and how names are taken.</summary>
 public class CampPageTests
 {
-    [Test]
-    public void WhatIsDoneInTheCampIsThereTheNextDay()
-    {
-        var files = new MemoryStorage();
-        using (var world = Begin(files))
-        {
-            Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
-            var warband = GameController.ActiveWarband;
-            (warband.gold, warband.shards, warband.canSellShards) = (500, 2, true);
-            GameController.RandomiseShopContents(warband, false);
-            Show(world, "warband");
-            world.Press("t.camp.shards.title");
-            world.Press("t.camp.shards.sell");
-            world.Run(seconds: 1);
-            Assert.That((warband.gold, warband.shards, world.Shows("t.camp.shards.title")), Is.EqualTo((500 + Shards.NetReward(Shards.ToGold(2), 1), 0, false)));
-
-            Show(world, "hire");
-            int gold = warband.gold;
-            world.Press("Hire for");
-            world.Press("t.button.ok");
-            world.Run(seconds: 1);
-            Assert.That((warband.characters.Count, warband.gold < gold), Is.EqualTo((2, true)));
-
-            Show(world, "shop");
-            int owned = warband.stash.Sum(entry => entry.count);
-            world.Press($"{warband.ShopContents.Last(offer => offer.cost > 0).cost}G");
-            world.Press("Buy for");
-            world.Run(seconds: 1);
-            Assert.That(warband.stash.Sum(entry => entry.count), Is.EqualTo(owned + 1));
-
-            warband.AddItem("human_healing_herb");
-            warband.characters[1].points = 5;
-            MenuSystem.SelectedCharacter = warband.characters[1];
-            Show(world, "equip");
-            var pupil = warband.characters[1];
-            world.Press("skills");
-            var skill = pupil.TreeTypes.Select(tree => Skills.LoadSkillTree(tree.type, tree.prefix)).OfType<SkillTreeData>()
-                .SelectMany(tree => tree.skills).First(skill => skill.GetState(pupil) == SkillState.Available);
-            world.Press("t.skills.name." + skill.id);
-            world.Press("t.equip.learn");
-            world.Run(seconds: 1);
-            Assert.That((pupil.skills.Contains(skill.id), pupil.points), Is.EqualTo((true, 5 - skill.cost)));
-            GameController.Instance.Save(false);
-        }
-        using (var world = Begin(files))
-        {
-            GameController.Instance.Load();
-            var warband = GameController.ActiveWarband;
-            Assert.That((warband.characters.Count, warband.GetItemCount("human_healing_herb")), Is.EqualTo((2, 1)));
-            Show(world, "warband");
-            Assert.That(world.Shows(warband.characters[1].GetName()));
-        }
-    }
-
     [TestCase(0L)]
     [TestCase(500L)]
     public void FateBringsBackTheDeadOrTakesNothing(long refusal)

@@ -24,7 +24,7 @@ public class CampRoomTests
         var starting = GameController.Instance.Start(GameController.Instance.Init());
         Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
         warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 4, size: 6);
-        (warband.gold, warband.shards, warband.canSellShards) = (240, 3, true);
+        (warband.gold, warband.shards) = (240, 3);
         warband.characters[1].points = 3;
         warband.characters[1].items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
         warband.characters[4].injury = 2;

@@ -12,7 +12,7 @@ public class NewPlayerTests
 
     World world = null!;
 
-    static World StartGame(Storage files)
+    internal static World StartGame(Storage files)
     {
         var world = new World { storage = files, bundles = content };
         GameInterface.Prepare(world);

@@ -5,13 +5,15 @@ public static class Emblem
 {
     const float SignSize = 0.52f;
 
-    public static Control Of(WarbandData warband, float size) =>
-        Make(() => warband.GetIcon() is "" ? TemplateOf(warband)?.icon ?? "" : warband.GetIcon(), TemplateOf(warband), size);
+    public static Control Of(WarbandData warband, float size) => Of(() => SignOf(warband), warband, size);
 
     public static Control Of(WarbandTemplateData faction, float size) => Make(() => faction.icon, faction, size);
 
     /// <summary>The warband's shield with another sign.</summary>
-    public static Control Of(string icon, WarbandData warband, float size) => Make(() => icon, TemplateOf(warband), size);
+    public static Control Of(Func<string> icon, WarbandData warband, float size) => Make(icon, TemplateOf(warband), size);
+
+    /// <summary>Its own or, as long as it has none, that of its faction.</summary>
+    public static string SignOf(WarbandData warband) => warband.GetIcon() is { Length: > 0 } own ? own : TemplateOf(warband)?.icon ?? "";
 
     static WarbandTemplateData? TemplateOf(WarbandData warband) =>
         warband.GetTemplate() ?? WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type);

@@ -74,7 +74,7 @@ public static class Look
         Pressed = OnParchment(SurfaceStyle.Parchment(shadow: 3, darker: 0.2f)) with { Sink = 1 },
         Disabled = new(SurfaceStyle.Oak(shadow: 6, light: 0.75f, line: 0.3f, nails: false), PaleFaint, PaleFaint),
         Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 12)),
-        Padding = new(16), RingRadius = 4, RingGap = 2, Cue = "card",
+        Frame = new(SurfaceKind.Ring, Brass, new(4, 0, 2.5f, 0)), Padding = new(16), RingRadius = 4, RingGap = 2, Cue = "card",
     };
 
     /// <summary>An empty place that can be filled.</summary>

@@ -4,10 +4,15 @@ namespace Korvessa;
 /// <param name="view">Where its camera rests at first.</param>
 public abstract class CampDiorama(string view) : Scene
 {
+    /// <summary>A night that isn't quite over.</summary>
+    static readonly Color sky = Color.Hex("16202C");
+
     protected virtual Light Light => Light.Lantern;
 
     /// <summary>Who stands there, each in the place of its number in the list.</summary>
     protected virtual IReadOnlyList<CharacterData> People() => GameController.GetActiveWarband()?.characters ?? [];
+
+    protected virtual bool ShowsInjuries => false;
 
     protected override IEnumerator<Wait> Build()
     {
@@ -17,11 +22,11 @@ public abstract class CampDiorama(string view) : Scene
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
         Add(new LightView { light = Light });
-        Add(new SceneObject("eye") { new Camera { softness = 0.6f, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
+        Add(new SceneObject("eye") { new Camera { softness = 0.6f, backdrop = sky, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
         var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal)).OrderBy(point => point.Name, StringComparer.Ordinal).ToList();
         var avatars = places.ConvertAll(_ => new Avatar());
         foreach (var (place, avatar) in places.Zip(avatars)) Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(avatar));
-        Add(new SceneObject("lineup") { new Lineup(avatars, People) });
+        Add(new SceneObject("lineup") { new Lineup(avatars, People) { showsInjuries = ShowsInjuries } });
         if (Sounds.Load("burning") is not { } fire) yield break;
         yield return Wait.For(fire);
         Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
@@ -29,7 +34,10 @@ public abstract class CampDiorama(string view) : Scene
 }
 
 [Kind("tovrin_haven_diorama")]
-public sealed class TovrinHavenDiorama() : CampDiorama("camp");
+public sealed class TovrinHavenDiorama() : CampDiorama("camp")
+{
+    protected override bool ShowsInjuries => true;
+}
 
 [Kind("woodland_hideout")]
 public sealed class WoodlandHideout() : CampDiorama("place 1");

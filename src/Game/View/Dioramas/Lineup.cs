@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>Lets people stand in the scene, each in the place of its number in their list.</summary>
 public sealed class Lineup(IReadOnlyList<Avatar> places, Func<IReadOnlyList<CharacterData>> people) : Component
 {
+    /// <summary>Whether one sees who is not fit to fight; somebody who dresses stands upright.</summary>
+    public bool showsInjuries;
+
     protected override void Started() => Gather();
 
     /// <summary>Lets newcomers step up, and the others move on where somebody has gone.</summary>
@@ -11,7 +14,11 @@ public sealed class Lineup(IReadOnlyList<Avatar> places, Func<IReadOnlyList<Char
         var warriors = people();
         for (int i = 0; i < places.Count; i++)
             if (i >= warriors.Count) places[i].Clear();
-            else if (!places[i].Shows(warriors[i])) places[i].Show(warriors[i]);
+            else if (!places[i].Shows(warriors[i]))
+            {
+                places[i].state = showsInjuries && warriors[i] is { dead: false, injury: > 0 } ? AvatarState.Injured : AvatarState.Normal;
+                places[i].Show(warriors[i]);
+            }
     }
 
     /// <summary>Lets one warrior stand alone, as it came home.</summary>
