@@ -25,9 +25,9 @@ sealed class PageBenchmark : Benchmark
             Vector2 resting = new(float.PositiveInfinity), walking = resting;
             for (int round = 0; round < Rounds; round++)
             {
-                var bare = Measure(world, window, page, isShown: false, walks: false);
-                resting = Vector2.Min(resting, Measure(world, window, page, isShown: true, walks: false) - bare);
-                walking = Vector2.Min(walking, Measure(world, window, page, isShown: true, walks: true) - bare);
+                var bare = Measure(world, window, page, isShown: false, _ => { });
+                resting = Vector2.Min(resting, Measure(world, window, page, isShown: true, _ => { }) - bare);
+                walking = Vector2.Min(walking, Measure(world, window, page, isShown: true, frame => world.Part<Input>().ReportKey(Key.Down, frame % 8 < 4)) - bare);
             }
             Console.WriteLine(FormattableString.Invariant(
                 $"  {name}: {resting.X:0.0} ms more at rest ({resting.Y:0.0} of all processors), {walking.X:0.0} ms while the focus moves ({walking.Y:0.0})"));
@@ -46,7 +46,7 @@ sealed class PageBenchmark : Benchmark
     }
 
     /// <returns>A frame's median time, and what it takes of all processors, both in ms. The second holds on a busy computer too.</returns>
-    static Vector2 Measure(World world, Window window, Page page, bool isShown, bool walks)
+    internal static Vector2 Measure(World world, Window window, Page page, bool isShown, Action<int> act)
     {
         page.IsEnabled = isShown;
         var times = new List<double>(Frames);
@@ -54,7 +54,7 @@ sealed class PageBenchmark : Benchmark
         for (int i = -WarmUp; i < Frames; i++)
         {
             if (i == 0) before = Environment.CpuUsage.TotalTime;
-            if (walks) world.Part<Input>().ReportKey(Key.Down, i % 8 < 4);
+            act(i);
             long start = Stopwatch.GetTimestamp();
             window.Frame(world, 1 / 60f);
             if (i >= 0) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

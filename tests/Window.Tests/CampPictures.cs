@@ -44,7 +44,8 @@ public class CampPictures
         var starting = game.Start(game.Init());
         world.RunUntil(() => starting.IsDone, seconds: 60);
         var founding = new Founding("vandmark", seed: 4) { size = 8, power = 900 };
-        world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
+        starting = world.tasks.Start(founding.Run());
+        world.RunUntil(() => starting.IsDone, seconds: 60);
         game.activeWarband = founding.Warband;
         (Warband.gold, Warband.shards, Warband.canSellShards, Warband.name) = (240, 5, true, "The Lantern Oath");
         foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;

@@ -67,6 +67,23 @@ sealed unsafe partial class RealHands : IDisposable
         meanwhile();
     }
 
+    /// <summary>Holds the button down on the way to the right.</summary>
+    public void Pull(int x, int y, int by, Action meanwhile)
+    {
+        const int Step = 10, Held = 1 << 8;
+        Send(MotionNotify, 1 << 6, x, y, 0);
+        meanwhile();
+        Send(ButtonPress, 1 << 2, x, y, 1);
+        meanwhile();
+        for (int way = Step; way <= by; way += Step)
+        {
+            Send(MotionNotify, 1 << 6 | Held, x + way, y, 0);
+            meanwhile();
+        }
+        Send(ButtonRelease, 1 << 3, x + by, y, 1);
+        meanwhile();
+    }
+
     /// <summary>Turns the wheel up by one notch, which the X server tells as a press of the fourth button.</summary>
     public void TurnWheel(int x, int y)
     {

@@ -2,7 +2,7 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The yard of an inn by the city's wall, where a warband waits for the evening. Marked are "place 1" to "place 8", a row
-/// from left to right, and the views "camp" of all of them, "tavern", "market" and "temple".
+/// from left to right, "guide" beside it, and the views "camp" of all of them, "tavern", "market" and "temple".
 /// </summary>
 public sealed class TovrinHaven : Piece
 {
@@ -59,6 +59,7 @@ public sealed class TovrinHaven : Piece
     static void Marks(Bench bench)
     {
         for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * 1.17f, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
+        bench.Mark("guide", new(19.2f, 0, 9.3f), 215);
         View("camp", new(Middle, 2.8f, -0.9f), new(Middle, 1.95f, RowAt));
         View("temple", new(22.4f, 2, 5.6f), new(23.6f, 1.5f, 11.4f));
         View("tavern", new(16.8f, 2.6f, 8.6f), new(12, 1.6f, 15.2f));

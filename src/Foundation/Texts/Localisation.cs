@@ -45,6 +45,8 @@ public class Localisation : Component
 
     public static void SetLanguage(string lang) => Instance?.Start(Instance.SwitchLanguage(lang));
 
+    public static bool Knows(string key) => Instance?.Get(key) is { Length: > 0 };
+
     /// <summary>
     /// The text with each place <c>__name__</c> filled. Testers see which key has no text; players see nothing there.
     /// </summary>

@@ -25,8 +25,10 @@ public sealed class EquipPage : CampPage
     CharacterData? compared;
     RunningTask? comparing;
 
-    /// <summary>Who is on show.</summary>
-    internal CharacterData Warrior => MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
+    CharacterData? warrior;
+
+    /// <summary>Who is on show, until the page has gone: even somebody who has just left.</summary>
+    internal CharacterData Warrior => warrior ??= MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
 
     /// <summary>The page of skills that was looked at last, for the next warrior too.</summary>
     internal SkillTreeType Subject { get; set; }
@@ -166,14 +168,14 @@ public sealed class EquipPage : CampPage
         BackButton(),
         new Button("t.equip.dismiss", AskToLeave) { icon = "quit", enabled = () => Farewell.IsAllowed(Warband, Warrior) },
         new Pile { grow = 1 },
-        new Button("t.equip.previous", () => Step(-1)) { icon = "back", enabled = () => Warrior != Warband.characters[0] },
-        new Button("t.equip.next", () => Step(1)) { icon = "next", action = "UINext", enabled = () => Warrior != Warband.characters[^1] },
+        new Button("t.equip.previous", () => Step(-1)) { icon = "back", enabled = () => Warrior != Warband.characters.FirstOrDefault() },
+        new Button("t.equip.next", () => Step(1)) { icon = "next", action = "UINext", enabled = () => Warrior != Warband.characters.LastOrDefault() },
     ];
 
     void Step(int by)
     {
         Compare(null); // nobody else may wear what this one tried on
-        MenuSystem.SelectedCharacter = Warband.characters[Warband.characters.IndexOf(Warrior) + by];
+        MenuSystem.SelectedCharacter = warrior = Warband.characters[Warband.characters.IndexOf(Warrior) + by];
         World.Find<DriftingEye>()?.GoTo(View);
         Open(chapter);
         Renew();

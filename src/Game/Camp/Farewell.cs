@@ -4,7 +4,8 @@ namespace Korvessa;
 public static class Farewell
 {
     /// <summary>The dead may always be buried, but the last who lives has to stay.</summary>
-    public static bool IsAllowed(WarbandData warband, CharacterData warrior) => warrior.dead || warband.GetCharacterCount() > 1;
+    public static bool IsAllowed(WarbandData warband, CharacterData warrior) =>
+        warband.characters.Contains(warrior) && (warrior.dead || warband.GetCharacterCount() > 1);
 
     /// <returns>The new leader, if the old one has gone.</returns>
     public static CharacterData? To(WarbandData warband, CharacterData warrior)

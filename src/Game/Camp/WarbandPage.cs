@@ -71,7 +71,10 @@ public sealed class WarbandPage : CampPage
     static Scroll InTwoRows(Container cards) =>
         new() { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, maxHeight = WarriorCard.Height * 1.3f, children = { cards } };
 
-    protected override Action<CharacterData>? Picked => Visit;
+    protected override Action<CharacterData>? Picked => tapped =>
+    {
+        if (Warband.characters.Contains(tapped)) Visit(tapped); // the guide is nobody's to dress
+    };
 
     static void Visit(CharacterData warrior)
     {
@@ -92,8 +95,14 @@ public sealed class WarbandPage : CampPage
         new Button(Warband.GetTemplate()?.tavernName ?? "", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
-        new Button("t.camp.fight", () => MenuSystem.LoadMenuScreen("campaign", record: true)) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
+        new Button("t.camp.fight", SetOut) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
+
+    static void SetOut()
+    {
+        if (Warband.IsValid()) MenuSystem.LoadMenuScreen("campaign", record: true);
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name)), DialogType.Close);
+    }
 
     protected override void Back() => MenuButton.MainMenu();
 }

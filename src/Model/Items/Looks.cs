@@ -20,5 +20,12 @@ public static class Looks
     static VariantSet? SetFor(ItemData item, WarbandData warband, CharacterData? warrior) =>
         item.GetVariantSet(warrior == null ? [warband.type] : [warrior.ActiveTemplate, warband.type]);
 
-    public static string NameOf(string look) => Localisation.GetString("t.item.theme.name." + look);
+    /// <summary>A look from content that is no longer, or not yet, there goes by the name of the plain one, as which it is shown.</summary>
+    public static string NameOf(string look)
+    {
+        string key = "t.item.theme.name." + look;
+        if (Localisation.Knows(key)) return Localisation.GetString(key);
+        Log.Once(LogLevel.Warning, $"nobody knows the look \"{look}\", so the plain one is shown");
+        return Localisation.GetString("t.item.theme.name.default");
+    }
 }

@@ -60,7 +60,15 @@ public partial class WarbandData
     public int GetId() => Api.GetIDFromURI(uri);
 
     /// <summary>The picture under which the warband marches: its own choice, or its faction's.</summary>
-    public string GetIcon() => CustomIconManager.GetManifest()?.GetEntry(customIcon)?.location ?? template?.icon ?? "";
+    public string GetIcon()
+    {
+        if (customIcon != "" && CustomIconManager.GetManifest() is { } signs)
+        {
+            if (signs.GetEntry(customIcon) is { } own) return own.location;
+            Log.Once(LogLevel.Warning, $"nobody has cut the sign \"{customIcon}\", so {name} marches under that of its faction");
+        }
+        return template?.icon ?? "";
+    }
 
     public WarbandTemplateData? GetTemplate() => template;
 

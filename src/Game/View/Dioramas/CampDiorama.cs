@@ -27,9 +27,19 @@ public abstract class CampDiorama(string view) : Scene
         var avatars = places.ConvertAll(_ => new Avatar());
         foreach (var (place, avatar) in places.Zip(avatars)) Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(avatar));
         Add(new SceneObject("lineup") { new Lineup(avatars, People) { showsInjuries = ShowsInjuries } });
+        foreach (var point in stage.points.Where(point => point.Name == "guide")) AddGuide(point.Position, point.Yaw);
         if (Sounds.Load("burning") is not { } fire) yield break;
         yield return Wait.For(fire);
         Add(new SceneObject("fire") { new SoundSource { clip = fire.GetAsset<SoundClip>(), group = "SFX", loops = true, playsAtOnce = true } });
+    }
+
+    /// <summary>Somebody has to mind the camp while the others are away.</summary>
+    void AddGuide(Vector3 place, float yaw)
+    {
+        if (GameController.GetActiveWarband() is not { } warband || warband.GetTemplate()?.GetWarriorTemplate("agent") == null) return;
+        var guide = new Avatar();
+        guide.Init(TutorialManager.GetNPCData(warband.type));
+        Add(new SceneObject("guide") { Position = place, Yaw = yaw }.With(guide));
     }
 }
 

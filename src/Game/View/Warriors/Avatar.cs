@@ -29,6 +29,12 @@ public sealed class Avatar : Component
 
     protected override void Created() => Host.Tag = "Avatar";
 
+    /// <summary>Shows whoever was given the place while it was built.</summary>
+    protected override void Started()
+    {
+        if (data is { } warrior && dressing == null) Show(warrior);
+    }
+
     /// <summary>Gives the place to a warrior, whom <see cref="LoadModel"/> then shows. Whoever stands there stays until that one is dressed.</summary>
     public void Init(CharacterData warrior) => data = warrior;
 

@@ -1,0 +1,135 @@
+namespace Korvessa.Tests;
+
+/// <summary>Warbands that have nothing, or too much, or something that nobody knows.</summary>
+public class OddCampTests
+{
+    World world = null!;
+    WarbandData warband = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        world = DataWorld.Make();
+        GameInterface.Prepare(world);
+        var starting = GameController.Instance.Start(GameController.Instance.Init());
+        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 2, size: 3);
+        GameController.RandomiseShopContents(warband, false);
+    }
+
+    [TearDown]
+    public void NothingWasWrong()
+    {
+        string faults = string.Join('\n', world.log.Errors.Where(error => !error.Contains("there is no bundle"))); // nothing is shown behind the pages
+        world.Dispose();
+        Assert.That(faults, Is.Empty);
+    }
+
+    void Show(string page)
+    {
+        MenuSystem.LoadMenuScreen(page, record: true);
+        Arrive(page);
+    }
+
+    void Arrive(string page)
+    {
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 30), page);
+        world.CutTexts(new(1280, 720)); // lays out all there is
+    }
+
+    void Press(string text)
+    {
+        world.Press(text);
+        world.Run(seconds: 1);
+    }
+
+    /// <summary>All are buried one after the other, and then the first to come costs nothing.</summary>
+    [Test]
+    public void EverybodyIsDead()
+    {
+        foreach (var warrior in warband.characters) warrior.dead = true;
+        warband.gold = 0;
+        Show("warband");
+        Press("t.camp.fight");
+        Assert.That(world.Shows("fit to fight"));
+        Press("t.button.close");
+        while (warband.characters.Count > 0)
+        {
+            Press(warband.characters[0].GetName());
+            Arrive("equip");
+            Press("t.equip.dismiss");
+            world.Press("t.button.ok");
+            Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "warband" && !LevelManager.loading, seconds: 30));
+            Arrive("warband");
+        }
+        Press("t.tavern.name.vandmark");
+        Arrive("hire");
+        Press("t.hire.label.gold");
+        Press("t.button.ok");
+        Assert.That((warband.characters.Count, warband.gold), Is.EqualTo((1, 0)));
+    }
+
+    [Test]
+    public void EightAreEnough()
+    {
+        while (warband.characters.Count < WarbandData.MaxWarriors) warband.AddCharacter(warband.GetTemplate()!.GenerateCharacter(warband.GetTemplate()!.GetWarriorTemplate("recruit")!, new GameRandom(5)));
+        warband.gold = 5000;
+        Show("hire");
+        Press("t.hire.label.gold");
+        Assert.That(world.Shows("has to leave first"));
+        Assert.That((warband.characters.Count, warband.gold), Is.EqualTo((WarbandData.MaxWarriors, 5000)));
+    }
+
+    /// <summary>An old save may have more than there are places: each has a card.</summary>
+    [Test]
+    public void TwelveHaveCards()
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            var fallen = warband.characters[i % 3].Copy();
+            (fallen.id, fallen.name, fallen.dead) = (100 + i, $"Fallen {i}", true);
+            warband.characters.Add(fallen);
+        }
+        Show("warband");
+        Press("Fallen 8");
+        Arrive("equip");
+        Assert.That(world.Shows("Fallen 8"));
+    }
+
+    [Test]
+    public void NobodyKnowsTheseThings()
+    {
+        warband.customIcon = "a sign of the future";
+        warband.characters[0].items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        warband.characters[0].items.SetSlotItemTheme(ItemSlot.RightHand, "a look of the future");
+        BlessingsApi.GetBlessings()["a blessing of the future"] = 90;
+        Show("warband");
+        Assert.That(world.Shows("candle"));
+        Show("equip");
+        Press("Town sword");
+        Assert.That(world.Shows("Town sword (Plain)"));
+        foreach (string what in new[] { "a blessing", "a sign", "a look" })
+            Assert.That(world.log.Lines.Count(line => line.Text.Contains($"{what} of the future")), Is.EqualTo(1), what);
+    }
+
+    /// <summary>In a long list keys stop once at each thing.</summary>
+    [Test]
+    public void KeysSkipNothing()
+    {
+        foreach (var entry in Equipment.GetItemManifest()!.entries) warband.AddItem(entry.name);
+        Show("equip");
+        Press("t.slots.label.pouch");
+        var seen = new List<string>();
+        var wares = Ware.All(warband, ItemSlot.Pouch).Where(ware => ware.Owned > 0).ToList();
+        for (int i = 0; i <= wares.Count + 1; i++)
+        {
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportKey(Key.Down, isDown);
+                world.Run(frames: 1);
+            }
+            seen.Add($"{world.Part<Interface>().Focused?.GetHashCode()}");
+        }
+        Assert.That(seen.Distinct().Count(), Is.GreaterThan(wares.Count));
+    }
+}
