@@ -8,7 +8,8 @@ public sealed partial class Interface
     Vector2 pressedAt, draggedTo;
     bool isPulling;
 
-    internal bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
+    /// <summary>Whether the mouse points at it.</summary>
+    public bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
     internal bool IsHeld(Control control) =>
         heldByKey == control || held == control && !isPulling && (hovered == control || holdingFinger > 0);
 

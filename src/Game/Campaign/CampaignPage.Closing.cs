@@ -14,7 +14,9 @@ public sealed partial class CampaignPage
         map.Camera.Reset();
         Warband.currentMission = CampaignStage.Told;
         GameController.Instance.Save(false);
-        Say("t.campaign.finished.1", () => Say("t.campaign.finished.2", () => Say("t.campaign.finished.3", () => SelectPanel(CampaignState.Missions))));
+        for (int part = 1; part <= 3; part++)
+            yield return Tutor.Tells(new(new Words($"t.campaign.finished.{part}", ("warband", Warband.name))) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
+        SelectPanel(CampaignState.Missions);
     }
 
     static IEnumerator<Wait> PlayMusic()
@@ -22,11 +24,5 @@ public sealed partial class CampaignPage
         var music = AssetLoader.LoadFromBundleAsync<SoundClip>("music", "triumph");
         yield return Wait.For(music);
         if (music.GetAsset<SoundClip>() is { } clip) TrackManager.Instance?.PlayOnce(clip);
-    }
-
-    static void Say(string text, Action then)
-    {
-        var guide = Warband.GetTemplate()?.GetWarriorTemplate("agent");
-        DialogBox.ShowDialog(guide?.nick ?? "", Localisation.GetString(text, ("warband", Warband.name)), DialogType.Close, _ => then());
     }
 }

@@ -23,7 +23,26 @@ public sealed partial class CampaignPage
     {
         if (startingMission || missions.selectedMission is not { } mission) return;
         startingMission = true;
-        StartMission(mission);
+        if (mission.online && Warband.code != "") AskTheTournament(() => StartMission(mission));
+        else StartMission(mission);
+    }
+
+    /// <summary>A tournament may be closed to a warband that has grown too strong. If it doesn't answer, nobody is kept from playing.</summary>
+    void AskTheTournament(Action goOn)
+    {
+        WaitCanvas.Show();
+        TournamentApi.Play(Warband.GetId(), Warband.code, (err, text) =>
+        {
+            WaitCanvas.Hide();
+            if (!this.Exists()) return;
+            if (err?.code != TournamentApi.NotAllowed)
+            {
+                goOn();
+                return;
+            }
+            startingMission = false;
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), TournamentApi.GetRefusal(text), DialogType.Close);
+        });
     }
 
     void StartMission(MissionData mission)

@@ -93,10 +93,13 @@ public static class TournamentApi
 
     static string Explain(ApiError err, string text, string refused) => err.code switch
     {
-        NotAllowed => $"{Localisation.GetString("t.tournament.error.cond")}\n{GetConditions(text)}",
+        NotAllowed => GetRefusal(text),
         422 => Localisation.GetString(refused),
         _ => GetErrorMsg(err.code),
     };
+
+    /// <summary>Why a warband may not enter or play.</summary>
+    public static string GetRefusal(string conditions) => $"{Localisation.GetString("t.tournament.error.cond")}\n{GetConditions(conditions)}";
 
     /// <summary>A line for each condition.</summary>
     public static string GetConditions(string conditions) => Read(conditions) is { } members

@@ -86,4 +86,6 @@ public class MagicItemData
     public string skill = "";
     /// <summary>For everybody, in the next battle.</summary>
     public string blessing = "";
+    /// <summary>The warband may say itself where, for what and when to fight next.</summary>
+    public bool mission;
 }

@@ -22,6 +22,7 @@ public static class MagicItems
             warband.blessings.Add(magic.blessing);
             told = TextOf(magic.blessing);
         }
+        if (magic.mission) told = GrantMission(warband, item);
         if (told != null) warrior.items.FindItem(item)?.Clear();
         return told;
     }
@@ -33,6 +34,18 @@ public static class MagicItems
     public static void Read(CharacterData warrior, string skill)
     {
         if (All.Find(entry => entry.skill == skill) is { } magic) warrior.items.FindItem(magic.item)?.Clear();
+    }
+
+    /// <summary>One mission at a time: the thing goes back into the chest as long as another is waiting.</summary>
+    static string GrantMission(WarbandData warband, string item)
+    {
+        if (warband.canPickMission)
+        {
+            warband.AddItem(item);
+            return Localisation.GetString("t.campaign.custom.held");
+        }
+        warband.canPickMission = true;
+        return Localisation.GetString("t.campaign.custom.granted");
     }
 
     static SkillData? Teach(CharacterData warrior, MagicItemData magic, GameRandom random)

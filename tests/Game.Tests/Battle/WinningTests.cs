@@ -21,6 +21,10 @@ public class WinningTests
 
     static void Go(Muster muster, Player side, int number, SceneObject to) => muster.At(side, number, to.Position.X, to.Position.Z);
 
+    /// <summary>For what somebody got experience, by the last words of the texts' keys.</summary>
+    static List<string> Reasons(Player side, Character warrior) =>
+        side.warbandData.GetBattleResult(warrior.data.id).xpAwards.ConvertAll(line => line[(line.LastIndexOf('.') + 1)..]);
+
     static SceneObject Home(Player side) => side.spawn!.Host;
 
     [TestCase(ScenarioType.Skirmish, "routed", ExpectedResult = "grivnak")]
@@ -70,7 +74,7 @@ public class WinningTests
         finder.AddCollectedItem(new Pickup { type = "treasure" });
         Assert.That(Winner(muster), Is.EqualTo("vandmark"));
         Assert.That(ExperienceReward.ForGoal(finder), Is.EqualTo(2));
-        Assert.That(muster.Tall.warbandData.GetBattleResult(finder.data.id).xpAwards, Is.EqualTo((string[])["+2 xp (Treasure bonus)"]));
+        Assert.That(Reasons(muster.Tall, finder), Is.EqualTo((string[])["treasure"]));
     }
 
     [Test]
@@ -133,7 +137,7 @@ public class WinningTests
 
     /// <summary>Two small warbands are equal, but each counts itself for less and so meets a mighty one.</summary>
     [TestCase("", 5, 2)]
-    [TestCase("xpBlessing", 10, 3, "+5 xp (Blessing of Ismara)")]
+    [TestCase("xpBlessing", 10, 3, "blessing")]
     public void WhatABattleTeaches(string blessing, int xp, int level, params string[] more)
     {
         using var muster = Meet(ScenarioType.Skirmish);
@@ -144,7 +148,6 @@ public class WinningTests
         ExperienceReward.Pay(muster.Battle, muster.Tall);
         var report = muster.Tall.warbandData.GetBattleResult(pupil.data.id);
         Assert.That((report.xp, pupil.data.xp, pupil.data.level, fallen.data.xp), Is.EqualTo((xp, xp, level, 0)));
-        Assert.That(report.xpAwards, Is.EqualTo((string[])
-            ["+1 xp (Survived against similar or higher rated warband)", "+ 1 xp (Underdog bonus)", "+3 xp (1 kills)", .. more]));
+        Assert.That(Reasons(muster.Tall, pupil), Is.EqualTo((string[])["survived", "underdog", "kills", .. more]));
     }
 }

@@ -88,7 +88,7 @@ public class CampaignPageTests
         Show("campaign");
         Assert.That(world.RunUntil(() => world.Shows($"t.location.description.{stage - 1}"), seconds: 5));
         world.Run(seconds: 30);
-        for (int i = 0; i < 3 && world.Shows(Localisation.GetString($"t.campaign.finished.{i + 1}", ("warband", Warband.name))); i++, world.Run(seconds: 2)) world.Press("t.button.close");
+        for (int i = 0; i < 3 && world.Shows(Localisation.GetString($"t.campaign.finished.{i + 1}", ("warband", Warband.name))); i++, world.Run(seconds: 2)) world.Press("t.button.continue");
         world.Press("t.campaign.missions");
         world.Press("t.campaign.map");
         world.Run(seconds: 20);

@@ -23,22 +23,22 @@ public static class ExperienceReward
     {
         var report = ReportOn(warrior);
         int gain = bonus;
-        if (bonus > 0) report.xpAwards.Add("+1 xp (Survived against similar or higher rated warband)");
-        if (bonus > 1) report.xpAwards.Add($"+ {bonus - 1} xp (Underdog bonus)");
+        if (bonus > 0) report.xpAwards.Add(Reason("survived"));
+        if (bonus > 1) report.xpAwards.Add(Reason("underdog", bonus - 1));
         if (warrior == warrior.ownSide.StartingLeader && warrior.ownSide.isWinner)
         {
-            report.xpAwards.Add("+1 xp (Winning bonus)");
+            report.xpAwards.Add(Reason("victory"));
             gain++;
         }
         if (warrior.AdjustedKillsXP > 0)
         {
-            report.xpAwards.Add($"+{warrior.AdjustedKillsXP} xp ({warrior.kills} kills)");
+            report.xpAwards.Add(Reason("kills", warrior.AdjustedKillsXP, warrior.kills));
             gain += warrior.AdjustedKillsXP;
         }
         gain += ForGoal(warrior);
         if (gain > 0 && BlessingsApi.HasBlessing("xpBlessing"))
         {
-            report.xpAwards.Add($"+{gain} xp (Blessing of Ismara)");
+            report.xpAwards.Add(Reason("blessing", gain));
             gain *= 2;
         }
         report.xp += gain;
@@ -51,14 +51,16 @@ public static class ExperienceReward
         if (warrior.HasTag("noxp")) return 0;
         var (xp, goal) = Scenario.Instance.type switch
         {
-            ScenarioType.Breakthrough when !warrior.ownSide.defender && Scenario.HasBrokenThrough(warrior) => (1, "Breakthrough"),
-            ScenarioType.QuelliteHunt when warrior.GetCollectedItems().Exists(item => item.Contains("quellite")) => (1, "Quellite"),
-            ScenarioType.HiddenTreasure when warrior.CarriesTreasure => (2, "Treasure"),
+            ScenarioType.Breakthrough when !warrior.ownSide.defender && Scenario.HasBrokenThrough(warrior) => (1, "breakthrough"),
+            ScenarioType.QuelliteHunt when warrior.GetCollectedItems().Exists(item => item.Contains("quellite")) => (1, "quellite"),
+            ScenarioType.HiddenTreasure when warrior.CarriesTreasure => (2, "treasure"),
             _ => (0, ""),
         };
-        if (xp > 0) ReportOn(warrior).xpAwards.Add($"+{xp} xp ({goal} bonus)");
+        if (xp > 0) ReportOn(warrior).xpAwards.Add(Reason(goal, xp));
         return xp;
     }
+
+    static string Reason(string why, int xp = 1, int kills = 0) => Localisation.GetString("t.results.xp." + why, ("xp", xp), ("kills", kills));
 
     static BattleResult ReportOn(Character warrior) => warrior.ownSide.warbandData.GetBattleResult(warrior.data.id);
 }

@@ -95,8 +95,12 @@ public sealed class CityMap : Pile
             if (IsInSight(foot)) marker.Draw(pen, Ui, new Vector2(Place.X, Place.Y) + foot, now, marker.Id == Selected);
         }
         base.DrawChildren(pen);
-        if (!Camera.IsFlying) names.Draw(pen, Ui, Place, ToSheet, markers, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+        if (Camera.IsFlying) return;
+        names.Draw(pen, Ui, Place, ToSheet, markers, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+        if (IsOpen && markers.Find(IsPointedAt) is { } pointed) names.Tag(pen, Ui, Place, ToSheet(pointed.Spot), pointed.Id);
     }
+
+    bool IsPointedAt(MapMarker marker) => Ui.Focused == marker.Button || Ui.IsHovered(marker.Button);
 
     protected override void PointerPressed(Vector2 point) => pulledFrom = point;
 

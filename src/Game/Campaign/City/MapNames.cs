@@ -15,11 +15,13 @@ sealed class MapNames(CityMapData map)
     static readonly MapSpot title = new(124, 59);
 
     readonly List<Rect> taken = [];
+    readonly List<int> written = []; // the places whose names can be read
 
     /// <param name="isCrowded">So much lies over the map that only the names in question are written.</param>
     internal void Draw(Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet, IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, Rect card)
     {
         taken.Clear();
+        written.Clear();
         taken.Add(card.Moved(new(-sheet.X, -sheet.Y)));
         foreach (var marker in markers)
         {
@@ -71,9 +73,23 @@ sealed class MapNames(CityMapData map)
             var place = new Rect(spot.X, spot.Y, wide, high);
             if (!Fits(place)) continue;
             taken.Add(place);
+            written.Add(marker.Id);
             Write(pen, name, font, size, origin + spot + new Vector2(0, high * 0.78f), wide, marker.IsNext ? Inks.Bad : Inks.Ink);
             return;
         }
+    }
+
+    /// <summary>The name of a place at which somebody points, if it isn't written there anyway: on a slip of paper over all else.</summary>
+    internal void Tag(Pen pen, Interface ui, Rect sheet, Vector2 foot, int place)
+    {
+        if (written.Contains(place)) return;
+        const float Size = 16, High = 30, Side = 12, AboveFlag = 66;
+        var font = ui.Font("strong");
+        string name = Localisation.GetString($"t.location.name.{place}");
+        float text = font.Width(name, Size), wide = text + 2 * Side;
+        var slip = new Rect(Math.Clamp(foot.X - wide / 2, Side, CityMap.Width - Side - wide), Math.Max(foot.Y - AboveFlag, Side), wide, High).Moved(new(sheet.X, sheet.Y));
+        pen.Surface(SurfaceStyle.Parchment(shadow: 7, line: 0), slip);
+        pen.Text(name, font, Size, new(slip.X + Side, slip.Y + 20.5f), text, Inks.Ink);
     }
 
     /// <summary>With a rim of paper, so that it can be read on everything.</summary>

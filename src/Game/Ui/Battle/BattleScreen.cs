@@ -32,8 +32,8 @@ public sealed class BattleScreen : Screen
                     {
                         at = new(bottom: 8), gap = 18, visible = () => Side is { Buttons.Count: > 0 }, children =
                         {
-                            GlyphImage.With("SelectAction", "t.battle.key.next"), GlyphImage.With("ConfirmAction", "t.menu.key.choose"),
-                            GlyphImage.With("RotateCamera", "t.battle.key.turn"), GlyphImage.With("Focus", "t.battle.key.focus"),
+                            GlyphImage.With("GameVertical", "t.battle.key.point"), GlyphImage.With("SelectAction", "t.battle.key.next"),
+                            GlyphImage.With("ConfirmAction", "t.menu.key.choose"), GlyphImage.With("RotateCamera", "t.battle.key.turn"),
                         },
                     },
                     new MessageLines(frame.Need<MessageDisplay>()),
