@@ -87,6 +87,7 @@ public static class TutorialManager
             try { yield return Wait.For(lesson.Give()); }
             finally { Tutor.Leave(); } // whatever happens, nobody stays before a page on which nothing can be pressed
             inTutorial = false;
+            World.Current.Part<Interface>().Tell("lesson_learnt");
             CompleteSection(section);
             lesson.GoOn();
         }

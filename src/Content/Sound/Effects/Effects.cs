@@ -4,7 +4,7 @@ namespace Korvessa.Content;
 static partial class Effects
 {
     public static IEnumerable<KeyValuePair<string, Effect>> All =>
-        [.. cues, .. movement, .. Hits(), .. weapons, .. magic, .. prayers, .. curses, .. tricks, .. events, .. city];
+        [.. cues, .. movement, .. Hits(), .. weapons, .. magic, .. prayers, .. curses, .. tricks, .. events, .. city, .. lessons];
 
     static float Note(int degree) => Mode.Dorian.Hertz(degree);
 

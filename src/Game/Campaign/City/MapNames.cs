@@ -9,7 +9,7 @@ sealed class MapNames(CityMapData map)
     const float RibbonHeight = 28, RibbonEnd = 20, Air = 3;
 
     /// <summary>Those with a landmark.</summary>
-    static readonly int[] famous = [0, 5, 6, 9, 11, 20, 28, 41, 45, 46, 49, 51];
+    internal static readonly int[] Famous = [0, 5, 6, 9, 11, 20, 28, 41, 45, 46, 49, 51];
 
     /// <summary>The empty ribbon that is printed for the title.</summary>
     static readonly MapSpot title = new(124, 59);
@@ -32,7 +32,7 @@ sealed class MapNames(CityMapData map)
         Title(pen, ui, origin + toSheet(title), zoom);
         for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
         foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
-        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
+        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && Famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
             Name(pen, ui, origin, toSheet(marker.Spot), marker);
     }
 

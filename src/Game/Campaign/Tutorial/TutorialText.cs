@@ -64,6 +64,7 @@ public sealed class TutorialText(Words text) : Screen
 
     protected override void Opened()
     {
+        World.Part<Interface>().Tell(speaker == null ? "card" : "guide_speaks");
         if (showTimer > 0) Start(GoOnByItself());
     }
 

@@ -29,7 +29,11 @@ public sealed class InstructionText
     }
 
     /// <summary>Says what the player is asked to do, and how it is pressed. It stays until whoever asks removes it.</summary>
-    public static void ShowTask(Words text) => PopupBoard.Current.popups.Add(new(text, null, "t.tutorial.label.press", isTask: true));
+    public static void ShowTask(Words text)
+    {
+        PopupBoard.Current.popups.Add(new(text, null, "t.tutorial.label.press", isTask: true));
+        World.Current.Part<Interface>().Tell("task_given");
+    }
 
     /// <summary>The key of what the player is asked to do now, if anything.</summary>
     public static string? Task => PopupBoard.CurrentOrNull?.popups.Find(popup => popup.isTask)?.text.Key;
