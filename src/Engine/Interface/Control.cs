@@ -147,6 +147,9 @@ public abstract class Control
     /// <summary>Whether keys and gamepad can stop at it.</summary>
     protected internal virtual bool TakesFocus => false;
 
+    /// <summary>Whether a finger pulls the control itself, and no list around it.</summary>
+    protected internal virtual bool IsPulled => false;
+
     protected internal virtual void PointerPressed(Vector2 point) { }
     protected internal virtual void PointerDragged(Vector2 point) { }
 

@@ -55,6 +55,9 @@ public sealed partial class Interface
                 if (held is { TakesFocus: true }) Focus(held);
                 held?.PointerPressed(point);
                 break;
+            case PointerEventKind.Pressed when told.Finger > 0:
+                isPulling = true; // whoever takes a second finger doesn't want to press
+                break;
             case PointerEventKind.Released when told.Button == MouseButton.Left && told.Finger == holdingFinger:
                 LetGo(ref held, isInside: !isPulling && At(point) == held);
                 break;
@@ -71,10 +74,10 @@ public sealed partial class Interface
     /// <summary>A finger that pulls a list presses nothing in it; the mouse has its wheel.</summary>
     void Drag(Vector2 point)
     {
-        if (holdingFinger > 0 && Math.Abs(point.Y - pressedAt.Y) > PullsFrom && held is not Slider) isPulling = true;
+        if (holdingFinger > 0 && Math.Abs(point.Y - pressedAt.Y) > PullsFrom && held is { IsPulled: false }) isPulling = true;
         if (isPulling)
         {
-            for (var control = held; control != null; control = control.Parent)
+            for (var control = held; control is { IsPulled: false }; control = control.Parent)
                 if (control.ScrollBy(draggedTo.Y - point.Y)) break;
         }
         else held!.PointerDragged(point);

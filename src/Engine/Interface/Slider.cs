@@ -14,6 +14,8 @@ public sealed class Slider(Func<float> value, Action<float> change) : Control
 
     protected internal override bool TakesFocus => IsEnabled;
 
+    protected internal override bool IsPulled => true;
+
     float Share => to == from ? 0 : Math.Clamp((value() - from) / (to - from), 0, 1);
 
     protected override Vector2 MeasureContent(float room) => new(float.IsInfinity(room) ? 200 : room, 44);

@@ -22,6 +22,8 @@ sealed class FigureTouch : Pile
         return Ui.World.FindAll<Avatar>().Where(avatar => avatar.IsTouchedBy(sight)).MinBy(avatar => Vector3.DistanceSquared(avatar.Host.Position, sight.Origin));
     }
 
+    protected override bool IsPulled => true;
+
     protected override void PointerPressed(Vector2 point) => (touched, pulledTo, pulled) = (FigureAt(point), point, 0);
 
     protected override void PointerDragged(Vector2 point)

@@ -12,6 +12,12 @@ public sealed partial class CampaignPage
 
     bool ShowsMap => State == CampaignState.Map || State == CampaignState.Missions && missions.selectedMission != null;
 
+    protected override void Update()
+    {
+        base.Update();
+        if (State == CampaignState.Map) map.FeelFingers();
+    }
+
     /// <summary>Behind the chosen mission lies its place.</summary>
     void LookAtMission()
     {

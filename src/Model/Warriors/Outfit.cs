@@ -20,6 +20,9 @@ public sealed class Outfit(WarbandData warband, CharacterData warrior)
     /// <summary>Whether the thing can take the place: a two-hander needs both hands.</summary>
     public bool Fits(SlotData place, ItemData item) => IsFree(place) && (!IsTwoHanded(item) || OtherHand(place) is not { } other || MayGo(other));
 
+    /// <summary>Whether the other hand would have to let go of something.</summary>
+    public bool EmptiesOtherHand(SlotData place, ItemData item) => InTheWay(place, item) != null;
+
     public void PutDown(SlotData place)
     {
         if (!place.IsEmpty) warband.AddItem(place.item, place.themeName);

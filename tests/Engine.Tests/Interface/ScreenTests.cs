@@ -204,6 +204,23 @@ public class ScreenTests
     }
 
     [Test]
+    public void TwoFingersPressNothing()
+    {
+        int pressed = 0;
+        world.Open(new Page(new Button("t.go", () => pressed++) { width = 200, height = 100 }));
+        world.Run(frames: 1);
+        var middle = world.PlaceToPress("t.go");
+        foreach (int fingers in new[] { 1, 2 })
+        {
+            for (int i = 1; i <= fingers; i++) input.ReportTouch(i, middle + new Vector2(10 * i, 0));
+            world.Run(frames: 1);
+            for (int i = 1; i <= fingers; i++) input.ReportTouchEnd(i);
+            world.Run(frames: 1);
+        }
+        Assert.That(pressed, Is.EqualTo(1), "one finger presses");
+    }
+
+    [Test]
     public void TheRingGoesWithWhatIsScrolledAway()
     {
         var column = new Column();

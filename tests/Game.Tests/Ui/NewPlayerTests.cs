@@ -73,7 +73,7 @@ public class NewPlayerTests
             Assert.That(Localisation.CurrentLang, Is.EqualTo(lang));
             Strike(Key.Enter);
             Arrive("menu");
-            Strike(Key.Enter, Key.Enter);
+            Strike(Key.Enter);
             Arrive("warband");
             Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
         }
@@ -205,7 +205,7 @@ public class NewPlayerTests
             Strike(Key.Enter);
             string told = Localisation.GetString("t.dialog.body.deleted", ("slot", 1));
             Assert.That(world.RunUntil(() => world.Shows(told), seconds: 5), "nobody told it");
-            Strike(Key.Enter, Key.Enter);
+            Strike(Key.Enter);
             Arrive("menu");
             Assert.That((GameController.ActiveWarband.type, SaveData.WarbandDataExists(0)), Is.EqualTo(("undead", false)));
         }
@@ -213,7 +213,6 @@ public class NewPlayerTests
 
     void ChooseLanguage(string lang)
     {
-        Strike(Key.Up); // shows the focus, which lies on English
         int from = Array.IndexOf(Localisation.available, "en"), to = Array.IndexOf(Localisation.available, lang);
         Strike([.. Enumerable.Repeat(Key.Down, to / 3), .. Enumerable.Repeat(to % 3 > from ? Key.Right : Key.Left, Math.Abs(to % 3 - from)), Key.Enter]);
         world.Run(seconds: 0.2f);

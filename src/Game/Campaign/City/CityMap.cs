@@ -102,12 +102,23 @@ public sealed class CityMap : Pile
 
     bool IsPointedAt(MapMarker marker) => Ui.Focused == marker.Button || Ui.IsHovered(marker.Button);
 
+    protected override bool IsPulled => true;
+
     protected override void PointerPressed(Vector2 point) => pulledFrom = point;
 
     protected override void PointerDragged(Vector2 point)
     {
         Camera.Drag((pulledFrom - point) * (Camera.View.Width / Width));
         pulledFrom = point;
+    }
+
+    /// <summary>Two fingers bring the map closer as they part. To be called in each frame.</summary>
+    internal void FeelFingers()
+    {
+        const float LeastPinch = 2;
+        if (Ui.World.Part<Input>().Touches is not [var one, var other]) return;
+        float now = Vector2.Distance(one.Place, other.Place), before = Vector2.Distance(one.Place - one.Moved, other.Place - other.Moved);
+        if (Math.Abs(before - now) / Ui.Scale > LeastPinch) Camera.Zoom((before - now) / Ui.Scale);
     }
 
     protected override bool ScrollBy(float units)

@@ -25,9 +25,10 @@ public sealed class ArmouryLesson : CampLesson
         Metrics.TutorialProgress("dismissEquipAgent2");
     }
 
-    /// <summary>A ghoul, for one, has nothing but his claws.</summary>
+    /// <summary>A ghoul, for one, has nothing but his claws, and a marksman would give away his crossbow for it.</summary>
     static bool CanTakeGift(CharacterData warrior) => !warrior.dead && Equipment.GetItemDataAsync(Gift)?.Asset is { } gift
-        && new Outfit(Warband, warrior) is var outfit && outfit.WhyNot(gift) == EquipReason.None && outfit.Fits(PlaceOf(warrior), gift);
+        && new Outfit(Warband, warrior) is var outfit && outfit.WhyNot(gift) == EquipReason.None && outfit.Fits(PlaceOf(warrior), gift)
+        && !outfit.EmptiesOtherHand(PlaceOf(warrior), gift);
 
     static SlotData PlaceOf(CharacterData warrior) => warrior.items.slots.Find(place => place.slotType == Hand)!;
 
