@@ -53,7 +53,6 @@ public sealed class OnlineMissionHandler : Component
 
     void Ask(string what, WarbandData warband, MissionData with)
     {
-        mission!.online = true;
         GameSocket.SendMsg(new GameRequest
         {
             type = what, sessionID = sessionID, mission = with, rating = warband.GetVolatileRating(), power = warband.GetVolatilePowerLevel(),
@@ -101,6 +100,7 @@ public sealed class OnlineMissionHandler : Component
     {
         if (mission == null || GameController.InMatch()) return;
         StopWaiting();
+        mission.online = true; // if the line was cut meanwhile, the list offers it as any other
         Scenario.Create(mission);
         GameController.Instance.LoadGame();
         Metrics.CustomEvent("pvpSequence", ("sequenceState", how));

@@ -88,7 +88,17 @@ public class InvitationTests
         Assert.That(world.Shows(Rival(meeting)), Is.False);
     }
 
-    /// <summary>A lost answer is asked for again, under the same number.</summary>
+    void Cut()
+    {
+        server.HangUp();
+        Assert.That(SpinWait.SpinUntil(() =>
+        {
+            world.Step(0);
+            return !GameSocket.IsConnected;
+        }, TimeSpan.FromSeconds(20)));
+    }
+
+    /// <summary>A lost answer is asked for again, under the same number, over a new line too.</summary>
     [TestCase("", 60, "t.pvp.wait.abort", ExpectedResult = "campaign")]
     [TestCase("gamestopped", 20, "t.dialog.body.interrupted", ExpectedResult = "campaign")]
     [TestCase("gamestart", 20, "t.pvp.wait.found", ExpectedResult = "a battle against The Upstairs Staff")]
@@ -100,8 +110,10 @@ public class InvitationTests
         world.Run(seconds: 1);
         world.Press("t.campaign.start");
         world.Run(seconds: 11);
-        Assert.That(server.Heard("creategame").Select(message => message.sequence).Distinct().Count(), Is.EqualTo(1));
         Assert.That(server.Heard("creategame"), Has.Count.EqualTo(3));
+        Cut();
+        Assert.That(world.RunUntil(() => server.Heard("creategame").Count == 4, seconds: 10));
+        Assert.That(server.Heard("creategame").Select(message => message.sequence).Distinct().Count(), Is.EqualTo(1));
         server.Say(new ServerMessage("gamecreated") { sessionID = Session });
         Assert.That(world.RunUntil(() => LevelManager.onlineText != "", seconds: 10));
         world.Run(seconds: seconds - 1);
@@ -153,12 +165,8 @@ public class InvitationTests
     public void IfTheLineStaysCutTheComputerTakesTheOpponentsPlace()
     {
         Fight();
-        server.HangUp();
-        Assert.That(SpinWait.SpinUntil(() =>
-        {
-            world.Step(0);
-            return !GameSocket.IsConnected;
-        }, TimeSpan.FromSeconds(20)));
+        server.isGone = true;
+        Cut();
         foreach (string attempt in (string[])["(1/5)", "(5/5)"])
             Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.pvp.ingame.retry") + " " + attempt), seconds: 60), attempt);
         Assert.That(world.RunUntil(() => BattleController.Current.GetState() == GameState.GameOver, seconds: 5000));

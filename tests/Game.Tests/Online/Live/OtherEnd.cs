@@ -11,7 +11,9 @@ sealed class OtherEnd
 {
     readonly List<ServerMessage> heard = [];
     Line? line;
-    bool isGone;
+
+    /// <summary>Whether nobody answers the next call.</summary>
+    internal bool isGone;
 
     /// <summary>How often the line was laid.</summary>
     internal int Calls { get; private set; }
@@ -23,12 +25,7 @@ sealed class OtherEnd
         return Task.FromResult<NetSocket>(line = new Line(this));
     }
 
-    /// <summary>Cuts the line for good.</summary>
-    internal void HangUp()
-    {
-        isGone = true;
-        line!.HangUp();
-    }
+    internal void HangUp() => line!.HangUp();
 
     /// <summary>What the game has said of this kind, the last first.</summary>
     internal List<ServerMessage> Heard(string type)
