@@ -104,7 +104,7 @@ public class AIBehaviour : Component
     {
         var goal = objective.Target.Position;
         if (Grid.FindCell(goal) is { IsUsable: true }) return goal;
-        float radius = objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup ? 0.5f : 2 * objective.Target.Need<Character>().GetRadius();
+        float radius = objective.Target.Get<Character>() is { } somebody ? 2 * somebody.GetRadius() : 0.5f; // nobody can stand where he does
         return Side.Pathfinder?.SearchPath(character.NavAgent, goal, radius, out var path) == true
             ? Grid.LimitPath(path.Corners, character.GetRun())[^1] : goal;
     }

@@ -10,7 +10,6 @@ sealed class SideGoals(Player side, BattleController battle)
     const float Slack = 4;
 
     readonly Dictionary<Character, Character> quarries = [];
-    readonly SceneObject quarry = World.Current.Add(new SceneObject("quarry"));
     /// <summary>Where a chest could lie and none of its side has been.</summary>
     List<SceneObject>? unsearched;
 
@@ -22,13 +21,13 @@ sealed class SideGoals(Player side, BattleController battle)
         var foes = Rules.GetOpponents(side, character);
         var type = Scenario.Instance.type;
         var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
-        list.AddRange(FindGoals(character, type).Select(goal => new AIObjective(kind, goal)));
+        list.AddRange(FindGoals(character, type).OfType<SceneObject>().Select(goal => new AIObjective(kind, goal)));
         if (!IsInHaste(character, type)) list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
         return list;
     }
 
     /// <summary>Where a warrior should go for its side to win.</summary>
-    IEnumerable<SceneObject> FindGoals(Character character, ScenarioType type)
+    IEnumerable<SceneObject?> FindGoals(Character character, ScenarioType type)
     {
         var zones = Scenario.Instance.GetObjectives(side);
         var places = zones.Select(zone => zone.Host);
@@ -43,8 +42,8 @@ sealed class SideGoals(Player side, BattleController battle)
         };
     }
 
-    /// <summary>Marks the foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
-    SceneObject Quarry(Character character)
+    /// <summary>The foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
+    SceneObject? Quarry(Character character)
     {
         var foes = Rules.GetOpponents(side, character);
         Character? nearest = null;
@@ -55,11 +54,10 @@ sealed class SideGoals(Player side, BattleController battle)
             float way = WayTo(foe, character);
             if (way < least) (nearest, least) = (foe, way);
         }
-        if (nearest == null) return quarry;
+        if (nearest == null) return null;
         if (!quarries.TryGetValue(character, out var chosen) || !foes.Contains(chosen)
             || chosen != nearest && WayTo(chosen, character) - least >= Ruleset.GetData().judgement.fickleness) quarries[character] = chosen = nearest;
-        quarry.Position = chosen.Position;
-        return quarry;
+        return chosen.Host;
     }
 
     /// <summary>Far more than any way if there is none, or no room at the foe's side.</summary>
