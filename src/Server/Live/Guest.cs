@@ -4,13 +4,16 @@ using System.Text.Json;
 namespace Korvessa.Server;
 
 /// <summary>What a player's game says, message by message, and what comes of it. Everything but a ping is acknowledged.</summary>
-sealed class Guest(LiveServices services, IPlayerLine line)
+/// <param name="line">Where he hears what is said to him here.</param>
+/// <param name="address">The same line, as others reach it.</param>
+sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine address)
 {
     const int MostHeld = 50;
 
     readonly string connection = Guid.NewGuid().ToString("N");
     readonly List<string> held = [];
-    readonly HashSet<string> matches = [], toldOfEnd = [];
+    readonly Dictionary<string, IMatch> matches = [];
+    readonly HashSet<string> toldOfEnd = [];
     PlayerCard? card;
     /// <summary>The match that was opened last, and for which message: if the answer got lost, that comes again.</summary>
     (int sequence, string session) opened = (-1, "");
@@ -18,7 +21,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
 
     internal bool IsKnown => card != null;
 
-    IMatch Match(string session) => services.grains.GetGrain<IMatch>(session);
+    IMatch Match(string session) => matches.GetValueOrDefault(session) ?? services.grains.GetGrain<IMatch>(session);
 
     /// <returns>Why the line has to end, or null.</returns>
     internal async Task<(int code, string reason)?> Hear(string text)
@@ -45,7 +48,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     {
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
-        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, line);
+        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, address);
         lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content}");
         await lobby.Enter(card);
         await Acknowledge(who);
@@ -93,8 +96,8 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     async Task Greet()
     {
         await lobby.Enter(card!);
-        foreach (string session in matches.ToList())
-            if (!await Match(session).Greet(card!)) matches.Remove(session);
+        foreach (var (session, match) in matches.ToList())
+            if (!await match.Greet(card!)) matches.Remove(session);
     }
 
     Task Change(PlayerCard changed) => lobby.Enter(card = changed);
@@ -111,7 +114,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         Show(warband, request.power);
-        matches.Add(session);
+        matches[session] = Match(session);
         await Match(session).Open(card!, Json.Write(request.mission));
         await line.Hear(Frames.Notice("gamecreated", session));
         var offer = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
@@ -124,14 +127,14 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     {
         bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
             && await Match(request.sessionID).Join(card, Json.Write(Show(warband, request.power)));
-        if (isIn) matches.Add(request.sessionID);
+        if (isIn) matches[request.sessionID] = Match(request.sessionID);
         else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
         else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
     }
 
     Task Rejoin(string session)
     {
-        matches.Add(session);
+        matches[session] = Match(session);
         return Match(session).Rejoin(card!);
     }
 
@@ -159,6 +162,6 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     {
         if (card == null) return;
         await lobby.Leave(card.Account, connection);
-        foreach (string session in matches) await Match(session).Lose(card.Account, connection, hasQuit);
+        foreach (var match in matches.Values) await match.Lose(card.Account, connection, hasQuit);
     }
 }

@@ -8,6 +8,13 @@ public sealed class SqliteStore(string file) : Store
 {
     const int Busy = 5, Locked = 6, NoMemory = 7, ReadOnly = 8, Failed = 10, Damaged = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
+    // Else it counts its memory, for which all threads that read have to wait for each other.
+    static SqliteStore()
+    {
+        SQLitePCL.Batteries_V2.Init();
+        SQLitePCL.raw.sqlite3_config(SQLitePCL.raw.SQLITE_CONFIG_MEMSTATUS, 0);
+    }
+
     protected internal override (string, string)[] Dialect => [("SERIAL", "INTEGER PRIMARY KEY AUTOINCREMENT"), ("BYTES", "BLOB")];
 
     protected override DbConnection Connect()
