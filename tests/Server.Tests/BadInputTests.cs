@@ -1,17 +1,8 @@
-using System.Text;
-
 namespace Korvessa.Tests;
 
 public class BadInputTests
 {
-    /// <summary>Draws that are the same in each run.</summary>
-    static readonly GameRandom random = MakeRandom();
-
-    static GameRandom MakeRandom()
-    {
-        using var world = new World();
-        return new GameRandom(7);
-    }
+    readonly Damage damage = new(seed: 7);
 
     [Test]
     public async Task WhateverIsSentTheServerAnswersWithASentenceAndGoesOn()
@@ -29,11 +20,11 @@ public class BadInputTests
             ("GET", "/warbands/fetch?power=100&version=19&bundle=133&limit=2", null), ("GET", $"/board/1?owner_id={warband}&offset=0&limit=15", null),
         ];
         var answers = new HashSet<int>();
-        for (int i = 0; i < 3000; i++)
+        for (int i = 0; i < Damage.Times; i++)
         {
             var (verb, path, record) = questions[i % questions.Length];
             string body = record is string text ? text : record == null ? "" : Json.Write(record);
-            string damaged = Damage(body == "" ? path : body);
+            string damaged = damage.To(body == "" ? path : body);
             if (body == warbandText) damaged = $$"""{"hash":"{{Api.GetHash(damaged)}}","data":{{damaged}}}"""; // a liar, not a bad line
             var (status, reply) = body == "" ? await ann.Ask(verb, damaged) : await ann.Ask(verb, path, damaged);
             answers.Add(status);
@@ -42,28 +33,6 @@ public class BadInputTests
         }
         Assert.That(answers, Does.Contain(400));
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200));
-    }
-
-    /// <summary>A few letters are lost, doubled, or others, and numbers become huge.</summary>
-    static string Damage(string text)
-    {
-        var damaged = new StringBuilder(text);
-        for (int i = random.Range(1, 4); i > 0; i--)
-        {
-            int place = random.Range(1, damaged.Length);
-            switch (random.Range(0, 5))
-            {
-                case 0: damaged.Remove(place, Math.Min(damaged.Length - place, random.Range(1, 40))); break;
-                case 1: damaged.Insert(place, damaged.ToString(place, Math.Min(damaged.Length - place, 30))); break;
-                case 2: damaged[place] = "{}[]\",:0-\u0001eé/\\"[random.Range(0, 14)]; break;
-                default:
-                    while (place < damaged.Length && !char.IsAsciiDigit(damaged[place])) place++;
-                    damaged.Insert(place, random.Range(0, 2) == 0 ? "99999999" : "-");
-                    break;
-            }
-            if (damaged.Length < 2) damaged.Append("{}");
-        }
-        return damaged.ToString();
     }
 
     [Test]
@@ -77,5 +46,35 @@ public class BadInputTests
         Assert.That((await ann.Ask("PUT", "/news", new string('[', 10_000))).status, Is.EqualTo(400));
         var flood = await Task.WhenAll(Enumerable.Range(0, 60).Select(_ => ann.Ask("GET", "/news")));
         Assert.That(flood.Select(answer => answer.status).Distinct(), Is.EquivalentTo(new[] { 200, 429 }));
+    }
+
+    [Test]
+    public void ADamagedAnswerIsTheServersFaultAndNobodyElses()
+    {
+        var server = TestServer.Start(options => options.questionsASecond = int.MaxValue).GetAwaiter().GetResult();
+        try
+        {
+            using var game = new TestGame(server, new Computer());
+            game.SignIn("ansis@korvessa.example", "t.login.create");
+            Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+            var warband = GameController.ActiveWarband;
+            GameController.Instance.Save(false);
+            game.Until(() => warband.uri != "");
+            int number = warband.GetId(), answers = 0;
+            Action[] questions =
+            [
+                () => NewsApi.FetchNews((_, _) => answers++), () => FateApi.SpendFate(1, _ => answers++), () => LeaderboardsApi.GetSubscriptions(number, (_, _) => answers++),
+                () => LeaderboardsApi.GetLeaderboard(1, number, 0, 15, (_, _) => answers++), () => TournamentApi.Create(number, "cup", 0, 0, false, _ => answers++),
+            ];
+            game.Damage = damage;
+            for (int i = 0; i < Damage.Times; i++)
+            {
+                questions[i % questions.Length]();
+                if (i % 50 == 0) WarbandApi.FetchWarbands(warband);
+                game.Until(() => answers > i);
+            }
+            Assert.That(game.world.log.Errors.Where(error => error.Contains("Exception")), Is.Empty);
+        }
+        finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
     }
 }

@@ -19,11 +19,13 @@ sealed class TestGame : IDisposable
         int answers;
 
         internal bool isCut;
+        internal Damage? damage;
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
             if (isCut) throw new HttpRequestException("the line is dead");
             var response = await network.SendAsync(request, stop);
+            if (damage != null) response.Content = new StringContent(damage.To(await response.Content.ReadAsStringAsync(stop)));
             return ++answers % 2 == 0 ? response : throw new HttpRequestException("the answer got lost");
         }
 
@@ -51,6 +53,9 @@ sealed class TestGame : IDisposable
 
     /// <summary>The line is cut, or whole again.</summary>
     internal bool IsCut { set => line.isCut = value; }
+
+    /// <summary>What becomes of the server's answers on their way.</summary>
+    internal Damage Damage { set => line.damage = value; }
 
     internal void Finish(IEnumerator<Wait> task)
     {

@@ -4,9 +4,8 @@ using System.Text.Json;
 namespace Korvessa.Server;
 
 /// <summary>What a player's game says, message by message, and what comes of it. Everything but a ping is acknowledged.</summary>
-/// <param name="line">Where he hears what is said to him here.</param>
-/// <param name="address">The same line, as others reach it.</param>
-sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine address)
+/// <param name="line">Where he hears what is said to him. All goes the same way, so that it keeps its order.</param>
+sealed class Guest(LiveServices services, IPlayerLine line)
 {
     const int MostHeld = 50;
 
@@ -48,7 +47,7 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine address)
     {
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
-        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, address);
+        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, line);
         lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content}");
         await lobby.Enter(card);
         await Acknowledge(who);

@@ -47,7 +47,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     internal async Task Serve()
     {
         var self = services.grains.CreateObjectReference<IPlayerLine>(this);
-        var guest = new Guest(services, this, self);
+        var guest = new Guest(services, self);
         using var impatience = services.time.CreateTimer(_ =>
         {
             if (!guest.IsKnown) Close((int)WebSocketCloseStatus.PolicyViolation, "you never said who you are");

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using NetSocket = System.Net.WebSockets.WebSocket;
@@ -16,6 +17,9 @@ sealed class Link(int seed, int losses)
     readonly GameRandom dice = new(seed);
     Line? line;
     int dialling;
+
+    /// <summary>What the game hears besides what the server says.</summary>
+    internal readonly ConcurrentQueue<string> noise = [];
 
     /// <summary>How many messages were sent, lost ones too.</summary>
     internal int Sent { get; private set; }
@@ -107,6 +111,8 @@ sealed class Link(int seed, int losses)
         {
             while (true)
             {
+                if (!isWithin && link.noise.TryDequeue(out string? noise) && Encoding.UTF8.TryGetBytes(noise, buffer, out int length))
+                    return new(length, WebSocketMessageType.Text, endOfMessage: true);
                 var piece = await socket.ReceiveAsync(buffer, stop);
                 if (!isWithin && Is(buffer, Acknowledgement)) Interlocked.Decrement(ref unanswered);
                 if (!isWithin && Is(buffer, Answer)) continue; // not the game's business

@@ -70,4 +70,25 @@ public class LiveMatchTests
         Assert.That(live.games.Sum(game => game.link.Lost), Is.GreaterThan(live.games.Sum(game => game.link.Passed) / 20));
         Assert.That(live.games.Sum(game => game.link.Cuts), Is.GreaterThanOrEqualTo(matches * CutsAMatch / 2));
     }
+
+    /// <summary>What somebody else sends to the server, and what is said to the games about matches that aren't theirs.</summary>
+    [Test]
+    public void DamagedMessagesChangeNoBattle()
+    {
+        using var live = new LiveGames(seed: 17);
+        var eve = live.server.Player("eve").GetAwaiter().GetResult();
+        var vandal = new Vandal(eve);
+        var damage = new Damage(seed: 5);
+        var warband = Json.Read<WarbandRequest>(eve.WarbandText().GetAwaiter().GetResult()).data;
+        string[] noise = [.. new[] { "gamefound", "gamefull", "gamestopped", "gameaborted", "action", "nogames", "rabbit" }
+            .Select(type => Json.Write(new GameSession { type = type, sessionID = "that of others", mission = new() { opponent = warband } }))];
+        for (int matches = 1; vandal.Sent < Damage.Times; matches++) live.Fight(matches, () =>
+        {
+            if (!live.IsFighting) return;
+            string session = live.server.Get<Store>().Read(data => data.Text($"SELECT id FROM live_matches WHERE fate = ''"));
+            for (int i = 0; i < 4; i++) vandal.Send(session, warband).GetAwaiter().GetResult();
+            foreach (var game in live.games) game.link.noise.Enqueue(damage.To(noise[vandal.Sent / 4 % noise.Length]));
+        });
+        Assert.That(vandal.Expulsions, Is.Positive);
+    }
 }
