@@ -3,7 +3,7 @@ namespace Korvessa.Server;
 /// <summary>How a server is set up: <c>./play serve --port 9000 --data ~/games</c>.</summary>
 public sealed class ServeOptions
 {
-    const string Known = "--data, --port, --database, --redis, --open, --certificate, --key, --mail and --sender";
+    const string Known = "--data, --port, --database, --redis, --open, --certificate, --key, --accounts, --mail and --sender";
 
     /// <summary>The folder for everything that the server keeps.</summary>
     public string data = Path.Combine(
@@ -29,6 +29,9 @@ public sealed class ServeOptions
 
     /// <summary>The server that takes letters, such as "smtp.example.org:587"; empty to lay them into the folder "mail".</summary>
     public string mail = "";
+
+    /// <summary>Nobody opens an account when there are so many.</summary>
+    public int accounts = int.MaxValue;
 
     /// <summary>So much one player may ask; a test asks more.</summary>
     public int questionsASecond = 30;
@@ -56,6 +59,7 @@ public sealed class ServeOptions
             case "--open": open = value; break;
             case "--certificate": certificate = value; break;
             case "--key": key = value; break;
+            case "--accounts": accounts = int.TryParse(value, out int most) && most > 0 ? most : throw new FormatException($"\"{value}\" is no number of accounts"); break;
             case "--mail": mail = value; break;
             case "--sender": sender = value; break;
             default: throw new FormatException($"there is no option {name}, only {Known}");

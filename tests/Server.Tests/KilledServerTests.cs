@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text;
 
 namespace Korvessa.Tests;
@@ -6,6 +7,9 @@ namespace Korvessa.Tests;
 [Category(TestServer.OnFile)]
 public class KilledServerTests
 {
+    /// <summary>More of them, by "KILLS=50 ./test", take their time.</summary>
+    static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "10", CultureInfo.InvariantCulture);
+
     /// <summary>A player whose fate tells how often he has paid.</summary>
     sealed record Payer(string Token)
     {
@@ -15,7 +19,7 @@ public class KilledServerTests
     [Test]
     public async Task AKilledServerHasAllThatItConfirmedOnce()
     {
-        const int Kills = 10, Payers = 20, Fate = 1_000_000;
+        const int Payers = 20, Fate = 1_000_000;
         await using var first = await TestServer.Start();
         await first.Close();
         string folder = first.options.data;
@@ -29,7 +33,7 @@ public class KilledServerTests
                     payers.Add(new Payer(Tokens.Give(data, id, TimeProvider.System.GetUtcNow().ToUnixTimeSeconds())));
                 }
             });
-        for (int kill = 0; kill < Kills; kill++)
+        for (int kill = 0; kill < kills; kill++)
         {
             using var server = Start(folder, out string address);
             using var web = new HttpClient { BaseAddress = new Uri(address) };

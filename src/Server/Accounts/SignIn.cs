@@ -14,11 +14,15 @@ sealed class SignIn : ServerPart
     const int MostFailures = 10, FailureSeconds = 600, ResetSeconds = 3600;
     const string ResetLetters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
 
-    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil);
+    /// <summary>In place of an account's permissions: nobody comes in by it.</summary>
+    const int Barred = -1;
+
+    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil, bool IsBarred);
 
     readonly Passwords passwords = new();
     Store store = null!;
     Post post = null!;
+    ServeOptions options = null!;
     ILogger log = null!;
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton(passwords).AddSingleton<Post>();
@@ -26,6 +30,7 @@ sealed class SignIn : ServerPart
     public override void Open(WebApplication server)
     {
         (store, post, log) = (server.Services.GetRequiredService<Store>(), server.Services.GetRequiredService<Post>(), server.Logger);
+        options = server.Services.GetRequiredService<ServeOptions>();
         server.On("POST", Api.LoginPath, async call => await Answer(call.Read<LoginRequest>(), call.Now), isForAll: true);
     }
 
@@ -38,9 +43,11 @@ sealed class SignIn : ServerPart
         if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
         if (request.info.reset) return await Reset(address, now);
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
+        if (Find(address) is { IsBarred: true }) return Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
         if (Find(address) == null)
         {
             if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
+            if (store.Read(data => data.Number($"SELECT COUNT(*) FROM accounts")) >= options.accounts) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
             await Create(address, password, now);
         }
         string lid = Texts.Checked(request.info.lid, "A device's number", 64);
@@ -49,8 +56,15 @@ sealed class SignIn : ServerPart
             : Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
     }
 
-    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
-        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
+    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until, permissions FROM accounts WHERE address = {address}",
+        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3), row.GetInt32(4) == Barred)));
+
+    /// <summary>Lets a player come in again, or no more.</summary>
+    internal static int LetIn(Data data, int account, bool isWelcome)
+    {
+        if (!isWelcome) data.Run($"DELETE FROM tokens WHERE account = {account}");
+        return data.Run($"UPDATE accounts SET permissions = {(isWelcome ? 0 : Barred)} WHERE id = {account}");
+    }
 
     async Task Create(string address, string password, long now)
     {

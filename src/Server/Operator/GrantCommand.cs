@@ -6,7 +6,10 @@ sealed class GrantCommand : OperatorCommand
     /// <summary>What is granted under this name lets a player use the game's own tools for testers.</summary>
     internal const string Administrator = "administrator";
 
-    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", $"gives an account an icon, for one warband or all, or makes it {Administrator}");
+    /// <summary>Everybody has this right until it is taken away.</summary>
+    internal const string Entry = "entry";
+
+    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", $"gives an account an icon, for one warband or all, the rights of an {Administrator}, or {Entry} again");
 
     internal override Task<string> Run(ServeOptions options, string[] values) => Change(options, values, isGiven: true);
 
@@ -18,6 +21,7 @@ sealed class GrantCommand : OperatorCommand
         int account = (int)store.Read(data => data.Number($"SELECT id FROM accounts WHERE address = {address}"));
         if (account == 0) throw new FormatException($"Nobody has an account with the address {address}.");
         await store.Write(data => what == Administrator ? data.Run($"UPDATE accounts SET permissions = {(isGiven ? 1 : 0)} WHERE id = {account}")
+            : what == Entry ? SignIn.LetIn(data, account, isGiven)
             : isGiven ? data.Run($"INSERT INTO icons (account, asset, warband) VALUES ({account}, {what}, {warband}) ON CONFLICT DO NOTHING")
             : data.Run($"DELETE FROM icons WHERE account = {account} AND asset = {what} AND warband = {warband}"));
         return $"{address} {(isGiven ? "has" : "no longer has")} \"{what}\" from the next sign-in on.";
@@ -27,7 +31,7 @@ sealed class GrantCommand : OperatorCommand
 [Kind("revoke")]
 sealed class RevokeCommand : OperatorCommand
 {
-    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", "takes back what was granted");
+    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", $"takes back what was granted; without {GrantCommand.Entry} a player can't sign in");
 
     internal override Task<string> Run(ServeOptions options, string[] values) => GrantCommand.Change(options, values, isGiven: false);
 }
