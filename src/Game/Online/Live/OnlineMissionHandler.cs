@@ -31,6 +31,11 @@ public sealed class OnlineMissionHandler : Component
         socket.OnServerFull.Reach(this, ServerFull);
     }
 
+    protected override void Destroyed()
+    {
+        if (Waiting) GameSocket.ForgetRequest();
+    }
+
     /// <summary>Takes up an offer.</summary>
     /// <param name="session">The offer's own id.</param>
     public void JoinGame(WarbandData warband, MissionData offered, string session)

@@ -7,7 +7,7 @@ public sealed partial class PVPManager
     const int MostAttempts = 5;
 
     /// <summary>What the player has to know of the line; empty while it stands.</summary>
-    public string Notice => IsOver || GameSocket.IsConnected ? ""
+    public string Trouble => IsOver || GameSocket.IsConnected ? ""
         : $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})";
 
     /// <summary>The battle has come to its own end.</summary>

@@ -26,7 +26,7 @@ public sealed class BattleScreen : Screen
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
                     new HiddenSign(frame.Need<HiddenOverlayEffect>()),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
-                    new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Notice ?? ""),
+                    new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
                     new Row
                     {
