@@ -59,14 +59,9 @@ public sealed partial class CampaignPage : CampPage
     Pile Missions()
     {
         var list = missions.List();
-        list.at = new(left: 24, top: Top + 8);
-        return new()
-        {
-            at = Anchor.Fill, maxWidth = Look.CampWidth, children =
-            {
-                list, new Pile { at = new(right: 24, top: Top + 8), children = { missions.Card(mission => new MapCutout(plan, mission.locationId)), missions.Picker() } },
-            },
-        };
+        var choice = missions.Choice(mission => new MapCutout(plan, mission.locationId));
+        (list.at, choice.at) = (new(left: 24, top: Top + 8), new(right: 24, top: Top + 8));
+        return new() { at = Anchor.Fill, maxWidth = Look.CampWidth, children = { list, choice } };
     }
 
     protected override IEnumerable<Control> Foot()

@@ -32,7 +32,7 @@ public sealed class Founding(string faction, int seed)
         var warband = WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(faction, random);
         if (warband == null) yield break;
         warband.seed = seed;
-        while (warband.GetCharacterCount() < size && Hire(warband)) { }
+        while (warband.GetCharacterCount() < size && Hire(warband)) yield return Wait.Frame;
         yield return Wait.For(warband.RefreshCharacterAttributes());
         if (power > 0)
         {

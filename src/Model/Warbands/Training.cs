@@ -3,13 +3,17 @@ namespace Korvessa;
 /// <summary>Makes the warriors of a warband better, a skill or a piece of equipment at a time.</summary>
 sealed class Training(WarbandData warband, GameRandom random)
 {
+    /// <summary>So many take 2 ms: opponents are trained while a player looks at the camp.</summary>
+    const int LessonsInAFrame = 16;
+
     readonly List<CharacterData> pupils = [.. warband.characters];
 
     /// <summary>Ends as soon as the warband has this power, or nothing more to learn and to wear.</summary>
     internal IEnumerator<Wait> UpTo(int power)
     {
-        while (pupils.Count > 0 && warband.GetTotalPowerLevel() < power)
+        for (int lesson = 1; pupils.Count > 0 && warband.GetTotalPowerLevel() < power; lesson++)
         {
+            if (lesson % LessonsInAFrame == 0) yield return Wait.Frame;
             var pupil = pupils[random.Range(0, pupils.Count)];
             bool better = random.Chance(50) ? Equip(pupil) || Learn(pupil) : Learn(pupil) || Equip(pupil);
             if (better) yield return Wait.For(pupil.RefreshAtOnce());

@@ -92,8 +92,7 @@ public class NewPlayerTests
             Arrive("warband");
             Strike(Key.Enter, Key.Enter);
             Arrive("campaign");
-            Strike(Key.Enter, Key.Enter); // the first on the list
-            world.Press("t.campaign.start");
+            Strike(Key.Enter, Key.Enter); // the first on the list, and there
             var taps = new Taps(world);
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
             Assert.That(world.RunUntil(() => world.Shows("t.button.continue"), seconds: 60), "the result was never told");

@@ -14,6 +14,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
 
     readonly List<MissionButton> buttons = [];
     readonly List<MissionButton> selected = []; // one at most
+    Pile? choice;
 
     /// <summary>Nobody is attacked yet, and nobody else is met.</summary>
     internal bool inTutorial { get; set; }
@@ -83,7 +84,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     {
         width = ListWidth, gap = 8, children =
         {
-            new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => MissionSelected(button))
+            new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => Choose(button))
             {
                 style = Look.Order, mark = "mission", liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(() => button.Second()),
                 chosen = () => selected.Contains(button), isFirst = button == buttons[0], entrance = Entrance.Dealt,
@@ -91,16 +92,26 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         },
     };
 
+    /// <summary>What is known of the chosen mission, or asked about it.</summary>
+    /// <param name="picture">What stands at the head of its card.</param>
+    public Pile Choice(Func<MissionData, Control?> picture) => choice = new() { Card(picture), Picker() };
+
+    /// <summary>Who plays by keys goes on from the list to what there is to press next.</summary>
+    void Choose(MissionButton button)
+    {
+        MissionSelected(button);
+        if (choice != null) World.Current.Part<Interface>().FocusFirst(choice);
+    }
+
     /// <summary>What the player's own mission shall be, as long as that is open.</summary>
-    public Control Picker() => new Repeat<MissionButton>(() => selected.Where(button => button.mission == null), button => new MissionSelectPanel(mission =>
+    Control Picker() => new Repeat<MissionButton>(() => selected.Where(button => button.mission == null), button => new MissionSelectPanel(mission =>
     {
         button.mission = mission;
         Chosen?.Invoke();
     }).Content());
 
     /// <summary>The chosen mission's card, with the way there at its foot.</summary>
-    /// <param name="picture">What stands at its head.</param>
-    public Control Card(Func<MissionData, Control?> picture) => new Repeat<MissionButton>(() => selected.Where(button => button.mission != null), button =>
+    Control Card(Func<MissionData, Control?> picture) => new Repeat<MissionButton>(() => selected.Where(button => button.mission != null), button =>
     {
         var mission = button.mission!;
         var card = new Column { ground = Look.Card, width = CardWidth, gap = 8, entrance = Entrance.Dealt };
