@@ -51,7 +51,7 @@ public sealed class ResultsPage : Page
             {
                 new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
                 Experience(result),
-                new Pile { ground = Look.InkRule, height = 1 },
+                new Pile { ground = Look.InkRule, height = 1, visible = () => lines.Count > 0 },
                 new Scroll { maxHeight = 330, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
                 HealButton(result, warrior),
             },

@@ -122,6 +122,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         card.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
         if (IsLocked(mission))
             card.Add(new Label(new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(Scenario.GetLocationsForID(mission.locationId)!)))) { style = Letters.Strong, color = Inks.Bad });
+        card.Add(new Pile { height = 0 }); // for the ring around the command
         card.Add(new Button("t.campaign.start", () => Begin?.Invoke()) { icon = "fight", mark = "start", style = Look.Main, enabled = () => !IsLocked(mission) });
         return card;
     });
