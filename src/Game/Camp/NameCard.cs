@@ -15,7 +15,7 @@ public sealed class NameCard : Pile
                 {
                     gap = 2, grow = 1, align = Align.Middle, children =
                     {
-                        new Label(() => warrior.GetName()) { style = Letters.ScreenTitle with { Size = 26 }, lines = 2 },
+                        new Label(() => warrior.GetName()) { style = Letters.ScreenTitle with { Size = 26 }, lines = 1 },
                         new Label(() => new Words("t.equip.rank", ("kind", WarriorCard.KindOf(warrior)), ("level", warrior.level))) { style = Letters.Second, lines = 1 },
                         new Bar(() => WarriorCard.Progress(warrior)) { color = () => Inks.Brass },
                     },
