@@ -51,7 +51,7 @@ sealed class FilledServer : IDisposable
 
     void Fill()
     {
-        using (var worlds = new GameWorlds(BundleSource.Shipped()))
+        using (var worlds = new GameWorlds(BundleSource.Shipped(), Environment.ProcessorCount))
             models.AddRange(Task.WhenAll(Enumerable.Range(0, Models).Select(i => worlds.Run(world => Found(world, i)))).Result);
         using var store = Store.Open(new ServeOptions { data = folder });
         for (int from = 0; from < Players; from += 1000) store.Write(data =>

@@ -31,7 +31,7 @@ public static class GameServer
         builder.Services.Configure<HostOptions>(host => host.BackgroundServiceExceptionBehavior = BackgroundServiceExceptionBehavior.Ignore);
         builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors)
             .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
-            .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped()))
+            .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped(), most: Math.Max(1, Environment.ProcessorCount / 2)))
             .AddSingleton<Tokens>().AddSingleton<Reports>();
 
         ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;

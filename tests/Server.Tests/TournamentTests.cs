@@ -11,30 +11,35 @@ public class TournamentTests
         Assert.That((await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = annsBand, code = "rabbit & co" })).status, Is.EqualTo(200));
         Assert.That((await bob.Ask("PUT", "/tournament", new TournamentRequest { owner_id = bobsBand, code = "rabbit & co" })).reply, Is.EqualTo("""{"disable_ai":false}"""));
 
-        for (int battle = 0; battle < 3; battle++)
-            foreach (var (player, own, other) in new[] { (ann, annsBand, bobsBand), (bob, bobsBand, annsBand) })
-                for (int send = 0; send < 2; send++) // the first answer was lost
-                    Assert.That((await player.Ask("POST", "/matches", new MatchRequest
-                    {
-                        player_warband_id = own, opponent_warband_id = other, timestamp = battle, online = true, data = new() { result = player == ann ? 1 : 0 },
-                    })).status, Is.EqualTo(200));
-        var reports = server.Get<Reports>();
-        var waiting = reports.Waiting(100);
-        Assert.That(waiting, Has.Count.EqualTo(6));
-        Assert.That(await Victories(), Is.Empty);
-        foreach (var report in waiting) await reports.Decide(report.Id, isProven: report.Id > 2);
-        await reports.Decide(waiting[^2].Id, isProven: true); // once is enough
-        Assert.That(await Victories(), Is.EqualTo(new[] { ("t.board.month", 2), ("t.board.tournament", 2) }));
+        var recording = await server.Get<GameWorlds>().Run(world => Enumerable.Range(1, 20).Select(seed => OwnBattle.Fight(world, seed, size: 3)).First(battle => battle.winner == 0).recording);
+        (recording.warbands[0].id, recording.warbands[1].id) = (annsBand, bobsBand);
+        await Tell(battle: 1, recording);
+        await Tell(battle: 1, recording); // the first answer was lost
+        await Tell(battle: 2, new());
+        recording.events[recording.events.Count / 2].endHP++;
+        await Tell(battle: 3, recording);
+        await AllJudged();
+        Assert.That(await Victories(), Is.EqualTo(new[] { ("t.board.month", 1), ("t.board.tournament", 1) }));
 
         Assert.That((await bob.Ask("DELETE", $"/warbands/{bobsBand}")).status, Is.EqualTo(200));
         Assert.That((await bob.Ask("GET", $"/warbands/{bobsBand}")).status, Is.EqualTo(404));
         Assert.That((await bob.Ask("POST", "/matches", new MatchRequest { player_warband_id = bobsBand, timestamp = 9, data = new() { result = 1 } })).status, Is.EqualTo(200), "or it would come again and again");
-        Assert.That(reports.Waiting(100), Is.Empty);
 
         server.clock.Advance(TimeSpan.FromDays(30));
         await ann.Ask("DELETE", $"/warbands/{annsBand}");
         var lastMonth = await ann.Ask<LeaderboardResponse>("GET", $"/board/202603?owner_id={annsBand}&offset=0&limit=15");
         Assert.That((lastMonth.name, lastMonth.child_id, lastMonth.leaderboard["1"].Single().highlight), Is.EqualTo(("t.board.month.last", 202604, true)));
+
+        async Task Tell(int battle, MatchRecord record) => Assert.That((await ann.Ask("POST", "/matches", new MatchRequest
+        {
+            player_warband_id = annsBand, opponent_warband_id = bobsBand, timestamp = battle, data = new() { result = 1, record = record },
+        })).status, Is.EqualTo(200));
+
+        async Task AllJudged()
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(5));
+            while (server.Get<Reports>().Next() != null) await Task.Delay(20);
+        }
 
         async Task<List<(string, int)>> Victories()
         {

@@ -107,6 +107,14 @@ public abstract partial class Player
         battleController.ProcessActions();
     }
 
+    /// <summary>The leader calls everybody back.</summary>
+    protected void GiveUp()
+    {
+        battleController.Perform(ruleset.ResolveRout(Leader!, force: true));
+        activeCharacter.ClearActions();
+        battleController.ProcessActions();
+    }
+
     /// <summary>Whoever has done nothing yet comes once more after all others, instead of ending its turn.</summary>
     public bool SkipDelays => !BattleController.tutorialBattle && ruleset.CanSkip() && activeCharacter.LastUsedAction() == "";
 

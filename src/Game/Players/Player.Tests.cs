@@ -80,10 +80,12 @@ public abstract partial class Player
     protected bool TakePath(WalkPath path)
     {
         if (!moveGrid.HasRoom) return false;
-        var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
-        (destination, travelledDistance) = (points[^1], MoveLine.GetLength(points));
+        MoveTo(moveGrid.LimitPath(path.Corners, activeCharacter.GetRun())[^1]);
         return true;
     }
+
+    /// <summary>What counts is the way to that place, however it was chosen: whoever has gone far is hard to hit.</summary>
+    protected void MoveTo(Vector3 place) => (destination, travelledDistance) = (place, moveGrid.FindCell(place)?.length ?? 0);
 
     /// <returns>Whether the warrior's temper took its turn.</returns>
     public bool CheckMentalEffects()

@@ -39,6 +39,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
             return null;
         }
         catch (Exception error) when (error is JsonException or NotSupportedException) { return Refuse("that is no message"); }
+        catch (Refusal refusal) { return Refuse(refusal.Message); }
     }
 
     static (int, string)? Refuse(string reason) => ((int)System.Net.WebSockets.WebSocketCloseStatus.PolicyViolation, reason);
@@ -112,12 +113,12 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         string session = Guid.NewGuid().ToString("N");
         opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
-        Show(warband, request.power);
+        request.mission.opponent = warband = await Show(warband);
         matches[session] = Match(session);
         await Match(session).Open(card!, Json.Write(request.mission));
         await line.Hear(Frames.Notice("gamecreated", session));
         var offer = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
-        if (await lobby.Offer(card!.Account, session, request.power, offer)) return;
+        if (await lobby.Offer(card!.Account, session, warband.power, offer)) return;
         await Match(session).Abort(card.Account);
         await line.Hear(Frames.Notice("serverfull", ""));
     }
@@ -125,7 +126,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     async Task Join(GameRequest request)
     {
         bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
-            && await Match(request.sessionID).Join(card, Json.Write(Show(warband, request.power)));
+            && await Match(request.sessionID).Join(card, Json.Write(await Show(warband)));
         if (isIn) matches[request.sessionID] = Match(request.sessionID);
         else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
         else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
@@ -137,14 +138,14 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         return Match(session).Rejoin(card!);
     }
 
-    /// <summary>Makes a warband what others see of it: the operator may have given it another name.</summary>
-    WarbandApiData Show(WarbandApiData warband, int power)
+    /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
+    async Task<WarbandApiData> Show(WarbandApiData warband)
     {
-        warband.power = power;
+        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband))).Offered);
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
-        if (name != "") warband.name = name;
-        return warband;
+        if (name != "") seen.name = name;
+        return seen;
     }
 
     /// <returns>The id under which the other game gets it too, the same however often it comes.</returns>

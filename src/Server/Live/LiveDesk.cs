@@ -4,10 +4,11 @@ using Microsoft.Extensions.Logging;
 namespace Korvessa.Server;
 
 /// <summary>What every line to a game needs.</summary>
-sealed class LiveServices(IGrainFactory grains, Store store, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
+sealed class LiveServices(IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
 {
     internal readonly IGrainFactory grains = grains;
     internal readonly Store store = store;
+    internal readonly GameWorlds worlds = worlds;
     internal readonly Tokens tokens = tokens;
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;

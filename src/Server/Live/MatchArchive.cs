@@ -11,6 +11,17 @@ sealed record MatchPlan(string Mission, int Creator, string JoinersWarband, int 
         var mission = Json.Read<MissionData>(Mission);
         return Frames.SeenBy(side, mission, side == 1 ? mission.opponent! : Json.Read<WarbandApiData>(JoinersWarband));
     }
+
+    /// <summary>What the game of one side would have recorded.</summary>
+    internal MatchRecord RecordingOf(int side, List<ActionData> deeds)
+    {
+        var mission = SeenBy(side);
+        return new()
+        {
+            seed = mission.seed, locationId = mission.locationId, time = mission.time, scenarioType = mission.scenarioType, defender = mission.defender,
+            map = Scenario.GetLocationsForID(mission.locationId)?.map ?? "", warbands = [SeenBy(1 - side).opponent!, mission.opponent!], events = deeds,
+        };
+    }
 }
 
 /// <summary>How a match ended, as it is written down.</summary>
@@ -21,13 +32,16 @@ static class MatchFate
 
     /// <param name="side">0 for the creator.</param>
     internal static string LeftBy(int side) => $"left by {side}";
+
+    /// <summary>Whoever stays has won. -1 if nobody has left.</summary>
+    internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
 }
 
-sealed record KeptMatch(MatchPlan Plan, string Fate, List<byte[]>[] Deeds);
+sealed record KeptMatch(string Id, MatchPlan Plan, string Fate, List<byte[]>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
-/// they came, for whoever wants to fight the match again.
+/// they came, until the match has been fought again.
 /// </summary>
 sealed class MatchArchive(Store store)
 {
@@ -50,7 +64,27 @@ sealed class MatchArchive(Store store)
     internal KeptMatch? Find(string id) => store.Read(data => data.First(
         $"SELECT mission, creator, joiners_warband, joiner, fate FROM live_matches WHERE id = {id}",
         row => (plan: new MatchPlan(row.GetString(0), row.GetInt32(1), row.GetString(2), row.GetInt32(3)), fate: row.GetString(4)))) is { plan: { } plan } found
-        ? new(plan, found.fate, [Deeds(id, 0), Deeds(id, 1)]) : null;
+        ? new(id, plan, found.fate, [Deeds(id, 0), Deeds(id, 1)]) : null;
+
+    /// <summary>Any match that is over and was not fought again yet.</summary>
+    internal KeptMatch? NextToJudge() =>
+        store.Read(data => data.Text($"SELECT id FROM live_matches WHERE state = {(int)ProofState.Waiting} AND ended > 0 ORDER BY RANDOM() LIMIT 1")) is not "" and var id ? Find(id) : null;
+
+    /// <summary>From now on only its end matters, for whoever comes back late.</summary>
+    internal Task Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
+    {
+        var state = verdict.Fault == "" ? ProofState.Proven : ProofState.Refuted;
+        long ended = data.Number($"""
+            UPDATE live_matches SET state = {(int)state}, mission = '', joiners_warband = '' WHERE id = {match.Id} AND state = {(int)ProofState.Waiting} RETURNING ended
+            """);
+        data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
+        if (ended == 0 || verdict is not { Fault: "", Winner: >= 0 and var winner }) return;
+        int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1)), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0))];
+        if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended);
+    });
+
+    /// <summary>Which warband it was is the game's word; 0 if the account has no such one.</summary>
+    static int OwnOf(Data data, int account, MissionData mission) => (int)data.Number($"SELECT id FROM warbands WHERE id = {mission.opponent!.id} AND account = {account}");
 
     List<byte[]> Deeds(string id, int side) =>
         store.Read(data => data.Text($"SELECT deeds FROM live_deeds WHERE live_match = {id} AND side = {side}")) is not "" and var text

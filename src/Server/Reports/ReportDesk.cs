@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Korvessa.Server;
 
-/// <summary>Takes reports of battles. They are a player's word, and count only once they are proven.</summary>
+/// <summary>Takes reports of battles. They are a player's word, and count only once they are proven. Of live matches the server has heard itself.</summary>
 [Kind("reports")]
 sealed class ReportDesk : ServerPart
 {
@@ -35,14 +35,14 @@ sealed class ReportDesk : ServerPart
     {
         if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.player_warband_id} AND account <> {Warbands.Nobody}") == 0) return false;
         Warbands.CheckOwner(data, report.player_warband_id, account);
-        return report.data.result is 0 or 1 && data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.opponent_warband_id} AND account = {account}") == 0;
+        return !report.online && report.data.result is (0 or 1) && data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {report.opponent_warband_id} AND account = {account}") == 0;
     }
 
     static int Keep(Data data, MatchRequest report, byte[] recording, long now)
     {
         int id = data.First($"""
-            INSERT INTO reports (warband, opponent, timestamp, received, online, won)
-            VALUES ({report.player_warband_id}, {report.opponent_warband_id}, {report.timestamp}, {now}, {(report.online && !report.switched ? 1 : 0)}, {report.data.result})
+            INSERT INTO reports (warband, opponent, timestamp, received, won)
+            VALUES ({report.player_warband_id}, {report.opponent_warband_id}, {report.timestamp}, {now}, {report.data.result})
             RETURNING id
             """, row => row.GetInt32(0));
         if (recording.Length > 0) data.Run($"INSERT INTO recordings (report, recording) VALUES ({id}, {recording})");

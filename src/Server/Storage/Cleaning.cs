@@ -14,6 +14,9 @@ sealed class Cleaning : ServerPart
     internal static Task Clean(Store store, long now) => store.Write(data =>
     {
         data.Run($"DELETE FROM replies WHERE given < {now - Day}");
+        // Nobody comes back to them, and what was fought by then has been judged.
+        data.Run($"DELETE FROM live_deeds WHERE live_match IN (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))");
+        data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0)");
         data.Run($"DELETE FROM failures WHERE at < {now - Day}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;

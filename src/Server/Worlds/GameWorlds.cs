@@ -8,13 +8,14 @@ namespace Korvessa.Server;
 /// Lets the game's own code work for the server: <c>await worlds.Run(world => ...)</c>. It does so on a few threads, each with a
 /// world that has loaded the content.
 /// </summary>
-public sealed class GameWorlds(BundleSource bundles) : IDisposable
+public sealed class GameWorlds(BundleSource bundles, int most) : IDisposable
 {
-    static readonly int most = Math.Max(1, Environment.ProcessorCount / 2);
-
     readonly BlockingCollection<Action<World>> waiting = [];
     readonly List<Thread> threads = [];
     int idle, hasTold;
+
+    /// <summary>One more, for work that may take its time and leaves things lying about.</summary>
+    public GameWorlds Apart() => new(bundles, most: 1);
 
     public Task<T> Run<T>(Func<World, T> work)
     {
@@ -65,7 +66,7 @@ public sealed class GameWorlds(BundleSource bundles) : IDisposable
         world.clock.calendar = TimeProvider.System;
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
-        foreach (var load in new[] { Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad() }) Finish(world, load);
+        foreach (var load in new[] { Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad(), Ruleset.LoadData(), Scenario.Init() }) Finish(world, load);
         if (Interlocked.Exchange(ref hasTold, 1) == 0) // the others find the same
             foreach (string error in world.log.Errors) Console.Error.WriteLine($"The game's data are not whole: {error}");
         return world;

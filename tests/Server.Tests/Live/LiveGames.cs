@@ -71,6 +71,15 @@ sealed class LiveGames : IDisposable
         }
     }
 
+    /// <summary>Waits until the server has fought all matches again.</summary>
+    internal void Prove(int matches)
+    {
+        server.clock.Advance(TimeSpan.FromSeconds(5));
+        long With(ProofState state) => server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0 AND state = {(int)state}"));
+        Assert.That(SpinWait.SpinUntil(() => With(ProofState.Waiting) == 0, TimeSpan.FromSeconds(60)));
+        Assert.That((With(ProofState.Proven), With(ProofState.Refuted)), Is.EqualTo((matches, 0)));
+    }
+
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
     {
         for (double passed = 0; passed < seconds; passed += Frame)

@@ -14,6 +14,7 @@ public class LiveMatchTests
     {
         using var live = new LiveGames(seed: 7);
         live.Fight(matches: 1);
+        live.Prove(matches: 1);
     }
 
     [Test]
@@ -67,6 +68,7 @@ public class LiveMatchTests
             live.games[dice.Range(0, 2)].link.Cut();
             cuts++;
         });
+        live.Prove(matches);
         Assert.That(live.games.Sum(game => game.link.Lost), Is.GreaterThan(live.games.Sum(game => game.link.Passed) / 20));
         Assert.That(live.games.Sum(game => game.link.Cuts), Is.GreaterThanOrEqualTo(matches * CutsAMatch / 2));
     }

@@ -21,6 +21,7 @@ public sealed partial class BattleController
     public void RecordAction(ActionData action)
     {
         Get<PVPManager>()?.Send(action);
+        Get<PlaybackManager>()?.Compare(action);
         MatchRecorder.AddAction(action);
     }
 

@@ -57,7 +57,7 @@ public sealed partial class BattleController
             Scenario.Create(map.testMission);
             Scenario.Instance.map = World.ActiveScene.Name;
         }
-        if (Scenario.Instance.GetMission().online) Host.Add(new PVPManager()).Init();
+        if (playbackMode == PlaybackMode.Normal && Scenario.Instance.GetMission().online) Host.Add(new PVPManager()).Init();
         SetSeeds(Scenario.Instance.GetMission().seed);
         view.Init(this);
         view.finishedCallback = FinishAction;
@@ -74,7 +74,7 @@ public sealed partial class BattleController
                 else if (Scenario.Instance.GetMission() is { online: true, opponent: { } peer }) yield return Wait.For(CreateRemotePlayer(peer));
                 else for (int i = 0; i < numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
                 yield break;
-            case PlaybackMode.Historic:
+            case PlaybackMode.Historic or PlaybackMode.Proof:
                 MatchRecorder.SaveMatches = false;
                 Host.Add(new PlaybackManager()).Init(matchRecord!);
                 foreach (var warband in matchRecord!.warbands) yield return Wait.For(CreateHistoricPlayer(warband));

@@ -10,6 +10,7 @@ public sealed partial class BattleController
         (record.seed, record.map, record.locationId) = (mission.seed, scenario.map, mission.locationId);
         (record.time, record.scenarioType, record.defender) = (mission.time, mission.scenarioType, mission.defender);
         record.warbands.AddRange(recorded);
+        foreach (var opponent in record.warbands.Skip(1)) opponent.power = mission.opponent?.power ?? 0; // by that the player's people get their injuries
         MatchRecorder.SaveRecord();
     }
 

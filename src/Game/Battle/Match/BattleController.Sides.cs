@@ -60,7 +60,9 @@ public sealed partial class BattleController
     {
         var warband = FromRecord(record);
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        AddSide("HistoricPlayer", new HistoricPlayer { index = players.Count }).Init(this, warband);
+        // In a live match each game rolls for its own side only.
+        bool isRolled = playbackMode == PlaybackMode.Proof && (players.Count == 0 || !Scenario.Instance.GetMission().online);
+        AddSide("HistoricPlayer", isRolled ? new RepeatingPlayer() : (Player)new HistoricPlayer { index = players.Count }).Init(this, warband);
     }
 
     WarbandData FetchWarband()

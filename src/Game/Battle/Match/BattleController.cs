@@ -6,7 +6,7 @@ namespace Korvessa;
 public enum GameState { None, Init, Intro, Playing, GameOver, Abort }
 
 /// <summary>Who plays: people, the computer against itself, or a recording.</summary>
-public enum PlaybackMode { Normal, Simulation, Historic, Comparison }
+public enum PlaybackMode { Normal, Simulation, Historic, Comparison, Proof }
 
 /// <summary>
 /// Runs a battle from its first frame to its last. Sides decide, the rules resolve, the view shows: here they meet, and
@@ -31,7 +31,7 @@ public sealed partial class BattleController : Component
         set => settings.Value.playbackMode = value;
     }
 
-    /// <summary>The recording that a Historic battle plays.</summary>
+    /// <summary>The recording that a Historic battle plays, or a Proof compares.</summary>
     public static MatchRecord? matchRecord
     {
         get => settings.Value.matchRecord;

@@ -17,6 +17,11 @@ public sealed class PlaybackManager : Component
 
     public void Init(MatchRecord matchRecord) => record = matchRecord;
 
+    /// <summary>What was recorded and has not happened yet.</summary>
+    public ReadOnlySpan<ActionData> ToCome => record.events.AsSpan()[next..];
+
+    public int Left => record.events.Count - next;
+
     /// <summary>Plays the next action that fits this battle. Without one the replay is over.</summary>
     public void QueueAction()
     {
@@ -35,6 +40,23 @@ public sealed class PlaybackManager : Component
             battleController.HandOver(action);
             return;
         }
+        BreakOff();
+    }
+
+    /// <summary>Something was resolved anew, and should be what the recording says next.</summary>
+    public void Compare(ActionData resolved)
+    {
+        if (next == record.events.Count || Difference != "") return;
+        string told = Json.Write(record.events[next++]), found = Json.Write(resolved);
+        if (told != found) Refute($"it was {told}, and is {found}");
+    }
+
+    /// <summary>The recording can't be true.</summary>
+    public void Refute(string why) => Tell(Difference = $"action {next}: {why}");
+
+    /// <summary>The recording holds no more, and its battle has not ended.</summary>
+    public void BreakOff()
+    {
         Log.Info("finished");
         Tell("the recording ends before its battle");
         battleController.BreakOffReplay();

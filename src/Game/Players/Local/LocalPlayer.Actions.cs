@@ -14,6 +14,7 @@ public sealed partial class LocalPlayer
     void CloseOffer()
     {
         ClearMoveTimer();
+        hasPath = false;
         CurrentActionState = ActionState.None;
         (Buttons, Described, TargetInfo, Line) = ([], null, null, null);
     }

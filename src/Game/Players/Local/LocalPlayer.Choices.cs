@@ -66,10 +66,7 @@ public sealed partial class LocalPlayer
     void Surrender()
     {
         CloseOffer();
-        var leader = Leader!;
-        battleController.Perform(ruleset.ResolveRout(leader, force: true));
-        cam.SetTarget(leader.Host);
-        activeCharacter.ClearActions();
-        battleController.ProcessActions();
+        cam.SetTarget(Leader!.Host);
+        GiveUp();
     }
 }

@@ -1,0 +1,139 @@
+using System.Globalization;
+
+namespace Korvessa.Tests.Battle;
+
+public class RefereeTests
+{
+    /// <summary>More of them, by "RECORDINGS=1000 ./test", take their time.</summary>
+    static readonly int recordings = int.Parse(Environment.GetEnvironmentVariable("RECORDINGS") ?? "60", CultureInfo.InvariantCulture);
+
+    World world = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        world = DataWorld.Make();
+        DataWorld.Finish(world, Ruleset.LoadData());
+        DataWorld.Finish(world, Scenario.Init());
+    }
+
+    [TearDown]
+    public void Close() => world.Dispose();
+
+    [Test]
+    public void HonestBattlesComeOutAlike()
+    {
+        for (int seed = 1; seed <= recordings / 10; seed++)
+        {
+            var (recording, winner) = OwnBattle.Fight(world, seed, size: 8);
+            Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
+        }
+    }
+
+    /// <summary>People tap anywhere and change their minds.</summary>
+    [Test]
+    public void WhateverSomebodyTapsIsHonest()
+    {
+        for (int seed = 1; seed <= recordings / 10; seed++)
+        {
+            var (recording, winner) = OwnBattle.Fight(world, seed, size: 8, _ => new Fidget(seed).Lead(new Taps(world)));
+            Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
+        }
+    }
+
+    sealed class Fidget(int seed)
+    {
+        readonly GameRandom dice = new(seed);
+
+        internal void Lead(Taps taps)
+        {
+            taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
+            Assert.That(taps.World.RunUntil(() =>
+            {
+                if (taps.World.Shows("t.button.ok")) taps.World.Press("t.button.ok");
+                else if (taps.Side.Buttons.Count == 0 || dice.Range(0, 2) == 0) taps.Tap(Any(taps.Battle.GetRuleset().Characters));
+                else if (dice.Range(0, 3) == 0) taps.Side.Pick(null, new Vector3(dice.Range(-30f, 30f), 0, dice.Range(-30f, 30f)));
+                else Press(Any(taps.Side.Buttons));
+                return taps.Battle.GetState() == GameState.GameOver;
+            }, seconds: 50_000));
+        }
+
+        void Press(RadialButton button)
+        {
+            if (button.Action == RadialActions.Retreat)
+            {
+                if (dice.Range(0, 10) == 0) button.Press();
+                return;
+            }
+            button.Press();
+            button.Press(); // what was only described the first time
+        }
+
+        T Any<T>(IReadOnlyList<T> things) => things[dice.Range(0, things.Count)];
+    }
+
+    static readonly Func<ActionData, bool>[] lies =
+    [
+        action => { action.result = !action.result; return true; },
+        action => { action.endHP++; return true; },
+        action => Hurt(action, target => target.endHP--),
+        action => Hurt(action, target => target.damage++),
+        action => Hurt(action, target => target.attackResult = target.attackResult == AttackResult.OutOfAction ? AttackResult.Miss : AttackResult.OutOfAction),
+        action => Hurt(action, target => target.critical = !target.critical),
+    ];
+
+    static bool Hurt(ActionData action, Action<ActionTarget> change)
+    {
+        if (action.targets.Count == 0) return false;
+        change(action.targets[0]);
+        return true;
+    }
+
+    [Test]
+    public void NoAlteredOutcomeCounts()
+    {
+        var dice = new GameRandom(5);
+        for (int battle = 0, altered = 0; altered < recordings; battle++)
+        {
+            string honest = Json.Write(OwnBattle.Fight(world, seed: 100 + battle, size: 4).recording);
+            for (int i = 0; i < 20; i++)
+            {
+                var recording = Json.Read<MatchRecord>(honest);
+                int lie = dice.Range(0, lies.Length), at = dice.Range(0, recording.events.Count);
+                if (!lies[lie](recording.events[at])) continue;
+                altered++;
+                Assert.That(Referee.Judge(world, recording, isLive: false).Fault, Is.Not.Empty, $"battle {battle}, lie {lie} in action {at}, {recording.events[at].type}");
+            }
+        }
+    }
+
+    [Test]
+    public void NobodyDoesWhatTheRulesForbid()
+    {
+        string honest = Json.Write(OwnBattle.Fight(world, seed: 3, size: 4).recording);
+        foreach (var (name, cheat) in new (string, Action<MatchRecord>)[]
+        {
+            ("runs across the map", match => Own(match, "move").endPosition = match.events.Last(action => action.type == "move").endPosition with { Y = 0 }),
+            ("strikes somebody far away", match => (Own(match, "move").type, Own(match, "move").targets) = ("attack", [new ActionTarget { index = 7 }])),
+            ("shoots twice as often", match => match.events.InsertRange(1, match.events.Where(action => action.type is "attack" or "range").Take(1))),
+            ("uses what it hasn't got", match => (Own(match, "move").type, Own(match, "move").selectedItem) = ("item", 2)),
+            ("casts a spell nobody taught it", match => (Own(match, "move").type, Own(match, "move").selectedSpell) = ("spell", 9)),
+            ("gives up for the other side", match => match.events[0] = new ActionData { type = "rout", index = 7 }),
+            ("does what nobody knows", match => match.events[0].type = "win"),
+            ("leaves out a turn", match => match.events.RemoveRange(0, match.events.FindIndex(action => action.type == "finish") + 1)),
+            ("goes on after the end", match => match.events.Add(match.events[^1])),
+        })
+        {
+            var recording = Json.Read<MatchRecord>(honest);
+            cheat(recording);
+            var verdict = Referee.Judge(world, recording, isLive: false);
+            Assert.That(verdict.Winner, Is.EqualTo(-1), name);
+            Assert.That(verdict.Fault, Is.Not.Empty, name);
+        }
+        var cut = Json.Read<MatchRecord>(honest);
+        cut.events.RemoveRange(cut.events.Count / 2, cut.events.Count - cut.events.Count / 2);
+        Assert.That(Referee.Judge(world, cut, isLive: false), Is.EqualTo(new Verdict(-1, "")), "a battle without its end has no winner");
+    }
+
+    static ActionData Own(MatchRecord match, string type) => match.events.Find(action => action.type == type && action.index < 4)!;
+}
