@@ -71,13 +71,14 @@ sealed class LiveGames : IDisposable
         }
     }
 
-    /// <summary>Waits until the server has fought all matches again.</summary>
+    /// <summary>Waits until the server has fought all matches again, and found them true.</summary>
     internal void Prove(int matches)
     {
+        long Count(ProofState state) => server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0 AND state = {(int)state}"));
+        Assert.That(RunUntil(() => Count(ProofState.Proven) + Count(ProofState.Waiting) >= matches, 120), "the server hasn't heard that they are over");
         server.clock.Advance(TimeSpan.FromSeconds(5));
-        long With(ProofState state) => server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0 AND state = {(int)state}"));
-        Assert.That(SpinWait.SpinUntil(() => With(ProofState.Waiting) == 0, TimeSpan.FromSeconds(60)));
-        Assert.That((With(ProofState.Proven), With(ProofState.Refuted)), Is.EqualTo((matches, 0)));
+        Assert.That(SpinWait.SpinUntil(() => Count(ProofState.Waiting) == 0, TimeSpan.FromSeconds(60)));
+        Assert.That((Count(ProofState.Proven), Count(ProofState.Refuted)), Is.EqualTo((matches, 0)));
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
