@@ -10,7 +10,7 @@ namespace Korvessa.Benchmarks;
 [Kind("camp")]
 sealed class CampBenchmark : Benchmark
 {
-    const int Runs = 3, Tries = 5, Things = 300, Rounds = 20;
+    const int Runs = 3, Tries = 3, Things = 300, Rounds = 20;
 
     static readonly string[] pages = ["warband", "equip", "shop", "hire", "iap_store"];
 
@@ -88,7 +88,6 @@ sealed class CampBenchmark : Benchmark
         var before = world.Find<Page>();
         MenuSystem.LoadMenuScreen(page, record: false);
         Until(() => world.Find<Page>() is { IsReady: true } now && now != before && !LevelManager.loading);
-        Frame();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
@@ -119,27 +118,37 @@ sealed class CampBenchmark : Benchmark
         foreach (string name in pages)
         {
             Show(name);
-            Tell($"{name}: {Cost(turnsWheel: false):0.0} ms a frame more than its place (2)");
+            var cost = Cost(turnsWheel: false);
+            Tell($"{name}: {cost.X:0.0} ms a frame more than its place (2), {cost.Y:0.0} of all processors");
         }
         foreach (int things in new[] { Things, Things / 10 })
         {
             Stock(things);
             Show("shop");
             world.Part<Input>().ReportMouse(new(400, 400));
-            Tell($"shop: {Cost(turnsWheel: true):0.0} ms while a list of {things} scrolls (12)");
+            var cost = Cost(turnsWheel: true);
+            Tell($"shop: {cost.X:0.0} ms while a list of {things} scrolls (12), {cost.Y:0.0} of all processors");
         }
         Stock(Things);
     }
 
-    float Cost(bool turnsWheel)
+    /// <returns>What a frame takes more, and what that is of all processors, which holds on a busy computer too.</returns>
+    Vector2 Cost(bool turnsWheel)
     {
         var page = world.Find<Page>()!;
         for (int i = 0; i < 60; i++) Frame();
-        return Enumerable.Range(0, Runs).Min(_ =>
+        var least = new Vector2(float.PositiveInfinity);
+        for (int run = 0; run < Runs; run++)
         {
-            float bare = PageBenchmark.Measure(world, window, page, isShown: false, _ => { }).X;
-            return PageBenchmark.Measure(world, window, page, isShown: true, frame => { if (turnsWheel) world.Part<Input>().ReportWheel(new(0, frame % 80 < 40 ? -1 : 1)); }).X - bare;
-        });
+            var bare = PageBenchmark.Measure(world, window, page, isShown: false, _ => { });
+            least = Vector2.Min(least, PageBenchmark.Measure(world, window, page, isShown: true, TurnWheel) - bare);
+        }
+        return least;
+
+        void TurnWheel(int frame)
+        {
+            if (turnsWheel) world.Part<Input>().ReportWheel(new(0, frame % 80 < 40 ? -1 : 1));
+        }
     }
 
     void Memory()

@@ -37,7 +37,7 @@ public sealed class EquipPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Ware.LoadAll(Warband));
-        yield return Wait.For(Warrior.RefreshAttributes());
+        yield return Wait.For(Warrior.RefreshAtOnce());
         World.Find<DriftingEye>()?.GoTo(View);
         Open(chapter);
     }
@@ -63,7 +63,7 @@ public sealed class EquipPage : CampPage
 
         IEnumerator<Wait> Try(CharacterData other)
         {
-            yield return Wait.For(other.RefreshAttributes());
+            yield return Wait.For(other.RefreshAtOnce());
             Figure?.Show(compared = other);
         }
     }
@@ -77,7 +77,7 @@ public sealed class EquipPage : CampPage
 
         IEnumerator<Wait> Refresh()
         {
-            yield return Wait.For(Warrior.RefreshAttributes());
+            yield return Wait.For(Warrior.RefreshAtOnce());
             compared = null;
             Figure?.Show(Warrior, then: isGlad ? Figure.Victory : null);
         }

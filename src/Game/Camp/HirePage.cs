@@ -24,7 +24,7 @@ public sealed class HirePage : CampPage
     /// <summary>Everybody who waits shows what he has and can.</summary>
     IEnumerator<Wait> Meet()
     {
-        foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAttributes());
+        foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAtOnce());
         World.Find<Lineup>()?.Gather();
         Select(Warband.Hires.FirstOrDefault());
         if (Warband.Hires.Exists(candidate => candidate.type == WarriorType.HiredSword)) HintManager.ShowHint("hiredsword");

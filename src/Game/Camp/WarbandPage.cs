@@ -9,7 +9,8 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
-        yield return Wait.For(Warband.RefreshCharacterAttributes());
+        foreach (var warrior in Warband.characters.ToArray())
+            if (!warrior.dead) yield return Wait.For(warrior.RefreshAtOnce());
         yield return Wait.For(ProductCatalogue.StartProductLoad());
         World.Find<DriftingEye>()?.GoTo("camp");
         World.Find<Lineup>()?.Gather();

@@ -3,7 +3,12 @@ namespace Korvessa;
 public partial class CharacterData
 {
     /// <summary>Loads what the warrior carries and can do. Run it again whenever either has changed.</summary>
-    public IEnumerator<Wait> RefreshAttributes()
+    public IEnumerator<Wait> RefreshAttributes() => Refresh(RefreshAbilities);
+
+    /// <summary>The same for who can't spare a frame: it waits only for items that nobody has asked for yet.</summary>
+    public IEnumerator<Wait> RefreshAtOnce() => Refresh(LoadAbilitiesAtOnce);
+
+    IEnumerator<Wait> Refresh(Func<IEnumerator<Wait>> refreshAbilities)
     {
         while (refreshing) yield return Wait.Frame; // what changed meanwhile counts too
         Log.Info($"<color=green> refreshing {name}</color>");
@@ -11,7 +16,7 @@ public partial class CharacterData
         try
         {
             yield return Wait.For(RefreshItems());
-            yield return Wait.For(RefreshAbilities());
+            yield return Wait.For(refreshAbilities());
         }
         finally { refreshing = false; } // whoever stops this task must not lock the warrior
     }
@@ -51,11 +56,10 @@ public partial class CharacterData
         yield return Wait.Frame;
     }
 
-    /// <summary>The same for code that can't spare a frame: it waits only for items that nobody has asked for yet.</summary>
-    internal IEnumerator<Wait> RefreshAtOnce()
+    IEnumerator<Wait> LoadAbilitiesAtOnce()
     {
-        yield return Wait.For(RefreshItems());
         LoadAbilities();
+        yield break;
     }
 
     void LoadAbilities()

@@ -24,12 +24,32 @@ public sealed partial class AnimatedCharacter
 
     WeaponVisual? Weapon(ItemVisual hand) => GetItemVisual(hand)?.Get<WeaponVisual>();
 
-    /// <summary>Dresses the warrior in what its record says.</summary>
-    public IEnumerator<Wait> LoadItemModels(CharacterData data)
+    /// <summary>A thing whose model is on its way.</summary>
+    readonly record struct Awaited(ItemSlot Slot, string Model, AssetLoadRequest? Load);
+
+    /// <summary>Asks for the models of all that the warrior's record lets it hold and wear on its head.</summary>
+    static List<Awaited> AskForItems(CharacterData data)
+    {
+        var things = new List<Awaited>();
+        foreach (var slot in (ItemSlot[])[ItemSlot.RightHand, ItemSlot.LeftHand, ItemSlot.Head])
+            if (data.FindItemInCache(data.items.GetSlotItem(slot)) is { } item && Ask(data, item, slot) is { } thing) things.Add(thing);
+        return things;
+    }
+
+    /// <summary>Lets the same person hold and wear other things. The old ones stay until the others are there.</summary>
+    public IEnumerator<Wait> ChangeItems(CharacterData data)
+    {
+        var things = AskForItems(data);
+        foreach (var thing in things)
+            if (thing.Load != null) yield return Wait.For(thing.Load);
+        RemoveItems();
+        yield return Wait.For(Dress(things));
+    }
+
+    IEnumerator<Wait> Dress(List<Awaited> things)
     {
         Array.Clear(itemVisuals);
-        foreach (var slot in (ItemSlot[])[ItemSlot.RightHand, ItemSlot.LeftHand, ItemSlot.Head])
-            if (data.FindItemInCache(data.items.GetSlotItem(slot)) is { } item) yield return Wait.For(MountItem(data, item, slot));
+        foreach (var thing in things) yield return Wait.For(Mount(thing));
         yield return Wait.Frame;
         foreach (var helmet in headItem.GetAll<HelmetVisual>())
         {
@@ -39,20 +59,23 @@ public sealed partial class AnimatedCharacter
         HoldItems();
     }
 
-    IEnumerator<Wait> MountItem(CharacterData data, ItemData item, ItemSlot slot)
+    static Awaited? Ask(CharacterData data, ItemData item, ItemSlot slot)
     {
         string theme = data.items.GetSlotItemTheme(slot);
         if (ForceFish && slot == ItemSlot.RightHand && theme == SlotData.NoTheme && ValidFishType(item.type)) theme = "fish";
         string name = ModelOf(item, data, theme);
-        if (name == "") yield break;
-        var load = LoadFigure(name);
-        if (load != null) yield return Wait.For(load);
-        if ((Carved(load, name) ?? PlainThingFor(slot)) is not { } figure) yield break;
+        return name == "" ? null : new(slot, name, LoadFigure(name));
+    }
+
+    IEnumerator<Wait> Mount(Awaited thing)
+    {
+        if (thing.Load != null) yield return Wait.For(thing.Load);
+        if ((Carved(thing.Load, thing.Model) ?? PlainThingFor(thing.Slot)) is not { } figure) yield break;
         var model = ItemModel.Of(figure);
         var part = Wear(figure, GetParent(model.slot)!);
         part.Add(model);
         WeaponEffect.AddTo(part, figure);
-        if (HandOf(slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;
+        if (HandOf(thing.Slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;
     }
 
     static Figure? PlainThingFor(ItemSlot slot) =>
@@ -68,7 +91,7 @@ public sealed partial class AnimatedCharacter
 
         IEnumerator<Wait> Swap()
         {
-            yield return Wait.For(MountItem(data, item, slot));
+            if (Ask(data, item, slot) is { } thing) yield return Wait.For(Mount(thing));
             HoldItems();
         }
     }

@@ -12,6 +12,7 @@ public sealed class Avatar : Component
 
     CharacterData? data;
     SceneObject? stand; // bears the figure
+    Body shown;
     RunningTask? dressing, turning;
     float turn;
 
@@ -48,7 +49,14 @@ public sealed class Avatar : Component
 
         IEnumerator<Wait> Dress()
         {
-            yield return Wait.For(LoadModel(visible: true));
+            if (!warrior.dead && Body.Of(warrior) == shown && GetAnim() is { } figure)
+            {
+                loaded = false;
+                yield return Wait.For(warrior.RefreshAtOnce());
+                yield return Wait.For(figure.ChangeItems(warrior));
+                loaded = true;
+            }
+            else yield return Wait.For(LoadModel(visible: true));
             then?.Invoke();
         }
     }
@@ -58,7 +66,7 @@ public sealed class Avatar : Component
         dressing?.Stop();
         (data, loaded) = (null, false);
         stand?.DestroyNow();
-        stand = null;
+        (stand, shown) = (null, default);
     }
 
     /// <param name="visible">Otherwise the figure is there, but can't be seen yet.</param>
@@ -66,7 +74,7 @@ public sealed class Avatar : Component
     {
         loaded = false;
         if (data is not { } warrior) yield break;
-        yield return Wait.For(warrior.RefreshAttributes());
+        yield return Wait.For(warrior.RefreshAtOnce());
         var next = new SceneObject("figure") { IsActive = false };
         Host.Add(next);
         try
@@ -76,7 +84,7 @@ public sealed class Avatar : Component
             yield return Wait.For(LoadPet(warrior, next));
             foreach (var part in next.GetAll<FigureView>(inactiveToo: true)) part.isGhost = warrior.dead && state != AvatarState.Dead;
             stand?.DestroyNow();
-            (stand, next) = (next, null);
+            (stand, next, shown) = (next, null, Body.Of(warrior));
         }
         finally { next?.DestroyNow(); } // somebody else is wanted here already
         stand.IsActive = true;
@@ -153,5 +161,12 @@ public sealed class Avatar : Component
     {
         Host.Yaw += degrees - turn;
         turn = degrees;
+    }
+
+    /// <summary>What a figure is made of, but for what it holds and wears on its head, which can be changed.</summary>
+    readonly record struct Body(int Id, string Template, int Head, int Hair, bool IsDead, string Armour, string Look, string Pet)
+    {
+        internal static Body Of(CharacterData warrior) => new(warrior.id, warrior.ActiveTemplate, warrior.head, warrior.hair, warrior.dead,
+            warrior.items.GetSlotItem(ItemSlot.Armour), warrior.items.GetSlotItemTheme(ItemSlot.Armour), warrior.items.GetPetItem(0));
     }
 }
