@@ -75,16 +75,19 @@ public sealed class LiveOffers : Component
         if (availableGames.Count == 1) changed?.Invoke();
     }
 
-    void GameGone(GameSession session) => Drop(session.sessionID);
+    void GameGone(GameSession session) => Drop(session.sessionID, looksOn: true);
 
     /// <summary>Whoever is in has it no more as an offer, and whoever isn't, neither.</summary>
-    void GameJoined(GameResponse response) => Drop(response.sessionID);
+    void GameJoined(GameResponse response) => Drop(response.sessionID, looksOn: !response.valid);
 
-    void Drop(string session)
+    /// <param name="looksOn">Whether the player still wants to fight somebody. If nobody waits, he may open a match himself.</param>
+    void Drop(string session, bool looksOn)
     {
         bool wasShown = Session == session && session != "";
         availableGames.RemoveAll(game => game.sessionID == session);
-        if (wasShown) changed?.Invoke();
+        if (!wasShown) return;
+        changed?.Invoke();
+        if (looksOn && First == null) Search();
     }
 
     void Close()

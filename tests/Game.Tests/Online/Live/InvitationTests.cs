@@ -88,6 +88,38 @@ public class InvitationTests
         Assert.That(world.Shows(Rival(meeting)), Is.False);
     }
 
+    /// <summary>Whoever comes too late hears why, and can try again at once.</summary>
+    [TestCase("gamejoined", ExpectedResult = "t.pvp.gameinprogress")]
+    [TestCase("gamestopped", ExpectedResult = "t.pvp.gameended")]
+    [TestCase("serverfull", ExpectedResult = "t.pvp.serverfull")]
+    [TestCase("", ExpectedResult = "t.pvp.timeout")]
+    public string NotEveryOfferLeadsToAMatch(string answer)
+    {
+        Connect();
+        Show("campaign");
+        server.Say(Meeting("gamefound"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("joingame"), Has.Count.EqualTo(1));
+        if (answer != "") server.Say(new GameSession { type = answer, sessionID = answer == "serverfull" ? "" : Session });
+        world.Run(seconds: answer == "" ? 31 : 1);
+        string told = new[] { "t.pvp.gameinprogress", "t.pvp.gameended", "t.pvp.serverfull", "t.pvp.timeout" }.Single(key => world.Shows(Localisation.GetString(key)));
+        world.Press("t.button.close");
+        bool looksOn = server.Heard("findgame").Count == 2;
+        Assert.That(looksOn, Is.EqualTo(answer is "gamejoined" or "gamestopped"));
+        if (looksOn) server.Say(new ServerMessage("nogames"));
+        int asked = Asked();
+        world.Run(seconds: 10);
+        Assert.That(Asked(), Is.EqualTo(asked), "nobody waits for an answer any more");
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(Asked(), Is.EqualTo(asked + 1));
+        return told;
+
+        int Asked() => server.Heard("joingame").Count + server.Heard("creategame").Count;
+    }
+
     void Cut()
     {
         server.HangUp();
