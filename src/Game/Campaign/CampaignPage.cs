@@ -101,9 +101,14 @@ public sealed partial class CampaignPage : CampPage
         missions.MissionCleared();
     }
 
-    protected override void Back()
+    /// <summary>Whoever looks at a mission or a place goes back to the others first.</summary>
+    protected override bool Cancel()
     {
-        if (State == CampaignState.Map && map.Selected >= 0) HideInfo();
-        else base.Back();
+        bool isMission = State == CampaignState.Missions && missions.HasChoice, isPlace = State == CampaignState.Map && shown.Count > 0;
+        if (World.Part<Interface>().IsTeaching || !isMission && !isPlace) return base.Cancel();
+        World.Part<Interface>().Tell("back");
+        if (isMission) missions.MissionCleared();
+        else HideInfo();
+        return true;
     }
 }

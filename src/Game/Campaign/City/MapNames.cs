@@ -29,7 +29,7 @@ sealed class MapNames(CityMapData map)
             taken.Add(marker.IsNext ? new(foot.X - 8, foot.Y - 46, 36, 48) : new(foot.X - 4, foot.Y - 24, 20, 26));
         }
         var origin = new Vector2(sheet.X, sheet.Y);
-        Title(pen, ui, origin + toSheet(title), zoom);
+        if (toSheet(title) is { X: > 110, Y: > 30 } ribbon) Title(pen, ui, origin + ribbon, zoom);
         for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
         foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
         foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && Famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))

@@ -27,6 +27,9 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
 
     public MissionData? selectedMission => selected.FirstOrDefault()?.mission;
 
+    /// <summary>Whether a mission is chosen, or about to be made.</summary>
+    internal bool HasChoice => selected.Count > 0;
+
     /// <summary>The session of the live game that was chosen; otherwise empty.</summary>
     public string uri => selected.FirstOrDefault()?.uri ?? "";
 

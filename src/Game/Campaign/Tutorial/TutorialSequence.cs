@@ -104,6 +104,14 @@ public class TutorialSequence : Component
     /// <summary>Whether the warrior has nothing more to do in this turn.</summary>
     internal bool IsTurnOver => turnOfLastDeed == player.CurrentTurn;
 
+    /// <summary>A tap anywhere on the glowing ring means what is in its middle.</summary>
+    public void HelpPick(ref Character? target, ref Vector3 position)
+    {
+        if (target != null || Marked is not { } marked || Vector3.Distance(position, marked) > LessonMark.Widest) return;
+        position = marked;
+        if (Lesson is { Deed: Deed.Strike } lesson) target = Foe(lesson.Foe);
+    }
+
     /// <summary>Whether a tap on the battlefield has no place in this lesson.</summary>
     public bool LimitPick(Character? target, Vector3 position)
     {

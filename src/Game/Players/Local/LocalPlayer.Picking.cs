@@ -20,6 +20,7 @@ public sealed partial class LocalPlayer
             Cancel();
             return;
         }
+        Script?.HelpPick(ref picked, ref position);
         if (Script?.LimitPick(picked, position) == true)
         {
             Line = null;

@@ -162,6 +162,23 @@ public class InvitationTests
         return MenuSystem.GetActiveMenuScreenName();
     }
 
+    /// <summary>Only a warband that its tournament turns away stays at home; a server in trouble keeps nobody from playing.</summary>
+    [TestCase(TournamentApi.NotAllowed, ExpectedResult = "0 matches, told why")]
+    [TestCase(500, ExpectedResult = "1 matches")]
+    public string ATournamentIsAskedBeforeALiveMatch(long code)
+    {
+        GameController.ActiveWarband.code = "lantern";
+        Api.Instance.server = request => request.Refuse(request.Path.StartsWith("/tournament/play") ? code : ApiError.NoConnection, """{"max_power":100}""");
+        Connect();
+        Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start", times: 2);
+        world.Run(seconds: 1);
+        bool isTold = world.Shows(TournamentApi.GetRefusal("""{"max_power":100}"""));
+        return $"{server.Heard("creategame").Count} matches{(isTold ? ", told why" : "")}";
+    }
+
     /// <returns>What the server has said to begin the battle.</returns>
     GameSession Fight()
     {

@@ -3,7 +3,9 @@ namespace Korvessa;
 /// <summary>Rings that run together where a lesson wants the player to point.</summary>
 public sealed class LessonMark : View
 {
-    const float Widest = 2.6f, Narrowest = 0.9f, Seconds = 1.2f, Width = 0.16f;
+    internal const float Widest = 2.6f;
+
+    const float Narrowest = 0.9f, Seconds = 1.2f, Width = 0.16f;
 
     protected override void Describe(Shot shot)
     {
