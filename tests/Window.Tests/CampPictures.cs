@@ -46,6 +46,7 @@ public class CampPictures
         var founding = new Founding("vandmark", seed: 4) { size = 8, power = 900 };
         starting = world.tasks.Start(founding.Run());
         world.RunUntil(() => starting.IsDone, seconds: 60);
+        game.LoadPlayerData();
         game.activeWarband = founding.Warband;
         (Warband.gold, Warband.shards, Warband.canSellShards, Warband.name) = (240, 5, true, "The Lantern Oath");
         foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;
@@ -68,7 +69,11 @@ public class CampPictures
         Keep("warband");
         Press("The Lantern Oath");
         Keep("banner");
-        Press("t.button.close");
+        world.Part<Input>().ReportGamepad(0, "a gamepad");
+        Strike(PadButton.Up, PadButton.Up, PadButton.Up, PadButton.Up, PadButton.South);
+        Keep("letters");
+        Strike(PadButton.East, PadButton.East);
+        world.Part<Input>().ReportGamepadGone(0);
     }
 
     void OneWarrior()
@@ -91,6 +96,19 @@ public class CampPictures
             Press(opens);
             Keep(name);
             Press(closes);
+        }
+    }
+
+    void Strike(params PadButton[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportGamepad(0, button, isDown);
+                window.Pass(world, frames: 1);
+            }
+            window.Pass(world, frames: 8);
         }
     }
 

@@ -3,9 +3,11 @@ namespace Korvessa.Tests;
 /// <summary>What fate and the temple do on the pages of the camp, and how names are taken.</summary>
 public class CampPageTests
 {
-    [TestCase(0L)]
-    [TestCase(500L)]
-    public void FateBringsBackTheDeadOrTakesNothing(long refusal)
+    [TestCase(0L, 0)]
+    [TestCase(500L, 0)]
+    [TestCase(0L, 40)]
+    [TestCase(500L, 40)]
+    public void FateBringsBackTheDeadOrTakesNothing(long refusal, int secondsLate)
     {
         using var world = Begin(new MemoryStorage());
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
@@ -16,14 +18,27 @@ public class CampPageTests
         world.Press("injured");
         Assert.That(world.Shows("Severe leg wound"));
         var asked = new List<string>();
+        Action answer = () => { };
         Api.Instance.server = request =>
         {
             asked.Add(request.Path + request.Body);
-            if (refusal == 0) request.Answer("""{"total_fate_points":4}""");
-            else request.Refuse(refusal);
+            answer = () =>
+            {
+                if (refusal == 0) request.Answer("""{"total_fate_points":4}""");
+                else request.Refuse(refusal);
+            };
+            if (secondsLate == 0) answer();
         };
         world.Press("t.button.resurrect");
         world.Run(seconds: 1);
+        if (secondsLate > 0)
+        {
+            Assert.Throws<InvalidOperationException>(() => world.Press("t.button.back"), "what isn't paid yet can't be left");
+            world.Run(seconds: secondsLate);
+            Assert.That(captain.dead);
+            answer();
+            world.Run(seconds: 1);
+        }
         Assert.That(asked, Does.Contain("/fate/spend{\"amount\":3}"));
         Assert.That((captain.dead, captain.HasPermanentInjury()), Is.EqualTo((refusal != 0, refusal != 0)));
     }

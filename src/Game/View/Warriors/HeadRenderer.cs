@@ -61,6 +61,8 @@ public sealed class HeadRenderer : Component
         foreach (var before in stage.Children) if (before.Get<Camera>() == null) before.Destroy();
         var sitter = new SceneObject("sitter") { layer = Layers.Portrait };
         stage.Add(sitter);
+        // Guides come just as they are described, and nobody has looked up their hats yet.
+        if (data.items.GetSlotItem(ItemSlot.Head) is { Length: > 0 } hat && data.FindItemInCache(hat) == null) yield return Wait.For(data.RefreshAtOnce());
         yield return Wait.For(AnimatedCharacter.LoadRig(data, sitter, active: true, trigger: null));
         if (sitter.GetBelow<AnimatedCharacter>() is not { } figure) yield break;
         yield return Wait.For(figure.LoadModels(data));
