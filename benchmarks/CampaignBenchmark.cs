@@ -26,12 +26,12 @@ sealed class CampaignBenchmark : Benchmark
         using var window = Window.Open("Korvessa");
         world.Part<Display>().frameLimit = 1000;
         Open(world, window, "campaign");
-        foreach (string before in new[] { "warband", "hire", "menu" })
-            Tell($"opened after \"{before}\"", Best(() =>
-            {
-                Open(world, window, before);
-                return Open(world, window, "campaign");
-            }));
+        Tell("opened over the same diorama", Best(() => Open(world, window, "campaign")));
+        Tell("opened over another", Best(() =>
+        {
+            Open(world, window, "warband");
+            return Open(world, window, "campaign");
+        }));
         Tell("a frame of a flight over the map", Best(() => Flight(world, window)));
     }
 
@@ -46,7 +46,7 @@ sealed class CampaignBenchmark : Benchmark
         MenuSystem.LoadMenuScreen(page, record: false);
         do window.Frame(world, Frame); while (LevelManager.loading || world.Find<Page>() is not { IsReady: true });
         double passed = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        for (int i = 0; i < 30; i++) window.Frame(world, Frame);
+        for (int i = 0; i < 10; i++) window.Frame(world, Frame);
         return passed;
     }
 

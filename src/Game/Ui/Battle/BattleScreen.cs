@@ -30,7 +30,7 @@ public sealed class BattleScreen : Screen
                     new GoalCard(frame),
                     new Row
                     {
-                        at = new(bottom: 8), gap = 18, visible = () => Side is { Buttons.Count: > 0 }, children =
+                        at = new(bottom: 8), gap = 14, visible = () => Side is { Buttons.Count: > 0 }, children =
                         {
                             GlyphImage.With("GameVertical", "t.battle.key.point"), GlyphImage.With("SelectAction", "t.battle.key.next"),
                             GlyphImage.With("ConfirmAction", "t.menu.key.choose"), GlyphImage.With("RotateCamera", "t.battle.key.turn"),
