@@ -10,15 +10,28 @@ public sealed class ClearView : Component
     const float LookAgainSeconds = 0.25f, SamePlace = 0.1f;
 
     readonly List<Vector3> places = [], before = [];
+    /// <summary>Who stands where, and whether the eye misses him there. Holds until the eye moves or a cover opens.</summary>
+    readonly Dictionary<Character, (Vector3 place, bool isHidden)> known = [];
+    Vector3 eye;
     double lookedAt = double.NegativeInfinity;
 
     protected override void LateUpdate()
     {
         if (Map.CurrentOrNull is not { } map) return;
         OpenCovers(map);
+        if (eye != Host.Position) known.Clear();
+        eye = Host.Position;
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
-                figure.ShowsThroughWalls = warrior.IsSeen && !warrior.isOutOfAction() && map.IsHiddenFrom(Host.Position, figure.Host.Position);
+                figure.ShowsThroughWalls = warrior.IsSeen && !warrior.isOutOfAction() && IsHidden(map, warrior, figure.Host.Position);
+    }
+
+    bool IsHidden(Map map, Character warrior, Vector3 place)
+    {
+        if (known.TryGetValue(warrior, out var before) && before.place == place) return before.isHidden;
+        bool isHidden = map.IsHiddenFrom(eye, place);
+        known[warrior] = (place, isHidden);
+        return isHidden;
     }
 
     void OpenCovers(Map map)
@@ -30,6 +43,7 @@ public sealed class ClearView : Component
         before.Clear();
         before.AddRange(places);
         map.HideMapPieces(places[0], places.AsSpan()[1..]);
+        known.Clear();
     }
 
     /// <summary>The eye's own place comes first, and what it looks at next.</summary>
