@@ -126,7 +126,7 @@ public static class WarbandApi
     public static void FetchWarbands(WarbandData warband)
     {
         int power = WarbandThresholding(warband.GetVolatilePowerLevel());
-        Find($"{Search(power)}&winRate={warband.WinRate}", power, RivalCount, found =>
+        Find($"{Search(power)}&winRate={warband.WinRate}", Matching.PowerFor(power, warband.WinRate), RivalCount, found =>
         {
             warband.Pool.Clear();
             warband.Pool.AddRange(found);

@@ -47,7 +47,7 @@ public partial class WarbandData
 
     public bool Valid => !string.IsNullOrEmpty(type);
 
-    public int WinRate { get; set; }
+    public int WinRate { get; set => field = Math.Clamp(value, -Matching.MostStreak, Matching.MostStreak); }
 
     public List<ShopItemData> ShopContents => shopContents;
     public List<CharacterData> Hires => hires;

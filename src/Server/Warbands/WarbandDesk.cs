@@ -117,12 +117,11 @@ sealed class WarbandDesk : ServerPart
         });
     }
 
-    /// <summary>Finds opponents, the nearest in power first. Who wins often meets stronger ones.</summary>
+    /// <summary>Finds opponents, the nearest in power first.</summary>
     static GivenReply Search(Call call)
     {
         int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
-        int wins = Math.Clamp(call.Number("winRate"), 0, 10);
-        long power = Math.Clamp(call.Number("power"), 1, 1_000_000) * (100L + 3 * wins) / 100;
+        int power = Matching.PowerFor(Math.Clamp(call.Number("power"), 1, 1_000_000), call.Number("winRate"));
         int account = call.Account;
         return call.Ask(data =>
         {
