@@ -53,6 +53,15 @@ public class OperatorTests
     }
 
     [Test]
+    public async Task WhereAnotherListensNothingIsOpened()
+    {
+        await using var server = await TestServer.Start();
+        var options = new ServeOptions { data = Path.Combine(server.options.data, "second"), port = new Uri(server.Address).Port };
+        Assert.That(Assert.Throws<IOException>(() => GameServer.Build(options, server.clock))!.Message, Does.Contain("--port"));
+        Assert.That(Directory.Exists(options.data), Is.False);
+    }
+
+    [Test]
     public async Task WhatTheOperatorSaysReachesPlayers()
     {
         await using var server = await TestServer.Start();
