@@ -34,9 +34,8 @@ public sealed class ArmouryLesson : CampLesson
 
     static IEnumerator<Wait> Arm(CharacterData warrior)
     {
-        var (place, page) = (PlaceOf(warrior), World.Current.Find<EquipPage>()!);
-        new Outfit(Warband, warrior).PutDown(place); // it lies in the chest still, and can be taken again
-        page.Renew();
+        var place = PlaceOf(warrior);
+        World.Current.Find<EquipPage>()!.Empty(place); // what was there can be taken again
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has("ware"));
         Metrics.TutorialProgress("slotSelected");
