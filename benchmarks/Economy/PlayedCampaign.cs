@@ -1,0 +1,78 @@
+namespace Korvessa.Benchmarks;
+
+/// <summary>
+/// A campaign that the computer plays in a world that has loaded the game's data, from the founding of a warband until the
+/// city is won. Between two battles the warband is saved and loaded.
+/// </summary>
+sealed class PlayedCampaign(World world, string faction)
+{
+    /// <summary>A battle, and the warband as it went there.</summary>
+    internal sealed record Step(int Battle, int Stage, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold);
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    internal bool IsWon => Warband.currentMission >= CampaignStage.Won;
+
+    /// <summary>Fights until the city is won, the warband is no more, or that many battles are over.</summary>
+    internal IEnumerable<Step> Play(int mostBattles)
+    {
+        GameController.Instance.LoadPlayerData();
+        GameController.Instance.CreateNewWarband(faction);
+        GameController.RandomiseShopContents(Warband, false);
+        for (int battle = 1; battle <= mostBattles && !IsWon; battle++)
+        {
+            Finish(new Housekeeper(Warband).Keep());
+            if (!Warband.IsValid()) yield break; // all are dead, and there is no gold for others
+            yield return Fight(battle);
+            Finish(Aftermath.Settle(Warband));
+            int winRate = Warband.WinRate;
+            Finish(GameController.Instance.LoadSave());
+            Warband.WinRate = winRate; // nobody starts the game again after every battle
+        }
+    }
+
+    Step Fight(int battle)
+    {
+        var mission = Choose();
+        int stage = Warband.currentMission, power = Warband.GetVolatilePowerLevel(), fit = Warband.characters.Count(warrior => warrior.IsFit), gold = Warband.gold;
+        MissionOffer.Choose(Warband, mission);
+        GameController.Instance.LoadGame();
+        var before = BattleController.CurrentOrNull;
+        Until(() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() == GameState.Intro);
+        var fought = BattleController.Current;
+        var side = (LocalPlayer)fought.GetLocalPlayer()!;
+        side.isLedByComputer = true;
+        fought.StartPlaying();
+        Until(() => fought.GetState() == GameState.GameOver || fought.GetRuleset().Round > Simulation.MostRounds);
+        int opponent = fought.GetAverageOpponentRating(side);
+        fought.Host.IsActive = false;
+        GameController.MatchFinished();
+        return new(battle, stage, mission.campaign, side.isWinner, power, opponent, fit, gold);
+    }
+
+    /// <summary>The campaign's own mission if it is open and nobody too strong waits there; otherwise the easiest on offer.</summary>
+    MissionData Choose()
+    {
+        Warband.Pool.Clear(); // they were as strong as the warband before its last battle
+        WarbandApi.FetchWarbands(Warband);
+        Until(() => Warband.Pool.Count > 0);
+        MissionOffer.GenerateMissions(Warband);
+        MissionOffer.RequestCampaignWarband(Warband, _ => { });
+        Until(() => Warband.Missions.Exists(offered => offered.campaign) || CampaignStage.NextPlace(Warband) == null);
+        int power = Warband.GetVolatilePowerLevel();
+        var campaign = Warband.Missions.Find(mission => mission.campaign);
+        if (campaign?.opponent is { } guard && guard.power <= power && Scenario.GetLocationsForID(campaign.locationId) is { } place && !CampaignStage.IsLocked(Warband, place)) return campaign;
+        return Warband.Missions.Where(mission => !mission.campaign).MinBy(mission => mission.opponent?.power ?? power)!;
+    }
+
+    void Finish(IEnumerator<Wait> task)
+    {
+        var running = world.tasks.Start(task);
+        Until(() => running.IsDone);
+    }
+
+    void Until(Func<bool> condition)
+    {
+        if (!world.RunUntil(condition, seconds: 100_000)) throw new InvalidOperationException($"the campaign of {faction} doesn't go on");
+    }
+}
