@@ -124,8 +124,10 @@ public class OnlinePagesTests
     public void WhoeverLeavesATournamentMayEnterAnother()
     {
         ShowBoards("""{"subscriptions":[{"id":4,"name":"The lantern cup","leaderboard":7}]}""");
-        Answer("/board/7?owner_id=0&offset=0&limit=15", Board("Lantern Oath"));
-        Assert.That(world.Shows("t.tournament.button.enter"), Is.False);
+        GameController.ActiveWarband.code = "owls";
+        Answer("/board/7?owner_id=0&offset=0&limit=15", """{"name":"t.board.tournament","type":0,"metric":"wins","leaderboard":{}}""");
+        Assert.That((world.Shows("t.tournament.button.enter"), world.Shows("t.board.empty")), Is.EqualTo((false, true)));
+        Assert.That((world.Shows("Tournament - owls"), world.Shows("MISSING: Tournament")), Is.EqualTo((true, false)));
         world.Press("t.tournament.button.leave");
         world.Press("t.button.ok");
         Answer("/tournament/4", "");

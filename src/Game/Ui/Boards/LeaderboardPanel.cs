@@ -99,7 +99,8 @@ public sealed class LeaderboardPanel
     LiveText Title()
     {
         if (shown == null) return "";
-        return shown.isTournament ? $"{Localisation.GetString(shown.name)} - {Warband?.code}" : new Words(shown.name);
+        if (!shown.isTournament) return new Words(shown.name);
+        return $"{Localisation.GetString(shown.name)} - {Warband?.code}";
     }
 
     /// <summary>Asks which boards there are, and opens the first.</summary>
