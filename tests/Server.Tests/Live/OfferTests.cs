@@ -45,10 +45,10 @@ public class OfferTests
         await server.Type("rename", $"{rude}", "The Polite");
         using var annsLine = await Enter(server, ann);
         using var bobsLine = await Enter(server, bob);
-        // He may hide the number of the warband, but not its name too.
         var warband = Json.Read<WarbandRequest>(await bob.WarbandText()).data;
+        warband.id = rude;
         await Say(bobsLine, new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = warband }, power = 200 });
         var offer = Json.Read<GameSession>(await Hear(annsLine, "gamefound"));
-        Assert.That((offer.mission.opponent!.name, offer.mission.opponent.power), Is.EqualTo(("The Polite", 200)));
+        Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", 200)));
     }
 }
