@@ -51,8 +51,8 @@ public sealed class RepeatingPlayer : Player
         choice.FindWarriors(ruleset);
         (target, moveAttack) = (choice.targets.Count == 0 ? null : choice.targets[0].target, choice.charging);
         MoveTo(choice.endPosition);
-        if (FindFault(choice) is { } fault) recording.Refute($"{activeCharacter.Name} can't \"{choice.type}\": {fault}");
-        else Begin(choice);
+        if (IsAllowed(choice)) Begin(choice);
+        else recording.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
     }
 
     /// <summary>Whoever turns his back on a fight is struck before he moves, and perhaps never gets away.</summary>
@@ -66,29 +66,24 @@ public sealed class RepeatingPlayer : Player
         return new ActionData("move", activeCharacter) { index = own };
     }
 
-    /// <returns>Why the rules forbid this choice, or null if they allow it.</returns>
-    string? FindFault(ActionData choice) => choice.type switch
+    bool IsAllowed(ActionData choice) => choice.type switch
     {
-        "move" => Unless(activeCharacter.HasAction("move"), "it has moved") ?? FindFaultOfWay() ?? (moveAttack ? Unless(IsFoe(target) && ReachesFrom(destination), "nobody is there to charge") : null),
-        "attack" => Unless(activeCharacter.HasAction("attack"), "it has struck") ?? Unless(IsFoe(target) && ruleset.OpponentInCombatRange(activeCharacter, ChosenTarget), "nobody is in reach"),
-        "range" => Unless(activeCharacter.HasAction("range"), "it has no shot") ?? Unless(IsFoe(target) && CanShoot(ChosenTarget), "nobody can be hit"),
-        "reload" => Unless(activeCharacter.HasAction("reload"), "nothing is to be loaded"),
-        "item" => Unless(activeCharacter.HasAction("item") && !activeCharacter.GetPouchSlotState(choice.selectedItem), "it was used before"),
-        "spell" => Unless(CanCast(activeCharacter.spells[choice.selectedSpell], choice.endPosition), "it has no such spell now"),
-        "rout" => Unless(CanRout && activeCharacter == Leader, "the side may not give up"),
-        "skip" or "finish" => null,
-        _ => "nobody chooses that",
+        "move" => activeCharacter.HasAction("move") && MayGo() && (!moveAttack || IsFoe(target) && ReachesFrom(destination)),
+        "attack" => activeCharacter.HasAction("attack") && IsFoe(target) && ruleset.OpponentInCombatRange(activeCharacter, ChosenTarget),
+        "range" => activeCharacter.HasAction("range") && IsFoe(target) && CanShoot(ChosenTarget),
+        "reload" => activeCharacter.HasAction("reload"),
+        "item" => activeCharacter.HasAction("item") && !activeCharacter.GetPouchSlotState(choice.selectedItem),
+        "spell" => CanCast(activeCharacter.spells[choice.selectedSpell], choice.endPosition),
+        "rout" => CanRout && activeCharacter == Leader,
+        "skip" or "finish" => true,
+        _ => false,
     };
-
-    static string? Unless(bool isAllowed, string fault) => isAllowed ? null : fault;
 
     bool IsFoe(Character? other) => other != null && other.player != this && !other.isOutOfAction();
 
-    string? FindFaultOfWay()
-    {
-        if (activeCharacter.inCombat && destination == activeCharacter.Position) return null; // it is struck down before it gets away
-        return Unless(moveGrid.FindCell(destination) is { IsUsable: true } cell && cell.position == destination, "nobody can go there");
-    }
+    /// <summary>Whoever is struck down while he breaks away from a fight never leaves his place.</summary>
+    bool MayGo() => activeCharacter.inCombat && destination == activeCharacter.Position
+        || moveGrid.FindCell(destination) is { IsUsable: true } cell && cell.position == destination;
 
     bool ReachesFrom(Vector3 place) => Vector3.Distance(ChosenTarget.Position, place) <= activeCharacter.GetAttackRange() + ChosenTarget.GetRadius();
 

@@ -23,15 +23,18 @@ public static class Referee
         if (!world.RunUntil(() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing, Patience)) return new(-1, "the battle can't begin");
         var battle = BattleController.Current;
         var playback = battle.Need<PlaybackManager>();
-        bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;
         for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
         {
             left = playback.Left;
             world.RunUntil(() => IsOver() || playback.Left < left, Patience);
         }
         battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
-        string fault = playback.Difference != "" ? playback.Difference : battle.GetState() != GameState.GameOver ? "the battle stands still" : playback.Faults.FirstOrDefault(_ => playback.Left > 0, "");
+        string fault = playback.Difference != "" ? playback.Difference
+            : battle.GetState() != GameState.GameOver ? "the battle stands still"
+            : playback.Left > 0 ? "the battle ends before its recording" : "";
         return new(fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } winner ? winner.Team : -1, fault);
+
+        bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;
     }
 
     static void Begin(World world, MatchRecord recording, bool isLive)
