@@ -6,6 +6,13 @@ public static class ScriptedPlayer
     /// <summary>Whether a player can read this: a key of the text table, or shown words.</summary>
     public static bool Shows(this World world, string text) => Readable(world.Part<Interface>(), text).Any();
 
+    /// <summary>Whether something that bears this text can be pressed just now, and nothing lies above it.</summary>
+    public static bool Offers(this World world, string text)
+    {
+        var ui = world.Part<Interface>();
+        return Readable(ui, text).Select(Bearer).Any(bearer => bearer is { IsEnabled: true } && ui.At(bearer.Place.Centre) == bearer);
+    }
+
     /// <summary>Where in the window a player would click on what bears this text, in pixels; throws if that can't be.</summary>
     public static Vector2 PlaceToPress(this World world, string text) => PlaceToPress(world.Part<Interface>(), text);
 

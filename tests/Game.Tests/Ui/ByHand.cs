@@ -10,6 +10,9 @@ abstract class ByHand(World world)
 
     internal abstract void Press(string text);
 
+    /// <summary>Does what a lesson asks for.</summary>
+    internal abstract void PressWhatGlows();
+
     /// <summary>Presses what lies right of something, for what bears no words.</summary>
     internal abstract void PressBeside(string text);
 
@@ -44,6 +47,18 @@ sealed class ByMouse(World world) : ByHand(world)
 
     internal override void Press(string text) => world.Press(text);
 
+    internal override void PressWhatGlows()
+    {
+        if (world.PlaceAskedFor() is { } place) Click(place);
+    }
+
+    void Click(Vector2 place)
+    {
+        world.Part<Input>().ReportMouse(place);
+        foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
+        world.Run(frames: 1);
+    }
+
     /// <summary>A double click selects all that is there.</summary>
     internal override void Write(string before, string text)
     {
@@ -55,9 +70,7 @@ sealed class ByMouse(World world) : ByHand(world)
     internal override void PressBeside(string text)
     {
         const float Step = 60; // from one cloth to the next
-        world.Part<Input>().ReportMouse(world.PlaceToPress(text) + new Vector2(Step, 0));
-        foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
-        world.Run(frames: 1);
+        Click(world.PlaceToPress(text) + new Vector2(Step, 0));
     }
 }
 
@@ -70,6 +83,9 @@ abstract class OnFoot(World world) : ByHand(world)
     protected abstract void Strike(Vector2 way);
 
     internal override void Begin() => Strike(default(Vector2));
+
+    /// <summary>It has the focus already.</summary>
+    internal override void PressWhatGlows() => Strike(default(Vector2));
 
     internal override void PressBeside(string text)
     {

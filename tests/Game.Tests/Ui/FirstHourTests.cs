@@ -1,3 +1,5 @@
+using Korvessa.Tests.Battle;
+
 namespace Korvessa.Tests;
 
 /// <summary>The first hour of somebody who has never seen the game, and presses only what glows.</summary>
@@ -62,6 +64,34 @@ public class FirstHourTests
         using var last = StartGame(files);
         new Newcomer(last, faction, "en").PlayUntil(() => IsInRealBattle);
         Assert.That(GameController.GetPlayerData()!.tutorialProgress, Is.EqualTo(new[] { "intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer" }));
+    }
+
+    /// <summary>What one presses between two battles, the nearest to the next one first.</summary>
+    static readonly string[] wayOn = ["t.campaign.start", "t.button.ok", "t.button.close", "t.camp.shards.sell", "t.results.next", "t.button.continue", "t.camp.fight"];
+
+    /// <summary>Behind the lessons nobody says any more what to press, and the device must do for all.</summary>
+    [TestCase("mouse")]
+    [TestCase("keys")]
+    [TestCase("gamepad")]
+    public void ComesToTheThirdMission(string device)
+    {
+        using var world = StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "en").PlayUntil(() => IsInRealBattle);
+        var hand = ByHand.With(device, world);
+        for (int mission = 2; mission <= 3; mission++)
+        {
+            new Taps(world).PlayUntil(() => BattleController.Current.GetState() == GameState.GameOver);
+            Assert.That(world.RunUntil(() =>
+            {
+                world.Run(seconds: 1);
+                if (TutorialManager.inTutorial) hand.PressWhatGlows();
+                else if (Array.Find(wayOn, world.Offers) is { } next) hand.Press(next);
+                else if (MenuSystem.GetActiveMenuScreenName() == "campaign" && GameController.ActiveWarband.Missions is [_, var chosen, ..]) hand.Press(Scenario.GetLocationName(chosen.locationId));
+                else if (MenuSystem.GetActiveMenuScreenName() == "equip") hand.Press("t.button.back"); // where a lesson has led
+                return BattleController.CurrentOrNull?.GetState() == GameState.Intro;
+            }, seconds: 300), $"the way to mission {mission} ends on {MenuSystem.GetActiveMenuScreenName()}");
+        }
+        TestContext.Out.WriteLine($"{world.clock.Time / 60:0} minutes");
     }
 
     [TestCase("", ExpectedResult = "intro")]
