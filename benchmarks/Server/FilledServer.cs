@@ -24,7 +24,7 @@ sealed class FilledServer : IDisposable
         Fill();
         var watch = Stopwatch.StartNew();
         string program = typeof(GameServer).Assembly.Location.Replace($"{Path.DirectorySeparatorChar}Benchmarks{Path.DirectorySeparatorChar}", $"{Path.DirectorySeparatorChar}Server{Path.DirectorySeparatorChar}");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--port", "0"]) { RedirectStandardOutput = true, Environment = { ["DOTNET_GCgen0size"] = "0x4000000" } })!; // as ./play does
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--port", "0"]) { RedirectStandardOutput = true })!;
         string line = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server did not start");
         address = new(line.Split(' ').First(word => word.StartsWith("http")).TrimEnd('.'));
         Console.WriteLine($"  ready after {watch.Elapsed.TotalSeconds:0.0} s, with {Memory >> 20} MB of memory");
