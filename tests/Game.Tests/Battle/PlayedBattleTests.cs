@@ -84,6 +84,7 @@ public class PlayedBattleTests
             Assert.That((report.player_warband_id, report.opponent_warband_id, report.data.result, report.data.shards),
                 Is.EqualTo((7, -1, taps.Side.isWinner ? 1 : 0, warband.shards)));
             Assert.That(report.data.record.events, Is.Not.Empty);
+            Assert.That(report.data.record.warbands.Select(one => one.id), Is.EqualTo(new[] { report.player_warband_id, report.opponent_warband_id }));
         }
 
         using (var world = DataWorld.Make(disc))

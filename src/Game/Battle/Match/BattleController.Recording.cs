@@ -10,7 +10,8 @@ public sealed partial class BattleController
         (record.seed, record.map, record.locationId) = (mission.seed, scenario.map, mission.locationId);
         (record.time, record.scenarioType, record.defender) = (mission.time, mission.scenarioType, mission.defender);
         record.warbands.AddRange(recorded);
-        foreach (var opponent in record.warbands.Skip(1)) opponent.power = mission.opponent?.power ?? 0; // by that the player's people get their injuries
+        // So that a server knows whom it was, and how badly the player's people are hurt.
+        foreach (var opponent in record.warbands.Skip(1)) (opponent.id, opponent.power) = (opponentID, mission.opponent?.power ?? 0);
         MatchRecorder.SaveRecord();
     }
 
