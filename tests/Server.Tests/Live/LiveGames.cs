@@ -7,6 +7,7 @@ sealed class LiveGames : IDisposable
 {
     internal sealed class Game
     {
+        internal required TestPlayer player;
         internal required World world;
         internal required Link link;
         internal LiveCompany company = null!;
@@ -39,7 +40,7 @@ sealed class LiveGames : IDisposable
         var player = Done(server.Player(name));
         var world = DataWorld.Make();
         DataWorld.Finish(world, GameController.Instance.Init());
-        var game = new Game { world = world, link = new Link(seed, losses) };
+        var game = new Game { player = player, world = world, link = new Link(seed, losses) };
         world.Part<Web>().socketsInstead = game.link.Dial;
         ServerSettings.Use(ServerAddress.Read(player.Server.Address));
         GameSettings.Instance.Load();
@@ -68,6 +69,21 @@ sealed class LiveGames : IDisposable
         {
             Assert.That(games[1].fought[i].tale, Is.EqualTo(games[0].fought[i].tale), $"match {i}");
             Assert.That(games[0].fought[i].report.IsDecided);
+        }
+    }
+
+    /// <summary>The server keeps a warband, and the game takes the one that it founds for that.</summary>
+    /// <returns>Its number.</returns>
+    internal int KeepWarband(Game game)
+    {
+        int id = Done(game.player.Warband());
+        game.world.tasks.Start(Name());
+        return id;
+
+        IEnumerator<Wait> Name()
+        {
+            yield return Wait.Until(() => GameController.GetActiveWarband() != null);
+            GameController.ActiveWarband.uri = $"/warbands/{id}";
         }
     }
 
