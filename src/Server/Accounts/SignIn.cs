@@ -43,15 +43,17 @@ sealed class SignIn : ServerPart
         if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
         if (request.info.reset) return await Reset(address, now);
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
-        if (Find(address) is { IsBarred: true }) return Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
-        if (Find(address) == null)
+        var account = Find(address);
+        if (account is { IsBarred: true }) return Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
+        if (account == null)
         {
             if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
             if (store.Read(data => data.Number($"SELECT COUNT(*) FROM accounts")) >= options.accounts) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
             await Create(address, password, now);
+            account = Find(address)!;
         }
         string lid = Texts.Checked(request.info.lid, "A device's number", 64);
-        return await Enter(Find(address)!, address, password, now) is { } token
+        return await Enter(account, address, password, now) is { } token
             ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
             : Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
     }

@@ -24,18 +24,6 @@ public class CampaignPageTests
         Warband.currentMission = stage;
     }
 
-    void Show(string page)
-    {
-        MenuSystem.LoadMenuScreen(page, record: true);
-        Arrive(page);
-    }
-
-    void Arrive(string page)
-    {
-        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 30), $"{page} never came");
-        world.Run(seconds: 1);
-    }
-
     [TestCase("mouse")]
     [TestCase("keys")]
     [TestCase("gamepad")]
@@ -43,7 +31,7 @@ public class CampaignPageTests
     {
         Begin();
         Warband.canPickMission = true;
-        Show("campaign");
+        world.Show("campaign");
         var hand = ByHand.With(device, world);
         hand.Press("t.button.custom");
         hand.Press("t.button.ok");
@@ -58,7 +46,7 @@ public class CampaignPageTests
     public void AClosedPlaceTellsWhatItAsksAndLetsNobodyIn()
     {
         Begin(stage: 40);
-        Show("campaign");
+        world.Show("campaign");
         Assert.That(world.RunUntil(() => world.Shows("Campaign ("), seconds: 10));
         world.Press("Campaign (");
         world.Run(seconds: 1);
@@ -71,7 +59,7 @@ public class CampaignPageTests
     {
         Begin();
         foreach (var warrior in Warband.characters) warrior.injury = 1;
-        Show("campaign");
+        world.Show("campaign");
         world.Press($"t.location.name.{Warband.Missions[0].locationId}");
         world.Press("t.campaign.start");
         world.Run(seconds: 1);
@@ -85,7 +73,7 @@ public class CampaignPageTests
     {
         Begin(stage);
         CampaignPage.ShowMap();
-        Show("campaign");
+        world.Show("campaign");
         Assert.That(world.RunUntil(() => world.Shows($"t.location.description.{stage - 1}"), seconds: 5));
         world.Run(seconds: 30);
         for (int i = 0; i < 3 && world.Shows(Localisation.GetString($"t.campaign.finished.{i + 1}", ("warband", Warband.name))); i++, world.Run(seconds: 2)) world.Press("t.button.continue");
@@ -104,7 +92,7 @@ public class CampaignPageTests
         [
             new() { character = 2, xp = 12, xpAwards = ["+12 xp"] }, new() { character = 99 }, new() { character = 3, dead = true },
         ];
-        Show("results");
+        world.Show("results");
         Assert.That(world.Shows("t.results.msg.dead") || world.Shows($"{Warband.characters[2].GetName()} has died"));
         world.Press("t.results.next");
         world.Press("t.button.cancel");
@@ -115,7 +103,7 @@ public class CampaignPageTests
         world.Run(seconds: 4);
         Assert.That((Warband.characters[2].dead, world.Shows("Level gained")), Is.EqualTo((true, true)));
         world.Press("t.results.next"); // the third is a stranger and has no page
-        Arrive("warband");
+        world.Arrive("warband");
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
@@ -126,10 +114,10 @@ public class CampaignPageTests
         BlessingsApi.GetBlessings()["deathBlessing"] = 60;
         Warband.battleResults = [new() { character = 2, dead = true, missBattles = 2 }];
         Warband.characters[1].injury = 2;
-        Show("results");
+        world.Show("results");
         Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.results.msg.saved")), seconds: 10));
         world.Press("t.results.next");
-        Arrive("warband");
+        world.Arrive("warband");
         Assert.That((Warband.characters[1].dead, Warband.characters[1].injury), Is.EqualTo((false, 0)));
     }
 

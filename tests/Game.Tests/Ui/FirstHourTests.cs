@@ -5,17 +5,6 @@ namespace Korvessa.Tests;
 /// <summary>The first hour of somebody who has never seen the game, and presses only what glows.</summary>
 public class FirstHourTests
 {
-    static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
-        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects", "city");
-
-    static World StartGame(Storage files)
-    {
-        var world = new World { storage = files, bundles = content };
-        GameInterface.Prepare(world);
-        world.LoadScene("entry");
-        return world;
-    }
-
     static bool IsInRealBattle => !TutorialManager.inTutorial && BattleController.CurrentOrNull?.GetState() == GameState.Playing;
 
     [TestCase("vandmark", "de")]
@@ -30,7 +19,7 @@ public class FirstHourTests
     public void LeadsFromTheTitleIntoTheFirstRealBattle(string faction, string lang)
     {
         var files = new MemoryStorage();
-        using (var world = StartGame(files))
+        using (var world = NewPlayerTests.StartGame(files))
         {
             new Newcomer(world, faction, lang).PlayUntil(() => IsInRealBattle);
             Assert.That(BattleController.Current.GetPlayer(1).characters, Has.Count.EqualTo(2));
@@ -38,7 +27,7 @@ public class FirstHourTests
             Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(1), "the scripted battle can't be replayed");
             world.Part<Application>().ReportQuit();
         }
-        using (var world = StartGame(files))
+        using (var world = NewPlayerTests.StartGame(files))
         {
             var player = new Newcomer(world, faction, lang);
             player.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "menu");
@@ -57,11 +46,11 @@ public class FirstHourTests
         var files = new MemoryStorage();
         for (int learnt = 1; learnt < 8; learnt++)
         {
-            using var world = StartGame(files);
+            using var world = NewPlayerTests.StartGame(files);
             new Newcomer(world, faction, "en").PlayUntil(() => GameController.GetPlayerData()?.tutorialProgress.Count >= learnt);
             // Not told of the end, as when the power fails.
         }
-        using var last = StartGame(files);
+        using var last = NewPlayerTests.StartGame(files);
         new Newcomer(last, faction, "en").PlayUntil(() => IsInRealBattle);
         Assert.That(GameController.GetPlayerData()!.tutorialProgress, Is.EqualTo(new[] { "intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer" }));
     }
@@ -75,7 +64,7 @@ public class FirstHourTests
     [TestCase("gamepad")]
     public void ComesToTheThirdMission(string device)
     {
-        using var world = StartGame(new MemoryStorage());
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
         new Newcomer(world, "vandmark", "en").PlayUntil(() => IsInRealBattle);
         var hand = ByHand.With(device, world);
         for (int mission = 2; mission <= 3; mission++)
@@ -104,7 +93,7 @@ public class FirstHourTests
     [Test]
     public void ABattleThatCantBeLoadedIsTold()
     {
-        using var world = StartGame(new MemoryStorage());
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "faction" && world.Shows("t.faction.button.found") && !world.Find<FadeCover>().Exists());
         world.Press("t.faction.button.found");
@@ -122,7 +111,7 @@ public class FirstHourTests
     [Test]
     public void OnlyWhatIsAskedForCanBePressed()
     {
-        using var world = StartGame(new MemoryStorage());
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire" && world.Shows(Localisation.GetString("t.tutorial.text.hire.a")));
         Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException);

@@ -8,7 +8,7 @@ public class NewPlayerTests
     static readonly Vector2 smallest = new(1024, 576);
 
     static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
-        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects");
+        "warbands", "icons", "icons/custom", "icons/factions", "fonts", "interface", "glyphs", "maps", "dialogue", "effects", "city");
 
     World world = null!;
 

@@ -34,18 +34,6 @@ public class InvitationTests
         Assert.That(world.RunUntil(() => GameSocket.IsConnected, seconds: 10));
     }
 
-    void Show(string page)
-    {
-        MenuSystem.LoadMenuScreen(page, record: true);
-        Arrive(page);
-    }
-
-    void Arrive(string page)
-    {
-        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 90), $"{page} never came");
-        world.Run(seconds: 1);
-    }
-
     GameSession Meeting(string type) => new()
     {
         type = type, sessionID = Session, mission = new()
@@ -60,14 +48,14 @@ public class InvitationTests
     public void AnInvitationWaitsUntilItCanBeReadAndLeadsToTheMatch()
     {
         Connect();
-        Show("shop");
+        world.Show("shop");
         var meeting = Meeting("gamefound");
         server.Say(meeting);
         world.Run(seconds: 5);
         Assert.That(world.Shows(Rival(meeting)), Is.False, "it would lie over the goods");
-        Show("warband");
+        world.Show("warband");
         world.Press(Rival(meeting));
-        Arrive("campaign");
+        world.Arrive("campaign");
         world.Press("t.campaign.start");
         world.Run(seconds: 1);
         Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
@@ -78,13 +66,13 @@ public class InvitationTests
     public void AnInvitationThatIsWithdrawnIsNeverShown(string why)
     {
         Connect();
-        Show("shop");
+        world.Show("shop");
         var meeting = Meeting("gamefound");
         server.Say(meeting);
         world.Run(seconds: 1);
         server.Say(new GameSession { type = why, sessionID = Session });
         world.Run(seconds: 1);
-        Show("warband");
+        world.Show("warband");
         Assert.That(world.Shows(Rival(meeting)), Is.False);
     }
 
@@ -96,7 +84,7 @@ public class InvitationTests
     public string NotEveryOfferLeadsToAMatch(string answer)
     {
         Connect();
-        Show("campaign");
+        world.Show("campaign");
         server.Say(Meeting("gamefound"));
         world.Run(seconds: 1);
         world.Press("t.campaign.start");
@@ -137,7 +125,7 @@ public class InvitationTests
     public string WhoeverOpensAMatchWaitsAMinute(string word, int seconds, string notice)
     {
         Connect();
-        Show("campaign");
+        world.Show("campaign");
         server.Say(new ServerMessage("nogames"));
         world.Run(seconds: 1);
         world.Press("t.campaign.start");
@@ -170,7 +158,7 @@ public class InvitationTests
         GameController.ActiveWarband.code = "lantern";
         Api.Instance.server = request => request.Refuse(request.Path.StartsWith("/tournament/play") ? code : ApiError.NoConnection, """{"max_power":100}""");
         Connect();
-        Show("campaign");
+        world.Show("campaign");
         server.Say(new ServerMessage("nogames"));
         world.Run(seconds: 1);
         world.Press("t.campaign.start", times: 2);
@@ -183,7 +171,7 @@ public class InvitationTests
     GameSession Fight()
     {
         Connect();
-        Show("campaign");
+        world.Show("campaign");
         server.Say(new ServerMessage("nogames"));
         world.Run(seconds: 1);
         world.Press("t.campaign.start");
