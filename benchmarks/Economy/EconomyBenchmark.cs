@@ -58,7 +58,7 @@ sealed class EconomyBenchmark : Benchmark
         {
             var all = campaign.OrderBy(step => step.Battle).ToList();
             Console.WriteLine($"  {campaign.Key.faction} {campaign.Key.campaign + 1}: stage {all.Max(step => step.Stage + (step is { Won: true, IsCampaign: true } ? 1 : 0))} after {all.Count} battles, "
-                + $"{100 * all.Count(step => step.Won) / all.Count} of 100 won, power {all[^1].Power}, the first place opened for battle {all.Find(step => step.IsCampaign)?.Battle}");
+                + $"{100 * all.Count(step => step.Won) / all.Count} of 100 won, power {all[^1].Power}, the first place opened for battle {all.Find(step => step.IsOpen)?.Battle}");
         }
         var settled = steps.Select(played => played.step).Where(step => step.Battle >= 10).ToList();
         if (settled.Count > 0)

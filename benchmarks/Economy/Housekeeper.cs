@@ -5,10 +5,13 @@ sealed class Housekeeper(WarbandData warband)
 {
     const int FullTable = 8, Reserve = 90;
 
+    static readonly List<Characteristic> firstLessons =
+        [Characteristic.Wounds, Characteristic.Attacks, Characteristic.WeaponSkill, Characteristic.Strength, Characteristic.Defence];
+
     internal IEnumerator<Wait> Keep()
     {
         Shards.Sell(warband, warband.shards);
-        Bury();
+        Part();
         yield return Wait.For(Ware.LoadAll(warband));
         yield return Wait.For(warband.RefreshCharacterAttributes());
         Hire();
@@ -20,12 +23,21 @@ sealed class Housekeeper(WarbandData warband)
         yield return Wait.For(warband.RefreshCharacterAttributes());
     }
 
-    void Bury()
+    /// <summary>From the dead, and from whoever is of no more use. The living leave their gear here.</summary>
+    void Part()
     {
-        foreach (var warrior in warband.characters.FindAll(warrior => warrior.dead))
-            if (warband.characters.Count > 1) Farewell.To(warband, warrior);
+        bool mayLeaderGo = warband.GetTemplate()?.canPromote == true;
+        foreach (var warrior in warband.characters.FindAll(warrior => warrior.dead || (IsInvalid(warrior) && (mayLeaderGo || !warrior.leader))))
+        {
+            if (warband.characters.Count == 1) break;
+            if (!warrior.dead) warband.StashCharactersItems(warrior, pet: true);
+            Farewell.To(warband, warrior);
+        }
         Farewell.FindLeader(warband);
     }
+
+    /// <summary>The witless miss every third turn, and the lame arrive when all is over.</summary>
+    static bool IsInvalid(CharacterData warrior) => warrior.mentalHistory.Contains(MentalState.Stupid) || warrior.stats.Get(Characteristic.Move) <= 2;
 
     void Hire()
     {
@@ -46,12 +58,21 @@ sealed class Housekeeper(WarbandData warband)
         orderby price
         select ((CharacterData, int)?)(candidate, price)).FirstOrDefault();
 
-    /// <summary>Whatever can be learnt is learnt, the cheap things first.</summary>
+    /// <summary>Whatever can be learnt is learnt, but what keeps a warrior on his feet and makes him strike comes first.</summary>
     void Learn()
     {
         foreach (var warrior in warband.characters)
-            while (Open(warrior).MinBy(skill => skill.cost) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
+            while (Open(warrior).MinBy(Urgency) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
     }
+
+    static int Urgency(SkillData skill)
+    {
+        int place = firstLessons.FindIndex(stat => Teaches(skill, stat));
+        return place < 0 ? firstLessons.Count : place;
+    }
+
+    static bool Teaches(SkillData skill, Characteristic stat) =>
+        skill.unlocks.Exists(unlock => unlock.type == SkillType.Stat && StatLine.GetStatFromString(unlock.data) == stat);
 
     static IEnumerable<SkillData> Open(CharacterData warrior) =>
         from type in Enum.GetValues<SkillTreeType>()

@@ -6,8 +6,8 @@ namespace Korvessa.Benchmarks;
 /// </summary>
 sealed class PlayedCampaign(World world, string faction)
 {
-    /// <summary>A battle, and the warband as it went there.</summary>
-    internal sealed record Step(int Battle, int Stage, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold);
+    /// <summary>A battle, and the warband as it went there; the next place is open if it might have fought for that.</summary>
+    internal sealed record Step(int Battle, int Stage, bool IsOpen, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold);
 
     static WarbandData Warband => GameController.ActiveWarband;
 
@@ -34,6 +34,7 @@ sealed class PlayedCampaign(World world, string faction)
     Step Fight(int battle)
     {
         var mission = Choose();
+        bool isOpen = NextPlace() != null;
         int stage = Warband.currentMission, power = Warband.GetVolatilePowerLevel(), fit = Warband.characters.Count(warrior => warrior.IsFit), gold = Warband.gold;
         MissionOffer.Choose(Warband, mission);
         GameController.Instance.LoadGame();
@@ -47,7 +48,7 @@ sealed class PlayedCampaign(World world, string faction)
         int opponent = fought.GetAverageOpponentRating(side);
         fought.Host.IsActive = false;
         GameController.MatchFinished();
-        return new(battle, stage, mission.campaign, side.isWinner, power, opponent, fit, gold);
+        return new(battle, stage, isOpen, mission.campaign, side.isWinner, power, opponent, fit, gold);
     }
 
     /// <summary>The campaign's own mission if it is open and nobody too strong waits there; otherwise the easiest on offer.</summary>
@@ -60,10 +61,13 @@ sealed class PlayedCampaign(World world, string faction)
         MissionOffer.RequestCampaignWarband(Warband, _ => { });
         Until(() => Warband.Missions.Exists(offered => offered.campaign) || CampaignStage.NextPlace(Warband) == null);
         int power = Warband.GetVolatilePowerLevel();
-        var campaign = Warband.Missions.Find(mission => mission.campaign);
-        if (campaign?.opponent is { } guard && guard.power <= power && Scenario.GetLocationsForID(campaign.locationId) is { } place && !CampaignStage.IsLocked(Warband, place)) return campaign;
+        if (NextPlace() is { opponent: { } guard } campaign && guard.power <= power) return campaign;
         return Warband.Missions.Where(mission => !mission.campaign).MinBy(mission => mission.opponent?.power ?? power)!;
     }
+
+    /// <summary>The mission for it, if the warband is strong enough to be let in.</summary>
+    static MissionData? NextPlace() => Warband.Missions.Find(mission =>
+        mission.campaign && Scenario.GetLocationsForID(mission.locationId) is { } place && !CampaignStage.IsLocked(Warband, place));
 
     void Finish(IEnumerator<Wait> task)
     {
