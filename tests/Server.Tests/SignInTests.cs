@@ -33,14 +33,15 @@ public class SignInTests
         await using var server = await TestServer.Start(options => options.accounts = 2);
         var (ann, _) = (await server.Player("ann"), await server.Player("bob"));
         Assert.That(await Enter("eve", create: true), Is.EqualTo(PortalPlatform.LOGIN_SITE_FULL));
-        await server.Type("revoke", "ann@example.org", "entry");
+        foreach (string right in new[] { "entry", "administrator" }) await server.Type("revoke", "ann@example.org", right);
         Assert.That((await Enter("ann"), await Enter("bob")), Is.EqualTo((PortalPlatform.LOGIN_SITE_RESTRICTED, 1)));
+        Assert.That(await Enter("ann", password: "guess"), Is.EqualTo(PortalPlatform.LOGIN_WRONG_PASSWORD), "strangers learn who is kept out");
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401), "who is inside has to leave");
         await server.Type("grant", "ann@example.org", "entry");
         Assert.That(await Enter("ann"), Is.EqualTo(1));
 
-        async Task<int> Enter(string name, bool create = false) =>
-            (await new TestPlayer(server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login($"{name}@example.org", "rabbit" + name, create))).status;
+        async Task<int> Enter(string name, bool create = false, string password = "") =>
+            (await new TestPlayer(server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login($"{name}@example.org", password == "" ? "rabbit" + name : password, create))).status;
     }
 
     [Test]

@@ -14,10 +14,7 @@ sealed class SignIn : ServerPart
     const int MostFailures = 10, FailureSeconds = 600, ResetSeconds = 3600;
     const string ResetLetters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
 
-    /// <summary>In place of an account's permissions: nobody comes in by it.</summary>
-    const int Barred = -1;
-
-    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil, bool IsBarred);
+    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil);
 
     readonly Passwords passwords = new();
     Store store = null!;
@@ -44,7 +41,6 @@ sealed class SignIn : ServerPart
         if (request.info.reset) return await Reset(address, now);
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
         var account = Find(address);
-        if (account is { IsBarred: true }) return Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
         if (account == null)
         {
             if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
@@ -53,19 +49,22 @@ sealed class SignIn : ServerPart
             account = Find(address)!;
         }
         string lid = Texts.Checked(request.info.lid, "A device's number", 64);
-        return await Enter(account, address, password, now) is { } token
+        if (!await CheckPassword(account, address, password, now)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
+        return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, now)) is { } token
             ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
-            : Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
+            : Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
     }
 
-    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until, permissions FROM accounts WHERE address = {address}",
-        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3), row.GetInt32(4) == Barred)));
+    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
+        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
+
+    static bool IsBarred(Data data, int account) => data.Number($"SELECT is_barred FROM accounts WHERE id = {account}") != 0;
 
     /// <summary>Lets a player come in again, or no more.</summary>
     internal static int LetIn(Data data, int account, bool isWelcome)
     {
         if (!isWelcome) data.Run($"DELETE FROM tokens WHERE account = {account}");
-        return data.Run($"UPDATE accounts SET permissions = {(isWelcome ? 0 : Barred)} WHERE id = {account}");
+        return data.Run($"UPDATE accounts SET is_barred = {(isWelcome ? 0 : 1)} WHERE id = {account}");
     }
 
     async Task Create(string address, string password, long now)
@@ -77,24 +76,27 @@ sealed class SignIn : ServerPart
             """));
     }
 
-    /// <returns>A token; null if the password is wrong.</returns>
-    async Task<string?> Enter(Account account, string address, string password, long now)
+    /// <summary>Counts wrong ones, so that nobody guesses for long.</summary>
+    async Task<bool> CheckPassword(Account account, string address, string password, long now)
     {
         if (store.Read(data => data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND at > {now - FailureSeconds}")) >= MostFailures)
             throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
-        if (await passwords.Fits(account.Password, password)) return await store.Write(data => Tokens.Give(data, account.Id, now));
-        if (account.ResetUntil > now && await passwords.Fits(account.ResetPassword, password)) return await Adopt(account, now);
-        await store.Write(data => data.Run($"INSERT INTO failures (address, at) VALUES ({address}, {now})"));
-        return null;
+        if (await passwords.Fits(account.Password, password)) return true;
+        bool isFromLetter = account.ResetUntil > now && await passwords.Fits(account.ResetPassword, password);
+        await store.Write(data =>
+        {
+            if (isFromLetter) Adopt(data, account);
+            else data.Run($"INSERT INTO failures (address, at) VALUES ({address}, {now})");
+        });
+        return isFromLetter;
     }
 
     /// <summary>The password from the letter holds from now on, and whoever came in by the old one is out.</summary>
-    Task<string> Adopt(Account account, long now) => store.Write(data =>
+    static void Adopt(Data data, Account account)
     {
         data.Run($"UPDATE accounts SET password = {account.ResetPassword}, reset_password = '', reset_until = 0 WHERE id = {account.Id}");
         data.Run($"DELETE FROM tokens WHERE account = {account.Id}");
-        return Tokens.Give(data, account.Id, now);
-    });
+    }
 
     async Task<LoginResponse> Reset(string address, long now)
     {
