@@ -145,7 +145,6 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;
-        seen.id = warband.id; // or nobody would know later whose victory it was
         return seen;
     }
 

@@ -27,14 +27,14 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         warband.characters.RemoveAll(warrior => warrior.dead || warrior.IsUnknown);
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
         int power = warband.characters.Count == 0 ? 0 : Math.Max(1, warband.GetTotalPowerLevel());
-        return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data.bundle, power)));
+        return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)));
     }
 
     /// <summary>Only what matters in a battle: nobody learns what others have in their chests.</summary>
-    static WarbandApiData Travelling(WarbandData warband, int bundle, int power)
+    static WarbandApiData Travelling(WarbandData warband, WarbandApiData sent, int power)
     {
         var data = warband.CopyToApiData();
-        (data.version, data.bundle, data.power) = (SaveData.VERSION, bundle, power);
+        (data.id, data.version, data.bundle, data.power) = (sent.id, SaveData.VERSION, sent.bundle, power);
         (data.stash, data.themeStash, data.iconStash, data.visited, data.battleResults) = ([], [], [], [], []);
         (data.gold, data.shardsToSell) = (0, 0);
         return data;
