@@ -167,6 +167,19 @@ public class ScreenTests
     }
 
     [Test]
+    public void WhatIsHeldByItsKeyIsNotPressedBelowADialog()
+    {
+        int asked = 0;
+        world.Open(new Page(new Button("t.go", () => { asked++; world.Open(new Question(() => { })); }) { action = "UIContext1" }));
+        input.ReportKey(Key.X, true);
+        world.Run(frames: 1);
+        world.Press("t.go");
+        input.ReportKey(Key.X, false);
+        world.Run(frames: 1);
+        Assert.That(asked, Is.EqualTo(1));
+    }
+
+    [Test]
     public void AGamepadPulledOutInMidPressLeavesTheButtonToTheMouse()
     {
         int pressed = 0;

@@ -138,10 +138,11 @@ public class OfferTests : IDisposable
         foreach (var friend in muster.Tall.characters) friend.HitPoints = 1;
         muster.Tall.CheckRout();
         taps.Tap(warrior);
-        taps.Press(RadialActions.Retreat);
+        var retreat = taps.Find(RadialActions.Retreat);
+        for (int i = 0; i < 2; i++) retreat.Press();
         taps.Wait(seconds);
         muster.world.Press(answer);
-        Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Game), "the battle gets no input any more");
+        Assert.That(muster.world.Part<Input>().Mode, Is.EqualTo("Game"), "the battle gets no input any more");
         return muster.Told;
     }
 

@@ -53,6 +53,7 @@ public sealed partial class LocalPlayer
     void RetreatAction()
     {
         int turn = CurrentTurn;
+        Buttons = []; // he is asked once, and the answer brings them back
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.confirm"), Localisation.GetString("t.battle.dialog.retreat"),
             DialogType.OkCancel, answer =>
             {
