@@ -8,10 +8,13 @@ public sealed class ResultsPage : Page
 
     static readonly PanelStyle mourning = new(new(SurfaceStyle.Flat(Inks.Night, 4), Inks.Ink, Inks.InkSoft), new(11));
 
-    readonly List<BattleResult> open = []; // whose page it is; none once all were read
+    /// <summary>A warrior's page. Healing opens it anew, for a page of mourning doesn't suit the living.</summary>
+    /// <param name="Since">When its bar began to fill.</param>
+    sealed record Sheet(BattleResult Result, double Since);
+
+    readonly List<Sheet> open = []; // none once all were read
     readonly List<ResultLine> lines = [], told = [];
     int currentIndex;
-    double barSince;
     bool isLeaving;
     RunningTask? telling;
 
@@ -35,45 +38,46 @@ public sealed class ResultsPage : Page
     {
         new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
         new ResultTiles(this, [.. Warband.battleResults], () => currentIndex) { at = new(left: 24, bottom: 54), entrance = Entrance.FromBottom },
-        new Repeat<BattleResult>(() => open, Sheet),
-        new Repeat<bool>(() => [open.Count > 0 && open[0].dead], isMourning => new Button("t.results.next", Skip)
+        new Repeat<Sheet>(() => open, Paper),
+        new Repeat<bool>(() => [open.Count > 0 && open[0].Result.dead], isMourning => new Button("t.results.next", Skip)
         {
             at = new(right: 24, bottom: 54), width = PageWidth, icon = "continue", style = isMourning ? Look.Plain : Look.Main, isFirst = true, enabled = () => !isLeaving,
         }),
     };
 
-    Control Sheet(BattleResult result)
+    Control Paper(Sheet sheet)
     {
+        var result = sheet.Result;
         var warrior = WarriorOf(result);
         var page = new Column
         {
             ground = Look.Card, padding = new(26, 22), gap = 12, children =
             {
                 new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
-                Experience(result),
+                Experience(sheet),
                 new Pile { ground = Look.InkRule, height = 1, visible = () => lines.Count > 0 },
                 new Scroll { maxHeight = 330, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
                 HealButton(result, warrior),
             },
         };
-        var sheet = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
-        if (result.dead) sheet.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { page } });
+        var paper = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
+        if (result.dead) paper.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { page } });
         else
         {
-            sheet.Add(page);
-            sheet.Add(new Repeat<int>(() => [Show(result).Level], Seal));
+            paper.Add(page);
+            paper.Add(new Repeat<int>(() => [Show(sheet).Level], Seal));
         }
-        return sheet;
+        return paper;
     }
 
-    Row Experience(BattleResult result) => new()
+    Row Experience(Sheet sheet) => new()
     {
-        gap = 12, visible = () => !result.dead, children =
+        gap = 12, visible = () => !sheet.Result.dead, children =
         {
             new Picture("experience") { width = 28, height = 28 },
-            new Bar(() => Show(result).Fill) { height = 16, grow = 1 },
-            new Label(() => $"{Show(result).Amount}") { style = Letters.Number },
-            new Label(() => $"+{result.xp}") { style = Letters.Strong with { Size = 18 }, color = Inks.Good, visible = () => result.xp > 0 },
+            new Bar(() => Show(sheet).Fill) { height = 16, grow = 1 },
+            new Label(() => $"{Show(sheet).Amount}") { style = Letters.Number },
+            new Label(() => $"+{sheet.Result.xp}") { style = Letters.Strong with { Size = 18 }, color = Inks.Good, visible = () => sheet.Result.xp > 0 },
             new Pile { width = 44 }, // for the seal
         },
     };
@@ -88,7 +92,7 @@ public sealed class ResultsPage : Page
         },
     };
 
-    ExperienceShow Show(BattleResult result) => ExperienceShow.At(result.startingXP, result.xp, (float)(World.clock.RealTime - barSince));
+    ExperienceShow Show(Sheet sheet) => ExperienceShow.At(sheet.Result.startingXP, sheet.Result.xp, (float)(World.clock.RealTime - sheet.Since));
 
     static Row Line(ResultLine line) => new()
     {
@@ -104,8 +108,20 @@ public sealed class ResultsPage : Page
         int price = result.dead ? 3 : 1;
         return new(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), () => Payment.Fate(price, () => Heal(result, warrior)))
         {
-            icon = "fate", enabled = () => !isLeaving, visible = () => result.dead || result.missBattles > 0 || result.injuries.Count > 0,
+            icon = "fate", enabled = () => !isLeaving, visible = () => IsHealable(result),
         };
+    }
+
+    /// <summary>Whoever will be back in a moment, for nothing.</summary>
+    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing("deathBlessing");
+
+    /// <summary>Whether fate could do something here.</summary>
+    static bool IsHealable(BattleResult result) => result.dead ? !IsBlessed(result) : result.missBattles > 0 || result.injuries.Count > 0;
+
+    void BringBack(BattleResult result)
+    {
+        result.saved = true;
+        Heal(result, WarriorOf(result));
     }
 
     /// <summary>The page begins anew, with better news.</summary>
@@ -130,13 +146,11 @@ public sealed class ResultsPage : Page
             return;
         }
         var result = Warband.battleResults[currentIndex];
-        open.Add(result);
+        open.Add(new(result, World.clock.RealTime));
         lines.Clear();
         lines.AddRange(ResultLine.Of(result, WarriorOf(result)));
-        if (result.dead) HintManager.ShowHint("spendfateresurrect");
-        else if (result.missBattles > 0 || result.injuries.Count > 0) HintManager.ShowHint("spendfateheal");
+        if (IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
         if (result.promoted) AchievementManager.UnlockAchievement("phoenix");
-        barSince = World.clock.RealTime;
         telling = Start(DisplayResult(result));
     }
 
@@ -144,9 +158,9 @@ public sealed class ResultsPage : Page
     IEnumerator<Wait> DisplayResult(BattleResult result)
     {
         var warrior = WarriorOf(result);
-        bool isSaved = result.dead && !result.saved && BlessingsApi.HasBlessing("deathBlessing");
-        var avatar = World.Find<Lineup>()?.Present(warrior, result.dead && !isSaved ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
-        World.Find<DriftingEye>()?.GoTo($"{(result.dead ? "fallen" : "place")} {Warband.characters.IndexOf(warrior) + 1}");
+        bool isBlessed = IsBlessed(result), lies = result.dead && !isBlessed;
+        var avatar = World.Find<Lineup>()?.Present(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
+        World.Find<DriftingEye>()?.GoTo($"{(lies ? "fallen" : "place")} {Warband.characters.IndexOf(warrior) + 1}");
         for (int i = 0; i < lines.Count; i++)
         {
             if (i > 0) yield return Wait.RealSeconds(LineSeconds);
@@ -154,18 +168,19 @@ public sealed class ResultsPage : Page
             World.Part<Interface>().Tell(result.dead ? "one_is_missing" : lines[i].IsGlad ? "level_gained" : "line_written");
             if (lines[i].IsGlad) avatar?.Victory();
         }
-        if (!isSaved) yield break;
+        if (!isBlessed) yield break;
         yield return Wait.RealSeconds(2 * LineSeconds);
-        result.saved = true;
-        Heal(result, warrior);
+        BringBack(result);
     }
 
     /// <summary>Whoever leaves a fallen warrior behind is asked once more.</summary>
     void Skip()
     {
         if (isLeaving || open.Count == 0) return;
-        if (!open[0].dead) SelectNextCharacter();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(open[0]).GetName())), DialogType.OkCancel, answer =>
+        var result = open[0].Result;
+        if (!result.dead) SelectNextCharacter();
+        else if (IsBlessed(result)) BringBack(result);
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) SelectNextCharacter();
         });
@@ -174,7 +189,7 @@ public sealed class ResultsPage : Page
     void SelectNextCharacter()
     {
         if (open.Count == 0) return;
-        Aftermath.ResolveDeadCharacter(Warband, open[0]);
+        Aftermath.ResolveDeadCharacter(Warband, open[0].Result);
         currentIndex++;
         SelectAvatar();
     }

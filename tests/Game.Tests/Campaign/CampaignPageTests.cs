@@ -107,15 +107,19 @@ public class CampaignPageTests
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
-    [Test]
-    public void WhomVethissBringsBackAsksForNothing()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhomVethissBringsBackAsksForNothing(bool isInHaste)
     {
         Begin();
         BlessingsApi.GetBlessings()["deathBlessing"] = 60;
-        Warband.battleResults = [new() { character = 2, dead = true, missBattles = 2 }];
+        Warband.battleResults = [new() { character = 2, dead = true, missBattles = 2, startingXP = 900 }];
         Warband.characters[1].injury = 2;
         world.Show("results");
+        Assert.That(world.Shows("t.button.resurrect"), Is.False, "it costs nothing");
+        if (isInHaste) world.Press("t.results.next");
         Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.results.msg.saved")), seconds: 10));
+        Assert.That(world.Shows($"{Skills.CalculateLevel(900)}"), "the living have a seal on their page");
         world.Press("t.results.next");
         world.Arrive("warband");
         Assert.That((Warband.characters[1].dead, Warband.characters[1].injury), Is.EqualTo((false, 0)));

@@ -17,23 +17,21 @@ sealed class ResultTiles : Pile
             if (Aftermath.WarriorOf(GameController.ActiveWarband, results[i]) is { } warrior) row.Add(Tile(results[i], warrior, page.Host.Add(new HeadRenderer { place = i }), i, current));
     }
 
-    static Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current)
+    static Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current) => new()
     {
-        var signs = new Row { gap = 4, at = new(bottom: 2) };
-        foreach (string sign in Signs(result)) signs.Add(new Picture(sign) { width = 22, height = 22 });
-        return new()
+        width = Width, height = Height + Raised, children =
         {
-            width = Width, height = Height + Raised, children =
+            new Pile { ground = frame, at = new(left: -3, top: -3, right: -3), height = Height + 6, visible = () => current() == place },
+            new Repeat<(bool IsOpen, bool IsDead)>(() => [(current() == place, result.dead)], now => new Pile
             {
-                new Pile { ground = frame, at = new(left: -3, top: -3, right: -3), height = Height + 6, visible = () => current() == place },
-                new Repeat<bool>(() => [current() == place], isOpen => new Pile
+                at = new(left: 0, top: now.IsOpen ? 0 : Raised, right: 0), height = Height, ground = now.IsDead ? fallen : plain, children =
                 {
-                    at = new(left: 0, top: isOpen ? 0 : Raised, right: 0), height = Height, ground = result.dead ? fallen : plain,
-                    children = { new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 }, signs },
-                }),
-            },
-        };
-    }
+                    new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 },
+                    new Row { gap = 4, at = new(bottom: 2), children = { new Repeat<string>(() => Signs(result), sign => new Picture(sign) { width = 22, height = 22 }) } },
+                },
+            }),
+        },
+    };
 
     static IEnumerable<string> Signs(BattleResult result)
     {
