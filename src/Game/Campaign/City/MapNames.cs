@@ -14,6 +14,9 @@ sealed class MapNames(CityMapData map)
     /// <summary>The empty ribbon that is printed for the title.</summary>
     static readonly MapSpot title = new(124, 59);
 
+    /// <summary>Where flags stand in the middle of a district, its ribbon hangs a little beside it.</summary>
+    static readonly Vector2[] besides = [default, new(0, -22), new(0, 22), new(-34, 0), new(34, 0), new(-34, -22), new(34, -22), new(-34, 22), new(34, 22), new(0, 44), new(0, -44)];
+
     readonly List<Rect> taken = [];
     readonly List<int> written = []; // the places whose names can be read
 
@@ -50,8 +53,8 @@ sealed class MapNames(CityMapData map)
         const float Size = 14;
         string name = Localisation.GetString(key);
         float text = font.Width(name, Size), width = text + 2 * RibbonEnd + 4;
-        var place = new Rect(middle.X - width / 2, middle.Y - RibbonHeight / 2, width, RibbonHeight);
-        if (!Fits(place)) return;
+        var places = besides.Select(beside => new Rect(middle.X + beside.X - width / 2, middle.Y + beside.Y - RibbonHeight / 2, width, RibbonHeight));
+        if (places.FirstOrDefault(Fits) is not { Width: > 0 } place) return;
         taken.Add(place);
         if (ui.Picture("city,ribbon") is not { } ribbon) return;
         var at = place.Moved(origin);
