@@ -42,13 +42,14 @@ public sealed class WarbandPage : CampPage
         if (Client.Authenticated) BlessingsApi.FetchBlessings();
     }
 
+    /// <summary>Only one thing at a time, and wounds matter more than looks.</summary>
     static void Advise()
     {
         var living = Warband.characters.FindAll(warrior => !warrior.dead);
-        HintManager.ShowHint("icon");
         if (living.Exists(warrior => warrior.injury > 0)) HintManager.ShowHint("injury");
         if (living.Exists(warrior => warrior.HasPermanentInjury())) HintManager.ShowHint("severeinjury");
         if (living.Exists(warrior => warrior.points > 0)) HintManager.ShowHint("advancement");
+        HintManager.ShowHint("icon");
     }
 
     /// <summary>Below the warriors' cards.</summary>
@@ -93,16 +94,22 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
-        new Button(Warband.GetTemplate()?.tavernName ?? "", () => MenuSystem.LoadMenuScreen("hire", record: true)) { icon = "hire", grow = 1 },
+        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
         new Button("t.camp.fight", SetOut) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
     ];
 
+    static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
+
+    /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
     static void SetOut()
     {
         if (Warband.IsValid()) MenuSystem.LoadMenuScreen("campaign", record: true);
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name)), DialogType.Close);
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name)), DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok) GoToTavern();
+        }, ok: Localisation.GetString(Warband.GetTemplate()?.tavernName ?? ""));
     }
 
     protected override void Back() => MenuButton.MainMenu();

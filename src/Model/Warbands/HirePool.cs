@@ -43,10 +43,14 @@ public static class HirePool
             chosen.Count(other => other == template) + warband.characters.Count(warrior => warrior.ActiveTemplate == template.id) < template.limit;
     }
 
-    /// <summary>The price grows with the warband, for the newcomer wants a share. A leader with a good cook pays less.</summary>
+    /// <summary>
+    /// The price grows with the warband, for the newcomer wants a share. A leader with a good cook pays less. Where nobody is fit
+    /// to fight, the first who joins has all to himself: wounds heal only while others fight, so without him nothing would go on.
+    /// </summary>
     public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template)
     {
         if (template.id == "possessed_prem") return template.cost;
+        if (!warband.IsValid()) return 0;
         int price = template.cost * warband.GetCharacterCount();
         return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
     }

@@ -52,7 +52,7 @@ public class OddCampTests
         Show("warband");
         Press("t.camp.fight");
         Assert.That(world.Shows("fit to fight"));
-        Press("t.button.close");
+        Press("t.button.cancel");
         while (warband.characters.Count > 0)
         {
             Press(warband.characters[0].GetName());
@@ -67,6 +67,26 @@ public class OddCampTests
         Press("t.hire.label.gold");
         Press("t.button.ok");
         Assert.That((warband.characters.Count, warband.gold), Is.EqualTo((1, 0)));
+    }
+
+    /// <summary>Wounds heal while others fight, so somebody has to come who does, whatever there is to pay him.</summary>
+    [Test]
+    public void EverybodyIsHurt()
+    {
+        while (warband.characters.Count < 6) warband.AddCharacter(warband.GetTemplate()!.GenerateCharacter(warband.GetTemplate()!.GetWarriorTemplate("recruit")!, new GameRandom(5)));
+        foreach (var warrior in warband.characters) warrior.injury = 3;
+        warband.gold = 0;
+        HirePool.GenerateCharacters(warband, new GameRandom(2));
+        Assert.That(warband.Hires[0].type, Is.EqualTo(WarriorType.HiredSword));
+        Show("warband");
+        Press("t.camp.fight");
+        Press(Localisation.GetString("t.tavern.name.vandmark"));
+        Arrive("hire");
+        Press("t.hire.label.gold");
+        Press("t.button.ok");
+        Assert.That((warband.IsValid(), warband.gold), Is.EqualTo((true, 0)));
+        Press("t.hire.label.gold");
+        Assert.That(warband.characters, Has.Count.EqualTo(7), "the next one wants his share again");
     }
 
     [Test]
