@@ -57,8 +57,10 @@ sealed class SkillPanel : Pile
             lessons[i].Clear();
             lessons[i].AddRange(taught[i]);
         }
-        if (lessons[0].Count > 0) LookAt(lessons[0][0]);
+        if ((lessons.SelectMany(column => column).FirstOrDefault(MayLearn) ?? lessons[0].FirstOrDefault()) is { } first) LookAt(first);
     }
+
+    bool MayLearn(Lesson lesson) => Skills.MayLearn(warrior, lesson.Next(warrior));
 
     void LookAt(Lesson lesson)
     {
@@ -111,7 +113,7 @@ sealed class SkillPanel : Pile
             new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
             new Button(() => new Words(lesson.Next(warrior).type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
             {
-                icon = "skills", mark = "learn", style = Look.Main, enabled = () => Skills.MayLearn(warrior, lesson.Next(warrior)),
+                icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson),
             },
         },
     };

@@ -56,6 +56,14 @@ public static class Skills
             if (FindSkill(warrior.skills[i], warrior.TreeTypes) is { } skill) yield return skill;
     }
 
+    /// <summary>What a warrior could learn next, and to which subject it belongs.</summary>
+    public static IEnumerable<(SkillData skill, SkillTreeType subject)> Open(CharacterData warrior)
+    {
+        for (var subject = SkillTreeType.Combat; subject < SkillTreeType.Count; subject++)
+            foreach (var skill in GetSkillTree(subject, warrior.TreeTypes)?.skills ?? [])
+                if (skill.active && skill.GetState(warrior) == SkillState.Available) yield return (skill, subject);
+    }
+
     public static bool MayLearn(CharacterData warrior, SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points >= skill.cost;
 
     /// <summary>Pays for a skill with the warrior's points. What follows from a ritual is not decided here.</summary>

@@ -33,7 +33,7 @@ sealed class Training(WarbandData warband, GameRandom random)
         }
         foreach (var pupil in pupils)
         {
-            while (Open(pupil).FirstOrDefault(lesson => lesson.isMagic).skill is { } skill) Skills.UnlockSkill(pupil, skill);
+            while (Skills.Open(pupil).FirstOrDefault(lesson => IsMagic(lesson.skill, lesson.subject)).skill is { } skill) Skills.UnlockSkill(pupil, skill);
             int pouch = 0;
             foreach (var entry in casting.Where(entry => pupil.CanEquip(entry, out _)).Take(EquipmentData.POUCH_COUNT))
                 pupil.items.SetPouchItem(pouch++, entry.name);
@@ -41,18 +41,12 @@ sealed class Training(WarbandData warband, GameRandom random)
         }
     }
 
-    /// <summary>What the warrior could learn next.</summary>
-    static IEnumerable<(SkillData skill, bool isMagic)> Open(CharacterData pupil)
-    {
-        for (var type = SkillTreeType.Combat; type < SkillTreeType.Count; type++)
-            foreach (var skill in Skills.GetSkillTree(type, pupil.TreeTypes)?.skills ?? [])
-                if (skill.active && skill.GetState(pupil) == SkillState.Available)
-                    yield return (skill, type == SkillTreeType.Magic || skill.unlocks.Exists(unlock => unlock.type is SkillType.Spell or SkillType.SpellLevel));
-    }
+    static bool IsMagic(SkillData skill, SkillTreeType subject) =>
+        subject == SkillTreeType.Magic || skill.unlocks.Exists(unlock => unlock.type is SkillType.Spell or SkillType.SpellLevel);
 
     bool Learn(CharacterData pupil)
     {
-        var open = Open(pupil).ToList();
+        var open = Skills.Open(pupil).ToList();
         if (open.Count == 0) return false;
         Skills.UnlockSkill(pupil, open[random.Range(0, open.Count)].skill);
         pupil.level++;

@@ -5,10 +5,12 @@ public sealed class SkillLesson : CampLesson
 {
     const string Id = "skill";
 
-    static CharacterData? Pupil => Warband.characters.Find(warrior => !warrior.dead && warrior.points > 0);
+    /// <summary>Somebody for whom there is something to learn, or nobody could end the lesson.</summary>
+    static CharacterData? Pupil => Warband.characters.Find(warrior => !warrior.dead && Skills.Open(warrior).Any(lesson => lesson.skill.cost <= warrior.points));
 
-    /// <summary>Whether it is time for it.</summary>
-    public static bool IsDue => TutorialManager.Completed("cryer") && GameController.GetPlayerData()?.TutorialCompleted(Id) == false && Pupil != null;
+    /// <summary>Whether it is time for it, and the player still wants lessons.</summary>
+    public static bool IsDue => GameController.GetPlayerData() is { showTutorial: true } player && !player.TutorialCompleted(Id)
+        && TutorialManager.Completed("cryer") && Pupil != null;
 
     public override IEnumerator<Wait> Give()
     {

@@ -59,7 +59,8 @@ public sealed class StartPage : Page
             WaitCanvas.Hide();
             hasBegun = isLoaded;
         }
-        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0) TutorialManager.StartTutorial(clearProgress: true);
+        // Whoever left the game before he had a warband knows the story, and goes on behind it.
+        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
         if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 
