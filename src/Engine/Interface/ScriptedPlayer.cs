@@ -13,6 +13,14 @@ public static class ScriptedPlayer
         return Readable(ui, text).Select(Bearer).Any(bearer => bearer is { IsEnabled: true } && ui.At(bearer.Place.Centre) == bearer);
     }
 
+    /// <summary>Whether this text can be read from end to end, with no other screen over it.</summary>
+    public static bool IsUncovered(this World world, string text)
+    {
+        var ui = world.Part<Interface>();
+        bool IsFree(Control shown, float x) => ui.At(new(x, shown.Place.Centre.Y)) is not { } uppermost || uppermost.Screen == shown.Screen;
+        return Readable(ui, text).Any(shown => IsFree(shown, shown.Place.X) && IsFree(shown, shown.Place.Centre.X) && IsFree(shown, shown.Place.Right - 1));
+    }
+
     /// <summary>Where in the window a player would click on what bears this text, in pixels; throws if that can't be.</summary>
     public static Vector2 PlaceToPress(this World world, string text) => PlaceToPress(world.Part<Interface>(), text);
 

@@ -56,7 +56,7 @@ sealed class GearPanel : Pile
 
     Button Line(Ware ware) => new(() => Press(ware))
     {
-        style = Look.Row, mark = ware.Owned > 0 ? "ware" : null, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
+        style = Look.Row, mark = ware.Owned > 0 ? $"ware {ware.Name}" : null, chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
             new Row
             {

@@ -13,6 +13,9 @@ public sealed class ValuesPanel : Pile
         (Characteristic.CriticalHit, "critical"), (Characteristic.Parry, "parry"),
     ];
 
+    /// <summary>Whoever is taught to compare values has to read them, though a lesson lets him press only what it asks for.</summary>
+    static readonly ButtonStyle line = Look.Row with { Height = 36, Padding = new(0), Disabled = Look.Row.Normal };
+
     readonly CharacterData warrior;
     readonly Func<CharacterData?>? compared;
 
@@ -43,7 +46,7 @@ public sealed class ValuesPanel : Pile
 
     Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {
-        style = Look.Row with { Height = 36, Padding = new(0) }, height = 36, children =
+        style = line, height = 36, children =
         {
             new Row
             {

@@ -52,8 +52,8 @@ public sealed class WarbandPage : CampPage
         HintManager.ShowHint("icon");
     }
 
-    /// <summary>Below the warriors' cards.</summary>
-    internal override Anchor PlaceForHints => new(top: Top + WarriorCard.Height + 16);
+    /// <summary>Below the warriors' cards, or beside the sheet on which a newcomer writes the first name.</summary>
+    internal override Anchor PlaceForHints => banner.Exists() ? new(right: 16, top: Top) : new(top: Top + WarriorCard.Height + 16);
 
     protected override Action? Banner => () => banner = World.Open(new BannerPanel(Warband));
 

@@ -107,6 +107,30 @@ public class FirstHourTests
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire");
     }
 
+    /// <summary>Over the warband's first name lies a sheet, and what to do on it has to be read beside that.</summary>
+    [Test]
+    public void TheSheetForTheNameHidesNoLesson()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "de").PlayUntil(() => world.Find<BannerPanel>() != null && InstructionText.Task == "t.tutorial.text.camp2.b");
+        world.Run(seconds: 1);
+        Assert.That(world.IsUncovered(Localisation.GetString("t.tutorial.text.camp2.b")));
+    }
+
+    /// <summary>The guide gives a dagger away, and there are better weapons than that.</summary>
+    [Test]
+    public void NobodyLeavesTheArmouryWorseArmed([Values("vandmark", "grivnak", "undead", "witchhunters")] string faction)
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, faction, "en");
+        newcomer.PlayUntil(() => TutorialManager.Completed("camp2"));
+        string[] before = Weapons();
+        newcomer.PlayUntil(() => TutorialManager.Completed("warband"));
+        Assert.That(Weapons(), Is.EqualTo(before));
+
+        static string[] Weapons() => [.. GameController.ActiveWarband.characters.Select(warrior => warrior.items.GetSlotItem(ItemSlot.RightHand))];
+    }
+
     /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>
     [Test]
     public void OnlyWhatIsAskedForCanBePressed()

@@ -35,13 +35,14 @@ public sealed class ArmouryLesson : CampLesson
     static IEnumerator<Wait> Arm(CharacterData warrior)
     {
         var place = PlaceOf(warrior);
+        string ware = $"ware {(place.IsEmpty ? Gift : place.item)}"; // the gift is better than nothing, and than nothing else
         World.Current.Find<EquipPage>()!.Empty(place); // what was there can be taken again
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
-        yield return Wait.Until(() => World.Current.Part<Interface>().Has("ware"));
+        yield return Wait.Until(() => World.Current.Part<Interface>().Has(ware));
         Metrics.TutorialProgress("slotSelected");
-        Tutor.Asks("t.tutorial.text.equip.b", "ware");
+        Tutor.Asks("t.tutorial.text.equip.b", ware);
         yield return Wait.Until(() => !place.IsEmpty || World.Current.Part<Interface>().Has("puton"));
-        Tutor.Asks("t.tutorial.text.equip.b", "puton", "ware");
+        Tutor.Asks("t.tutorial.text.equip.b", "puton", ware);
         yield return Wait.Until(() => !place.IsEmpty);
         Metrics.TutorialProgress("weaponEquipped");
         yield return Tutor.AsksToPress("t.tutorial.text.equip.c", "back");
