@@ -11,13 +11,18 @@ sealed class Training(WarbandData warband, GameRandom random)
     /// <summary>Ends as soon as the warband has this power, or nothing more to learn and to wear.</summary>
     internal IEnumerator<Wait> UpTo(int power)
     {
-        for (int lesson = 1; pupils.Count > 0 && warband.GetTotalPowerLevel() < power; lesson++)
+        var powers = warband.characters.ToDictionary(warrior => warrior, warrior => warrior.GetPowerLevel()); // a lesson changes only one of them
+        for (int lesson = 1; pupils.Count > 0 && WarbandData.AddPower(powers.Values) < power; lesson++)
         {
             if (lesson % LessonsInAFrame == 0) yield return Wait.Frame;
             var pupil = pupils[random.Range(0, pupils.Count)];
             bool better = random.Chance(50) ? Equip(pupil) || Learn(pupil) : Learn(pupil) || Equip(pupil);
-            if (better) yield return Wait.For(pupil.RefreshAtOnce());
-            else pupils.Remove(pupil);
+            if (!better) pupils.Remove(pupil);
+            else
+            {
+                yield return Wait.For(pupil.RefreshAtOnce());
+                powers[pupil] = pupil.GetPowerLevel();
+            }
         }
     }
 

@@ -29,11 +29,14 @@ public partial class WarbandData
     /// <summary>The same of those who can fight now.</summary>
     public int GetVolatilePowerLevel() => GetTotalPowerLevel(characters.Where(warrior => warrior.IsFit));
 
-    public static int GetTotalPowerLevel(IEnumerable<CharacterData> warriors)
+    public static int GetTotalPowerLevel(IEnumerable<CharacterData> warriors) =>
+        AddPower(warriors.Where(warrior => !warrior.dead).Select(warrior => warrior.GetPowerLevel()));
+
+    /// <summary>What warriors of such power are worth together. Only the sum is rounded.</summary>
+    internal static int AddPower(IEnumerable<float> powers)
     {
         float sum = 0;
-        foreach (var warrior in warriors)
-            if (!warrior.dead) sum += warrior.GetPowerLevel();
+        foreach (float power in powers) sum += power;
         return (int)MathF.Round(sum);
     }
 }

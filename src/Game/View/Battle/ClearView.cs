@@ -19,6 +19,7 @@ public sealed class ClearView : Component
     {
         if (Map.CurrentOrNull is not { } map) return;
         OpenCovers(map);
+        if (!World.Part<Display>().isShown) return;
         if (eye != Host.Position) known.Clear();
         eye = Host.Position;
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
