@@ -9,6 +9,9 @@ sealed class Guest(LiveServices services, IPlayerLine line)
 {
     const int MostHeld = 50;
 
+    /// <summary>A little less than its creator waits, or a late joiner would stand alone.</summary>
+    static readonly TimeSpan offered = TimeSpan.FromSeconds(55);
+
     readonly string connection = Guid.NewGuid().ToString("N");
     readonly List<string> held = [];
     readonly Dictionary<string, IMatch> matches = [];
@@ -16,6 +19,8 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     PlayerCard? card;
     /// <summary>The match that was opened last, and for which message: if the answer got lost, that comes again.</summary>
     (int sequence, string session) opened = (-1, "");
+    /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
+    (Offer offer, string mission)? waiting;
     ILobby lobby = null!;
 
     internal bool IsKnown => card != null;
@@ -69,7 +74,8 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         switch (message.type)
         {
             case "ping":
-                await Greet();
+                try { await Greet(); }
+                catch (Exception error) when (PlayerLine.IsOfServers(error)) { } // by the next ping another has taken its place
                 return;
             case "updaterating": await Change(card! with { Power = Json.Read<RatingUpdate>(text).power }); break;
             case "updatestate": await Change(card! with { IsBusy = Json.Read<StateUpdate>(text).state != ClientState.Idle }); break;
@@ -85,6 +91,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
                 break;
             case "abortgame" when session != "":
                 matches.Remove(session);
+                if (waiting?.offer.Session == session) waiting = null;
                 await lobby.Withdraw(session, card!.Account);
                 await Match(session).Abort(card!.Account);
                 break;
@@ -95,12 +102,30 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     /// <summary>Lobby and matches may have moved to another server, and know nobody there.</summary>
     async Task Greet()
     {
-        await lobby.Enter(card!);
+        if (services.time.GetUtcNow() > waiting?.offer.Until) waiting = null;
+        await Change(card!);
         foreach (var (session, match) in matches.ToList())
-            if (!await match.Greet(card!)) matches.Remove(session);
+        {
+            if (await match.Greet(card!)) continue;
+            matches.Remove(session);
+            if (waiting?.offer.Session == session) await OfferAgain();
+        }
     }
 
-    Task Change(PlayerCard changed) => lobby.Enter(card = changed);
+    async Task Change(PlayerCard changed)
+    {
+        if (!await lobby.Enter(card = changed)) await OfferAgain();
+    }
+
+    /// <summary>Unless somebody has joined meanwhile.</summary>
+    async Task OfferAgain()
+    {
+        if (waiting is not var (offer, mission)) return;
+        if (await Open(offer.Session, mission)) await lobby.Offer(card!.Account, offer);
+        else waiting = null;
+    }
+
+    Task<bool> Open(string session, string mission) => (matches[session] = Match(session)).Open(card!, mission);
 
     async Task Create(GameRequest request)
     {
@@ -114,11 +139,14 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         request.mission.opponent = warband = await Show(warband);
-        matches[session] = Match(session);
-        await Match(session).Open(card!, Json.Write(request.mission));
+        var found = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
+        var offer = new Offer(session, warband.power, found, services.time.GetUtcNow() + offered);
+        string mission = Json.Write(request.mission);
+        waiting = (offer, mission);
+        await Open(session, mission);
         await line.Hear(Frames.Notice("gamecreated", session));
-        var offer = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
-        if (await lobby.Offer(card!.Account, session, warband.power, offer)) return;
+        if (await lobby.Offer(card!.Account, offer)) return;
+        waiting = null;
         await Match(session).Abort(card.Account);
         await line.Hear(Frames.Notice("serverfull", ""));
     }

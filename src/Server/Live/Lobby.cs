@@ -6,7 +6,8 @@ namespace Korvessa.Server;
 public interface ILobby : IGrainWithStringKey
 {
     /// <summary>A player is there, or something of him has changed.</summary>
-    Task Enter(PlayerCard card);
+    /// <returns>False if nobody knew him here, nor what he offers.</returns>
+    Task<bool> Enter(PlayerCard card);
 
     Task Leave(int account, string connection);
 
@@ -14,9 +15,8 @@ public interface ILobby : IGrainWithStringKey
     Task Find(int account);
 
     /// <summary>Offers a match to all who could join it.</summary>
-    /// <param name="mission">As its joiner will see it, in JSON.</param>
     /// <returns>False if no more matches can wait.</returns>
-    Task<bool> Offer(int account, string session, int power, [Immutable] byte[] found);
+    Task<bool> Offer(int account, Offer offer);
 
     Task Withdraw(string session, int account);
 
@@ -25,15 +25,18 @@ public interface ILobby : IGrainWithStringKey
     Task<bool> Take(int account, string session);
 }
 
+/// <summary>A match that waits for an opponent.</summary>
+/// <param name="Power">Of its creator's warband.</param>
+/// <param name="Found">The message by which others hear of it.</param>
+[GenerateSerializer, Immutable]
+public sealed record Offer(string Session, int Power, byte[] Found, DateTimeOffset Until);
+
 [KeepAlive]
 sealed class Lobby(TimeProvider time) : Grain, ILobby
 {
     const int MostOffers = 10_000, MostShown = 20;
 
-    /// <summary>A little less than its creator waits, or a late joiner would stand alone.</summary>
-    static readonly TimeSpan offered = TimeSpan.FromSeconds(55);
-
-    sealed record Game(string Session, PlayerCard Creator, int Power, byte[] Found, DateTimeOffset Until)
+    sealed record Game(Offer Offer, PlayerCard Creator)
     {
         internal readonly HashSet<int> shownTo = [];
     }
@@ -41,13 +44,15 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     readonly Dictionary<int, PlayerCard> players = [];
     readonly Dictionary<string, Game> games = [];
 
-    public async Task Enter(PlayerCard card)
+    public async Task<bool> Enter(PlayerCard card)
     {
         var known = players.GetValueOrDefault(card.Account);
         players[card.Account] = card;
-        if (known == null || known.Connection == card.Connection) return;
+        if (known == null) return false;
+        if (known.Connection == card.Connection) return true;
         await known.Line.GiveWay();
         await WithdrawAllOf(card.Account);
+        return true;
     }
 
     public async Task Leave(int account, string connection)
@@ -61,7 +66,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     {
         if (players.GetValueOrDefault(account) is not { } player) return;
         await DropOverdue();
-        var fitting = games.Values.Where(game => Suits(game, player)).OrderBy(game => Math.Abs(game.Power - player.Power)).Take(MostShown).ToList();
+        var fitting = games.Values.Where(game => Suits(game, player)).OrderBy(game => Math.Abs(game.Offer.Power - player.Power)).Take(MostShown).ToList();
         foreach (var game in fitting) await Show(game, player);
         if (fitting.Count == 0) await player.Line.Hear(Frames.Notice("nogames", ""));
     }
@@ -71,15 +76,15 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     static Task Show(Game game, PlayerCard player)
     {
         game.shownTo.Add(player.Account);
-        return player.Line.Hear(game.Found);
+        return player.Line.Hear(game.Offer.Found);
     }
 
-    public async Task<bool> Offer(int account, string session, int power, byte[] found)
+    public async Task<bool> Offer(int account, Offer offer)
     {
         await WithdrawAllOf(account);
         await DropOverdue();
         if (games.Count >= MostOffers || players.GetValueOrDefault(account) is not { } creator) return false;
-        var game = games[session] = new(session, creator, power, found, time.GetUtcNow() + offered);
+        var game = games[offer.Session] = new(offer, creator);
         foreach (var player in players.Values)
             if (!player.IsBusy && Suits(game, player)) await Show(game, player);
         return true;
@@ -106,12 +111,12 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
 
     async Task WithdrawAllOf(int account)
     {
-        foreach (var game in games.Values.Where(game => game.Creator.Account == account).ToList()) await Remove(game.Session, "gamestopped");
+        foreach (var game in games.Values.Where(game => game.Creator.Account == account).ToList()) await Remove(game.Offer.Session, "gamestopped");
     }
 
     async Task DropOverdue()
     {
         var now = time.GetUtcNow();
-        foreach (var game in games.Values.Where(game => game.Until < now).ToList()) await Remove(game.Session, "gamestopped");
+        foreach (var game in games.Values.Where(game => game.Offer.Until < now).ToList()) await Remove(game.Offer.Session, "gamestopped");
     }
 }

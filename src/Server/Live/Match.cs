@@ -9,7 +9,8 @@ namespace Korvessa.Server;
 public interface IMatch : IGrainWithStringKey
 {
     /// <summary>Somebody waits for an opponent.</summary>
-    Task Open(PlayerCard creator, string mission);
+    /// <returns>False if there is one already.</returns>
+    Task<bool> Open(PlayerCard creator, string mission);
 
     /// <returns>Whether the match has begun.</returns>
     Task<bool> Join(PlayerCard joiner, string warband);
@@ -63,11 +64,12 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
         await base.OnActivateAsync(stop);
     }
 
-    public Task Open(PlayerCard creator, string mission)
+    public Task<bool> Open(PlayerCard creator, string mission)
     {
+        if (sides.Length == 2) return Task.FromResult(false);
         plan = new(mission, creator.Account, "", 0);
         sides = [new(creator.Account, []) { line = creator.Line, connection = creator.Connection }];
-        return Task.CompletedTask;
+        return Task.FromResult(true);
     }
 
     public async Task<bool> Join(PlayerCard joiner, string warband)

@@ -68,7 +68,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     }
 
     /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down.</summary>
-    static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException;
+    internal static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException;
 
     async Task Read(Guest guest)
     {

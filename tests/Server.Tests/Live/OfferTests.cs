@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using System.Text;
+using Orleans.Core.Internal;
 
 namespace Korvessa.Tests.Live;
 
@@ -50,5 +51,32 @@ public class OfferTests
         await Say(bobsLine, new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = warband }, power = 200 });
         var offer = Json.Read<GameSession>(await Hear(annsLine, "gamefound"));
         Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", 200)));
+    }
+
+    /// <summary>Where several servers share the players, one may close while somebody waits.</summary>
+    [TestCase("lobby")]
+    [TestCase("match")]
+    public async Task AnOfferOutlivesTheServerThatHeldIt(string what)
+    {
+        await using var server = await TestServer.Start();
+        using var annsLine = await Enter(server, await server.Player("ann"));
+        var bob = await server.Player("bob");
+        using var bobsLine = await Enter(server, bob);
+        var mission = new MissionData { opponent = Json.Read<WarbandRequest>(await bob.WarbandText()).data };
+        await Say(bobsLine, new GameRequest { type = "creategame", sequence = 1, mission = mission });
+        string session = Json.Read<ServerMessage>(await Hear(annsLine, "gamefound")).sessionID;
+        await Hear(bobsLine, "ack");
+
+        var grains = server.Get<IGrainFactory>();
+        IGrain lost = what == "match" ? grains.GetGrain<IMatch>(session) : grains.GetGrain<ILobby>($"{CurrentBundleVersion.version} 0");
+        await lost.AsReference<IGrainManagementExtension>().DeactivateOnIdle();
+        foreach (var line in new[] { bobsLine, annsLine })
+        {
+            await Say(line, new ServerMessage("ping"));
+            await Say(line, new StateUpdate());
+            await Hear(line, "ack");
+        }
+        await Say(annsLine, new GameRequest { type = "joingame", sessionID = session, mission = mission });
+        Assert.That(Json.Read<ServerMessage>(await Hear(bobsLine, "gamestart")).sessionID, Is.EqualTo(session));
     }
 }
