@@ -35,7 +35,7 @@ sealed class SignIn : ServerPart
     {
         if (request.platform != "portal") throw new Refusal(400, "Only accounts with an e-mail address are kept here.");
         string address = Texts.Checked(request.userID, "An address", LongestAddress).Trim().ToLowerInvariant();
-        string password = Texts.Checked(request.info.password, "A password", Passwords.Longest);
+        string password = Texts.Checked(request.info.password, "A password", Passwords.Longest), lid = Texts.Checked(request.info.lid, "A device's number", 64);
         if (address == "") return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
         if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
         if (request.info.reset) return await Reset(address, now);
@@ -48,7 +48,6 @@ sealed class SignIn : ServerPart
             await Create(address, password, now);
             account = Find(address)!;
         }
-        string lid = Texts.Checked(request.info.lid, "A device's number", 64);
         if (!await CheckPassword(account, address, password, now)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
         return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, now)) is { } token
             ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }

@@ -20,10 +20,13 @@ sealed class GrantCommand : OperatorCommand
         using var store = Store.Open(options);
         int account = (int)store.Read(data => data.Number($"SELECT id FROM accounts WHERE address = {address}"));
         if (account == 0) throw new FormatException($"Nobody has an account with the address {address}.");
-        await store.Write(data => what == Administrator ? data.Run($"UPDATE accounts SET permissions = {(isGiven ? 1 : 0)} WHERE id = {account}")
-            : what == Entry ? SignIn.LetIn(data, account, isGiven)
-            : isGiven ? data.Run($"INSERT INTO icons (account, asset, warband) VALUES ({account}, {what}, {warband}) ON CONFLICT DO NOTHING")
-            : data.Run($"DELETE FROM icons WHERE account = {account} AND asset = {what} AND warband = {warband}"));
+        await store.Write(data => (what, isGiven) switch
+        {
+            (Administrator, _) => data.Run($"UPDATE accounts SET permissions = {(isGiven ? 1 : 0)} WHERE id = {account}"),
+            (Entry, _) => SignIn.LetIn(data, account, isGiven),
+            (_, true) => data.Run($"INSERT INTO icons (account, asset, warband) VALUES ({account}, {what}, {warband}) ON CONFLICT DO NOTHING"),
+            _ => data.Run($"DELETE FROM icons WHERE account = {account} AND asset = {what} AND warband = {warband}"),
+        });
         return $"{address} {(isGiven ? "has" : "no longer has")} \"{what}\" from the next sign-in on.";
     }
 }

@@ -13,10 +13,7 @@ public class CampaignPageTests
     void Begin(int stage = 12)
     {
         _ = RealContent.Bundles("city");
-        world = DataWorld.Make();
-        GameInterface.Prepare(world);
-        var starting = GameController.Instance.Start(GameController.Instance.Init());
-        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        world = DataWorld.Begin();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         Warband.characters.AddRange(DataWorld.Found(world, "vandmark", seed: 3, size: 4).characters.Skip(1));
         for (int i = 0; i < Warband.characters.Count; i++) Warband.characters[i].id = i + 1;

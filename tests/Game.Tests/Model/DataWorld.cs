@@ -29,6 +29,15 @@ static class DataWorld
         return world;
     }
 
+    /// <summary>The same with the whole game begun, so that its pages can be opened.</summary>
+    internal static World Begin(Storage? files = null)
+    {
+        var world = Make(files);
+        GameInterface.Prepare(world);
+        Finish(world, GameController.Instance.Init());
+        return world;
+    }
+
     internal static void Finish(World world, IEnumerator<Wait> task)
     {
         var running = world.tasks.Start(task);

@@ -9,12 +9,12 @@ public class CampPageTests
     [TestCase(500L, 40)]
     public void FateBringsBackTheDeadOrTakesNothing(long refusal, int secondsLate)
     {
-        using var world = Begin(new MemoryStorage());
+        using var world = DataWorld.Begin();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         var captain = GameController.ActiveWarband.characters[0];
         (captain.dead, captain.injury) = (true, 2);
         captain.stats.AddHistory(Characteristic.Move, StatHistoryType.Injury, -1, "1i");
-        Show(world, "equip");
+        world.Show("equip");
         world.Press("injured");
         Assert.That(world.Shows("Severe leg wound"));
         var asked = new List<string>();
@@ -48,10 +48,10 @@ public class CampPageTests
     [TestCase("Fish", 500L, ExpectedResult = "fish, 0 fate")] // what costs nothing asks nobody
     public string ALookIsWornOnceItIsPaid(string look, long refusal)
     {
-        using var world = Begin(new MemoryStorage());
+        using var world = DataWorld.Begin();
         var captain = (GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1)).characters[0];
         captain.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
-        Show(world, "equip");
+        world.Show("equip");
         int asked = 0;
         Api.Instance.server = request =>
         {
@@ -73,11 +73,11 @@ public class CampPageTests
     [TestCase(true, 500L, ExpectedResult = 110)]
     public int TheTempleGivesGoldBack(bool hasGiven, long refusal)
     {
-        using var world = Begin(new MemoryStorage());
+        using var world = DataWorld.Begin();
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
         (warband.gold, warband.canDonate) = (110, true);
         if (hasGiven) BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown] = 60;
-        Show(world, "iap_store");
+        world.Show("iap_store");
         Api.Instance.server = request =>
         {
             if (!request.Path.StartsWith("/fate/donate", StringComparison.Ordinal)) request.Refuse(400);
@@ -96,23 +96,8 @@ public class CampPageTests
     [TestCase(" ?! ", ExpectedResult = "")]
     public string ANameIsKeptAsItMayBeCalled(string written)
     {
-        using var world = Begin(new MemoryStorage());
+        using var world = DataWorld.Begin();
         string name = Naming.Clean(written);
         return RefusedNames.Hold(name) ? "refused" : name;
-    }
-
-    static World Begin(Storage files)
-    {
-        var world = DataWorld.Make(files);
-        GameInterface.Prepare(world);
-        var starting = GameController.Instance.Start(GameController.Instance.Init());
-        world.RunUntil(() => starting.IsDone, seconds: 60);
-        return world;
-    }
-
-    static void Show(World world, string page)
-    {
-        MenuSystem.LoadMenuScreen(page, record: true);
-        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 30), page);
     }
 }

@@ -21,8 +21,7 @@ public class CampRoomTests
         world = new World { bundles = content };
         FileSystem.Initialise(new GenericFS());
         GameInterface.Prepare(world);
-        var starting = GameController.Instance.Start(GameController.Instance.Init());
-        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        DataWorld.Finish(world, GameController.Instance.Init());
         warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 4, size: 6);
         (warband.gold, warband.shards) = (240, 3);
         warband.characters[1].points = 3;

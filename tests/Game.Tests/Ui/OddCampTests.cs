@@ -9,10 +9,7 @@ public class OddCampTests
     [SetUp]
     public void Open()
     {
-        world = DataWorld.Make();
-        GameInterface.Prepare(world);
-        var starting = GameController.Instance.Start(GameController.Instance.Init());
-        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        world = DataWorld.Begin();
         warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 2, size: 3);
         GameController.RandomiseShopContents(warband, false);
     }
@@ -33,7 +30,7 @@ public class OddCampTests
 
     void Arrive(string page)
     {
-        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 30), page);
+        world.Arrive(page);
         world.CutTexts(new(1280, 720)); // lays out all there is
     }
 

@@ -14,10 +14,7 @@ public class InvitationTests
     public void Begin()
     {
         _ = RealContent.Bundles("city");
-        world = DataWorld.Make();
-        GameInterface.Prepare(world);
-        var starting = GameController.Instance.Start(GameController.Instance.Init());
-        Assert.That(world.RunUntil(() => starting.IsDone, seconds: 60));
+        world = DataWorld.Begin();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         ServerSettings.Use(ServerAddress.Read("127.0.0.1"));
         Api.Instance.server = request => request.Refuse(ApiError.NoConnection);
