@@ -14,8 +14,14 @@ sealed class MapNames(CityMapData map)
     /// <summary>The empty ribbon that is printed for the title.</summary>
     static readonly MapSpot title = new(124, 59);
 
-    /// <summary>Where flags stand in the middle of a district, its ribbon hangs a little beside it.</summary>
-    static readonly Vector2[] besides = [default, new(0, -22), new(0, 22), new(-34, 0), new(34, 0), new(-34, -22), new(34, -22), new(-34, 22), new(34, 22), new(0, 44), new(0, -44)];
+    /// <summary>Where flags stand in the middle of a district, its ribbon hangs beside it, as near as there is room.</summary>
+    static readonly Vector2[] besides =
+    [
+        .. from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(-10, 21)
+           let beside = 4 * new Vector2(x, y)
+           orderby beside.LengthSquared()
+           select beside,
+    ];
 
     readonly List<Rect> taken = [];
     readonly List<int> written = []; // the places whose names can be read
@@ -50,11 +56,11 @@ sealed class MapNames(CityMapData map)
     void Ribbon(Pen pen, Interface ui, Vector2 origin, Vector2 middle, string key)
     {
         var font = ui.Font("title");
-        const float Size = 14;
+        const float Size = 14, Tip = 5; // which may touch a flag
         string name = Localisation.GetString(key);
         float text = font.Width(name, Size), width = text + 2 * RibbonEnd + 4;
         var places = besides.Select(beside => new Rect(middle.X + beside.X - width / 2, middle.Y + beside.Y - RibbonHeight / 2, width, RibbonHeight));
-        if (places.FirstOrDefault(Fits) is not { Width: > 0 } place) return;
+        if (places.FirstOrDefault(place => Fits(place with { X = place.X + Tip, Width = place.Width - 2 * Tip })) is not { Width: > 0 } place) return;
         taken.Add(place);
         if (ui.Picture("city,ribbon") is not { } ribbon) return;
         var at = place.Moved(origin);

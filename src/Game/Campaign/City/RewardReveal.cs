@@ -27,7 +27,7 @@ public sealed class RewardReveal
 
     public Control Content() => new Repeat<int>(() => shown.ToArray(), shards => new Group
     {
-        at = Anchor.Middle, blocksPointer = false, presence = Presence, children =
+        at = new(bottom: 36), blocksPointer = false, presence = Presence, children =
         {
             new Row
             {
