@@ -27,7 +27,7 @@ sealed class Housekeeper(WarbandData warband)
     void Part()
     {
         bool mayLeaderGo = warband.GetTemplate()?.canPromote == true;
-        foreach (var warrior in warband.characters.FindAll(warrior => warrior.dead || (IsInvalid(warrior) && (mayLeaderGo || !warrior.leader))))
+        foreach (var warrior in warband.characters.FindAll(warrior => warrior.dead || (IsPastFighting(warrior) && (mayLeaderGo || !warrior.leader))))
         {
             if (warband.characters.Count == 1) break;
             if (!warrior.dead) warband.StashCharactersItems(warrior, pet: true);
@@ -37,7 +37,7 @@ sealed class Housekeeper(WarbandData warband)
     }
 
     /// <summary>The witless miss every third turn, and the lame arrive when all is over.</summary>
-    static bool IsInvalid(CharacterData warrior) => warrior.mentalHistory.Contains(MentalState.Stupid) || warrior.stats.Get(Characteristic.Move) <= 2;
+    static bool IsPastFighting(CharacterData warrior) => warrior.mentalHistory.Contains(MentalState.Stupid) || warrior.stats.Get(Characteristic.Move) <= 2;
 
     void Hire()
     {
@@ -62,7 +62,7 @@ sealed class Housekeeper(WarbandData warband)
     void Learn()
     {
         foreach (var warrior in warband.characters)
-            while (Open(warrior).MinBy(Urgency) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
+            while (Skills.Open(warrior).Select(lesson => lesson.skill).MinBy(Urgency) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
     }
 
     static int Urgency(SkillData skill)
@@ -73,13 +73,6 @@ sealed class Housekeeper(WarbandData warband)
 
     static bool Teaches(SkillData skill, Characteristic stat) =>
         skill.unlocks.Exists(unlock => unlock.type == SkillType.Stat && StatLine.GetStatFromString(unlock.data) == stat);
-
-    static IEnumerable<SkillData> Open(CharacterData warrior) =>
-        from type in Enum.GetValues<SkillTreeType>()
-        where type < SkillTreeType.Count
-        from skill in Skills.GetSkillTree(type, warrior.TreeTypes)?.skills ?? []
-        where skill.active && skill.GetState(warrior) == SkillState.Available
-        select skill;
 
     /// <summary>Takes from the stash what is worth more than what is worn.</summary>
     void Wear(CharacterData warrior)

@@ -22,7 +22,7 @@ sealed class PlayedCampaign(World world, string faction)
         for (int battle = 1; battle <= mostBattles && !IsWon; battle++)
         {
             Finish(new Housekeeper(Warband).Keep());
-            if (!Warband.IsValid()) yield break; // all are dead, and there is no gold for others
+            if (!Warband.IsValid()) yield break; // the table is full, and nobody at it can fight
             yield return Fight(battle);
             Finish(Aftermath.Settle(Warband));
             int winRate = Warband.WinRate;
