@@ -118,6 +118,9 @@ public sealed partial class Interface : WorldPart
     {
         drawing.restless.Clear();
         pen.Begin();
+        // They lie above all else, and would shine through a cover that is still on its way out.
+        foreach (var screen in screens)
+            if (screen is { IsDialog: true, IsClosing: true }) pen.manner.opacity *= 1 - screen.Presence(now);
         PointAtAsked(now);
         RingFocused(now);
         drawing.restless.AddRange(pen.items);

@@ -20,6 +20,8 @@ public static class ScreenLayer
         /// <summary>The game waits for somebody.</summary>
         Busy = 12,
         Account = 13,
+        /// <summary>The player wants a moment, other settings or an end. What that leads to is asked above it.</summary>
+        Pause = 14,
         Dialog = 15,
         /// <summary>Hides the change from one scene to the next.</summary>
         Cover = 16;

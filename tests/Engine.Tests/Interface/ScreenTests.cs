@@ -251,6 +251,21 @@ public class ScreenTests
     }
 
     [Test]
+    public void TheRingDoesNotShineThroughWhatIsOnItsWayOut()
+    {
+        world.Open(new Page(new Button("t.go", () => { })));
+        var question = world.Open(new Question(() => { }));
+        Tap(Key.Down);
+        world.Run(seconds: 1);
+        question.Close();
+        world.Run(frames: 1);
+        float Light() => world.Part<Interface>().Draw(new(1280, 720)).restless.Max(static item => item.color.a);
+        Assert.That(Light(), Is.LessThan(0.5f));
+        world.Run(seconds: 1);
+        Assert.That(Light(), Is.EqualTo(1));
+    }
+
+    [Test]
     public void AScreenAtRestIsDescribedOnceAndCostsNoMemory()
     {
         var patients = Enumerable.Range(0, 40).Select(i => new Patient($"warrior {i}")).ToList();

@@ -21,4 +21,17 @@ public class DialogTests
         Assert.That(world.Shows("t.title"), Is.False);
         return answered;
     }
+
+    /// <summary>Whoever wants to leave a battle is asked above the menu that led there, not behind it.</summary>
+    [Test]
+    public void APausedBattleCanBeLeft()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        world.Open(new PauseMenu());
+        world.Press("t.menu.quit");
+        world.Run(seconds: 1);
+        world.Press("t.dialog.button.quit");
+        world.Run(seconds: 1);
+        Assert.That(world.Part<Application>().wantsToQuit);
+    }
 }

@@ -5,7 +5,7 @@ public sealed class PauseMenu : Screen
 {
     public override bool IsDialog => true;
 
-    public override int Layer => ScreenLayer.Dialog;
+    public override int Layer => ScreenLayer.Pause;
 
     protected override Control Layout() => new Pile
     {

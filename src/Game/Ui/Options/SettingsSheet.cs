@@ -7,7 +7,7 @@ public sealed class SettingsSheet : Screen
 
     public override bool IsDialog => true;
 
-    public override int Layer => ScreenLayer.Dialog;
+    public override int Layer => ScreenLayer.Pause;
 
     protected override Control Layout() => new Pile
     {
