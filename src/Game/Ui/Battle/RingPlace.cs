@@ -13,20 +13,25 @@ public static class RingPlace
     public static float Radius(Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> inTheWay, IReadOnlyList<Vector2> farther, float clearance)
     {
         float? fair = null;
+        float most = 0, best = Narrowest; // where there is too little room everywhere
         for (float radius = Narrowest; radius <= Widest; radius += Step)
         {
-            if (!IsFree(radius, inTheWay)) continue;
-            if (IsFree(radius, farther)) return radius;
-            fair ??= radius;
+            float room = Room(radius, inTheWay);
+            if (room < clearance)
+            {
+                if (room > most) (most, best) = (room, radius);
+            }
+            else if (Room(radius, farther) >= clearance) return radius;
+            else fair ??= radius;
         }
-        return fair ?? Widest;
+        return fair ?? best;
 
-        bool IsFree(float radius, IReadOnlyList<Vector2> things)
+        float Room(float radius, IReadOnlyList<Vector2> things)
         {
+            float least = float.PositiveInfinity;
             foreach (var way in directions)
-                foreach (var thing in things)
-                    if (Vector2.Distance(middle + radius * way, thing) < clearance) return false;
-            return true;
+                foreach (var thing in things) least = Math.Min(least, Vector2.Distance(middle + radius * way, thing));
+            return least;
         }
     }
 

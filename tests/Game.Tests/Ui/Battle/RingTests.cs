@@ -80,6 +80,7 @@ public class RingTests : IDisposable
     [TestCase(0, 0, ExpectedResult = 118)] // nobody is near
     [TestCase(0, -118, ExpectedResult = 178)] // straight behind the first button
     [TestCase(0, 118, ExpectedResult = 118)] // where no button is
+    [TestCase(0, -160, ExpectedResult = 118)] // nothing helps, and the others would lie right on him
     public float ItWidensRatherThanHideAFoe(float x, float y)
     {
         Vector2 middle = new(640, 360);
