@@ -18,7 +18,7 @@ public sealed class PauseMenu : Screen
                     new Label("t.battle.pause.title") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                     new Button("t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
                     new Button("t.options.title", () => World.Open(new SettingsSheet())) { icon = "options" },
-                    new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit" },
+                    new Button("t.menu.quit", QuitQuestion.AskInBattle) { icon = "quit" },
                 },
             },
         },
