@@ -74,6 +74,13 @@ public class CursorTests : IDisposable
     }
 
     [Test]
+    public void TheCursorStaysOnTheBoard()
+    {
+        Push(PadAxis.LeftX, 1, seconds: 10);
+        Assert.That(muster.world.Part<Physics>().place.Bounds.Contains(cursor.Marker!.Value));
+    }
+
+    [Test]
     public void TheCameraTurnsByAQuarterAtATime()
     {
         float angle = Eye.Angle;

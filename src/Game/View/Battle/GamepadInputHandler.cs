@@ -71,11 +71,18 @@ public sealed class GamepadInputHandler : Screen
         if (way != default)
         {
             isMoving = true;
-            Go(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 });
+            Go(OnTheBoard(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 }));
         }
         else if (isMoving && push == default) Rest();
 
         static float Push(float axis) => Math.Abs(axis) > LeastPush ? axis : 0;
+    }
+
+    /// <summary>Not beyond the middle of the outermost cells, for nobody can walk on the table.</summary>
+    Vector3 OnTheBoard(Vector3 to)
+    {
+        var (low, high) = World.Part<Physics>().place.Bounds.Grown(-1);
+        return low.X > high.X || low.Z > high.Z ? to : to with { X = Math.Clamp(to.X, low.X, high.X), Z = Math.Clamp(to.Z, low.Z, high.Z) };
     }
 
     void Go(Vector3 to)
