@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Somebody who came without a weapon gets one.</summary>
+/// <summary>Somebody who came without a weapon gets one; whoever brought his own learns to take it up again.</summary>
 [Kind("warband")]
 public sealed class ArmouryLesson : CampLesson
 {
