@@ -15,9 +15,9 @@ public partial class GameController : Component
     public bool initialised;
     public PlayerData? playerData;
     public bool inMatch;
-    public WarbandData? activeWarband;
+    public WarbandData? activeWarband { get => PlayedWarband.CurrentOrNull; set => PlayedWarband.Set(value); }
     /// <summary>Draws whatever belongs to no battle, and some things that do.</summary>
-    public GameRandom rand = new();
+    public GameRandom rand { get => CommonDice.Current; set => CommonDice.Current = value; }
 
     RunningTask? starting;
     bool toldOfFailedSave;
@@ -44,7 +44,7 @@ public partial class GameController : Component
 
     public static PlayerData? GetPlayerData() => InstanceOrNull?.playerData;
 
-    public static WarbandData? GetActiveWarband() => InstanceOrNull?.activeWarband;
+    public static WarbandData? GetActiveWarband() => PlayedWarband.CurrentOrNull;
 
     /// <summary>The same, where somebody is playing.</summary>
     public static WarbandData ActiveWarband => GetActiveWarband() ?? throw new InvalidOperationException("no warband is being played");

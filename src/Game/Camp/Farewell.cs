@@ -21,6 +21,7 @@ public static class Farewell
         if (warband.GetTemplate()?.canPromote != true || warband.characters.Exists(warrior => warrior.leader)) return null;
         var next = InjuryResolver.GetNextLeader(warband);
         InjuryResolver.PromoteCharacter(next);
+        if (next != null) Metrics.CustomEvent("warbandUpdated", ("changeType", "Leader"));
         return next;
     }
 

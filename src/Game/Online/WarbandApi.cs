@@ -25,7 +25,7 @@ public static class WarbandApi
     static readonly WorldSlot<Dictionary<int, Upload>> uploads = new(() => []);
 
     /// <summary>What a warband counts for when it is compared: the weak count for less.</summary>
-    public static int WarbandThresholding(int power) => power >= 100 ? power : (int)(0.6f * power);
+    public static int WarbandThresholding(int power) => Ratings.Threshold(power);
 
     /// <param name="callback">Gets the warbands of the player's account; none if there is no answer.</param>
     public static void GetWarbands(Action<List<WarbandSummary>> callback) => Api.Instance.Get("/warbands", Api.As<WarbandSummaries>((err, reply) =>

@@ -4,6 +4,7 @@ namespace Korvessa;
 /// The side of a person elsewhere. His own game resolves what his warriors do, and this one plays it back without a throw of
 /// its dice. If the line between them is lost for good, the computer leads the side to the end.
 /// </summary>
+[Kind("RemotePlayer")]
 public sealed class RemotePlayer : AIPlayer
 {
     bool aiControlled;

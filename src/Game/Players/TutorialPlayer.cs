@@ -1,6 +1,7 @@
 namespace Korvessa;
 
 /// <summary>The foes of the first battle. They take no decisions: what they do was written down.</summary>
+[Kind("TutorialPlayer")]
 public sealed class TutorialPlayer : Player
 {
     const int KnifeThrower = 1;

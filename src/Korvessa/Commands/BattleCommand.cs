@@ -14,6 +14,7 @@ sealed class BattleCommand : DataCommand
         Finish(world, SimulateCommand.Series(args).Prepare(Number(args, "seed", 1), prepared => battle = prepared));
         using var window = OpenWindow(world);
         battle.Begin(world, isPlayed: true);
+        GameController.Instance.inMatch = true;
         while (window.Frame(world) && GameController.InMatch()) { }
         return 0;
     }

@@ -80,7 +80,7 @@ public class InjuryTests : IDisposable
     [TestCase(100, 110, ExpectedResult = 1)]
     [TestCase(100, 330, ExpectedResult = 4)]
     [TestCase(100, 9000, ExpectedResult = 11)]
-    public int SurvivingTheMightyTeaches(int rating, int opponents) => ExperienceReward.ForSurviving(rating, opponents, underdogMod: 10, overdogMod: 60);
+    public int SurvivingTheMightyTeaches(int rating, int opponents) => Ratings.ForSurviving(rating, opponents, underdogMod: 10, overdogMod: 60);
 
     [TestCase(100, 119, ExpectedResult = false)]
     [TestCase(100, 120, ExpectedResult = true)]

@@ -6,16 +6,16 @@ public partial class TextKeyTests
 {
     /// <summary>A key without a text would be shown to the player as it stands.</summary>
     [Test]
-    public void EveryTextThatCodeNamesIsWritten() => Assert.That(Missing("en", "."), Is.Empty);
+    public void EveryTextThatCodeNamesIsWritten() => Assert.That(Missing("en", "Game").Concat(Missing("en", "Battle")), Is.Empty);
 
     [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
     public void PagesAndBattlesSpeakEveryLanguage(string lang) =>
-        Assert.That(new[] { "Ui", "App", "Battle", "Magic", "Players", "View" }.SelectMany(room => Missing(lang, room)), Is.Empty);
+        Assert.That(new[] { "Game/Ui", "Game/App", "Game/Players", "Game/View", "Battle" }.SelectMany(room => Missing(lang, room)), Is.Empty);
 
     static IEnumerable<string> Missing(string lang, string room)
     {
         var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!;
-        return from file in Directory.GetFiles(Path.Combine(RealContent.Root(), "src", "Game", room), "*.cs", SearchOption.AllDirectories)
+        return from file in Directory.GetFiles(Path.Combine(RealContent.Root(), "src", room), "*.cs", SearchOption.AllDirectories)
             from line in File.ReadLines(file)
             where !line.TrimStart().StartsWith("///")
             from Match key in Key().Matches(line)

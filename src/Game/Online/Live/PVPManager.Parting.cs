@@ -70,7 +70,7 @@ public sealed partial class PVPManager
         MessageDisplay.Show(Localisation.GetString("t.battle.msg.ai"));
         wait = false;
         Scenario.Instance.GetMission().online = false;
-        if (battleController.matchRequest is { } report) report.switched = true;
+        IsLedByComputer = true;
         foreach (var side in battleController.GetPlayers().OfType<RemotePlayer>()) side.SetAIControlled();
     }
 }

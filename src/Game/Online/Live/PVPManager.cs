@@ -16,6 +16,9 @@ public sealed partial class PVPManager : Component
     /// <summary>The first action that found this battle otherwise than the opponent's game did; empty if both go alike.</summary>
     public string Difference { get; private set; } = "";
 
+    /// <summary>Whether the computer has taken the opponent's place.</summary>
+    public bool IsLedByComputer { get; private set; }
+
     /// <summary>Whether the other game is no longer told of this battle, nor this one of the other.</summary>
     bool IsOver => !IsEnabled;
 

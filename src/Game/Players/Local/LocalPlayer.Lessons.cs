@@ -17,6 +17,8 @@ public sealed partial class LocalPlayer
         AddGuest(agent, guide);
     }
 
+    public override int[]? WrittenOrder => Script?.GetTurnOrder();
+
     protected override ActionData ResolveBlow() => Script?.HandleChargeAttack() ?? base.ResolveBlow();
 
     protected override ActionData ResolveShot() => Script?.HandleRangeAttack() ?? base.ResolveShot();

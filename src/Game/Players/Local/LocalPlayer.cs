@@ -9,6 +9,7 @@ public enum ActionState { None, Base, Shoot, Pouch, Magic }
 /// The side of the person at this device: offers what the active warrior can do, and does what is chosen. The
 /// battle's panels read from it what they show; it knows none of them.
 /// </summary>
+[Kind("LocalPlayer")]
 public sealed partial class LocalPlayer : Player
 {
     CameraScript cam = null!;
@@ -49,6 +50,10 @@ public sealed partial class LocalPlayer : Player
     public RadialButton? Described { get; private set; }
 
     public TargetInfo? TargetInfo { get; private set; }
+
+    public override Character? Picked => TargetInfo?.Target;
+
+    public override Character? Walker => CurrentActionState == ActionState.Base ? Shown?.Character : null;
 
     /// <summary>Where the active warrior would go.</summary>
     public MoveLine? Line { get; private set; }

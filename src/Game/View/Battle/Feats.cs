@@ -5,35 +5,42 @@ public sealed class Feats
 {
     const int RainOfBlows = 10, RapidFire = 15, RedDeath = 7;
 
-    int attacks, shots, crimsonCount;
+    int round, attacks, shots, crimsonCount;
     /// <summary>The first who struck in this battle: only its blows count.</summary>
     Character? attackingCharacter;
 
-    internal void BeginRound() => attacks = shots = 0;
-
-    internal void Struck(Character attacker)
+    /// <summary>Call it with each action that is shown, in the round in which it is.</summary>
+    internal void See(ActionData action, int round)
     {
-        if (!attacker.player.IsLocal) return;
-        attackingCharacter ??= attacker;
-        if (attacker == attackingCharacter && ++attacks == RainOfBlows) AchievementManager.UnlockAchievement("rainofblows");
+        if (round != this.round) (this.round, attacks, shots) = (round, 0, 0);
+        if (action.character.player.IsLocal) CountDeed(action);
+        foreach (var outcome in action.targets)
+            if (outcome.parried && outcome.target.player.IsLocal) AchievementManager.IncrementAchievement("fencer", 1);
     }
 
-    internal void Shot(Character shooter)
+    void CountDeed(ActionData action)
     {
-        if (shooter.player.IsLocal && ++shots == RapidFire) AchievementManager.UnlockAchievement("rapidfire");
+        var actor = action.character;
+        if (action.targets.Exists(outcome => outcome.injury == BaseResult.Dead)) AchievementManager.UnlockAchievement("killer");
+        switch (action.type)
+        {
+            case "attack":
+                attackingCharacter ??= actor;
+                if (actor == attackingCharacter && ++attacks == RainOfBlows) AchievementManager.UnlockAchievement("rainofblows");
+                break;
+            case "range" when ++shots == RapidFire:
+                AchievementManager.UnlockAchievement("rapidfire");
+                break;
+            case "item":
+                CountDraught(actor.GetPouchSlotItem(action.selectedItem)?.AssetName);
+                break;
+        }
     }
 
-    internal static void Hit(Character attacker, ActionTarget outcome)
+    void CountDraught(string? item)
     {
-        if (attacker.player.IsLocal && outcome.injury == BaseResult.Dead) AchievementManager.UnlockAchievement("killer");
-        if (outcome.target.player.IsLocal && outcome.parried) AchievementManager.IncrementAchievement("fencer", 1);
-    }
-
-    internal void Used(Character user, ItemData item)
-    {
-        if (!user.player.IsLocal) return;
-        if (item.AssetName == "human_healing_herb") AchievementManager.UnlockAchievement("healer");
-        if (item.AssetName == "human_mandrake") AchievementManager.UnlockAchievement("rootmuncher");
-        if (item.AssetName == "human_crimson" && ++crimsonCount == RedDeath) AchievementManager.UnlockAchievement("reddeath");
+        if (item == "human_healing_herb") AchievementManager.UnlockAchievement("healer");
+        if (item == "human_mandrake") AchievementManager.UnlockAchievement("rootmuncher");
+        if (item == "human_crimson" && ++crimsonCount == RedDeath) AchievementManager.UnlockAchievement("reddeath");
     }
 }

@@ -4,20 +4,18 @@ namespace Korvessa;
 /// What stands around the battlefield, and when it can be seen: the battle tells it here, and the <see cref="BattleScreen"/>
 /// shows it. A battle that nobody looks at has none.
 /// </summary>
-public sealed class GameUI : Component
+public sealed class GameUI : BattleFrame
 {
     const float CurtainSeconds = 0.25f, PanelSeconds = 0.5f;
 
     /// <summary>One in each upper corner. A third side goes without.</summary>
     const int MostBars = 2;
 
-    static readonly WorldSlot<GameUI> current = new();
-
     readonly HashSet<int> knownSides = [];
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
 
-    public static GameUI? Current => current.ValueOrNull is { IsGone: false } display ? display : null;
+    public static GameUI? Current => CurrentOrNull as GameUI;
 
     /// <summary>The darkness before and after a battle, the opening text, and all that stands around the fight.</summary>
     public readonly Visibility curtain = new(1), panels = new();
@@ -37,13 +35,13 @@ public sealed class GameUI : Component
 
     protected override void Created()
     {
-        current.Value = this;
+        base.Created();
         Counter.Listen();
     }
 
     protected override void Destroyed() => Counter.Forget();
 
-    public void SetContinueEnabled(bool value) => CanContinue = value;
+    public override void SetContinueEnabled(bool value) => CanContinue = value;
 
     /// <summary>The player has read enough. That ends the tour of the goals, too, and works once.</summary>
     public void ActionContinue() => BattleController.CurrentOrNull?.StartPlaying();
@@ -58,7 +56,7 @@ public sealed class GameUI : Component
     public bool IsKnown(Player side) => knownSides.Contains(side.Team);
 
     /// <summary>The panel in which a side's warriors speak.</summary>
-    public CharacterDialog GetCharacterHUD(int team)
+    public override CharacterDialog GetCharacterHUD(int team)
     {
         if (!speeches.TryGetValue(team, out var speech)) speeches[team] = speech = Host.Add(new CharacterDialog());
         return speech;
@@ -78,20 +76,22 @@ public sealed class GameUI : Component
     }
 
     /// <summary>The battle can be seen, and its opening text read.</summary>
-    internal void FadeIn(List<Player> sides)
+    public override void FadeIn(List<Player> sides)
     {
         Bars = [.. sides.Take(MostBars).Select(side => new StatusBar(side))];
         curtain.Fade(0, CurtainSeconds);
         if (BattleController.playbackMode == PlaybackMode.Normal && !BattleController.tutorialBattle) Need<MapInfo>().Init();
     }
 
-    internal void RefreshBars()
+    public override void RefreshBars()
     {
         foreach (var bar in Bars) bar.Refresh();
     }
 
-    internal void StartGame()
+    public override void StartGame()
     {
+        InputHandler.Current?.SetActive(true);
+        GameController.SetControllerMode(ControllerMode.Game);
         CanContinue = false;
         Need<MapInfo>().Hide();
         panels.Fade(1, PanelSeconds);
@@ -99,14 +99,20 @@ public sealed class GameUI : Component
         if (BattleController.playbackMode != PlaybackMode.Normal) SetFactionIconActive(1, true);
     }
 
-    internal void NewRound(int round) => Round = round;
+    public override void NewRound(int round) => Round = round;
 
-    internal void NewTurn(Player side, bool isKnown)
+    public override void NewTurn(Player side, bool isKnown)
     {
         Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
         EnemyTurn = side.Team == 0 ? ""
             : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", side.GetWarbandName()))
             : Localisation.GetString("t.battle.text.enemyturn");
+    }
+
+    public override void Meet(Player enemy)
+    {
+        SetFactionIconActive(enemy.Team, true);
+        EnemyInfo.Show(BattleController.Current, enemy);
     }
 
     /// <summary>The battle is over: the panels go, the result comes, and when the player has seen it, the darkness.</summary>
@@ -122,7 +128,7 @@ public sealed class GameUI : Component
     }
 
     /// <summary>The panels go, for somebody has a last word.</summary>
-    internal Wait HidePanels() => panels.Fade(0, PanelSeconds);
+    public Wait HidePanels() => panels.Fade(0, PanelSeconds);
 
     IEnumerator<Wait> Exit()
     {

@@ -1,0 +1,78 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>How a battle ends, and what it brings home.</summary>
+public sealed partial class BattleController
+{
+    DateTime startTime;
+
+    /// <summary>How long the battle was fought, in seconds.</summary>
+    public int GameLength { get; private set; }
+
+    /// <summary>Told when the battle is decided, while everybody still stands where he fought.</summary>
+    public Action? decided;
+
+    public void GameOver()
+    {
+        if (state == GameState.GameOver) return;
+        state = GameState.GameOver;
+        decided?.Invoke();
+        witness.Decided(this);
+        GameLength = (int)(World.clock.Now - startTime).TotalSeconds;
+        Log.Info($"gameLength: {GameLength} secs");
+        Start(LeaveWhenSeen());
+        foreach (var player in players)
+            if (player.IsRouted()) player.Retreat();
+        witness.Over(this);
+        if (tutorialBattle) return;
+        var winner = Scenario.Instance.GetWinningPlayer(players);
+        winner?.Victory();
+        witness.Won(this, winner);
+        MatchRecorder.SaveRecord();
+    }
+
+    /// <summary>A recording holds no more, and its battle has not ended.</summary>
+    public void BreakOffReplay()
+    {
+        MessageDisplay.Show(Localisation.GetString("t.battle.msg.replay.short"));
+        GameOver();
+    }
+
+    IEnumerator<Wait> LeaveWhenSeen()
+    {
+        if (tutorialBattle) yield return Wait.For(witness.Conclude(this));
+        else if (playbackMode == PlaybackMode.Normal) yield break; // the player leaves by himself
+        else yield return Wait.Seconds(3);
+        ReturnToMenu();
+    }
+
+    public void ReturnToMenu()
+    {
+        EventManager.Trigger("PlayMenu");
+        EventManager.Trigger("RemoveBattleMusic");
+        var (mode, wasLesson) = (playbackMode, tutorialBattle);
+        (tutorialBattle, playbackMode) = (false, PlaybackMode.Normal);
+        witness.Left(mode, wasLesson);
+    }
+
+    /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>
+    WarbandApiData? MissionsOpponent(Player player) =>
+        player == GetLocalPlayer() && Scenario.Instance.GetMission().opponent is { power: > 0 } opponent ? opponent : null;
+
+    public int GetAverageOpponentRating(Player player)
+    {
+        if (MissionsOpponent(player) is { } opponent) return opponent.power;
+        var others = players.FindAll(other => other != player);
+        return others.Count == 0 ? 0 : others.Sum(other => other.GetRating()) / others.Count;
+    }
+
+    public int GetHighestPower(Player player)
+    {
+        int own = Ratings.Threshold(player.GetRating());
+        if (MissionsOpponent(player) is { } opponent) return Math.Max(own, opponent.power);
+        return Math.Max(own, players.Max(other => other.GetRating()));
+    }
+
+    public bool IsUnderdog(Player player) => Ruleset.IsUnderDogRating(player.GetRating());
+}

@@ -1,0 +1,48 @@
+namespace Korvessa;
+
+/// <summary>What came of fighting a battle again.</summary>
+/// <param name="Winner">The place of the side that has won; -1 if the recording ends before the battle.</param>
+/// <param name="Fault">Why the recording can't be true; empty if all came out alike.</param>
+public sealed record Verdict(int Winner, string Fault);
+
+/// <summary>
+/// Fights recorded battles again to see whether they are true: choices come from the recording, dice are thrown anew. The
+/// first side belongs to whoever recorded it.
+/// </summary>
+public static class Referee
+{
+    /// <summary>Nothing that is recorded takes longer to happen.</summary>
+    const float Patience = 60;
+
+    /// <param name="isLive">Both sides were led by people. Then each game has thrown dice for its own side only, and so is only that judged.</param>
+    public static Verdict Judge(World world, MatchRecord recording, bool isLive)
+    {
+        if (recording.FindFault() is { } damage) return new(-1, damage);
+        var before = BattleController.CurrentOrNull;
+        Begin(world, recording, isLive);
+        if (!world.RunUntil(() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing, Patience)) return new(-1, "the battle can't begin");
+        var battle = BattleController.Current;
+        var playback = battle.Need<PlaybackManager>();
+        for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
+        {
+            left = playback.Left;
+            world.RunUntil(() => IsOver() || playback.Left < left, Patience);
+        }
+        battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
+        string fault = playback.Difference != "" ? playback.Difference
+            : battle.GetState() != GameState.GameOver ? "the battle stands still"
+            : playback.Left > 0 ? "the battle ends before its recording" : "";
+        return new(fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } winner ? winner.Team : -1, fault);
+
+        bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;
+    }
+
+    static void Begin(World world, MatchRecord recording, bool isLive)
+    {
+        (BattleController.playbackMode, BattleController.matchRecord) = (PlaybackMode.Proof, recording);
+        var mission = recording.GetMission();
+        (mission.online, mission.opponent) = (isLive, recording.warbands[1]);
+        Scenario.Create(mission);
+        world.LoadScene(Scenario.Instance.map);
+    }
+}

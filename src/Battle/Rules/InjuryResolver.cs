@@ -1,0 +1,95 @@
+using System.Runtime.CompilerServices;
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>The fate of a warrior taken out of action.</summary>
+public enum BaseResult { Invalid = -1, None, Recovered, Injured, Dead }
+
+/// <summary>Decides what becomes of the fallen, and writes it into the records of the player's own warriors at once.</summary>
+public sealed partial class InjuryResolver : Component
+{
+    static readonly ChanceEntry[] creatureFates = [new(70, BaseResult.Recovered), new(30, BaseResult.Dead)];
+
+    static readonly WorldSlot<StrongBox<bool>> alwaysInjures = new(() => new());
+
+    readonly GameRandom rand = new();
+    BattleController battleController => field ??= Need<BattleController>();
+
+    /// <summary>Whoever falls while this is set meets that fate, and nothing is rolled.</summary>
+    public BaseResult forcedResult = BaseResult.Invalid;
+
+    /// <summary>For developers: whatever is rolled, whoever falls is injured.</summary>
+    public static bool FORCE_INJURY { get => alwaysInjures.Value.Value; set => alwaysInjures.Value.Value = value; }
+
+    public GameRandom GetRNG() => rand;
+
+    protected override void Created()
+    {
+        EventManager.Subscribe("updateinjuryresult", UpdateInjuryResult);
+    }
+
+    protected override void Destroyed() => EventManager.Unsubscribe("updateinjuryresult", UpdateInjuryResult);
+
+    public BaseResult ResolveOutOfAction(Character character)
+    {
+        var result = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
+        return character.injuryResult = FORCE_INJURY ? BaseResult.Injured : result;
+    }
+
+    BaseResult DrawFate(Character character)
+    {
+        bool underdog = character.ownSide.IsPerson && battleController.IsUnderdog(character.ownSide);
+        int rollMod = underdog ? 0 : HarshnessOf(character);
+        return (BaseResult)rand.ChanceFromTable(FatesOf(character, underdog), rollMod);
+    }
+
+    /// <summary>Milder for a side that faces a stronger one, harsher the deeper the warrior fell.</summary>
+    int HarshnessOf(Character character)
+    {
+        float threshold = Ratings.Threshold(character.ownSide.GetRating());
+        int depth = Math.Abs(character.HitPoints + character.GetStatLine().KnockDownWounds);
+        return (int)MathF.Round((1 - battleController.GetHighestPower(character.ownSide) / threshold) * 100 + depth);
+    }
+
+    static ChanceEntry[] FatesOf(Character character, bool underdog)
+    {
+        if (character.IsCreature) return creatureFates;
+        var rules = Ruleset.GetData();
+        return underdog
+            ? Fates(rules.UnderdogRecoverChance, rules.UnderdogInjuryChance, rules.UnderdogDeadChance)
+            : Fates(rules.BaseRecoverChance, rules.BaseInjuryChance, rules.BaseDeadChance);
+    }
+
+    static ChanceEntry[] Fates(int recovered, int injured, int dead) =>
+        [new(recovered, BaseResult.Recovered), new(injured, BaseResult.Injured), new(dead, BaseResult.Dead)];
+
+    void UpdateInjuryResult(object[] args)
+    {
+        var character = (Character)args[0];
+        var result = (BaseResult)args[1];
+        if (result is BaseResult.None or BaseResult.Invalid || !character.ownSide.IsLocal) return;
+        Log.Info($"OOA: {character.Name} {result}");
+        if (character.IsCreature) TellOwner(character, result);
+        else DecideFate(character, result, character.ownSide.warbandData.GetBattleResult(character.data.id));
+    }
+
+    static void TellOwner(Character creature, BaseResult result)
+    {
+        if (creature.Get<Creature>() is not { isPet: true, owner: { } owner }) return;
+        var report = owner.ownSide.warbandData.GetBattleResult(owner.data.id);
+        if (result == BaseResult.Dead)
+        {
+            owner.data.items.SetPetItem(0, "");
+            report.petResult.Add($"{creature.Name} was killed!");
+        }
+        else if (result == BaseResult.Recovered) report.petResult.Add($"{creature.Name} recovered");
+    }
+
+    void DecideFate(Character character, BaseResult result, BattleResult report)
+    {
+        if (result == BaseResult.Dead) character.data.dead = report.dead = true;
+        else if (result == BaseResult.Injured) ResolveInjuryResult(report, character);
+        else ResolveRecoveryResult(report, character);
+    }
+}

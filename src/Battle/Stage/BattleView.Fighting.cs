@@ -1,0 +1,92 @@
+namespace Korvessa;
+
+/// <summary>Walks, blows, shots and what they do to a warrior.</summary>
+public sealed partial class BattleView
+{
+    static readonly Vector3 overhead = new(0, 3.5f, 0);
+
+    IEnumerator<Wait> AnimateMoveAction()
+    {
+        if (currentAction.result)
+        {
+            if (currentAction.charging) Tell("t.battle.msg.charge");
+            yield return Wait.For(Travel(Actor.Move));
+            Actor.StopMove();
+            yield break;
+        }
+        if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
+        else Tell("t.battle.msg.leadership.failed");
+        yield return Wait.Seconds(1);
+    }
+
+    public IEnumerator<Wait> AnimateAttackAction()
+    {
+        var (actor, victim) = (Actor, Outcome.target);
+        (actor.enemy, victim.enemy) = (victim, actor);
+        ReportMentalState(currentAction.mentalState);
+        actor.LookAt(victim.Position);
+        victim.LookAt(actor.Position);
+        yield return Follow(actor.Host);
+        yield return Wait.For(Play(actor, () => actor.GetAnimator()?.PlayAttackAnimation()));
+        yield return Wait.For(DisplayAttackResult());
+    }
+
+    void ReportMentalState(MentalState state)
+    {
+        if (state.HasFlag(MentalState.Fear))
+        {
+            Tell("t.battle.msg.scared");
+            BattleController.ShowHint("fear");
+        }
+        if (state.HasFlag(MentalState.Frenzy)) Tell("t.battle.msg.frenzy");
+    }
+
+    IEnumerator<Wait> AnimateRangeAttackAction()
+    {
+        var (shooter, victim) = (Actor, Outcome.target);
+        (shooter.enemy, victim.enemy) = (victim, shooter);
+        if (shooter.player.IsLocal && shooter.Hidden && shooter.noisyAction) BattleController.ShowHint("firewhenhidden");
+        RevealActor();
+        shooter.LookAt(victim.Position);
+        var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
+        yield return FocusShot(shooter, victim);
+        yield return Wait.For(Play(shooter, () => shooter.GetAnimator()?.PlayRangedAttackAnimation(aim)));
+        yield return Wait.For(DisplayAttackResult());
+    }
+
+    IEnumerator<Wait> AnimateRecoverAction()
+    {
+        yield return FollowEnemy();
+        Actor.UpdateMarker();
+        bool stands = currentAction.result;
+        Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
+        bool rises = stands && Actor.CanStun;
+        if (rises) Actor.GetAnimator()?.SetTrigger("recover");
+        yield return Wait.Seconds(rises ? 2.5f : 1);
+    }
+
+    Wait FollowEnemy() => Actor.player.IsLocal ? atOnce : Follow(Actor);
+
+    IEnumerator<Wait> AnimatePoisonAction()
+    {
+        Hear("poison");
+        yield return FollowEnemy();
+        bool resisted = currentAction.result;
+        Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
+        yield return resisted ? Wait.Seconds(1) : Wait.For(DisplayAttackResult());
+    }
+
+    IEnumerator<Wait> AnimateReloadAction()
+    {
+        Hear("reload");
+        Float("t.battle.msg.reload", Actor.Position);
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>A spell shows itself.</summary>
+    IEnumerator<Wait> AnimateSpellAction()
+    {
+        var spells = Actor.spells;
+        yield return (uint)Actor.lastUsedSpell < spells.Count ? Wait.For(spells[Actor.lastUsedSpell].Animate(this)) : Wait.Seconds(1);
+    }
+}

@@ -1,0 +1,138 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>Courage lost and found, first sightings, and what is picked up or drunk.</summary>
+public sealed partial class BattleView
+{
+    const float SpeechSeconds = 3;
+
+    void Speak(Character character, string member)
+    {
+        if (GetDialogOptions(character.player.GetWarbandType()) is not { } table) return;
+        if (table.Draw(member, battleController.GetRNG()) is { } key)
+            character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
+    }
+
+    /// <summary>Lets an act be heard whose movement alone would be silent.</summary>
+    void Hear(string sound)
+    {
+        if (Actor.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, sound);
+    }
+
+    IEnumerator<Wait> AnimateRoutAction()
+    {
+        string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
+        if (currentAction.result)
+        {
+            if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString($"t.tutorial.battle.npctext.{battleController.GetLocalPlayer()?.GetWarbandType()}.i"), SpeechSeconds);
+            else Speak(Actor, "rout" + many);
+            Hear("rout");
+            Follow(Actor);
+        }
+        else
+        {
+            Speak(Actor, "rally" + many);
+            Actor.GetAnimator()?.TriggerTaunt();
+        }
+        yield return Wait.Seconds(3);
+    }
+
+    IEnumerator<Wait> AnimateFleeAction()
+    {
+        Follow(Actor);
+        Hear("flee");
+        if (currentAction.mentalState != MentalState.Broken)
+        {
+            BattleController.ShowHint("allalone");
+            if (Actor.GetCombatantCount() >= 2) Tell("t.battle.msg.alone");
+            Speak(Actor, "flee");
+        }
+        Tell("t.battle.msg.flee");
+        yield return Wait.Seconds(3);
+    }
+
+    IEnumerator<Wait> AnimateStupidState()
+    {
+        Hear("stupid");
+        if (Actor.player.GetWarbandType() == "orcs") Tell("t.battle.msg.sulking");
+        else
+        {
+            BattleController.ShowHint("stupid");
+            Tell("t.battle.msg.stupid");
+        }
+        yield return Wait.Seconds(1);
+    }
+
+    IEnumerator<Wait> AnimateFrenzyState()
+    {
+        Hear("frenzy");
+        Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
+        yield return Wait.Seconds(1);
+    }
+
+    IEnumerator<Wait> AnimateBrokenState()
+    {
+        Hear("flee");
+        if (currentAction.result) Tell("t.battle.msg.fleeing");
+        yield return Wait.Seconds(1);
+    }
+
+    IEnumerator<Wait> AnimateEnemySpottedAction()
+    {
+        if (BattleController.tutorialBattle || battleController.enemySpotted) yield break;
+        var stranger = Outcome.target;
+        Follow(stranger.Host);
+        // Strangers who show themselves in their own turn don't announce it.
+        bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;
+        Announce(stranger.player, canSpeak ? Actor : null);
+        yield return Wait.Seconds(SpeechSeconds);
+        Follow(Actor);
+    }
+
+    /// <summary>The first sighting of the enemy while something else is shown.</summary>
+    public void AnimateEnemySpotted(Player enemy)
+    {
+        if (!BattleController.tutorialBattle && !battleController.enemySpotted) Announce(enemy, null);
+    }
+
+    void Announce(Player enemy, Character? speaker)
+    {
+        BattleController.ShowHint("firstcontact");
+        EventManager.Trigger("EnemySpotted");
+        battleController.enemySpotted = true;
+        BattleFrame.CurrentOrNull?.Meet(enemy);
+        if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
+        local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", enemy.GetWarbandName())), SpeechSeconds);
+    }
+
+    IEnumerator<Wait> AnimateItemAction()
+    {
+        Actor.UpdateMarker();
+        if (Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
+        {
+            ItemEffect.Consume(item, Actor);
+            Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
+        }
+        MessageDisplay.ShowQueue();
+        yield return Wait.Seconds(1);
+    }
+
+    public void AnimateHint(Character character)
+    {
+        if (GetDialogOptions(character.player.GetWarbandType())?.Draw("hidden", null) is { } key)
+            character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
+    }
+
+    public void PickupCollected(Pickup pickup)
+    {
+        if (pickup.type == "quellite") Say("t.battle.msg.collect.shard");
+        if (pickup.type != "container") return;
+        if (pickup.gold != 0) Say("t.battle.msg.collect.gold", ("gold", pickup.gold));
+        foreach (string item in pickup.GetContents())
+            if (item == "quellite") Say("t.battle.msg.collect.shard");
+            else Say("t.battle.msg.collect.item", ("item", Localisation.GetString("t.item.name." + item)));
+    }
+
+    public void FocusTreasure(Character character) => Follow(character.Host);
+}

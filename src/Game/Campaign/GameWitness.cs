@@ -1,0 +1,127 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>What a battle means to the player of this device: his warband's books, the opponent's game, the server, the next page.</summary>
+[Kind(Called)]
+public sealed class GameWitness : Witness
+{
+    readonly Feats feats = new();
+
+    /// <summary>What the server will be told of this battle; null if it knows nothing of it.</summary>
+    MatchRequest? report;
+
+    static bool IsPlayed => BattleController.playbackMode == PlaybackMode.Normal;
+    static bool IsLesson => BattleController.tutorialBattle;
+    static MissionData Mission => Scenario.Instance.GetMission();
+
+    public override IEnumerator<Wait> Begin(BattleController battle)
+    {
+        if (!IsPlayed) yield break;
+        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        if (Scenario.Instance.HasMission && Mission.online) battle.Host.Add(new PVPManager()).Init();
+    }
+
+    public override void SidesAreKnown(BattleController battle)
+    {
+        if (!IsPlayed) return;
+        GameController.ActiveWarband.AddToVisited(Mission.locationId);
+        GameController.Instance.StartedBattle();
+        GameController.Instance.Save(true);
+        Report("missionStarted", ("enemyScore", battle.enemyRating));
+        DesktopPresence.UpdateActivityWithTime((Mission.online ? "Online against " : "Vs ") + battle.Opponent, $"{Scenario.Instance.type}", Mission.locationId);
+        if (!IsLesson) BeginReport(battle);
+    }
+
+    void BeginReport(BattleController battle)
+    {
+        report = MatchesApi.RecordMatch(GameController.ActiveWarband.GetId(), battle.opponentID);
+        if (report == null) return;
+        report.online = Mission.online;
+        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecord is { } record) report.data.record = record;
+    }
+
+    public override void Opened(BattleController battle)
+    {
+        LevelManager.LoadFinished();
+        if (IsPlayed) AchievementManager.CheckLocationAchievements(Mission.locationId);
+    }
+
+    public override IEnumerator<Wait> Introduce(BattleController battle) => new TutorialTalk(battle).Begin();
+
+    public override void Resolved(BattleController battle, ActionData action)
+    {
+        battle.Get<PVPManager>()?.Send(action);
+        Deeds.Report(action);
+    }
+
+    public override void Shown(BattleController battle, ActionData action) => feats.See(action, battle.GetRuleset().Round);
+
+    public override void Advise(string hint) => HintManager.ShowHint(hint);
+
+    public override void Decided(BattleController battle)
+    {
+        InputHandler.Current?.SetActive(false);
+        GameController.SetControllerMode(ControllerMode.Menu);
+        battle.Get<PVPManager>()?.Finish();
+    }
+
+    public override void Over(BattleController battle)
+    {
+        if (IsPlayed) GameController.Instance.RefreshContents();
+        if (IsLesson) AchievementManager.UnlockAchievement("brawler");
+    }
+
+    public override void Won(BattleController battle, Player? winner)
+    {
+        if (!IsPlayed) return;
+        var (local, warband) = (battle.GetLocalPlayer()!, GameController.ActiveWarband);
+        if (winner != null) CountVictory(battle, winner, local, warband);
+        var reward = BattleReward.Pay(battle, local, warband);
+        GameController.Instance.Save(true);
+        if (local.isWinner && Mission.campaign) CampaignPage.ShowMap();
+        GameUI.Current?.GameOver(reward.Shards, reward.BonusGold, battle.GetPlayers());
+        EndReport(battle, local.isWinner, reward.Shards);
+        DesktopPresence.UpdateActivityWithTime($"{(local.isWinner ? "Won" : "Lost")} against {battle.Opponent}", $"Finished {Scenario.Instance.type}",
+            Mission.locationId);
+        Report("missionCompleted", ("isWinner", local.isWinner), ("missionLength", battle.GameLength));
+    }
+
+    static void CountVictory(BattleController battle, Player winner, Player local, WarbandData warband)
+    {
+        int power = winner.warbandData.GetVolatilePowerLevel();
+        if (winner == local)
+        {
+            warband.WinRate++;
+            RateRequest.IncreaseWinCount();
+            AchievementManager.CheckVictoryAchievements(isGiant: 2 * power < battle.GetAverageOpponentRating(winner));
+        }
+        else
+        {
+            warband.WinRate--;
+            if (power < warband.GetVolatilePowerLevel()) AchievementManager.UnlockAchievement("rockyroad");
+        }
+    }
+
+    void EndReport(BattleController battle, bool isWon, int shards)
+    {
+        if (report == null) return;
+        report.switched = battle.Get<PVPManager>()?.IsLedByComputer == true;
+        (report.data.result, report.data.shards) = (isWon ? 1 : 0, shards);
+        MatchesApi.UpdateMatch(report);
+    }
+
+    public override IEnumerator<Wait> Conclude(BattleController battle) => new TutorialTalk(battle).End();
+
+    public override void Left(PlaybackMode mode, bool wasLesson)
+    {
+        GameController.MatchFinished();
+        if (wasLesson) TutorialManager.CompleteSection("battle");
+        if (wasLesson && TutorialManager.Continue()) return;
+        MenuSystem.LoadMenuScreen(mode == PlaybackMode.Normal && !wasLesson ? "results" : "warband", record: false);
+    }
+
+    static void Report(string name, params ReadOnlySpan<(string, object)> values) =>
+        Metrics.CustomEvent(name, [.. values, ("isTutorial", IsLesson), ("online", Mission.online), ("missionName", Scenario.Instance.type),
+            ("missionTime", Mission.time), ("mapName", Scenario.Instance.map), ("locationId", Mission.locationId), ("customMission", Mission.custom)]);
+}

@@ -1,0 +1,65 @@
+using QN.Util;
+
+namespace Korvessa;
+
+/// <summary>What is said before and after the first battle.</summary>
+public sealed class TutorialTalk(BattleController battleController)
+{
+    const int TalkDistance = 20;
+
+    static string TalkKey => "t.tutorial.battle.npctext." + GameController.ActiveWarband.type;
+
+    /// <summary>The player's warrior and the guide come in, talk, and are interrupted.</summary>
+    public IEnumerator<Wait> Begin()
+    {
+        yield return Wait.Seconds(0.1f);
+        var (hero, agent, foe) = (battleController.GetCharacter(0, 0)!, battleController.GetCharacter(0, 1)!, battleController.GetCharacter(1, 0)!);
+        agent.GetAnimator()?.SetItemVisibility(false, false);
+        LookStraightAt(agent);
+        yield return Wait.Seconds(1.5f);
+        var warband = GameController.ActiveWarband;
+        yield return Tutor.Tells(new(new Words("t.tutorial.battle.narrative." + warband.type,
+            ("location", Localisation.GetString(warband.GetTemplate()!.campName)), ("agent", agent.Name))));
+        Metrics.TutorialProgress("dismissBarfightNarrative1");
+        yield return Says(agent, "a", "dismissBarfightAgent1");
+        yield return Says(hero, "b", "dismissBarfightPlayer1");
+        yield return Says(agent, "c", "dismissBarfightAgent2");
+        yield return Says(hero, "d", "dismissBarfightPlayer2");
+        CameraScript.Current?.SetAngle(CameraScript.Current.Angle + 180);
+        EventManager.Trigger("EnemySpotted");
+        battleController.enemySpotted = true;
+        GameUI.Current?.SetFactionIconActive(foe.player.Team, true);
+        yield return Says(foe, "e", "dismissBarfightEnemy1");
+        agent.GetAnimator()?.SetItemVisibility(true, false);
+    }
+
+    static void LookStraightAt(Character warrior)
+    {
+        if (CameraScript.Current is not { } camera) return;
+        camera.SetTarget(warrior.Host);
+        camera.SetAngle(0);
+        camera.SetDistance(TalkDistance);
+        camera.Settle();
+    }
+
+    /// <summary>One after the other is in view, and waits until the player has read what he says.</summary>
+    Wait Says(Character speaker, string letter, string step)
+    {
+        battleController.Need<BattleView>().Follow(speaker.Host);
+        CameraScript.Current?.SetDistance(TalkDistance);
+        return Wait.For(Speak());
+
+        IEnumerator<Wait> Speak()
+        {
+            yield return Tutor.Tells(new(new Words($"{TalkKey}.{letter}")) { speaker = speaker.data, ours = speaker.player.IsLocal, showTimer = 0 });
+            Metrics.TutorialProgress(step);
+        }
+    }
+
+    /// <summary>The guide has the last word.</summary>
+    public IEnumerator<Wait> End()
+    {
+        GameUI.Current?.HidePanels();
+        yield return Says(battleController.GetCharacter(0, 1)!, "k", "dismissBarfightAgent6");
+    }
+}
