@@ -7,7 +7,7 @@ public partial class Spell
     protected static readonly Vector3 chest = new(0, 2, 0);
 
     /// <summary>What stands in those of its texts whose own name contains one of these words.</summary>
-    internal IEnumerable<string> NamedBy(params string[] words) =>
+    public IEnumerable<string> NamedBy(params string[] words) =>
         from field in GetType().GetFields()
         where words.Any(word => field.Name.Contains(word, StringComparison.OrdinalIgnoreCase))
         select field.GetValue(this) as string into named

@@ -41,7 +41,7 @@ public partial class Spell : SpellData
     public virtual SpellType Type => SpellType.Buff;
 
     /// <summary>Whether it is a power of the body: it needs no words, so it always works, after a spell too, but once a turn.</summary>
-    protected internal virtual bool IsInnate => false;
+    public virtual bool IsInnate => false;
 
     public virtual void Init(Character owner) => this.owner = owner;
 

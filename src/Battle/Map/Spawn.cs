@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>A zone in which one side takes its places before the battle.</summary>
 public sealed class Spawn : Component
 {
+    /// <summary>What the two zones of the first battle are called.</summary>
+    public const string OfPlayer = "PlayerSpawn", OfEnemy = "EnemySpawn";
+
     // Two zones may overlap; a place is given only once.
     static readonly WorldSlot<HashSet<Vector3>> usedPositions = new(() => []);
 

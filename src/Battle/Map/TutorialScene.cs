@@ -5,7 +5,6 @@ namespace Korvessa;
 public sealed class TutorialScene : BattleScene
 {
     /// <summary>Where the sides take their places, by the names of these objects.</summary>
-    public const string PlayerSpawn = "PlayerSpawn", EnemySpawn = "EnemySpawn";
 
     const float Half = 12, EdgeDepth = 2, EdgeHeight = 16;
 
@@ -13,8 +12,8 @@ public sealed class TutorialScene : BattleScene
 
     protected override void AddZones(SceneObject thing, Map map, Battlefield field)
     {
-        AddSpawn(PlayerSpawn, field.zones[..2], field.zones[2..]);
-        AddSpawn(EnemySpawn, field.zones[2..], field.zones[..2]);
+        AddSpawn(Spawn.OfPlayer, field.zones[..2], field.zones[2..]);
+        AddSpawn(Spawn.OfEnemy, field.zones[2..], field.zones[..2]);
 
         void AddSpawn(string name, Vector3[] places, Vector3[] others)
         {

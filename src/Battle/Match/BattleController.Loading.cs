@@ -90,7 +90,10 @@ public sealed partial class BattleController
         if (tutorialBattle)
         {
             foreach (var player in players)
-                player.SpawnCharacters(map.spawns.Find(spawn => spawn.Host.name == (player == defender ? TutorialScene.PlayerSpawn : TutorialScene.EnemySpawn))!);
+            {
+                string zone = player == defender ? Spawn.OfPlayer : Spawn.OfEnemy;
+                player.SpawnCharacters(map.spawns.Find(spawn => spawn.Host.name == zone)!);
+            }
             return;
         }
         defender.SpawnCharacters(map.GetSpawn());

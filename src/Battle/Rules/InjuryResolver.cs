@@ -24,17 +24,12 @@ public sealed partial class InjuryResolver : Component
 
     public GameRandom GetRNG() => rand;
 
-    protected override void Created()
-    {
-        EventManager.Subscribe("updateinjuryresult", UpdateInjuryResult);
-    }
-
-    protected override void Destroyed() => EventManager.Unsubscribe("updateinjuryresult", UpdateInjuryResult);
-
     public BaseResult ResolveOutOfAction(Character character)
     {
-        var result = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
-        return character.injuryResult = FORCE_INJURY ? BaseResult.Injured : result;
+        var drawn = forcedResult == BaseResult.Invalid ? DrawFate(character) : forcedResult;
+        var fate = FORCE_INJURY ? BaseResult.Injured : drawn;
+        character.MeetFate(fate);
+        return fate;
     }
 
     BaseResult DrawFate(Character character)
@@ -64,10 +59,10 @@ public sealed partial class InjuryResolver : Component
     static ChanceEntry[] Fates(int recovered, int injured, int dead) =>
         [new(recovered, BaseResult.Recovered), new(injured, BaseResult.Injured), new(dead, BaseResult.Dead)];
 
-    void UpdateInjuryResult(object[] args)
+    /// <summary>Draws what the warrior's fate leaves behind, and writes it into the books of the player's own warband.</summary>
+    internal void Settle(Character character)
     {
-        var character = (Character)args[0];
-        var result = (BaseResult)args[1];
+        var result = character.injuryResult;
         if (result is BaseResult.None or BaseResult.Invalid || !character.ownSide.IsLocal) return;
         Log.Info($"OOA: {character.Name} {result}");
         if (character.IsCreature) TellOwner(character, result);

@@ -2,7 +2,9 @@ using QN.Util;
 
 namespace Korvessa;
 
-/// <summary>Applies what another game or an earlier battle has rolled. Nothing here throws dice.</summary>
+/// <summary>
+/// Applies what another game or an earlier battle has rolled. Dice are only thrown for what the player's own fallen keep of it.
+/// </summary>
 public sealed partial class Ruleset
 {
     public void ApplyAction(ActionData action)
@@ -83,7 +85,7 @@ public sealed partial class Ruleset
             if (info.attackResult == AttackResult.OutOfAction)
             {
                 if (attacker != defender) attacker.RecordKill(defender);
-                defender.injuryResult = info.injury;
+                defender.MeetFate(info.injury);
             }
         }
         if (info.attackResult is AttackResult.Hit or AttackResult.Stunned) defender.lastDamage = kind;

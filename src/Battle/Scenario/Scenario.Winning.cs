@@ -72,7 +72,7 @@ public sealed partial class Scenario
         return Crown(winner);
     }
 
-    internal static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
+    public static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 
     /// <summary>Nobody holds a zone in which two sides stand equally strong.</summary>
     public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone)

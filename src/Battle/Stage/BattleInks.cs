@@ -1,9 +1,9 @@
 namespace Korvessa;
 
 /// <summary>The paints of what lies over the battlefield for the player alone.</summary>
-static class BattleInks
+public static class BattleInks
 {
-    internal static readonly Color
+    public static readonly Color
         /// <summary>What is chosen, and where it leads.</summary>
         Own = Color.Hex("F4E3B4"),
         /// <summary>The same in haste.</summary>

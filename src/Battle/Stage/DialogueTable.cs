@@ -16,7 +16,7 @@ public sealed class DialogueTable : Asset
         return (string)(rand != null ? rand.ChanceFromTable(table, 0) : RandomUtil.ChanceFromTable(table));
     }
 
-    internal List<string> LinesFor(string occasion) => occasion switch
+    public List<string> LinesFor(string occasion) => occasion switch
     {
         "flee" => flee, "rally" => rally, "rally_multi" => rally_multi,
         "rout" => rout, "rout_multi" => rout_multi, "hidden" => hidden,

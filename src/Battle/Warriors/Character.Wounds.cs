@@ -33,15 +33,14 @@ public sealed partial class Character
         return Math.Clamp((hp + band) / (stat.Wounds + band), 0, 1);
     }
 
-    /// <summary>What became of the warrior when it went out of action. Whoever sets it sets its consequences going.</summary>
-    public BaseResult injuryResult
+    /// <summary>
+    /// Lets this become of a warrior who went out of action: throws dice for what it leaves behind, and writes that into the books of
+    /// the player's own warband.
+    /// </summary>
+    public void MeetFate(BaseResult fate)
     {
-        get => result;
-        set
-        {
-            result = value;
-            EventManager.Trigger("updateinjuryresult", this, value);
-        }
+        injuryResult = fate;
+        BattleController.Current.Need<InjuryResolver>().Settle(this);
     }
 
     /// <summary>Its own state of mind, and what spells add to that.</summary>

@@ -77,7 +77,8 @@ public sealed partial class Character : Component
     readonly List<MentalState> lentStates = [];
     int hp;
     bool stunned, hidden;
-    BaseResult result;
+    /// <summary>What became of the warrior when it went out of action.</summary>
+    public BaseResult injuryResult { get; private set; }
     public HiddenState hiddenState = HiddenState.Visible;
     /// <summary>What its kind allows, before its abilities are asked.</summary>
     public bool canStun = true, canRecover = true;

@@ -22,11 +22,7 @@ public abstract class DataCommand : Command
         var world = new World { bundles = bundles };
         world.log.Written += line => { if (line.Level == LogLevel.Error) tellError(line.Text); };
         FileSystem.Initialise(new GenericFS());
-        Localisation.Init();
-        Finish(world, Localisation.Load());
-        Finish(world, GameData.Load());
-        Finish(world, Ruleset.LoadData());
-        Finish(world, Scenario.Init());
+        Finish(world, BattleSeries.LoadData());
         return world;
     }
 

@@ -70,7 +70,7 @@ public class InjuryTests : IDisposable
         var beast = muster.Tall.characters[1];
         beast.data.type = WarriorType.Creature;
         beast.Host.Add(new Creature(warrior, isPet));
-        beast.injuryResult = BaseResult.Dead;
+        beast.MeetFate(BaseResult.Dead);
         return warrior.data.items.GetPetItem(0);
     }
 

@@ -144,7 +144,7 @@ public class WinningTests
         BlessingsApi.GetBlessings()[blessing] = 60;
         var (pupil, fallen) = (muster.Tall.characters[0], muster.Tall.characters[1]);
         (pupil.kills, pupil.AdjustedKillsXP) = (1, 3);
-        fallen.injuryResult = BaseResult.Dead;
+        fallen.MeetFate(BaseResult.Dead);
         ExperienceReward.Pay(muster.Battle, muster.Tall);
         var report = muster.Tall.warbandData.GetBattleResult(pupil.data.id);
         Assert.That((report.xp, pupil.data.xp, pupil.data.level, fallen.data.xp), Is.EqualTo((xp, xp, level, 0)));

@@ -109,7 +109,7 @@ public class BodyTests : IDisposable
         var feet = muster.Teach(foe, new ReviveSpell { validTemplates = ["plain"] });
         var dead = muster.Small.characters[1];
         dead.HitPoints = -9;
-        dead.injuryResult = BaseResult.Dead;
+        dead.MeetFate(BaseResult.Dead);
         dead.Die();
         Assert.That((bell.IsAvailable(), feet.IsAvailable()), Is.EqualTo((true, true)));
 
@@ -134,7 +134,7 @@ public class BodyTests : IDisposable
         var bell = muster.Teach(caster, new AwakeningSpell { templateName = "hound", itemName = "hound", difficulty = isLesson ? -1 : 200 });
         var dead = muster.Small.characters[1];
         dead.HitPoints = -9;
-        dead.injuryResult = BaseResult.Dead;
+        dead.MeetFate(BaseResult.Dead);
         dead.Die();
         CastAndShow(bell);
         var turns = muster.Rules.TurnSequence;

@@ -32,7 +32,7 @@ public class ControlTests
         Assert.That(muster.Rules.GetOpponents(muster.Small, null), Is.EqualTo(new[] { other }));
         Assert.That(muster.Tall.Leader, Is.EqualTo(other), "nobody follows him any more");
         puppet.HitPoints = -9;
-        puppet.injuryResult = BaseResult.Dead;
+        puppet.MeetFate(BaseResult.Dead);
         Assert.That((puppet.data.dead, muster.Tall.warbandData.GetBattleResult(puppet.data.id).dead), Is.EqualTo((true, true)));
         other.HitPoints = -9;
         Assert.That(muster.Tall.TeamOutOfAction());

@@ -73,7 +73,7 @@ sealed class Coven : IDisposable
             var fallen = side.characters[2];
             if (fallen.isOutOfAction()) continue;
             fallen.HitPoints = -99;
-            fallen.injuryResult = BaseResult.Dead;
+            fallen.MeetFate(BaseResult.Dead);
         }
         foreach (var caster in Casters)
         {

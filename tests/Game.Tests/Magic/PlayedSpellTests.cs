@@ -58,7 +58,8 @@ public class PlayedSpellTests
         Assert.That((wizard.Position, wizard.Position != flight.startPosition), Is.EqualTo((flight.endPosition, true)));
 
         var dead = taps.Battle.GetPlayer(1).characters[1];
-        (dead.HitPoints, dead.injuryResult) = (-99, BaseResult.Dead);
+        dead.HitPoints = -99;
+        dead.MeetFate(BaseResult.Dead);
         dead.Die();
         CastUntilItWorks(taps, "necromancer", "awakening", () => taps.Tap(taps.Side.ActiveCharacter));
         var servant = taps.Side.characters[^1];

@@ -14,7 +14,17 @@ public sealed class BattleSeries
     /// <summary>For battles full of spells.</summary>
     public bool hasMasters;
 
-    /// <summary>Makes the battle of a seed. The world has to have loaded the game's data, scenarios and rules.</summary>
+    /// <summary>All that a battle needs to know, in the order in which it is needed.</summary>
+    public static IEnumerator<Wait> LoadData()
+    {
+        Localisation.Init();
+        yield return Wait.For(Localisation.Load());
+        yield return Wait.For(GameData.Load());
+        yield return Wait.For(Ruleset.LoadData());
+        yield return Wait.For(Scenario.Init());
+    }
+
+    /// <summary>Makes the battle of a seed. Needs <see cref="LoadData"/>.</summary>
     public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
     {
         var (map, scenario, one, other, turn) = Turn(seed);

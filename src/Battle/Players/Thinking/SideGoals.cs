@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>What a side that the computer leads fights for, and where each of its warriors should go for that.</summary>
-sealed class SideGoals(Player side, BattleController battle)
+public sealed class SideGoals(Player side, BattleController battle)
 {
     /// <summary>How far outside a zone a warrior's middle may be while its edge stands in it.</summary>
     const float Width = 1;
@@ -16,7 +16,7 @@ sealed class SideGoals(Player side, BattleController battle)
     Ruleset Rules => battle.GetRuleset();
 
     /// <param name="list">Whom of its own side it may care about.</param>
-    internal List<AIObjective> For(Character character, List<AIObjective> list)
+    public List<AIObjective> For(Character character, List<AIObjective> list)
     {
         var foes = Rules.GetOpponents(side, character);
         var type = Scenario.Instance.type;
@@ -108,7 +108,7 @@ sealed class SideGoals(Player side, BattleController battle)
     }
 
     /// <summary>The nearest cell on which the warrior would end the battle for its side. Whoever can win by walking does so.</summary>
-    internal MoveCell? FindWinningStep(Character character)
+    public MoveCell? FindWinningStep(Character character)
     {
         var scenario = Scenario.Instance;
         if (character.ownSide != side || !character.HasAction("move") || scenario.GetObjectives(side) is not [var goal]) return null;

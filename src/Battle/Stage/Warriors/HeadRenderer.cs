@@ -77,7 +77,7 @@ public sealed class HeadRenderer : Component
     }
 
     /// <summary>Takes one picture as soon as nobody else does.</summary>
-    internal static IEnumerator<Wait> Film(LightView light, Camera camera)
+    public static IEnumerator<Wait> Film(LightView light, Camera camera)
     {
         yield return Wait.Until(() => !studio.Value.isTaken);
         studio.Value.isTaken = light.IsEnabled = camera.IsEnabled = true;

@@ -17,7 +17,7 @@ public sealed class BlessedWaterSpell : Spell
 
     public override SpellType Type => SpellType.Target;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     protected override bool HasTarget => uses < Enumerable.Range(0, EquipmentData.POUCH_COUNT).Count(IsFlask) && base.HasTarget;
 

@@ -13,7 +13,7 @@ public sealed class ScorpionTailFightingSpell : Spell
 
     public override SpellType Type => SpellType.Target;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 

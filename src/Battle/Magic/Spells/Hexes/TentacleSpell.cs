@@ -12,7 +12,7 @@ public sealed class TentacleSpell : Spell
 
     public override SpellType Type => SpellType.Target;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 

@@ -6,7 +6,7 @@ public sealed class BlackHungerSpell : Spell
 {
     const int MostWounds = 3;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     protected override bool NeedsTarget => true;
 

@@ -10,7 +10,7 @@ public sealed class BlackBloodSpell : Spell
     int hp;
     bool hasLostHP;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     public override void Init(Character owner)
     {

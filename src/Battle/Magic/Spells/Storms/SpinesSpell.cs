@@ -7,7 +7,7 @@ public sealed class SpinesSpell : Spell
     public int damage = 1;
     public float range = 1.5f;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     protected override bool HasTarget => FindAround(range).Count > 0;
 

@@ -10,7 +10,7 @@ public sealed class TailFightingSpell : Spell
 
     public override SpellType Type => SpellType.Attack;
 
-    protected internal override bool IsInnate => true;
+    public override bool IsInnate => true;
 
     public override IEnumerator<Wait> Load() => tail.Load(tailData);
 
