@@ -18,6 +18,9 @@ public sealed unsafe class Window : IDisposable
 
     Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
 
+    /// <summary>By its own name.</summary>
+    public string GraphicsCard => Driver.Name;
+
     /// <summary>Opens the window. Where there can be none the log says why, and the program ends.</summary>
     public static Window Open(string title)
     {

@@ -18,6 +18,8 @@ public class CurrentBundleVersion
 
     public static readonly string[] channels = ["local", "alpha", "beta", "prod"];
 
+    public static readonly string[] platforms = ["android", "ios", "amazon", "switch", "webgl", "windows", "discord", "msstore"];
+
     public static string platform => current.Value.platformName;
 
     public static string channel => current.Value.channelName;

@@ -9,19 +9,21 @@ static unsafe partial class Driver
     const int RendererName = 0x1F01, DepthBuffer = 0x100;
     const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9;
 
+    /// <summary>What draws; empty if it doesn't tell.</summary>
+    public static string Name { get; private set; } = "";
+
     /// <summary>Whether the processor draws, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
     public static void Ask()
     {
-        string renderer = "";
-        try { renderer = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? ""; }
+        try { Name = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? ""; }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
             Log.Warning($"the graphics card does not tell its name: {error.Message}");
         }
         string[] software = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "GDI Generic"];
-        IsSoftware = software.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        IsSoftware = software.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
     static nint NameOf(int what) =>

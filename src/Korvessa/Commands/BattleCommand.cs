@@ -6,12 +6,16 @@ namespace Korvessa;
 [Kind("battle")]
 sealed class BattleCommand : DataCommand
 {
-    public override string Help => "lets you fight a battle: --seed 7 --size 8 --map map1 --scenario Occupy --factions undead,grivnak";
+    readonly BattleChoice choice = new();
 
-    protected override int Run(string[] args, World world)
+    public override string Help => "lets you fight a battle at once, and keeps nothing of it";
+
+    protected override object[] OptionOwners => [choice];
+
+    protected override int Run(World world)
     {
         Simulation battle = null!;
-        Finish(world, SimulateCommand.Series(args).Prepare(Number(args, "seed", 1), prepared => battle = prepared));
+        Finish(world, choice.Series().Prepare(choice.seed, prepared => battle = prepared));
         using var window = OpenWindow(world);
         battle.Begin(world, isPlayed: true);
         GameController.Instance.inMatch = true;

@@ -5,13 +5,13 @@ sealed class CheckCommand : Command
 {
     public override string Help => "reads all content as the game does, and names every fault";
 
-    public override int Run(string[] args)
+    protected override int Run()
     {
         var bundles = BundleSource.Shipped();
         var faults = bundles.FindFaults();
         if (faults.Count == 0) faults = Judge(bundles); // only what can be read is worth a closer look
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine(faults.Count switch { 0 => "The content has no faults.", 1 => "1 fault.", _ => $"{faults.Count} faults." });
+        Console.Error.WriteLine(faults.Count switch { 0 => "The content has no faults.", 1 => "1 fault.", _ => $"{faults.Count} faults." });
         return faults.Count == 0 ? 0 : 1;
     }
 

@@ -1,3 +1,4 @@
+using Microsoft.Win32.SafeHandles;
 using QN.Platform;
 using QN.Tech;
 
@@ -6,14 +7,26 @@ namespace Korvessa;
 /// <summary>A command that needs the game's data, and nothing that one could see.</summary>
 public abstract class DataCommand : Command
 {
-    public sealed override int Run(string[] args)
+    const int BrokenPipe = 32;
+
+    protected sealed override int Run()
     {
         using var world = OpenWorld(BundleSource.Shipped(), Console.Error.WriteLine);
         if (world.log.Errors.Any()) throw new CommandException("So the game's data is not whole, and nothing was done.");
-        return Run(args, world);
+        NoticeClosedPipe();
+        try { return Run(world); }
+        catch (IOException error) { return error.HResult == BrokenPipe ? 0 : throw new CommandException(error.Message); } // who reads has enough, or the disc is full
     }
 
-    protected abstract int Run(string[] args, World world);
+    protected abstract int Run(World world);
+
+    // The console writes on and on where nobody reads any more; a stream tells of it.
+    static void NoticeClosedPipe()
+    {
+        if (OperatingSystem.IsWindows() || !Console.IsOutputRedirected) return;
+        var output = new FileStream(new SafeFileHandle(1, ownsHandle: false), FileAccess.Write, bufferSize: 0);
+        if (!output.CanSeek) Console.SetOut(new StreamWriter(output) { AutoFlush = true });
+    }
 
     /// <summary>A world on this thread that has loaded the game's data. What it saves is gone with it.</summary>
     /// <param name="tellError">Gets each error of the log.</param>

@@ -6,35 +6,49 @@ namespace Korvessa;
 
 /// <summary>Company for live matches: a player led by the computer, who looks for opponents on a server and needs no window.</summary>
 [Kind("live")]
-sealed class LiveCommand : DataCommand
+sealed class LiveCommand : DataCommand, IOptions
 {
     const double Frame = 0.05, SignInSeconds = 30;
-    const int FramesToPart = 40;
+    const int FramesToPart = 40, FramesToTell = 200, FramesToTellAgain = 1200;
 
-    public override string Help => "plays live matches: --seed 7 --count 100 --size 8 --server friends.example";
+    [Option("--server friends.example", "where to look for opponents, else on this computer")]
+    public string server = "127.0.0.1";
 
-    protected override int Run(string[] args, World world)
+    [Option("--count 100", "how many matches", least: 1)]
+    public int count = 1;
+
+    [Option("--seed 7", "the first warband's number: the same one has always the same people")]
+    public int seed = 1;
+
+    [Option("--size 8", "how many fight for him", least: 1, most: WarbandData.MaxWarriors)]
+    public int size = WarbandData.MaxWarriors;
+
+    public override string Help => "is company for live matches: a player led by the computer";
+
+    public void Check() => ServerAddress.Read(server);
+
+    protected override int Run(World world)
     {
-        int count = Number(args, "count", 1, least: 1), fought = 0;
-        try { ServerSettings.Use(ServerAddress.Read(Option(args, "server") ?? "127.0.0.1")); }
-        catch (FormatException error) { throw new CommandException(error.Message); }
+        ServerSettings.Use(ServerAddress.Read(server));
         world.clock.calendar = TimeProvider.System;
         GameSettings.Instance.Load();
         Finish(world, GameController.Instance.Init());
         SignIn(world);
-        var company = new LiveCompany(Number(args, "seed", 1))
+        var reports = new Queue<BattleReport>();
+        var company = new LiveCompany(seed)
         {
-            size = Number(args, "size", WarbandData.MaxWarriors, least: 1, most: WarbandData.MaxWarriors),
+            size = size,
             patience = RandomNumberGenerator.GetInt32(1, 8), // or two would wait for each other
-            fought = (report, _) =>
-            {
-                Console.WriteLine(Json.Write(report));
-                fought++;
-            },
+            fought = (report, _) => reports.Enqueue(report),
         };
         world.Add(company);
         GameSocket.Begin();
-        while (fought < count) Pass(world, company.IsBusy);
+        for (int fought = 0, idle = 0; fought < count; idle = company.IsFighting ? 0 : idle + 1)
+        {
+            Pass(world, company.IsBusy);
+            for (; reports.TryDequeue(out var report); fought++) Console.WriteLine(Json.Write(report));
+            if (idle % FramesToTellAgain == FramesToTell) Console.Error.WriteLine($"Still looks for an opponent at {ServerSettings.Address}.");
+        }
         for (int i = 0; i < FramesToPart; i++) Pass(world, isAlone: false); // the last that was done still has to reach the server
         return 0;
     }

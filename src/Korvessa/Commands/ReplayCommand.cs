@@ -8,20 +8,24 @@ sealed class ReplayCommand : DataCommand
 {
     const double SecondsAfterEnd = 3;
 
-    public override string Help => "replays recordings, or with --show lets you watch them: FILE ...";
+    [Option("FILE ...", "recordings, such as \"simulate --record\" keeps")]
+    public string[] files = [];
 
-    protected override int Run(string[] args, World world)
+    [Option("--show", "lets you watch them")]
+    public bool isShown = false;
+
+    public override string Help => "fights recorded battles again, and tells whether all went as recorded";
+
+    protected override int Run(World world)
     {
-        var files = args.Where(arg => arg != "--show").ToArray();
-        if (files.Length == 0) throw new CommandException("name the file of the recording: replay FILE");
         bool isWell = true;
         foreach (string file in files)
         {
             var replay = new Simulation(Read(file));
-            Console.WriteLine(Json.Write(files.Length < args.Length ? Show(world, replay) : replay.Run(world)));
+            Console.WriteLine(Json.Write(isShown ? Show(world, replay) : replay.Run(world)));
             foreach (string fault in replay.Faults)
             {
-                Console.WriteLine($"{file}: {fault}");
+                Console.Error.WriteLine($"{file}: {fault}");
                 isWell = false;
             }
         }

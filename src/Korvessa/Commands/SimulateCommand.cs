@@ -4,45 +4,40 @@ namespace Korvessa;
 [Kind("simulate")]
 sealed class SimulateCommand : DataCommand
 {
-    public override string Help => "fights battles: --seed 7 --count 100 --size 8 --map map1 --scenario Occupy --factions undead,grivnak --magic all --workers 8 --record DIR";
+    readonly BattleChoice choice = new();
 
-    protected override int Run(string[] args, World world)
+    [Option("--count 100", "how many battles", least: 1, most: 1_000_000)]
+    public int count = 1;
+
+    [Option("--workers 8", "how many at a time", least: 1, most: 64)]
+    public int workers = Math.Min(Environment.ProcessorCount, 64);
+
+    [Option("--record FOLDER", "keeps a recording of each battle there")]
+    public string recordings = "";
+
+    public override string Help => "lets the computer fight itself: a line for each battle, and then who won how";
+
+    protected override object[] OptionOwners => [choice, this];
+
+    protected override int Run(World world)
     {
-        int seed = Number(args, "seed", 1), count = Number(args, "count", 1, least: 1, most: 1_000_000);
-        var battles = new BattleWorkers(world.bundles, Series(args), FolderFor(Option(args, "record")));
+        var battles = new BattleWorkers(world.bundles, choice.Series(), FolderFor(recordings));
         var summary = new SeriesSummary();
-        foreach (var report in battles.Fight(seed, count, Number(args, "workers", Environment.ProcessorCount, least: 1, most: 64)))
+        foreach (var report in battles.Fight(choice.seed, count, workers))
         {
             Console.WriteLine(Json.Write(report));
             summary.Add(report);
         }
-        Console.WriteLine(summary);
+        Console.Error.WriteLine(summary);
         return summary.AllDecided && battles.Errors == 0 ? 0 : 1;
     }
 
-    internal static BattleSeries Series(string[] args)
+    static string? FolderFor(string recordings)
     {
-        var series = new BattleSeries { size = Number(args, "size", WarbandData.MaxWarriors, least: 1, most: WarbandData.MaxWarriors) };
-        if (Option(args, "map") is { } map) series.maps = [OneOf(series.maps, map, "map")];
-        if (Option(args, "scenario") is { } scenario)
-            series.scenarios = [Enum.Parse<ScenarioType>(OneOf(Enum.GetNames<ScenarioType>(), scenario, "scenario"))];
-        if (Option(args, "factions") is { } factions)
-            series.factions = factions.Split(',') is { Length: > 1 } chosen ? [.. chosen.Select(faction => OneOf(series.factions, faction, "faction"))]
-                : throw new CommandException($"--factions has to name two, such as {series.factions[0]},{series.factions[1]}");
-        series.hasMasters = Option(args, "magic") is { } magic && OneOf(["some", "all"], magic, "measure of magic") == "all";
-        return series;
-    }
-
-    static string? FolderFor(string? recordings)
-    {
-        try { return recordings == null ? null : Directory.CreateDirectory(recordings).FullName; }
+        try { return recordings == "" ? null : Directory.CreateDirectory(recordings).FullName; }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new CommandException($"the recordings can't be kept in {recordings}: {error.Message}");
         }
     }
-
-    static string OneOf(string[] known, string given, string what) =>
-        Array.Find(known, name => name.Equals(given, StringComparison.OrdinalIgnoreCase))
-        ?? throw new CommandException($"there is no {what} \"{given}\", only {string.Join(", ", known)}");
 }

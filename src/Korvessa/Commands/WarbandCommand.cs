@@ -3,20 +3,26 @@ namespace Korvessa;
 [Kind("warband")]
 sealed class WarbandCommand : DataCommand
 {
-    public override string Help => "founds a warband: --faction undead --seed 3 --size 8, or --power 300 to come close to that";
+    [Option("--faction undead", "whose people they are")]
+    public string faction = "vandmark";
 
-    protected override int Run(string[] args, World world)
+    [Option("--seed 3", "its number: the same one has always the same people")]
+    public int seed = 1;
+
+    [Option("--size 8", "how many they are", least: 1, most: WarbandData.MaxWarriors)]
+    public int size = WarbandData.MaxWarriors;
+
+    [Option("--power 300", "how strong they are, as near as can be", least: 0)]
+    public int power = 0;
+
+    public override string Help => "founds a warband and shows its people";
+
+    protected override int Run(World world)
     {
-        string faction = Option(args, "faction") ?? "vandmark";
-        var founding = new Founding(faction, Number(args, "seed", 1))
-        {
-            size = Number(args, "size", WarbandData.MaxWarriors, least: 1, most: WarbandData.MaxWarriors),
-            power = Number(args, "power", 0, least: 0),
-        };
+        string[] factions = [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
+        var founding = new Founding(Options.OneOf(factions, faction, "faction"), seed) { size = size, power = power };
         Finish(world, founding.Run());
-        if (founding.Warband is not { } warband)
-            throw new CommandException($"\"{faction}\" is none of {string.Join(", ", WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType))}");
-
+        var warband = founding.Warband!;
         Console.WriteLine($"{warband.name} ({faction}), power {warband.GetTotalPowerLevel()}, rating {warband.GetRating()}, {warband.gold} gold");
         foreach (var warrior in warband.characters) Console.WriteLine(Describe(warrior, warband, founding.PriceOf(warrior)));
         return 0;

@@ -11,7 +11,6 @@ public partial class CharacterData
     IEnumerator<Wait> Refresh(Func<IEnumerator<Wait>> refreshAbilities)
     {
         while (refreshing) yield return Wait.Frame; // what changed meanwhile counts too
-        Log.Info($"<color=green> refreshing {name}</color>");
         refreshing = true;
         try
         {

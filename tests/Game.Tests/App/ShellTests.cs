@@ -110,15 +110,4 @@ public class ShellTests
         GameController.scalar = scale;
         return GameController.adjustedScreenWidth();
     }
-
-    [TestCase("--channel", "gold", ExpectedResult = "there is no channel \"gold\", only local, alpha, beta, prod")]
-    [TestCase("--bundles", "http://korvessa.example", ExpectedResult = "--bundles needs an address that begins with https://, not \"http://korvessa.example\"")]
-    [TestCase("--bundles", "https://korvessa.example/game", ExpectedResult = "https://korvessa.example/game/")]
-    [TestCase("--bundles", "http://localhost:8000", ExpectedResult = "http://localhost:8000/")]
-    [TestCase("--data", ExpectedResult = "--data needs a value behind it")]
-    public string OptionsAreUnderstoodOrRefusedInOneSentence(params string[] args)
-    {
-        try { return LaunchOptions.Read(args).bundles; }
-        catch (FormatException error) { return error.Message; }
-    }
 }

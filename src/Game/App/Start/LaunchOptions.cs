@@ -1,55 +1,37 @@
 namespace Korvessa;
 
 /// <summary>What the program can be told when it is started: <c>--channel alpha --data ~/other-saves</c>.</summary>
-public sealed class LaunchOptions
+public sealed class LaunchOptions : IOptions
 {
-    /// <summary>The release channel and platform that the build shall pass for.</summary>
-    public string? channel, platform;
-
-    /// <summary>Whether the pages offer what only developers need.</summary>
-    public bool isDeveloper;
-
-    /// <summary>The folder for saves and settings.</summary>
+    [Option("--data FOLDER", "keeps saves and settings there")]
     public string data = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa");
 
-    /// <summary>The address of a server that offers bundles; without one the game has all it needs.</summary>
+    /// <summary>Without one the channel's is asked.</summary>
+    [Option("--server friends.example", "asks this computer for accounts, boards and opponents")]
+    public string server = "";
+
+    [Option("--bundles https://...", "fetches newer content from there")]
     public string bundles = "";
 
-    /// <summary>The game server; without one the channel's is asked.</summary>
-    public ServerAddress? server;
+    [Option("--picture FILE", "takes a picture of the first page, and ends")]
+    public string picture = "";
 
-    /// <summary>A file for a picture of the first page, after which the program ends.</summary>
-    public string? picture;
+    [Option("--channel alpha", "passes for a build of this release channel")]
+    public string? channel;
 
-    /// <exception cref="FormatException">Something can't be understood; the message says what.</exception>
-    public static LaunchOptions Read(string[] args)
+    [Option("--platform windows", "passes for a build for this platform")]
+    public string? platform;
+
+    [Option("--developer", "offers what only developers need")]
+    public bool isDeveloper;
+
+    public void Check()
     {
-        var options = new LaunchOptions();
-        for (int i = 0; i < args.Length; i++)
-            if (args[i] == "--developer") options.isDeveloper = true;
-            else options.Set(args[i], ++i < args.Length ? args[i] : "");
-        return options;
-    }
-
-    void Set(string name, string value)
-    {
-        switch (name)
-        {
-            case "--channel":
-                if (!CurrentBundleVersion.channels.Contains(value))
-                    throw new FormatException($"there is no channel \"{value}\", only {string.Join(", ", CurrentBundleVersion.channels)}");
-                channel = value;
-                break;
-            case "--platform": platform = value; break;
-            case "--data": data = value; break;
-            case "--bundles": bundles = Address(value); break;
-            case "--server" when value != "": server = ServerAddress.Read(value); break;
-            case "--server": break;
-            case "--picture": picture = value; break;
-            default: throw new FormatException($"there is no option {name}, only --channel, --platform, --data, --server, --bundles, --picture and --developer");
-        }
-        if (value == "") throw new FormatException($"{name} needs a value behind it");
+        if (channel != null) channel = Options.OneOf(CurrentBundleVersion.channels, channel, "channel");
+        if (platform != null) platform = Options.OneOf(CurrentBundleVersion.platforms, platform, "platform");
+        if (server != "") ServerAddress.Read(server);
+        if (bundles != "") bundles = Address(bundles);
     }
 
     // Who can change what is fetched could change the game, so only this computer may do without encryption.
@@ -57,7 +39,7 @@ public sealed class LaunchOptions
     {
         if (Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback))
             return text.TrimEnd('/') + "/";
-        throw new FormatException($"--bundles needs an address that begins with https://, not \"{text}\"");
+        throw new CommandException($"--bundles needs an address that begins with https://, not \"{text}\"");
     }
 
     /// <summary>A world for a player, with files and secrets that last.</summary>
@@ -73,7 +55,7 @@ public sealed class LaunchOptions
         world.clock.calendar = TimeProvider.System;
         world.credentials = new Credentials(CredentialStore.OfSystem($"Korvessa {world.storage.Folder}", world.storage.Folder));
         CurrentBundleVersion.Use(platform, channel, isDeveloper);
-        if (server != null) ServerSettings.Use(server);
+        if (server != "") ServerSettings.Use(ServerAddress.Read(server));
         else ServerSettings.UseChannel();
         Loader.RemoteAddress = bundles;
         return world;
