@@ -21,6 +21,7 @@ public static class GameServer
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
         var doors = new Doors(options);
         doors.CheckFree();
+        builder.Logging.AddSimpleConsole(lines => (lines.SingleLine, lines.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
         builder.Logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Warning);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {

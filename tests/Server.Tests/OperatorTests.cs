@@ -21,6 +21,77 @@ public class OperatorTests
     }
 
     [Test, Category(TestServer.OnFile)]
+    public async Task ABackupBringsEverythingBackWhereAServerDied()
+    {
+        await using var server = await TestServer.Start();
+        string backup = Path.Combine(server.options.data, "monday"), folder = Path.Combine(server.options.data, "dead");
+        var ann = await server.Player("ann");
+        await server.Type("backup", backup);
+        await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 10 });
+        Directory.CreateDirectory(folder);
+        foreach (string file in Directory.GetFiles(server.options.data, "server.db*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        Assert.That(FateOfAnn(folder, out _), Is.Zero, "it lies beside the file");
+
+        foreach (string file in Directory.GetFiles(server.options.data, "server.db*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        string told = await TestServer.TypeAnywhere("restore", backup, "--data", folder);
+        Assert.That(FateOfAnn(folder, out string state), Is.EqualTo(10));
+        Assert.That((state, told), Is.EqualTo(("ok", $"The data are as they were in the backup. What was there lies in {folder}/server.db.replaced1 now.")));
+    }
+
+    static long FateOfAnn(string folder, out string state)
+    {
+        using var store = Store.Open(new DataOptions { data = folder });
+        state = store.Read(data => data.Text($"PRAGMA integrity_check"));
+        return store.Read(data => data.Number($"SELECT fate FROM accounts WHERE address = 'ann@example.org'"));
+    }
+
+    [TestCase("", "it holds no server's data")]
+    [TestCase("hello", "file is not a database")]
+    [TestCase(null, "malformed")]
+    [Category(TestServer.OnFile)]
+    public async Task WhatIsNoBackupReplacesNothing(string? text, string fault)
+    {
+        await using var server = await TestServer.Start();
+        string backup = Path.Combine(server.options.data, "monday");
+        await server.Type("backup", backup);
+        await server.Close();
+        if (text != null) File.WriteAllText(backup, text);
+        else File.WriteAllBytes(backup, File.ReadAllBytes(backup)[..50_000]); // the disc was full
+        var sound = File.ReadAllBytes(server.DataFile);
+        Assert.That(Assert.ThrowsAsync<StoreException>(() => server.Type("restore", backup))!.Message, Does.Contain("no good backup").And.Contain(fault));
+        Assert.That(File.ReadAllBytes(server.DataFile), Is.EqualTo(sound));
+    }
+
+    [TestCase("backup", "monday")]
+    [TestCase("news", "Fair", "On Sunday.")]
+    [TestCase("rename", "1", "Bob")]
+    [TestCase("revoke", "ann@example.org", "entry")]
+    [TestCase("restore", "monday")]
+    public void WhereNoServerWasNothingIsDone(params string[] words)
+    {
+        string folder = Path.Combine(Path.GetTempPath(), $"korvessa-{Guid.NewGuid():N}");
+        Assert.That(() => TestServer.TypeAnywhere([.. words, "--data", folder]), Throws.TypeOf<StoreException>().Or.TypeOf<CommandException>());
+        Assert.That((Directory.Exists(folder), File.Exists("monday")), Is.EqualTo((false, false)));
+    }
+
+    [TestCase("--open", "0.0.0.0", ExpectedResult = "--open needs one of this computer's addresses or \"all\", not \"0.0.0.0\"")]
+    [TestCase("--database", "hello", ExpectedResult = "--database needs a place such as \"Host=localhost;Database=korvessa\", not \"hello\"")]
+    [TestCase("--mail", "host:abc", ExpectedResult = "--mail needs a server such as smtp.example.org:587, not \"host:abc\"")]
+    [TestCase("--sender", "Korvessa", ExpectedResult = "--sender needs a mail address, not \"Korvessa\"")]
+    [TestCase("--port", "65536", ExpectedResult = "--port has to be a whole number from 0 to 65535, not \"65536\"")]
+    [TestCase("--redis", "10.0.0.7", ExpectedResult = "--redis is for several servers over one --database, which has to be named too")]
+    [TestCase("--mail", "Smtp.example.org:587", "--open", "::1", "--database", "Host=/run/postgresql;Username=korvessa", ExpectedResult = "")]
+    public string SettingsAreUnderstoodOrRefusedInOneSentence(params string[] args)
+    {
+        try
+        {
+            new Options(new ServeOptions()).Read(args);
+            return "";
+        }
+        catch (FormatException error) { return error.Message; }
+    }
+
+    [Test, Category(TestServer.OnFile)]
     public async Task DamagedDataOpenNothingAndStayAsTheyAre()
     {
         await using var server = await TestServer.Start();
@@ -36,6 +107,10 @@ public class OperatorTests
             Assert.That(File.ReadAllBytes(file), Is.EqualTo(damaged));
         }
         File.WriteAllBytes(file, sound);
+        File.Delete(file + "-wal");
+        Directory.CreateDirectory(file + "-wal"); // as little can be written as on a full disc
+        Assert.That(Assert.Throws<StoreException>(() => GameServer.Build(server.options, server.clock))!.Message, Does.Not.Contain("restore"), "it would cost everybody's last days");
+        Directory.Delete(file + "-wal");
         await server.Open();
     }
 
@@ -45,10 +120,15 @@ public class OperatorTests
         string folder = Directory.CreateTempSubdirectory("korvessa-old").FullName, file = Path.Combine(folder, "server.db");
         using (var old = new SqliteStore(file)) Scripts.BringUpToDate(old, () => Assert.Fail("there was nothing to keep"), last: "001 accounts");
         using (var old = new SqliteStore(file)) await old.Write(data => data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ('ann', '', '', 0, 7)"));
+        string backup = Path.Combine(folder, "by-hand");
+        await TestServer.TypeAnywhere("backup", backup, "--data", folder);
+        Assert.That(() => TestServer.TypeAnywhere("news", "Fair", "On Sunday.", "--data", folder), Throws.TypeOf<StoreException>(), "an older server may be running");
+        foreach (string copy in new[] { file, backup })
+            using (var old = new SqliteStore(copy)) Assert.That(old.Read(data => data.Number($"SELECT COUNT(*) FROM scripts")), Is.EqualTo(1));
         using (var store = Store.Open(new ServeOptions { data = folder }))
             Assert.That(store.Read(data => data.Number($"SELECT fate + can_reduce FROM accounts WHERE address = 'ann'")), Is.EqualTo(7));
-        using (var backup = new SqliteStore(Path.Combine(folder, "before-update")))
-            Assert.That(backup.Read(data => (data.Number($"SELECT fate FROM accounts"), data.Number($"SELECT COUNT(*) FROM scripts"))), Is.EqualTo((7, 1)));
+        using (var kept = new SqliteStore(Path.Combine(folder, "before-update")))
+            Assert.That(kept.Read(data => (data.Number($"SELECT fate FROM accounts"), data.Number($"SELECT COUNT(*) FROM scripts"))), Is.EqualTo((7, 1)));
         Directory.Delete(folder, recursive: true);
     }
 
@@ -67,7 +147,7 @@ public class OperatorTests
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         int rude = await bob.Warband(power: 300);
-        string[][] said = [["news", "Fair", "The fair is on Sunday."], ["rename", $"{rude}", "The Polite"], ["grant", "Ann@example.org", "golden_owl"], ["grant", "ann@example.org", "administrator"]];
+        string[][] said = [["news", "Fair", "The fair is on Sunday."], ["rename", $"{rude}", "The Polite"], ["grant", "Ann@example.org", "tournament_cup"], ["grant", "ann@example.org", "administrator"]];
         foreach (var words in said) await server.Type(words);
 
         var news = await ann.Ask<AnnounceList>("GET", "/news");
@@ -75,7 +155,7 @@ public class OperatorTests
         await ann.Ask("PUT", "/news", new ClearList { ids = [.. news.news.Select(item => item.id)] });
         Assert.That((await ann.Ask<AnnounceList>("GET", "/news")).news, Is.Empty);
         var account = (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest())).account;
-        Assert.That((account.permissions, account.icons.Single().asset), Is.EqualTo((1, "golden_owl")));
+        Assert.That((account.permissions, account.icons.Single().asset), Is.EqualTo((1, "tournament_cup")));
         var found = await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=300&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}");
         Assert.That(found.warbands.Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
     }

@@ -62,6 +62,7 @@ public class SignInTests
         var ann = await server.Player("ann");
         Assert.That(await Enter("", reset: true), Is.EqualTo(PortalPlatform.LOGIN_NO_PASSWORD));
         string letter = File.ReadAllText(Directory.GetFiles(Path.Combine(server.options.data, "mail")).Single());
+        Assert.That(letter, Does.Contain("Message-ID: <"));
         string sent = letter.Split('\n').Select(line => line.Trim()).Single(line => line.Length == 12 && line.All(char.IsLetterOrDigit));
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200), "anybody could have asked for it");
         Assert.That(await Enter(sent), Is.EqualTo(1));

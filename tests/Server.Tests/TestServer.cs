@@ -133,7 +133,15 @@ sealed class TestServer : IAsyncDisposable
     }
 
     /// <summary>Does what the operator types behind <c>./play serve</c>.</summary>
-    internal Task<string> Type(params string[] words) => OperatorCommand.Run([.. words, "--data", options.data, "--database", options.database]);
+    internal Task<string> Type(params string[] words) =>
+        TypeAnywhere([.. words, "--data", options.data, .. options.database == "" ? Array.Empty<string>() : ["--database", options.database]]);
+
+    internal static Task<string> TypeAnywhere(params string[] words)
+    {
+        var command = Kinds.Make<OperatorCommand>(words[0])!;
+        new Options(command, command.Place).Read(words[1..]);
+        return command.Work();
+    }
 
     internal Task<HttpResponseMessage> Send(HttpRequestMessage message)
     {

@@ -5,9 +5,11 @@ using System.Net.Mime;
 namespace Korvessa.Server;
 
 /// <summary>Sends letters to players, or lays them into a folder where the operator finds them.</summary>
-sealed class Post(ServeOptions options)
+sealed class Post(ServeOptions options, TimeProvider time)
 {
     const int Port = 587;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     /// <summary>Where the name and password for the mail server are read, "name:password", so that no list of programs shows them.</summary>
     const string Login = "KORVESSA_MAIL";
@@ -18,7 +20,9 @@ sealed class Post(ServeOptions options)
     {
         using var way = Way();
         using var letter = new MailMessage(options.sender, address, subject, text.ReplaceLineEndings("\r\n")) { BodyTransferEncoding = TransferEncoding.SevenBit };
-        await way.SendMailAsync(letter);
+        letter.Headers["Message-ID"] = $"<{Guid.NewGuid():N}@{letter.From!.Host}>"; // many take a letter without one for unwanted
+        try { await way.SendMailAsync(letter).WaitAsync(patience, time); } // its own way to give up doesn't work before it is connected
+        catch (TimeoutException error) { throw new SmtpException($"{options.mail} didn't take the letter within {patience.TotalSeconds} seconds", error); }
     }
 
     SmtpClient Way()

@@ -3,28 +3,35 @@ namespace Korvessa.Server;
 [Kind("backup")]
 sealed class BackupCommand : OperatorCommand
 {
-    internal override (string, string) Help => ("FILE", "keeps all data as they are now, while players go on");
+    [Option("FILE", "where they are kept; it must not be there yet")]
+    public string file = "";
 
-    internal override async Task<string> Run(ServeOptions options, string[] values)
+    public override string Help => "keeps all data as they are now, while players go on";
+
+    internal override Task<string> Work()
     {
-        string file = Path.GetFullPath(values[0]);
-        if (File.Exists(file)) throw new FormatException($"{file} is there already, and nothing was written over it.");
-        using var store = Store.Open(options);
-        await Task.Run(() => store.BackUp(file));
-        return $"All data are in {file} now.";
+        file = Path.GetFullPath(file);
+        if (File.Exists(file)) throw new CommandException($"{file} is there already, and nothing was written over it.");
+        using var store = Store.OpenAsItIs(Place, toChange: false);
+        store.BackUp(file);
+        return Task.FromResult($"All data are in {file} now.");
     }
 }
 
 [Kind("restore")]
 sealed class RestoreCommand : OperatorCommand
 {
-    internal override (string, string) Help => ("FILE", "goes back to a backup; the server has to be closed");
+    [Option("FILE", "what \"backup\" has kept")]
+    public string file = "";
 
-    internal override async Task<string> Run(ServeOptions options, string[] values)
+    public override string Help => "goes back to a backup; the server has to be closed";
+
+    internal override Task<string> Work()
     {
-        string file = Path.GetFullPath(values[0]);
-        if (!File.Exists(file)) throw new FormatException($"There is no file {file}.");
-        using var place = ServerFolder.Take(options.data);
-        return await Task.Run(() => Store.Restore(options, file));
+        file = Path.GetFullPath(file);
+        if (!File.Exists(file)) throw new CommandException($"There is no file {file}.");
+        bool isNew = !Directory.Exists(Place.data);
+        string told = Store.Restore(Place, file);
+        return Task.FromResult(isNew ? $"{told} They lie in {Path.GetFullPath(Place.data)}, which is new." : told);
     }
 }

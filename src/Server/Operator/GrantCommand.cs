@@ -1,40 +1,54 @@
 namespace Korvessa.Server;
 
-[Kind("grant")]
-sealed class GrantCommand : OperatorCommand
+/// <summary>Gives an account something, or takes it back.</summary>
+abstract class RightsCommand(bool isGiven) : OperatorCommand
 {
-    /// <summary>What is granted under this name lets a player use the game's own tools for testers.</summary>
-    internal const string Administrator = "administrator";
+    /// <summary>Lets a player use the game's own tools for testers.</summary>
+    const string Administrator = "administrator";
 
     /// <summary>Everybody has this right until it is taken away.</summary>
-    internal const string Entry = "entry";
+    const string Entry = "entry";
 
-    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", $"gives an account an icon, for one warband or all, the rights of an {Administrator}, or {Entry} again");
+    [Option("ADDRESS", "the player's mail address")]
+    public string address = "";
 
-    internal override Task<string> Run(ServeOptions options, string[] values) => Change(options, values, isGiven: true);
+    [Option("WHAT", $"an icon, the rights of an \"{Administrator}\", or \"{Entry}\": without that he can't sign in")]
+    public string what = "";
 
-    internal static async Task<string> Change(ServeOptions options, string[] values, bool isGiven)
+    [Option("[WARBAND]", "the number of the one that gets the icon, else all do", least: 1)]
+    public int warband = 0;
+
+    internal override async Task<string> Work()
     {
-        var (address, what, warband) = (values[0].ToLowerInvariant(), values[1], 0);
-        if (values.Length > 2 && !int.TryParse(values[2], out warband)) throw new FormatException($"\"{values[2]}\" is no warband's number.");
-        using var store = Store.Open(options);
+        address = address.ToLowerInvariant();
+        if (isGiven) what = Options.OneOf([Administrator, Entry, .. Icons()], what, "right or icon");
+        using var store = Store.OpenAsItIs(Place);
         int account = (int)store.Read(data => data.Number($"SELECT id FROM accounts WHERE address = {address}"));
-        if (account == 0) throw new FormatException($"Nobody has an account with the address {address}.");
-        await store.Write(data => (what, isGiven) switch
+        if (account == 0) throw new CommandException($"Nobody has an account with the address {address}.");
+        int changed = await store.Write(data => (what, isGiven) switch
         {
             (Administrator, _) => data.Run($"UPDATE accounts SET permissions = {(isGiven ? 1 : 0)} WHERE id = {account}"),
             (Entry, _) => SignIn.LetIn(data, account, isGiven),
             (_, true) => data.Run($"INSERT INTO icons (account, asset, warband) VALUES ({account}, {what}, {warband}) ON CONFLICT DO NOTHING"),
             _ => data.Run($"DELETE FROM icons WHERE account = {account} AND asset = {what} AND warband = {warband}"),
         });
+        if (changed == 0 && !isGiven) throw new CommandException($"{address} has no \"{what}\" that could be taken back.");
         return $"{address} {(isGiven ? "has" : "no longer has")} \"{what}\" from the next sign-in on.";
     }
+
+    /// <summary>Those that can't be bought.</summary>
+    static IEnumerable<string> Icons() =>
+        BundleSource.Shipped().Read("icons/custom", "iconmanifest") is IconManifest icons ? icons.entries.Where(icon => icon.rewarded).Select(icon => icon.AssetName) : [];
+}
+
+[Kind("grant")]
+sealed class GrantCommand() : RightsCommand(isGiven: true)
+{
+    public override string Help => "gives an account an icon or a right";
 }
 
 [Kind("revoke")]
-sealed class RevokeCommand : OperatorCommand
+sealed class RevokeCommand() : RightsCommand(isGiven: false)
 {
-    internal override (string, string) Help => ("ADDRESS WHAT [WARBAND]", $"takes back what was granted; without {GrantCommand.Entry} a player can't sign in");
-
-    internal override Task<string> Run(ServeOptions options, string[] values) => GrantCommand.Change(options, values, isGiven: false);
+    public override string Help => "takes back what was granted, or keeps a player out";
 }

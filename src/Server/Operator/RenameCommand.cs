@@ -3,13 +3,19 @@ namespace Korvessa.Server;
 [Kind("rename")]
 sealed class RenameCommand : OperatorCommand
 {
-    internal override (string, string) Help => ("WARBAND NAME", "shows others a warband under another name; \"\" takes that back");
+    [Option("WARBAND", "its number, in which its address on the server ends", least: 1)]
+    public int warband = 0;
 
-    internal override async Task<string> Run(ServeOptions options, string[] values)
+    [Option("NAME", "what others see; \"\" gives back its own")]
+    public string name = "";
+
+    public override string Help => "shows others a warband under another name";
+
+    internal override async Task<string> Work()
     {
-        if (!int.TryParse(values[0], out int id)) throw new FormatException($"\"{values[0]}\" is no warband's number; its address on the server ends in it.");
-        using var store = Store.Open(options);
-        int changed = await store.Write(data => data.Run($"UPDATE warbands SET shown_name = {values[1]} WHERE id = {id}"));
-        return changed == 0 ? $"There is no warband {id}." : values[1] == "" ? $"Warband {id} has its own name again." : $"Others know warband {id} as \"{values[1]}\" from now on.";
+        using var store = Store.OpenAsItIs(Place);
+        int changed = await store.Write(data => data.Run($"UPDATE warbands SET shown_name = {name} WHERE id = {warband}"));
+        if (changed == 0) throw new CommandException($"There is no warband {warband}.");
+        return name == "" ? $"Warband {warband} has its own name again." : $"Others know warband {warband} as \"{name}\" from now on.";
     }
 }

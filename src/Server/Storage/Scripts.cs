@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Reflection;
 
 namespace Korvessa.Server;
@@ -18,8 +19,7 @@ static class Scripts
         data.RunScript("CREATE TABLE IF NOT EXISTS scripts (name text PRIMARY KEY)");
         data.Run($"COMMIT");
         var done = data.All($"SELECT name FROM scripts", row => row.GetString(0));
-        if (done.Except(all).FirstOrDefault() is { } newer)
-            throw new StoreException($"the data were written by a newer server, which knows the script \"{newer}\"");
+        RefuseNewer(done);
         var missing = all.Except(done).Where(script => string.CompareOrdinal(script, last) <= 0).ToList();
         if (done.Count > 0 && missing.Count > 0) backUp();
         foreach (string script in missing)
@@ -33,6 +33,24 @@ static class Scripts
             }
             data.Run($"COMMIT");
         }
+    }
+
+    /// <summary>Changes nothing.</summary>
+    /// <param name="toChange">Whether somebody wants to change the data, for which he has to know all tables.</param>
+    /// <exception cref="StoreException">He can't use them.</exception>
+    internal static void Check(Store store, bool toChange)
+    {
+        List<string> done;
+        try { done = store.Read(data => data.All($"SELECT name FROM scripts", row => row.GetString(0))); }
+        catch (DbException error) { throw new StoreException($"No server keeps its data there: {error.Message}", error); }
+        if (!toChange) return;
+        RefuseNewer(done);
+        if (all.Except(done).Any()) throw new StoreException("The data are those of an older server. Open the new one first: it keeps a copy, and brings them up to date.");
+    }
+
+    static void RefuseNewer(List<string> done)
+    {
+        if (done.Except(all).FirstOrDefault() is { } newer) throw new StoreException($"The data were written by a newer server, which knows the script \"{newer}\".");
     }
 
     static string Read(string script, Store store)

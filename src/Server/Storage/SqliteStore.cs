@@ -38,31 +38,43 @@ public sealed class SqliteStore(string file) : Store
     protected internal override bool IsTrouble(DbException error) =>
         error is SqliteException { SqliteErrorCode: Busy or Locked or NoMemory or ReadOnly or Failed or Damaged or Full or CantOpen or NoDatabase };
 
-    /// <summary>What is wrong with a file; empty if nothing is. It is only read.</summary>
-    internal static string FaultOf(string file)
+    /// <exception cref="StoreException">The file is damaged.</exception>
+    internal void RefuseDamage()
+    {
+        if (File.Exists(file) && DamageTo(file) is not "" and var damage)
+            throw new StoreException($"{file} can't be used, and was left as it is: {damage}\nTo go back to a backup, type: ./play serve restore FILE");
+    }
+
+    /// <summary>Empty if there is none. A full disc and the like are no damage.</summary>
+    static string DamageTo(string file)
     {
         try
         {
             using var data = new Data(Connect(file, SqliteOpenMode.ReadOnly));
             return data.Text($"PRAGMA quick_check(1)") is "ok" ? "" : "it is damaged";
         }
-        catch (SqliteException error) { return error.Message; }
+        catch (SqliteException error) when (error.SqliteErrorCode is Damaged or NoDatabase) { return error.Message; }
     }
 
-    public override void BackUp(string copy) => Read(data => data.Run($"VACUUM INTO {copy}"));
+    protected override void Copy(string copy) => Read(data => data.Run($"VACUUM INTO {copy}"));
 
-    /// <summary>Puts a backup in place of the file, which is only set aside.</summary>
-    /// <returns>Where it lies now; empty if there was none.</returns>
-    internal static string Restore(string file, string backup)
+    protected override string FaultOf(string copy)
     {
-        if (FaultOf(backup) is not "" and var fault) throw new StoreException($"{backup} is no good backup, so nothing was changed: {fault}");
-        string aside = "";
-        for (int i = 1; File.Exists(file) && (aside == "" || File.Exists(aside)); i++) aside = $"{file}.replaced{i}";
-        string beside = file + ".restored";
-        File.Copy(backup, beside, overwrite: true);
-        foreach (string end in new[] { "-wal", "-shm", "" }) // what isn't in the file yet lies beside it
+        if (DamageTo(copy) is not "" and var damage) return damage;
+        using var data = new Data(Connect(copy, SqliteOpenMode.ReadOnly));
+        return data.Number($"SELECT COUNT(*) FROM sqlite_master WHERE name = 'accounts'") == 1 ? "" : "it holds no server's data";
+    }
+
+    protected override string Replace(string copy)
+    {
+        int number = 1;
+        while (File.Exists($"{file}.replaced{number}")) number++;
+        string aside = $"{file}.replaced{number}", beside = file + ".restored";
+        File.Copy(copy, beside, overwrite: true);
+        foreach (string end in new[] { "-wal", "-shm" }) // a server that died has left there what isn't in its file yet
             if (File.Exists(file + end)) File.Move(file + end, aside + end);
-        File.Move(beside, file);
-        return aside;
+        if (File.Exists(file)) File.Replace(beside, file, aside); // in one step: without a file a server would begin a new one
+        else File.Move(beside, file);
+        return File.Exists(aside) ? aside : "";
     }
 }

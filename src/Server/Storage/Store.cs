@@ -25,46 +25,87 @@ public abstract class Store : IDisposable
     /// <summary>Whether the trouble is the database's own, such as a full disc, and not the command's.</summary>
     protected internal abstract bool IsTrouble(DbException error);
 
-    /// <summary>Keeps all data as they are now in a file, while others go on working.</summary>
-    public abstract void BackUp(string file);
+    /// <summary>Writes all data as they are now into an empty file, while others go on working.</summary>
+    protected abstract void Copy(string file);
+
+    /// <summary>What is wrong with such a copy; empty if nothing is. It is only read.</summary>
+    protected abstract string FaultOf(string copy);
+
+    /// <summary>Puts a sound copy in the place of all data.</summary>
+    /// <returns>Where those lie now; empty if they are gone.</returns>
+    protected abstract string Replace(string copy);
 
     static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
+    static Store Of(DataOptions place) => place.database == "" ? new SqliteStore(FileIn(place.data)) : new PostgresStore(place.database);
+
     /// <summary>The data of a server, brought up to date.</summary>
     /// <exception cref="StoreException">They can't be used; nothing was changed.</exception>
-    public static Store Open(ServeOptions options)
+    public static Store Open(DataOptions place)
     {
-        Directory.CreateDirectory(options.data);
-        string file = FileIn(options.data), backup = Path.Combine(options.data, "before-update");
-        if (options.database == "" && File.Exists(file) && SqliteStore.FaultOf(file) is not "" and var fault)
-            throw new StoreException($"{file} can't be used, and was left as it is: {fault}\nTo go back to a backup, type: ./play serve restore FILE");
-        Store store = options.database == "" ? new SqliteStore(file) : new PostgresStore(options.database);
+        Directory.CreateDirectory(place.data);
+        return Open(place, store =>
+        {
+            if (store is SqliteStore file) file.RefuseDamage();
+            Scripts.BringUpToDate(store, () => store.BackUp(Path.Combine(place.data, "before-update")));
+        });
+    }
+
+    /// <summary>The data of a server that may be running meanwhile. Only a server itself makes tables and brings them up to date.</summary>
+    /// <param name="toChange">Whether the tables have to be those that this program knows.</param>
+    /// <exception cref="StoreException">There are none, or they can't be used; nothing was changed.</exception>
+    internal static Store OpenAsItIs(DataOptions place, bool toChange = true)
+    {
+        if (place.database == "" && !File.Exists(FileIn(place.data))) throw new StoreException($"No server keeps its data in {Path.GetFullPath(place.data)}.");
+        return Open(place, store => Scripts.Check(store, toChange));
+    }
+
+    static Store Open(DataOptions place, Action<Store> check)
+    {
+        var store = Of(place);
         try
         {
-            Scripts.BringUpToDate(store, () =>
-            {
-                File.Delete(backup);
-                store.BackUp(backup);
-            });
+            check(store);
             return store;
         }
-        catch (DbException error)
+        catch (Exception error)
         {
             store.Dispose();
-            throw new StoreException($"The data can't be used: {error.Message}", error);
+            throw error is DbException ? new StoreException($"The data can't be used just now, and were left as they are: {error.Message}", error) : error;
+        }
+    }
+
+    /// <summary>Keeps all data as they are now, while others go on working. A file gets this name only once it is whole.</summary>
+    /// <exception cref="StoreException">It can't be kept.</exception>
+    internal void BackUp(string file)
+    {
+        string beside = file + ".unfinished";
+        try
+        {
+            File.WriteAllBytes(beside, []);
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(beside, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            Copy(beside);
+            if (FaultOf(beside) is not "" and var fault) throw new StoreException(fault);
+            File.Move(beside, file, overwrite: true);
+        }
+        catch (Exception error) when (error is StoreException or IOException or UnauthorizedAccessException)
+        {
+            throw new StoreException($"{file} can't be made, and there is no backup: {error.Message}", error);
+        }
+        finally
+        {
+            if (File.Exists(beside)) File.Delete(beside);
         }
     }
 
     /// <summary>Goes back to a backup, which nobody may work with meanwhile.</summary>
     /// <returns>One sentence about what was done.</returns>
-    internal static string Restore(ServeOptions options, string backup)
+    internal static string Restore(DataOptions place, string backup)
     {
-        if (options.database != "")
-        {
-            PostgresStore.Restore(options.database, backup);
-            return "The data are as they were in the backup.";
-        }
-        string aside = SqliteStore.Restore(FileIn(options.data), backup);
+        using var store = Of(place);
+        if (store.FaultOf(backup) is not "" and var fault) throw new StoreException($"{backup} is no good backup, so nothing was changed: {fault}");
+        using var folder = ServerFolder.Take(place.data);
+        string aside = store.Replace(backup);
         return $"The data are as they were in the backup.{(aside == "" ? "" : $" What was there lies in {aside} now.")}";
     }
 

@@ -1,0 +1,24 @@
+using Microsoft.Extensions.Hosting;
+
+namespace Korvessa.Server;
+
+/// <summary>Opens the server, until it is told to close.</summary>
+[Kind("")]
+sealed class ServeCommand : OperatorCommand
+{
+    readonly ServeOptions options = new();
+
+    public override string Help => "opens a server on which people play each other:";
+
+    internal override DataOptions Place => options;
+
+    internal override async Task<string> Work()
+    {
+        await using var server = GameServer.Build(options, TimeProvider.System);
+        await server.StartAsync();
+        Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
+        foreach (string line in server.Services.GetRequiredService<Doors>().Invitations()) Console.WriteLine($"Friends type: {line}");
+        await server.WaitForShutdownAsync();
+        return "The server is closed.";
+    }
+}
