@@ -30,7 +30,8 @@ public class BattleScene : Scene
         foreach (var place in field.occupied) thing.Add(HeldGround("OccupyObjective", place));
         foreach (var place in field.defended) thing.Add(HeldGround("DefendObjective", place));
         foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
-        foreach (var link in field.links) thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from }.With(new NavLinkEffect(link)));
+        foreach (var link in field.links)
+            thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from }.With(new NavLinkEffect(link)));
         foreach (var change in field.changes) AddChange(thing, map, change);
         AddCovers(thing, map);
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));

@@ -15,8 +15,14 @@ public sealed class BattlefieldPicture : Asset, IBinaryAsset<BattlefieldPicture>
     /// <summary>The light that belongs to the place.</summary>
     public Light light = Light.Lantern;
 
-    public static BattlefieldPicture Read(BinaryReader reader) =>
-        new() { light = reader.ReadArray<Light>()[0], ground = ReadStages(reader), covers = ReadStages(reader), changes = ReadStages(reader), interiors = ReadStages(reader) };
+    public static BattlefieldPicture Read(BinaryReader reader) => new()
+    {
+        light = reader.ReadArray<Light>()[0],
+        ground = ReadStages(reader),
+        covers = ReadStages(reader),
+        changes = ReadStages(reader),
+        interiors = ReadStages(reader),
+    };
 
     public void Write(BinaryWriter writer)
     {

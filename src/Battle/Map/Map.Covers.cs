@@ -15,7 +15,8 @@ public sealed partial class Map
     public bool IsHiddenFrom(Vector3 eye, Vector3 feet)
     {
         var middle = feet + new Vector3(0, BodyRadius + StepHeight, 0);
-        int count = World.Part<Physics>().CastSphere(Ray.Towards(middle, eye), BodyRadius, Vector3.Distance(middle, eye), walls | Layers.Mask(Layers.Overhead), inTheWay);
+        uint opaque = walls | Layers.Mask(Layers.Overhead);
+        int count = World.Part<Physics>().CastSphere(Ray.Towards(middle, eye), BodyRadius, Vector3.Distance(middle, eye), opaque, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
             if (CoverOf(hit) is not { IsOpen: true }) return true;
         return false;

@@ -20,7 +20,7 @@ public static class Referee
         if (recording.FindFault() is { } damage) return new(-1, damage);
         var before = BattleController.CurrentOrNull;
         Begin(world, recording, isLive);
-        if (!world.RunUntil(() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing, Patience)) return new(-1, "the battle can't begin");
+        if (!world.RunUntil(HasBegun, Patience)) return new(-1, "the battle can't begin");
         var battle = BattleController.Current;
         var playback = battle.Need<PlaybackManager>();
         for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
@@ -34,6 +34,7 @@ public static class Referee
             : playback.Left > 0 ? "the battle ends before its recording" : "";
         return new(fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } winner ? winner.Team : -1, fault);
 
+        bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;
     }
 

@@ -74,7 +74,8 @@ public abstract partial class Player
         var faction = warbandData.GetTemplate()!;
         var kind = faction.GetWarriorTemplate(petItem.template)!;
         // It follows from the battle alone, for in a peer's game the sides come in another order.
-        var record = faction.GenerateCharacter(kind, new GameRandom(Scenario.Instance.GetMission().seed + (defender ? 1 : 1 + WarbandData.MaxWarriors) + creatures.Count));
+        int number = (defender ? 1 : 1 + WarbandData.MaxWarriors) + creatures.Count;
+        var record = faction.GenerateCharacter(kind, new GameRandom(Scenario.Instance.GetMission().seed + number));
         record.customColors = owner.data.customColors;
         if (record.race == "goblin" && HasCunningPlan()) record.skills.Add("infiltration");
         creatures.Add(Muster(kind, record, new Creature(owner, isPet: true)));

@@ -122,9 +122,9 @@ public abstract partial class Player : Component
 
     public void UpdateLeader()
     {
-        var candidates = characters.FindAll(character => character.data.leader && character.player == this && !character.isOutOfAction());
-        if (candidates.Count == 0)
-            candidates = characters.FindAll(character => !character.IsCreature && character.player == this && !character.HasTag("noleader") && !character.isOutOfAction());
+        var able = characters.FindAll(character => character.player == this && !character.isOutOfAction());
+        var candidates = able.FindAll(character => character.data.leader);
+        if (candidates.Count == 0) candidates = able.FindAll(character => !character.IsCreature && !character.HasTag("noleader"));
         TurnSort.Sort(candidates, (a, b) => b.GetLeadership().CompareTo(a.GetLeadership()));
         Leader = candidates.Count == 0 ? null : candidates[0];
     }

@@ -25,7 +25,8 @@ public sealed partial class BattleView
         string many = Actor.player.LiveCharacterCount() < 2 ? "" : "_multi";
         if (currentAction.result)
         {
-            if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString($"t.tutorial.battle.npctext.{battleController.GetLocalPlayer()?.GetWarbandType()}.i"), SpeechSeconds);
+            string lastWords = $"t.tutorial.battle.npctext.{battleController.GetLocalPlayer()?.GetWarbandType()}.i";
+            if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString(lastWords), SpeechSeconds);
             else Speak(Actor, "rout" + many);
             Hear("rout");
             Follow(Actor);
@@ -103,7 +104,8 @@ public sealed partial class BattleView
         battleController.enemySpotted = true;
         BattleFrame.CurrentOrNull?.Meet(enemy);
         if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
-        local.ShowMessage(voice, Localisation.GetString($"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}", ("warband", enemy.GetWarbandName())), SpeechSeconds);
+        string key = $"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}";
+        local.ShowMessage(voice, Localisation.GetString(key, ("warband", enemy.GetWarbandName())), SpeechSeconds);
     }
 
     IEnumerator<Wait> AnimateItemAction()

@@ -6,7 +6,8 @@ public sealed class InfoDisplay : Component
     /// <summary>What came of a blow, or a few words.</summary>
     /// <param name="Icon">The sign of the outcome.</param>
     /// <param name="Damage">None where nothing was struck.</param>
-    public sealed record Item(Vector3 Place, double Since, string Text, string? Icon = null, int? Damage = null, bool IsCritical = false, bool IsPoisoned = false)
+    public sealed record Item(
+        Vector3 Place, double Since, string Text, string? Icon = null, int? Damage = null, bool IsCritical = false, bool IsPoisoned = false)
     {
         const float Above = 4.2f, RiseSeconds = 1.25f, FadeSeconds = 1.6f;
 

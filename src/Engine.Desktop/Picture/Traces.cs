@@ -39,8 +39,9 @@ static class Traces
                 var toPicture = stage.Place * shot.ToPicture;
                 if (!Shot.Sees(water.low, water.high, toPicture)) continue;
                 for (int i = 0; i < water.triangles.Length; i += 3)
-                    patches.Add(picture.Covering(toPicture,
-                        [water.corners[water.triangles[i]].position, water.corners[water.triangles[i + 1]].position, water.corners[water.triangles[i + 2]].position]));
+                    patches.Add(picture.Covering(toPicture, [Corner(i), Corner(i + 1), Corner(i + 2)]));
+
+                Vector3 Corner(int i) => water.corners[water.triangles[i]].position;
             }
     }
 

@@ -10,7 +10,8 @@ public static class BinaryArrays
     public static void WriteArray<T>(this BinaryWriter writer, T[] values) where T : unmanaged
     {
         if (BytesOfFields(typeof(T)) is var used && used != Unsafe.SizeOf<T>())
-            throw new ArgumentException($"{typeof(T)} has {Unsafe.SizeOf<T>()} bytes, but its fields only {used}: what lies between them would differ from file to file");
+            throw new ArgumentException(
+                $"{typeof(T)} has {Unsafe.SizeOf<T>()} bytes, but its fields only {used}: what lies between them would differ from file to file");
         writer.Write(values.Length);
         writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
     }

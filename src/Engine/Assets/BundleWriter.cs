@@ -7,7 +7,7 @@ public sealed class BundleWriter(string name)
 {
     readonly SortedDictionary<string, (string kind, byte[] data)> assets = new(StringComparer.Ordinal);
 
-    /// <summary>For built places and suits, which are large and shrink to half. Anything else is stored as it is: unpacking it would cost more than reading what is larger.</summary>
+    /// <summary>For built places and suits, which are large and shrink to half. Anything else would cost more to unpack than it saves to read.</summary>
     public bool isSqueezed;
 
     public string Name => name;

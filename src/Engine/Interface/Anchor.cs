@@ -16,7 +16,8 @@ public readonly struct Anchor(float? left = null, float? top = null, float? righ
     internal Rect Place(Control control, Rect room)
     {
         float freeWidth = room.Width - Margin.X, freeHeight = room.Height - Margin.Y;
-        float width = left != null && right != null ? control.width ?? Math.Min(freeWidth, control.maxWidth) : Math.Min(control.Measure(freeWidth).X, freeWidth);
+        float width = left == null || right == null ? Math.Min(control.Measure(freeWidth).X, freeWidth)
+            : control.width ?? Math.Min(freeWidth, control.maxWidth);
         float height = top != null && bottom != null ? control.height ?? freeHeight : control.Measure(width).Y;
         return new(
             room.X + Start(left, right, room.Width, width), room.Y + Start(top, bottom, room.Height, height), width, height);

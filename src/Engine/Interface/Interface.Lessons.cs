@@ -52,8 +52,11 @@ public sealed partial class Interface
         void PointIn(Control outer)
         {
             foreach (var control in outer.Inside)
+            {
                 if (!IsAskedFor(control)) PointIn(control);
-                else if (IsInSight(control)) pen.Surface(SurfaceStyle.Ring(((Pressable)control).Style.RingRadius, ((Pressable)control).Style.RingGap, glow: glow), control.Place);
+                else if (IsInSight(control) && ((Pressable)control).Style is var style)
+                    pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), control.Place);
+            }
         }
     }
 }

@@ -106,7 +106,7 @@ public class InterfaceSkin
     /// <summary>Where text is written; chosen while somebody writes.</summary>
     public ButtonStyle Field { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 
-    /// <summary>Keys of the texts that hold all letters of the player's language, for who writes with a gamepad, and the name of the space; and what takes a letter back.</summary>
+    /// <summary>For who writes with a gamepad: keys of the texts with all letters and with the name of the space, and what takes a letter back.</summary>
     public string Letters { get; init; } = "t.letters";
     public string Space { get; init; } = "t.letters.space";
     public string EraseMark { get; init; } = "back";

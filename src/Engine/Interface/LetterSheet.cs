@@ -26,7 +26,8 @@ sealed class LetterSheet(TextField owner) : Screen
             {
                 Key(() => isOther = !isOther, new Label(() => IsLarge ? "Aa" : "aA")),
                 Key(() => Write(' '), new Label(owner.Ui.skin.Space)),
-                Key(() => owner.Change(line => line.Take(Engine.Key.Backspace, selects: false, byWords: false)), new Picture(owner.Ui.skin.EraseMark) { height = 22 }),
+                Key(() => owner.Change(line => line.Take(Engine.Key.Backspace, selects: false, byWords: false)),
+                    new Picture(owner.Ui.skin.EraseMark) { height = 22 }),
                 Key(Confirm, new Picture(owner.Ui.skin.ToggleMark) { height = 22 }, isFirst: true),
             },
         };

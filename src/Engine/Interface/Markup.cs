@@ -67,8 +67,8 @@ static class Markup
         else if (tag == "/color") color = null;
         else if (!tag.StartsWith("color=")) return false;
         else if (colors.TryGetValue(tag[6..], out var named)) color = named;
-        else if (tag[6..] is ['#', ..] hex && hex.Length is 7 or 9 && hex.Skip(1).All(char.IsAsciiHexDigit)) color = new(Color.Hex(tag[6..]), Color.Hex(tag[6..]));
-        else return false;
+        else if (tag[6..] is not ['#', ..] hex || hex.Length is not (7 or 9) || !hex.Skip(1).All(char.IsAsciiHexDigit)) return false;
+        else color = new(Color.Hex(hex), Color.Hex(hex));
         return true;
     }
 

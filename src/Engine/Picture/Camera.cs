@@ -51,7 +51,7 @@ public sealed class Camera : Component
             0, 0, -2 * far * near / (far - near), 0);
     }
 
-    /// <summary>Where a point of the world appears: pixels from the upper left corner, and how far it lies ahead. What lies behind has a negative depth.</summary>
+    /// <summary>Where a point of the world appears: pixels from the upper left corner, and how far it lies ahead; negative if it lies behind.</summary>
     public Vector3 ToScreen(Vector3 point)
     {
         var seen = Vector4.Transform(new Vector4(point, 1), ToPicture);

@@ -16,8 +16,10 @@ public sealed class Effect : Asset
     public string arrival = "";
 
     /// <summary>Seconds until nothing is left of it; infinite if somebody has to end it.</summary>
-    public float Duration => seconds > 0 ? seconds : figure != null ? float.PositiveInfinity
-        : particles.Select(cloud => cloud.Duration).Concat(rings.Select(ring => ring.Duration)).Concat(lights.Select(light => light.Duration)).DefaultIfEmpty().Max();
+    public float Duration => seconds > 0 ? seconds : figure != null ? float.PositiveInfinity : Durations().DefaultIfEmpty().Max();
+
+    IEnumerable<float> Durations() =>
+        [.. particles.Select(cloud => cloud.Duration), .. rings.Select(ring => ring.Duration), .. lights.Select(light => light.Duration)];
 
     /// <summary>All that shows it.</summary>
     public IEnumerable<View> Views()

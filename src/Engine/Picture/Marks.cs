@@ -55,8 +55,9 @@ public sealed class Marks
         for (int side = 1; side <= sides; side++)
         {
             var next = Around(from + (to - from) * side / sides);
-            if (inner > 0) Triangle(new(middle + before * inner, paintInside), new(middle + before * outer, paintOutside), new(middle + next * inner, paintInside));
-            Triangle(new(middle + next * inner, paintInside), new(middle + before * outer, paintOutside), new(middle + next * outer, paintOutside));
+            MarkCorner start = new(middle + before * outer, paintOutside), end = new(middle + next * inner, paintInside);
+            if (inner > 0) Triangle(new(middle + before * inner, paintInside), start, end);
+            Triangle(end, start, new(middle + next * outer, paintOutside));
             before = next;
         }
 

@@ -20,7 +20,7 @@ public record struct MeshCorner
     public Vector3 position;
     /// <summary>Softened: between the face's own normal and those of its gently bent neighbours.</summary>
     public Vector3 normal;
-    /// <summary>x: number of the bone that carries the corner (figures) or baked lamplight (town: floor(64 warm) + cold / 8); y: the <see cref="Finish"/>.</summary>
+    /// <summary>x: number of the bone that carries the corner, or baked lamplight in a town: floor(64 warm) + cold / 8; y: the <see cref="Finish"/>.</summary>
     public Vector2 part;
     /// <summary>The mean normal of all faces that meet here, octahedral.</summary>
     public Vector2 rounded;

@@ -6,7 +6,9 @@ namespace Korvessa.Engine;
 /// </summary>
 static class MeshCorners
 {
-    record struct Packed(ushort X, ushort Y, ushort Z, sbyte NormalX, sbyte NormalZ, sbyte RoundedX, sbyte RoundedZ, byte Finish, byte Bone, uint Paint, Half A, Half B, Half C, Half D);
+    record struct Packed(
+        ushort X, ushort Y, ushort Z, sbyte NormalX, sbyte NormalZ, sbyte RoundedX, sbyte RoundedZ, byte Finish, byte Bone, uint Paint,
+        Half A, Half B, Half C, Half D);
 
     const float Steps = ushort.MaxValue;
 

@@ -19,5 +19,6 @@ static class Listeners
             catch (Exception error) { Fail(listener, what, error); }
     }
 
-    static void Fail(Delegate listener, string what, Exception error) => Log.Fault($"{listener.Target ?? listener.Method.DeclaringType} failed when told \"{what}\"", error);
+    static void Fail(Delegate listener, string what, Exception error) =>
+        Log.Fault($"{listener.Target ?? listener.Method.DeclaringType} failed when told \"{what}\"", error);
 }

@@ -87,8 +87,11 @@ public static class Qoa
         foreach (var guess in guesses) { guess.Write(to[at..]); at += GuessSize; }
         for (int start = 0; start < length; start += SliceLength)
             for (int channel = 0; channel < channels; channel++, at += 8)
-                BinaryPrimitives.WriteUInt64BigEndian(to[at..],
-                    EncodeSlice(samples[(start * channels + channel)..], channels, Math.Min(SliceLength, length - start), ref guesses[channel], ref sizes[channel]));
+            {
+                var rest = samples[(start * channels + channel)..];
+                ulong slice = EncodeSlice(rest, channels, Math.Min(SliceLength, length - start), ref guesses[channel], ref sizes[channel]);
+                BinaryPrimitives.WriteUInt64BigEndian(to[at..], slice);
+            }
         return size;
     }
 

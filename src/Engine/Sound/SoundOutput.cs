@@ -6,7 +6,7 @@ public sealed class SoundOutput
     /// <summary>Samples a second.</summary>
     public const int Rate = 44100;
 
-    /// <summary>Groups usually play well below their full level, so that the player can turn them up; this brings the sum back to where other programs are.</summary>
+    /// <summary>Groups usually play well below their full level, so that the player can turn them up; this makes them as loud as other programs.</summary>
     static readonly float lift = MathF.Pow(10, 9 / 20f);
 
     const float Straight = 0.6f, Room = 0.29f;

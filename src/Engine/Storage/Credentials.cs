@@ -44,7 +44,8 @@ public sealed class Credentials(CredentialStore? store = null)
         while (!reading.IsCompleted && clock.RealTime < end) yield return Wait.Frame;
         if (!reading.IsCompletedSuccessfully)
         {
-            Log.Warning($"the system's store of secrets {(reading.IsFaulted ? "failed: " + reading.Exception!.InnerException!.GetType().Name : "did not answer")}");
+            string failure = reading.IsFaulted ? "failed: " + reading.Exception!.InnerException!.GetType().Name : "did not answer";
+            Log.Warning($"the system's store of secrets {failure}");
             yield break;
         }
         foreach (var (name, secret) in reading.Result)

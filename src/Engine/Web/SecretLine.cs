@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Korvessa.Engine;
 
 /// <summary>The way to a server that is told secrets: it can't send them on to anybody else.</summary>
-/// <param name="fingerprint">The SHA-256 digest of the only certificate that may answer, in hexadecimal digits; empty to trust those of known authorities.</param>
+/// <param name="fingerprint">The SHA-256 digest, in hexadecimal, of the only certificate that may answer; empty to trust those of known authorities.</param>
 public sealed class SecretLine(string fingerprint)
 {
     internal readonly HttpMessageInvoker network = new(new SocketsHttpHandler

@@ -89,7 +89,8 @@ sealed class SocketConnection(bool tellsPings)
             end = await Read(socket);
             letters.Writer.TryComplete();
             await writing;
-            if (socket.State == System.Net.WebSockets.WebSocketState.CloseReceived) await socket.CloseOutputAsync((WebSocketCloseStatus)end.Code, end.Reason, stop.Token);
+            if (socket.State == System.Net.WebSockets.WebSocketState.CloseReceived)
+                await socket.CloseOutputAsync((WebSocketCloseStatus)end.Code, end.Reason, stop.Token);
         }
         catch (Exception error) // whatever it is, the world has to hear that the line is gone
         {

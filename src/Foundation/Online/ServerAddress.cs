@@ -30,15 +30,17 @@ public sealed partial record ServerAddress
     /// <exception cref="FormatException">It is no address, or what is sent there could be read by others on the way.</exception>
     public static ServerAddress Read(string text)
     {
-        var parts = Parts().Match(text);
-        if (!parts.Success) throw new FormatException($"\"{text}\" is no server's address, such as friends.example:{DefaultPort}");
-        var (scheme, host, port, fingerprint) = (parts.Groups["scheme"].Value, parts.Groups["host"].Value, parts.Groups["port"].Value, parts.Groups["print"].Value);
+        var match = Parts().Match(text);
+        if (!match.Success) throw new FormatException($"\"{text}\" is no server's address, such as friends.example:{DefaultPort}");
+        string scheme = Part("scheme"), host = Part("host"), port = Part("port"), fingerprint = Part("print");
         string authority = $"{host}:{(port == "" ? DefaultPort : port)}";
         if (!Uri.TryCreate($"{Uri.UriSchemeHttps}://{authority}", UriKind.Absolute, out var place))
             throw new FormatException($"\"{host}\" can't be the name of a server");
         if (scheme == "http" && !place.IsLoopback) throw new FormatException($"passwords would travel to {host} for all to read: write https://{authority}");
         bool isOpen = scheme == "http" || scheme == "" && fingerprint == "" && place.IsLoopback;
         return new(isOpen ? new Uri($"{Uri.UriSchemeHttp}://{authority}") : place, fingerprint);
+
+        string Part(string name) => match.Groups[name].Value;
     }
 
     [GeneratedRegex(@"^(?:(?<scheme>https?)://)?(?<host>\[[0-9a-fA-F:.]+\]|[^\s/:#@?\[\]]+)(?::(?<port>\d{1,5}))?/?(?:#(?<print>[0-9a-fA-F]{64}))?\z")]

@@ -57,7 +57,8 @@ public static class HirePool
 
     /// <summary>What a hired sword asks in fate: each of the same kind who is there already makes the next dearer.</summary>
     public static int CalculateFateCost(WarbandData warband, WarriorTemplateData template) =>
-        template.fateCost * (1 + warband.characters.Count(warrior => !warrior.dead && warrior.type == WarriorType.HiredSword && warrior.ActiveTemplate == template.id));
+        template.fateCost * (1 + warband.characters.Count(warrior =>
+            !warrior.dead && warrior.type == WarriorType.HiredSword && warrior.ActiveTemplate == template.id));
 
     /// <summary>Whether there is a place for one more of this kind. The dead keep theirs until they are buried.</summary>
     public static bool HasRoomFor(WarbandData warband, WarriorTemplateData template) =>

@@ -42,13 +42,17 @@ public partial class CharacterData
     public IEnumerable<(string cause, int amount)> GetOrigins(Characteristic stat)
     {
         foreach (var change in stats.GetHistory(stat))
-            yield return (Localisation.GetString(change.type == StatHistoryType.Injury ? "t.injury.name." + change.data.TrimEnd('i') : "t.skills.name." + change.data), change.amount);
+        {
+            string cause = change.type == StatHistoryType.Injury ? "t.injury.name." + change.data.TrimEnd('i') : "t.skills.name." + change.data;
+            yield return (Localisation.GetString(cause), change.amount);
+        }
         foreach (var item in itemCache)
             if ((stat == Characteristic.Move ? IsWorn(item) : CountsFor(item, stat)) && item.GetStat(stat, GetItemLevel(item.type)) is not 0 and var bonus)
                 yield return (item.GetLocalisedName(), bonus);
         foreach (var ability in abilityCache)
             if (ability.GetPowerStatBonus(this, stat, 0) is not 0 and var bonus) yield return (ability.desc, bonus);
-        if (stat == Characteristic.Move && Equipment.GetMoveReduction(GetWeight()).move is not 0 and var less) yield return (Localisation.GetString("t.stat.label.weight"), less);
+        if (stat == Characteristic.Move && Equipment.GetMoveReduction(GetWeight()).move is not 0 and var less)
+            yield return (Localisation.GetString("t.stat.label.weight"), less);
     }
 
     static bool CountsFor(ItemData item, Characteristic stat) => stat switch

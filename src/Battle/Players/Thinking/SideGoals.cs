@@ -35,7 +35,8 @@ public sealed class SideGoals(Player side, BattleController battle)
         {
             ScenarioType.QuelliteHunt => World.Current.FindAllByTag("Pickup"),
             ScenarioType.Occupy => GroundToTake(character, zones) is { } ground ? [ground.Host] : [],
-            ScenarioType.HiddenTreasure when !character.CarriesTreasure => [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? Quarry(character)],
+            ScenarioType.HiddenTreasure when !character.CarriesTreasure =>
+                [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? Quarry(character)],
             ScenarioType.Breakthrough when side.defender => [],
             ScenarioType.HiddenTreasure or ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind => places,
             _ => places.Append(Quarry(character)),
@@ -65,7 +66,8 @@ public sealed class SideGoals(Player side, BattleController battle)
     {
         if (side.MoveGrid.GetChargePosition(character, foe, out _, out float charge)) return charge;
         float none = 1000 + Vector3.Distance(foe.Position, character.Position);
-        if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path) != true || path.Status != PathStatus.Complete) return none;
+        if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path) != true
+            || path.Status != PathStatus.Complete) return none;
         float length = MoveLine.GetLength(path.Corners);
         return length > character.GetRun() ? length : none;
     }

@@ -22,7 +22,8 @@ public static class SoundStage
         if (tracks.Contains(null!)) yield break; // told in the log
         var free = new SceneObject("sfx");
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
-        world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, new TrackManager { mixer = mixer, tracks = tracks, sfx = free }, free });
+        var music = new TrackManager { mixer = mixer, tracks = tracks, sfx = free };
+        world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, music, free });
         world.Part<Interface>().Cued += Sounds.Play;
     }
 

@@ -151,7 +151,8 @@ public sealed partial class AnimatedCharacter
             var (low, high) = carved.near.BoxesByBone()[(int)Bone.Head];
             var middle = new Vector4((low + high) / 2, 1);
             var rows = body.Bones.AsSpan(3 * (int)Bone.Head, 3);
-            return (Vector3.Transform(new(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle)), Host.ToWorld), high.Y - low.Y);
+            var carried = new Vector3(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle));
+            return (Vector3.Transform(carried, Host.ToWorld), high.Y - low.Y);
         }
     }
 

@@ -97,7 +97,10 @@ public sealed class Avatar : Component
     {
         if (owner.FindItemInCache(owner.items.GetPetItem(0)) is not PetItemData item || !IsWanted(item)
             || WarbandTemplate.Instance.GetWarbandTemplate(owner.warband)?.GetWarriorTemplate(item.template) is not { } kind) yield break;
-        var pet = new CharacterData { template = kind.id, warband = owner.warband, head = kind.head, hair = kind.hair, customColors = [.. owner.customColors.Take(2)] };
+        var pet = new CharacterData
+        {
+            template = kind.id, warband = owner.warband, head = kind.head, hair = kind.hair, customColors = [.. owner.customColors.Take(2)],
+        };
         if (kind.hairColours is { } hair && (uint)kind.hairColourIndex < hair.Count) pet.customColors.Add(ColorData.FromColor(hair.Get(kind.hairColourIndex)));
         var place = new SceneObject("Pet") { Position = item.avatarOffset };
         stand.Add(place);

@@ -10,7 +10,10 @@ public sealed class HeadRenderer : Component
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
 
-    readonly Camera renderCamera = new() { layers = Layers.Mask(Layers.Portrait), fieldOfView = 24, near = 1, far = 20, depth = -1, takesOne = true, softness = 0, IsEnabled = false };
+    readonly Camera renderCamera = new()
+    {
+        layers = Layers.Mask(Layers.Portrait), fieldOfView = 24, near = 1, far = 20, depth = -1, takesOne = true, softness = 0, IsEnabled = false,
+    };
     readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("portrait");
     RunningTask? filming;
@@ -38,7 +41,8 @@ public sealed class HeadRenderer : Component
     {
         stage.LocalPosition = new(place * Apart, 0, 0);
         stage.layer = Layers.Portrait;
-        light.light = Light.Lantern with { Middle = stage.LocalPosition, ToLight = Vector3.Normalize(new(-0.45f, 0.45f, 0.75f)) }; // low enough to reach below a brim
+        var toLight = Vector3.Normalize(new(-0.45f, 0.45f, 0.75f)); // low enough to reach below a brim
+        light.light = Light.Lantern with { Middle = stage.LocalPosition, ToLight = toLight };
         stage.Add(light);
         stage.Add(new SceneObject("eye") { renderCamera });
         World.Add(stage);

@@ -71,7 +71,9 @@ public sealed class EyeofGodSpell : Spell
     }
 
     public override string? FindFault(ActionData record) =>
-        record.result && !Array.Exists(outcomes, outcome => (string)outcome.result! == OutcomeOf(record)) ? $"nobody knows the outcome \"{record.spell}\"" : base.FindFault(record);
+        record.result && !Array.Exists(outcomes, outcome => (string)outcome.result! == OutcomeOf(record))
+            ? $"nobody knows the outcome \"{record.spell}\""
+            : base.FindFault(record);
 
     protected override IEnumerator<Wait> Show(BattleView view)
     {

@@ -28,8 +28,12 @@ public class GrivnakBehaviour : MarksmanBehaviour
         switch (objective.Type)
         {
             case AIObjectiveType.Character: AddFight(objective.Target.Need<Character>(), list); break;
-            case AIObjectiveType.Map when character.HasAction("move"): list.Add(new(BehaviourActions.Move, 2 - WayCost(objective.Target))); break;
-            case AIObjectiveType.Pickup when character.HasAction("move"): list.Add(new(BehaviourActions.Move, Find(objective.Target) - WayCost(objective.Target))); break;
+            case AIObjectiveType.Map when character.HasAction("move"):
+                list.Add(new(BehaviourActions.Move, 2 - WayCost(objective.Target)));
+                break;
+            case AIObjectiveType.Pickup when character.HasAction("move"):
+                list.Add(new(BehaviourActions.Move, Find(objective.Target) - WayCost(objective.Target)));
+                break;
             case AIObjectiveType.Friendly or AIObjectiveType.Self when character.HasAction("spell"):
                 AddSpells(objective.Target.Need<Character>(), 4, list);
                 break;
