@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Korvessa.Content;
 
 /// <summary>How quickly the partials of a material die.</summary>
@@ -18,7 +20,11 @@ readonly record struct Matter(float Friction, float Held)
 /// <summary>Anything that is struck, plucked or rubbed: partials, each of which rings and dies, driven by a force.</summary>
 sealed class Body
 {
-    readonly record struct Partial(float Hertz, float Strength, float Decay);
+    readonly record struct Partial(float Hertz, float Strength, float Decay)
+    {
+        /// <summary>What a sample does to its pointer.</summary>
+        public (float shrink, float angle) Turn => (MathF.Exp(-6.91f / (Decay * Signal.Rate)), MathF.Tau * Hertz / Signal.Rate);
+    }
 
     readonly List<Partial> partials = [];
 
@@ -60,35 +66,80 @@ sealed class Body
         return this;
     }
 
-    /// <summary>What is heard when a force drives it. Each partial is a pointer that turns and shrinks, eight at a time.</summary>
+    /// <summary>What is heard when a force drives it, until it is 100 decibels down: what lies below is slow to compute for nothing.</summary>
     public float[] Ring(float[] force, float seconds)
     {
         var sound = new float[Signal.Length(seconds)];
-        foreach (var group in partials.OrderBy(partial => partial.Decay).Chunk(Vector<float>.Count)) AddRinging(sound, group, force);
+        force = force[..(Array.FindLastIndex(force, push => push != 0) + 1)];
+        foreach (var group in partials.OrderBy(partial => partial.Decay).Chunk(Vector<float>.Count))
+        {
+            int length = Math.Min(sound.Length, force.Length + Signal.Length(1.7f * group[^1].Decay));
+            Drive(sound.AsSpan(0, length), group, force);
+        }
         return sound;
     }
 
-    static void AddRinging(float[] sound, Partial[] group, float[] force)
+    /// <summary>Each partial is a pointer that turns and shrinks; all of the group move at once while the force lasts.</summary>
+    static void Drive(Span<float> sound, Partial[] group, float[] force)
     {
         Span<float> turns = stackalloc float[3 * Vector<float>.Count];
         turns.Clear();
         for (int i = 0; i < group.Length; i++)
         {
-            var (hertz, strength, decay) = group[i];
-            float shrink = MathF.Exp(-6.91f / (decay * Signal.Rate)), angle = MathF.Tau * hertz / Signal.Rate;
+            var (shrink, angle) = group[i].Turn;
             turns[i] = shrink * MathF.Cos(angle);
             turns[Vector<float>.Count + i] = shrink * MathF.Sin(angle);
-            turns[2 * Vector<float>.Count + i] = strength;
+            turns[2 * Vector<float>.Count + i] = group[i].Strength;
         }
         Vector<float> cos = new(turns), sin = new(turns[Vector<float>.Count..]), strengths = new(turns[(2 * Vector<float>.Count)..]);
         Vector<float> x = default, y = default;
-        // Until it is 100 decibels down: what lies below is nothing to hear, but slow to compute.
-        int length = Math.Min(sound.Length, force.Length + Signal.Length(1.7f * group.Max(partial => partial.Decay)));
-        for (int i = 0; i < length; i++)
+        int driven = Math.Min(force.Length, sound.Length);
+        for (int i = 0; i < driven; i++)
         {
-            if (i < force.Length) x += strengths * force[i];
+            x += strengths * force[i];
             (x, y) = (cos * x - sin * y, sin * x + cos * y);
             sound[i] += Vector.Sum(y);
+        }
+        // Four at a time keep the processor busy, which would wait for one.
+        for (int i = 0; i < Vector<float>.Count; i += 4)
+            RingOut(sound[driven..], Free(i), Free(i + 1), Free(i + 2), Free(i + 3));
+
+        Stride Free(int i) => i < group.Length ? new(group[i], x[i], y[i]) : default;
+    }
+
+    static void RingOut(Span<float> sound, Stride a, Stride b, Stride c, Stride d)
+    {
+        var strides = MemoryMarshal.Cast<float, Vector<float>>(sound);
+        foreach (ref var samples in strides) samples += a.Next() + b.Next() + (c.Next() + d.Next());
+        var rest = a.Next() + b.Next() + (c.Next() + d.Next());
+        for (int i = strides.Length * Vector<float>.Count; i < sound.Length; i++) sound[i] += rest[i % Vector<float>.Count];
+    }
+
+    /// <summary>A partial that nobody drives any more: it follows from its own past, many samples in one stride.</summary>
+    struct Stride
+    {
+        readonly Vector<float> again, less;
+        Vector<float> now, next;
+
+        public Stride(Partial partial, float x, float y)
+        {
+            var (shrink, angle) = partial.Turn;
+            int length = Vector<float>.Count;
+            Span<float> first = stackalloc float[2 * length];
+            for (int i = 0; i < first.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(angle * (i + 1));
+                first[i] = MathF.Pow(shrink, i + 1) * (sin * x + cos * y);
+            }
+            float kept = MathF.Pow(shrink, length);
+            (now, next, again, less) = (new(first), new(first[length..]), new(2 * kept * MathF.Cos(angle * length)), new(kept * kept));
+        }
+
+        public Vector<float> Next()
+        {
+            var result = now;
+            (now, next) = (next, again * next - less * now);
+            return result;
         }
     }
 }

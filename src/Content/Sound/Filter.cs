@@ -3,7 +3,7 @@ namespace Korvessa.Content;
 /// <summary>Parts a sound into what lies below, around and above a pitch, which may move while it runs.</summary>
 sealed class Filter
 {
-    float first, second;
+    float first, second, tuned, sharp, g, k, share;
 
     public float Low { get; private set; }
     public float Band { get; private set; }
@@ -12,11 +12,18 @@ sealed class Filter
     /// <param name="sharpness">0.7 is neutral, above 3 it sings.</param>
     public void Run(float sample, float hertz, float sharpness)
     {
-        float g = MathF.Tan(MathF.PI * Math.Min(hertz, 20000) / Signal.Rate), k = 1 / sharpness;
-        float band = (first + g * (sample - second)) / (1 + g * (g + k)), low = second + g * band;
+        if (hertz != tuned || sharpness != sharp) Tune(hertz, sharpness);
+        float band = (first + g * (sample - second)) * share, low = second + g * band;
         first = 2 * band - first;
         second = 2 * low - second;
         (Low, Band, High) = (low, k * band, sample - k * band - low);
+    }
+
+    void Tune(float hertz, float sharpness)
+    {
+        (tuned, sharp, k) = (hertz, sharpness, 1 / sharpness);
+        g = MathF.Tan(MathF.PI * Math.Min(hertz, 20000) / Signal.Rate);
+        share = 1 / (1 + g * (g + k));
     }
 
     /// <summary>Cuts away what lies below.</summary>

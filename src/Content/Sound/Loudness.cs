@@ -4,18 +4,19 @@ namespace Korvessa.Content;
 public static class Loudness
 {
     /// <summary>The loudest moment. An ear gathers short sounds for about 0.2 seconds.</summary>
-    public static float OfMoment(float[] sound, float seconds = 0.2f)
+    public static float OfMoment(ReadOnlySpan<float> sound, float seconds = 0.2f)
     {
-        var heard = Weighed(sound);
-        int length = Signal.Length(seconds);
+        var (head, deep) = Weights();
+        var moment = new double[Signal.Length(seconds)];
         double sum = 0, most = 1e-12;
-        for (int i = 0; i < heard.Length; i++)
+        for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 < moment.Length ? at + 1 : 0)
         {
-            sum += heard[i] * heard[i];
-            if (i >= length) sum -= heard[i - length] * heard[i - length];
-            most = Math.Max(most, sum / length);
+            double heard = deep.Run(head.Run(sound[i]));
+            sum += heard * heard - moment[at];
+            moment[at] = heard * heard;
+            most = Math.Max(most, sum);
         }
-        return Level(most);
+        return Level(most / moment.Length);
     }
 
     /// <summary>A whole piece; its quiet passages don't count.</summary>
@@ -41,8 +42,16 @@ public static class Loudness
 
     static float Level(double power) => (float)(-0.691 + 10 * Math.Log10(power + 1e-15));
 
-    /// <summary>The head lifts what lies above 1.7 kHz, and hears little below 40 Hz.</summary>
     static double[] Weighed(float[] sound)
+    {
+        var (head, deep) = Weights();
+        var heard = new double[sound.Length];
+        for (int i = 0; i < sound.Length; i++) heard[i] = deep.Run(head.Run(sound[i]));
+        return heard;
+    }
+
+    /// <summary>The head lifts what lies above 1.7 kHz, and hears little below 40 Hz.</summary>
+    static (Weight head, Weight deep) Weights()
     {
         double k = Math.Tan(Math.PI * 1681.974450955533 / Signal.Rate), q = 0.7071752369554196;
         double high = Math.Pow(10, 3.999843853973347 / 20), band = Math.Pow(high, 0.4996667741545416), whole = 1 + k / q + k * k;
@@ -50,13 +59,10 @@ public static class Loudness
             2 * (k * k - 1) / whole, (1 - k / q + k * k) / whole);
         (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Signal.Rate), 0.5003270373238773);
         whole = 1 + k / q + k * k;
-        var deep = new Weight(1, -2, 1, 2 * (k * k - 1) / whole, (1 - k / q + k * k) / whole);
-        var heard = new double[sound.Length];
-        for (int i = 0; i < sound.Length; i++) heard[i] = deep.Run(head.Run(sound[i]));
-        return heard;
+        return (head, new Weight(1, -2, 1, 2 * (k * k - 1) / whole, (1 - k / q + k * k) / whole));
     }
 
-    sealed class Weight(double b0, double b1, double b2, double a1, double a2)
+    struct Weight(double b0, double b1, double b2, double a1, double a2)
     {
         double first, second;
 

@@ -8,12 +8,18 @@ namespace Korvessa.Content;
 /// </summary>
 sealed class Mix : IEnumerable<float[]>
 {
-    const float Even = -20, Moment = 0.04f;
+    const float Level = -20, Moment = 0.04f;
 
     readonly List<(float[] sound, float factor, float at)> parts = [];
 
     public void Add(float[] sound, float decibels = 0, float at = 0) =>
-        parts.Add((sound, Signal.Factor(Even - Loudness.OfMoment(sound, Moment) + decibels), at));
+        parts.Add((sound, Evening(sound) * Signal.Factor(decibels), at));
+
+    /// <summary>Brings a sound to the common strength.</summary>
+    /// <param name="within">Seconds from its beginning in which its loudest moment lies.</param>
+    public static float[] Even(float[] sound, float within) => sound.Scaled(Evening(sound.AsSpan(0, Math.Min(sound.Length, Signal.Length(within)))));
+
+    static float Evening(ReadOnlySpan<float> sound) => Signal.Factor(Level - Loudness.OfMoment(sound, Moment));
 
     public static implicit operator float[](Mix mix)
     {

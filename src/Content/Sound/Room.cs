@@ -47,7 +47,7 @@ sealed class Room
         for (int i = 0; i < 8; i++)
         {
             echoes[i][at[i]] = back[i] - sum / 4 + (i % 2 == 0 ? left : right) * (i < 4 ? 1 : -1);
-            at[i] = (at[i] + 1) % echoes[i].Length;
+            if (++at[i] == echoes[i].Length) at[i] = 0;
         }
         return ((back[0] - back[2] + back[4] - back[6]) / 2, (back[1] - back[3] + back[5] - back[7]) / 2);
     }

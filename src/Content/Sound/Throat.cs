@@ -22,7 +22,8 @@ static class Throat
             // What is heard of the flow is how it changes.
             push += ((flow - flowBefore) * 12 + chance.Either(breath) * (0.3f + open) - push) * 0.6f;
             flowBefore = flow;
-            sound[i] = Shape(push, share, shapes, resonances) * level(share);
+            float still = (i - i % 32) / (float)sound.Length; // a mouth moves slowly, and tuning costs time
+            sound[i] = Shape(push, still, shapes, resonances) * level(share);
         }
         return sound;
     }

@@ -3,20 +3,13 @@ using System.Buffers.Binary;
 namespace Korvessa.Engine;
 
 /// <summary>Reads a .qoa file frame by frame, while it sounds.</summary>
-public sealed class QoaReader
+public sealed class QoaReader : SoundReader
 {
     readonly byte[] file;
     readonly Qoa.Guess[] guesses;
     int place = Qoa.FileHeader;
 
-    public int Channels { get; }
-    public int Rate { get; }
-
-    /// <summary>Samples of each channel.</summary>
-    public int Length { get; }
-
-    /// <summary>Room for the longest frame.</summary>
-    public int FrameSize => Qoa.FrameLength * Channels;
+    public override int FrameSize => Qoa.FrameLength * Channels;
 
     public QoaReader(byte[] file)
     {
@@ -31,11 +24,9 @@ public sealed class QoaReader
         guesses = new Qoa.Guess[Channels];
     }
 
-    public void Rewind() => place = Qoa.FileHeader;
+    public override void Rewind() => place = Qoa.FileHeader;
 
-    /// <summary>Reads the next frame, one sample of each channel in turn.</summary>
-    /// <returns>The samples of each channel; 0 at the end.</returns>
-    public int Read(Span<short> samples)
+    public override int Read(Span<short> samples)
     {
         var frame = file.AsSpan(place);
         int start = Qoa.FrameHeader + Qoa.GuessSize * Channels;

@@ -93,7 +93,7 @@ public sealed class SoundMixer : WorldPart
             Log.Fault($"{source} can't play {source.clip}", error);
             return; // it is busy for as long as it would sound, so that whoever waits for its end goes on
         }
-        source.voice.strength = Strength(source.group);
+        source.voice.strength = Strength(source.group) * source.strength;
         started.Add(source.voice);
         if (!playing.Contains(source)) playing.Add(source);
     }
@@ -103,7 +103,7 @@ public sealed class SoundMixer : WorldPart
         for (int i = playing.Count - 1; i >= 0; i--)
         {
             var source = playing[i];
-            if (source.voice != null && source.IsPlaying) source.voice.strength = Strength(source.group);
+            if (source.voice != null && source.IsPlaying) source.voice.strength = Strength(source.group) * source.strength;
             else playing.RemoveAt(i);
         }
         if (output == null) return;

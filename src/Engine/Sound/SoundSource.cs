@@ -11,6 +11,9 @@ public sealed class SoundSource : Component
     /// <summary>1 as made; 2 is an octave higher and twice as fast.</summary>
     public float pitch = 1;
 
+    /// <summary>How strong it is against others of its group, as a factor.</summary>
+    public float strength = 1;
+
     public bool loops;
 
     /// <summary>Begins by itself whenever its object is switched on.</summary>
@@ -43,10 +46,10 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>Plays a clip on the first of these that is free. Nothing is interrupted: when all are busy it isn't heard.</summary>
-    public static bool PlayOnFree(IEnumerable<SoundSource> sources, SoundClip? clip, float pitch = 1, float delay = 0)
+    public static bool PlayOnFree(IEnumerable<SoundSource> sources, SoundClip? clip, float pitch = 1, float delay = 0, float strength = 1)
     {
         if (clip == null || sources.FirstOrDefault(source => !source.IsPlaying) is not { } free) return false;
-        (free.clip, free.pitch) = (clip, pitch);
+        (free.clip, free.pitch, free.strength) = (clip, pitch, strength);
         free.Play(delay);
         return free.IsPlaying;
     }

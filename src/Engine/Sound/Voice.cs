@@ -8,11 +8,12 @@ sealed class Voice
     /// <summary>How much of a change of strength is left after each sample: nothing to hear after 30 ms, and no click.</summary>
     static readonly float smoothing = MathF.Exp(-4 / (0.03f * SoundOutput.Rate));
 
-    readonly QoaReader reader;
+    readonly SoundReader[] readers;
+    readonly int channels;
     readonly short[] frame;
     readonly double step;
     readonly bool loops;
-    int silence, at, length;
+    int silence, turn, at, length;
     double between = 1; // from the last sample to the next
     Vector2 last, next;
     float heard = -1;
@@ -24,9 +25,12 @@ sealed class Voice
     /// <param name="delay">In samples.</param>
     internal Voice(SoundClip clip, float pitch, bool loops, int delay)
     {
-        reader = new QoaReader(clip.qoa);
-        frame = ArrayPool<short>.Shared.Rent(reader.FrameSize);
-        step = Math.Max(0.01, pitch) * reader.Rate / SoundOutput.Rate;
+        readers = [.. clip.files.Select(SoundReader.Of)];
+        if (readers.DistinctBy(reader => (reader.Rate, reader.Channels)).Count() != 1)
+            throw new InvalidDataException($"a sound of {readers.Length} files that must have one rate and as many channels");
+        channels = readers[0].Channels;
+        frame = ArrayPool<short>.Shared.Rent(readers.Max(reader => reader.FrameSize));
+        step = Math.Max(0.01, pitch) * readers[0].Rate / SoundOutput.Rate;
         silence = delay;
         this.loops = loops;
     }
@@ -63,17 +67,25 @@ sealed class Voice
         next = default;
         if (at == length && !isOver)
         {
-            (at, length) = (0, reader.Read(frame));
-            if (length == 0 && loops)
-            {
-                reader.Rewind();
-                length = reader.Read(frame);
-            }
+            (at, length) = (0, ReadOn());
             isOver = length == 0;
         }
         if (isOver) return;
-        float left = frame[at * reader.Channels] / 32768f;
-        next = new(left, reader.Channels == 1 ? left : frame[2 * at + 1] / 32768f);
+        float left = frame[at * channels] / 32768f;
+        next = new(left, channels == 1 ? left : frame[2 * at + 1] / 32768f);
         at++;
+    }
+
+    /// <summary>The next samples, from the next file where one has ended; none at the end, or if all are damaged.</summary>
+    int ReadOn()
+    {
+        for (int tries = 0; tries <= readers.Length; tries++)
+        {
+            if (readers[turn].Read(frame) is > 0 and var read) return read;
+            if (turn == readers.Length - 1 && !loops) return 0;
+            turn = (turn + 1) % readers.Length;
+            readers[turn].Rewind();
+        }
+        return 0;
     }
 }

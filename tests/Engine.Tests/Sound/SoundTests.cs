@@ -21,7 +21,7 @@ public class SoundTests
     {
         using var world = new World();
         world.Part<SoundMixer>().output = new SoundOutput();
-        var source = world.Add(new SoundSource { clip = new SoundClip { seconds = 1, qoa = new byte[40] } });
+        var source = world.Add(new SoundSource { clip = new SoundClip { seconds = 1, files = [new byte[40]] } });
         source.Play();
         world.Run(frames: 1);
         Assert.That((source.IsPlaying, Hear(world, 0.1f).Max()), Is.EqualTo((true, 0f)));

@@ -9,7 +9,7 @@ public class MadeSoundTests
 
     static float[][] Channels(string bundle, string name)
     {
-        var reader = new QoaReader(((SoundClip)bundles.Read(bundle, name)!).qoa);
+        var reader = SoundReader.Of(((SoundClip)bundles.Read(bundle, name)!).files.Single());
         var channels = Enumerable.Range(0, reader.Channels).Select(_ => new List<float>(reader.Length)).ToArray();
         var frame = new short[reader.FrameSize];
         for (int read; (read = reader.Read(frame)) > 0;)
@@ -69,23 +69,40 @@ public class MadeSoundTests
         Assert.That(faults.Where(fault => fault != ""), Is.Empty);
     }
 
-    [TestCase("night", -18)]
-    [TestCase("market", -18)]
     [TestCase("battle_calm", -22)]
     [TestCase("battle_alert", -20)]
     [TestCase("battle_panic", -18.5f)]
-    public void MusicGoesRoundWithoutASeam(string name, float loudness)
+    public void MovementsGoRoundWithoutASeam(string layer, float loudness)
     {
-        var sides = Channels("music", name);
+        var movements = Enumerable.Range(1, 3).Select(number => Channels("music", $"{layer}.{number}")).ToList();
+        float[][] sides = [.. new[] { 0, 1 }.Select(side => movements.SelectMany(movement => movement[side]).ToArray())];
         Assert.That(Loudness.OfPiece(sides), Is.EqualTo(loudness).Within(0.9));
-        foreach (var side in sides)
+        foreach (int side in new[] { 0, 1 })
         {
-            var steps = Enumerable.Range(1, side.Length / 50 - 1).Select(i => Math.Abs(side[50 * i] - side[50 * i - 1])).Order().ToList();
-            Assert.That(Math.Abs(side[0] - side[^1]), Is.LessThan(steps[steps.Count * 99 / 100]), "the step over the seam is an ordinary one");
+            var steps = Enumerable.Range(1, sides[side].Length / 50 - 1).Select(i => Math.Abs(sides[side][50 * i] - sides[side][50 * i - 1])).Order().ToList();
+            for (int i = 0; i < 3; i++)
+                Assert.That(Math.Abs(movements[(i + 1) % 3][side][0] - movements[i][side][^1]), Is.LessThan(steps[steps.Count * 99 / 100]),
+                    $"the step over the seam after movement {i + 1} is an ordinary one");
         }
     }
 
     [Test]
-    public void TheLayersOfTheBattleAreOfOneLength() =>
-        Assert.That(bundles.NamesIn("music").Where(name => name.StartsWith("battle_")).Select(name => Channels("music", name)[0].Length).Distinct().Count(), Is.EqualTo(1));
+    public void TheLayersOfTheBattleAreOfOneLength()
+    {
+        foreach (int number in new[] { 1, 2, 3 })
+            Assert.That(new[] { "calm", "alert", "panic" }.Select(layer => Channels("music", $"battle_{layer}.{number}")[0].Length).Distinct().Count(), Is.EqualTo(1));
+    }
+
+    /// <summary>One follows the other, so each has to be as loud as the last, and to end before the next begins.</summary>
+    [Test]
+    public void PiecesAreEquallyLoudAndEnd()
+    {
+        var faults = bundles.NamesIn("music").Where(name => !name.StartsWith("battle_")).AsParallel().AsOrdered().Select(name =>
+        {
+            var sides = Channels("music", name);
+            float loudness = Loudness.OfPiece(sides), end = sides.Max(side => side[^3000..].Max(Math.Abs)), seconds = sides[0].Length / 29400f;
+            return Math.Abs(loudness + 18) < 0.9f && end < 0.003f && seconds > 55 ? "" : $"{name}: loudness {loudness:0.0}, end {end:0.0000}, {seconds:0} seconds";
+        });
+        Assert.That(faults.Where(fault => fault != ""), Is.Empty);
+    }
 }

@@ -45,6 +45,26 @@ public class MusicTests
         Assert.That(Heard, Is.SameAs(camp));
     }
 
+    /// <summary>Between the battles of one evening.</summary>
+    [Test]
+    public void NothingIsHeardAgainBeforeEverythingWasHeard()
+    {
+        var pieces = Enumerable.Range(1, 6).Select(i => new SoundClip { seconds = 10, files = [[(byte)i]] }).ToList();
+        manager.tracks = [theme, .. pieces];
+        manager.themePlayed = true;
+        var heard = new List<int>();
+        for (int pause = 0; pause < 6; pause++)
+        {
+            EventManager.Trigger("PlayMenu");
+            heard.AddRange(manager.audioSource.clip!.files.Take(2).Select(file => (int)file[0]));
+            world.Run(seconds: 12);
+            EventManager.Trigger("StopMenu"); // two seconds later it is silent
+            world.Run(seconds: 60);
+        }
+        Assert.That(heard.Chunk(6), Is.All.Unique);
+        Assert.That(heard[..6], Is.EquivalentTo(heard[6..]));
+    }
+
     [Test]
     public void AMenuThatOpensWhileTheMusicFadesKeepsItAndItsSequel()
     {

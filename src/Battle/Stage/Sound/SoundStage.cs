@@ -7,7 +7,12 @@ public static class SoundStage
 {
     const int FreeSources = 6;
 
-    static readonly string[] menuTracks = ["theme", "night", "market"];
+    /// <summary>Movements of the battle's music. They go round, and each battle begins with another.</summary>
+    const int Movements = 3;
+
+    static readonly string[] menuTracks = ["theme", "night", "hearth", "letters", "rain", "inn", "market", "bargain", "road", "clocks", "wells"];
+
+    static readonly WorldSlot<FreshDraw<int>> firstMovement = new(() => new());
 
     static readonly (string group, string clip)[] battleLayers =
         [("Calm", "battle_calm"), ("Alert", "battle_alert"), ("Panic", "battle_panic")];
@@ -32,11 +37,14 @@ public static class SoundStage
     {
         var world = World.Current;
         if (world.Part<SoundMixer>().output == null) yield break;
-        var clips = new SoundClip[battleLayers.Length];
-        yield return Wait.For(Load("music", [.. battleLayers.Select(layer => layer.clip)], clips));
+        int first = firstMovement.Value.From([.. Enumerable.Range(0, Movements)]);
+        var order = Enumerable.Range(first, Movements).Select(movement => movement % Movements + 1);
+        string[] names = [.. battleLayers.SelectMany(layer => order.Select(movement => $"{layer.clip}.{movement}"))];
+        var clips = new SoundClip[names.Length];
+        yield return Wait.For(Load("music", names, clips));
         var music = new SceneObject("BattleMusic") { new BattleMusic { mixer = world.Part<SoundMixer>() } };
-        foreach (var ((group, _), clip) in battleLayers.Zip(clips))
-            music.Add(new SceneObject(group) { new SoundSource { group = group, clip = clip, loops = true } });
+        foreach (var ((group, _), movements) in battleLayers.Zip(clips.Chunk(Movements)))
+            music.Add(new SceneObject(group) { new SoundSource { group = group, clip = SoundClip.Row(movements), loops = true } });
         world.Add(music);
     }
 

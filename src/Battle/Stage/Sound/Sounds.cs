@@ -6,6 +6,7 @@ public static class Sounds
     const string Bundle = "sounds";
 
     static readonly WorldSlot<ILookup<string, string>> variants = new(FindVariants);
+    static readonly WorldSlot<FreshDraw<string>> draw = new(() => new());
 
     static ILookup<string, string> FindVariants()
     {
@@ -44,7 +45,7 @@ public static class Sounds
     public static AssetLoadRequest? Load(string name)
     {
         var names = variants.Value[name].ToList();
-        if (names.Count > 0) return AssetLoader.LoadFromBundleAsync<SoundClip>(Bundle, names[RandomUtil.Range(0, names.Count)]);
+        if (names.Count > 0) return AssetLoader.LoadFromBundleAsync<SoundClip>(Bundle, draw.Value.From(names));
         Log.Warning($"somebody wants to be heard with \"{name}\", but there is no such sound");
         return null;
     }

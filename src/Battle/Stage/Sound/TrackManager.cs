@@ -24,6 +24,10 @@ public sealed class TrackManager : Component
 
     public bool themePlayed;
 
+    /// <summary>All tracks but the theme, in the order in which they come next.</summary>
+    List<SoundClip> next = [];
+    double startedAt;
+
     /// <summary>The music fades, and will stop.</summary>
     bool isStopping;
 
@@ -60,12 +64,14 @@ public sealed class TrackManager : Component
     {
         audioSource.clip = clip;
         audioSource.Play();
+        startedAt = World.clock.RealTime;
     }
 
     /// <summary>Plays a piece in place of the menus' music, which comes back after it.</summary>
     public void PlayOnce(SoundClip clip)
     {
         StopAllTasks();
+        PutBackWhatWasHeard();
         (isStopping, audioSource.loops) = (false, false);
         PlayTrack(clip);
         Start(FollowTheTheme());
@@ -81,7 +87,7 @@ public sealed class TrackManager : Component
             return;
         }
         audioSource.loops = themePlayed;
-        PlayTrack(tracks[themePlayed ? RandomUtil.Range(1, tracks.Length) : 0]);
+        PlayTrack(themePlayed ? Evening() : tracks[0]);
         if (themePlayed) return;
         themePlayed = true;
         Start(FollowTheTheme());
@@ -93,6 +99,23 @@ public sealed class TrackManager : Component
         StopAllTasks();
         isStopping = false;
         if (!audioSource.loops) Start(FollowTheTheme());
+    }
+
+    /// <summary>A track drawn by chance, and then all others: nothing is heard twice before everything was heard once.</summary>
+    SoundClip Evening()
+    {
+        if (next.Count == 0) next = [.. tracks.Skip(1).OrderBy(_ => RandomUtil.Range(0f, 1f))];
+        return SoundClip.Row(next);
+    }
+
+    void PutBackWhatWasHeard()
+    {
+        if (!audioSource.loops || !audioSource.IsPlaying) return;
+        for (double heard = (World.clock.RealTime - startedAt) % audioSource.clip!.seconds; heard > 0; next.RemoveAt(0))
+        {
+            heard -= next[0].seconds;
+            next.Add(next[0]);
+        }
     }
 
     IEnumerator<Wait> FollowTheTheme()
@@ -110,6 +133,7 @@ public sealed class TrackManager : Component
         IEnumerator<Wait> StopLater()
         {
             yield return Wait.RealSeconds(FadeSeconds); // the battle's music takes its place meanwhile
+            PutBackWhatWasHeard();
             audioSource.Stop();
             isStopping = false;
         }

@@ -38,7 +38,7 @@ static class CampMusic
         players.Play(0, 0, -13, _ => Instruments.Bell(Hertz(0)));
         players.Play(16 * Bar, 0, -13, _ => Instruments.Bell(Hertz(4, -1)));
         PlayEnding(players);
-        return players.Record(loudness: -18, echo: -9, decay: 1.7f, loops: false);
+        return players.Record(loudness: -18, echo: -9, decay: 1.7f);
     }
 
     static float Hertz(int degree, int octave = 0) => Mode.Dorian.Hertz(degree, octave);
@@ -80,8 +80,11 @@ static class CampMusic
         {
             float at = bar * Bar + note.At * Step;
             bool first = note.At % 6 == 0;
-            if (box) players.Play(at, 0.35f, (first ? 0 : -2) - (flute ? 5 : 0), chance => Instruments.MusicBox(Hertz(note.Degree, 1), first ? 0.9f : 0.65f, chance));
-            if (flute) players.Play(at, 0.12f, first ? -1 : -2, chance => Winds.Flute(Hertz(note.Degree), note.Length * Step * 0.93f, 0.7f, chance), loose: 0.012f);
+            if (box)
+                players.Play(at, 0.35f, (first ? 0 : -2) - (flute ? 5 : 0),
+                    chance => Instruments.MusicBox(Hertz(note.Degree, 1), first ? 0.9f : 0.65f, chance));
+            if (flute)
+                players.Play(at, 0.12f, first ? -1 : -2, chance => Winds.Flute(Hertz(note.Degree), note.Length * Step * 0.93f, 0.7f, chance), loose: 0.012f);
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Korvessa.Content;
 
 /// <summary>Players in a hall: notes are collected, played side by side, and put together with the hall's answer.</summary>
@@ -6,6 +8,14 @@ sealed class Performance(float seconds, ulong seed)
     /// <summary>How long the last notes and their echo may ring on.</summary>
     const float Ending = 6;
 
+    /// <summary>Silence before the first beat, or a hand that is early would be cut off.</summary>
+    const float Breath = 0.06f;
+
+    /// <summary>Seconds in which a note is as loud as it gets.</summary>
+    const float Soon = 1.5f;
+
+    const int Rate = Signal.Rate * 2 / 3;
+
     readonly List<(float at, float side, float level, Func<ChanceSource, float[]> play)> notes = [];
     readonly ChanceSource hand = new(seed);
 
@@ -13,11 +23,26 @@ sealed class Performance(float seconds, ulong seed)
     /// <param name="level">In decibels against all other notes, whatever their instrument and height.</param>
     /// <param name="loose">Hands are never exact: so many seconds early or late.</param>
     public void Play(float at, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.007f) =>
-        notes.Add((Math.Max(0, at + hand.Either(loose)), side, level + hand.Either(0.8f), play));
+        notes.Add((at + Breath + hand.Either(loose), side, level + hand.Either(0.8f), play));
 
-    /// <param name="loops">What rings on past the end rings into the beginning, so that the piece has no seam.</param>
     /// <param name="loudness">Of the whole piece, in LUFS; less if its peaks would pass -1 dB.</param>
-    public SoundClip Record(float loudness, float echo, float decay, bool loops = true)
+    public SoundClip Record(float loudness, float echo, float decay)
+    {
+        var both = Mixed(loudness, echo, decay, loops: false);
+        return SoundClip.Parts(both, [both.Length / 2], 2, Rate, 60000)[0];
+    }
+
+    /// <summary>Parts that follow each other and then begin anew: what rings on past the end rings into the beginning, so that there is no seam.</summary>
+    /// <param name="lengths">Of each part, in seconds.</param>
+    public List<SoundClip> RecordRound(float loudness, float echo, float decay, params float[] lengths)
+    {
+        var both = Mixed(loudness, echo, decay, loops: true);
+        var samples = lengths.Select(length => (int)(length * Rate)).ToList();
+        samples[^1] = both.Length / 2 - samples.SkipLast(1).Sum();
+        return SoundClip.Parts(both, samples, 2, Rate, 56000);
+    }
+
+    float[] Mixed(float loudness, float echo, float decay, bool loops)
     {
         var (left, right) = PlayAll();
         Room.Answer(left, right, echo, new Room(2.9f, decay, 0.45f));
@@ -28,30 +53,30 @@ sealed class Performance(float seconds, ulong seed)
         (left, right) = (Thinned(left), Thinned(right));
         var both = new float[2 * left.Length];
         for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (left[i] * factor, right[i] * factor);
-        return SoundClip.From(both, channels: 2, Signal.Rate * 2 / 3);
+        return both;
     }
 
     /// <summary>Makes two samples of three, for no instrument sounds higher than they reach. The end is heard together with the beginning.</summary>
     static float[] Thinned(float[] side)
     {
-        const int Reach = 24;
+        const int Reach = 24, Width = 2 * Reach + 8; // a whole number of vectors, the last of them nearly empty
         float[][] windows = [Window(0), Window(0.5f)];
         int length = side.Length / 3 * 3;
-        var thin = new float[length / 3 * 2];
+        float[] round = [.. side.AsSpan(length - Reach, Reach), .. side.AsSpan(0, length), .. side.AsSpan(0, Width)], thin = new float[length / 3 * 2];
         for (int i = 0; i < thin.Length; i++)
         {
-            int first = i / 2 * 3 + i % 2 - Reach + length;
-            var window = windows[i % 2];
-            float sum = 0;
-            for (int k = 0; k < window.Length; k++) sum += side[(first + k) % length] * window[k];
-            thin[i] = sum;
+            var near = MemoryMarshal.Cast<float, Vector<float>>(round.AsSpan(i / 2 * 3 + i % 2, Width));
+            var window = MemoryMarshal.Cast<float, Vector<float>>(windows[i % 2]);
+            var sum = Vector<float>.Zero;
+            for (int k = 0; k < window.Length; k++) sum += near[k] * window[k];
+            thin[i] = Vector.Sum(sum);
         }
         return thin;
 
         static float[] Window(float between)
         {
-            var window = new float[2 * Reach + 1];
-            for (int k = 0; k < window.Length; k++)
+            var window = new float[Width];
+            for (int k = 0; k <= 2 * Reach; k++)
             {
                 float off = k - Reach - between, turn = MathF.PI * off * 2 / 3, nearness = MathF.Cos(MathF.PI / 2 * off / (Reach + 1));
                 window[k] = (off == 0 ? 1 : MathF.Sin(turn) / turn) * nearness * nearness * 2 / 3;
@@ -63,7 +88,7 @@ sealed class Performance(float seconds, ulong seed)
     (float[] left, float[] right) PlayAll()
     {
         float[] left = new float[Signal.Length(seconds) + Signal.Length(Ending)], right = new float[left.Length];
-        var played = notes.AsParallel().AsOrdered().Select((note, number) => new Mix { note.play(new ChanceSource(seed * 7919 + (ulong)number)) });
+        var played = notes.AsParallel().AsOrdered().Select((note, number) => Mix.Even(note.play(new ChanceSource(seed * 7919 + (ulong)number)), within: Soon));
         foreach (var (note, sound) in notes.Zip(played))
         {
             float angle = (note.side + 1) * MathF.PI / 4, factor = Signal.Factor(note.level) * MathF.Sqrt(2);

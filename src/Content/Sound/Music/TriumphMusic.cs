@@ -35,14 +35,18 @@ static class TriumphMusic
         foreach (var note in Tune.Read(Theme))
         {
             float at = note.At * Step, length = note.Length * Step * 0.94f;
-            for (int phrase = 0; phrase < 3; phrase++) players.Play(at + phrase * Procession * Bar, 0.3f, -2 - 2 * phrase, chance => Instruments.MusicBox(Hertz(note.Degree, 1), 0.7f, chance));
-            foreach (int from in new[] { Procession, Together }) players.Play(at + from * Bar, 0.1f, -1, chance => Winds.Flute(Hertz(note.Degree, from == Together ? 1 : 0), length, 0.75f, chance), loose: 0.012f);
+            for (int phrase = 0; phrase < 3; phrase++)
+                players.Play(at + phrase * Procession * Bar, 0.3f, -2 - 2 * phrase, chance => Instruments.MusicBox(Hertz(note.Degree, 1), 0.7f, chance));
+            foreach (int from in new[] { Procession, Together })
+                players.Play(at + from * Bar, 0.1f, -1, chance => Winds.Flute(Hertz(note.Degree, from == Together ? 1 : 0), length, 0.75f, chance),
+                    loose: 0.012f);
             players.Play(at + Together * Bar, -0.3f, -5, chance => Winds.HurdyGurdy(Hertz(note.Degree), length, 0.6f, Beat, chance, 0.04f, 0.1f));
         }
         foreach (var note in Tune.Read(Second))
-            players.Play(Together * Bar + note.At * Step, 0.45f, -6, chance => Winds.Flute(Hertz(note.Degree), note.Length * Step * 0.94f, 0.65f, chance), loose: 0.012f);
+            players.Play(Together * Bar + note.At * Step, 0.45f, -6, chance => Winds.Flute(Hertz(note.Degree), note.Length * Step * 0.94f, 0.65f, chance),
+                loose: 0.012f);
         PlayEnding(players);
-        return players.Record(loudness: -18, echo: -7, decay: 2.2f, loops: false);
+        return players.Record(loudness: -18, echo: -7, decay: 2.2f);
     }
 
     static void PlayLute(Performance players, int bar)
