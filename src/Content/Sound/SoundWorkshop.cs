@@ -31,8 +31,16 @@ public sealed class SoundWorkshop : Workshop
     {
         foreach (var sound in Clips("fall", SoundType.Fall)) yield return sound;
         foreach (string pace in new[] { "walk", "run" })
-            foreach (var sound in Clips(pace + "_left", SoundType.FootstepLeft, pace).Concat(Clips(pace + "_right", SoundType.FootstepRight, pace)))
-                yield return sound;
+            foreach (var (foot, type) in new[] { ("left", SoundType.FootstepLeft), ("right", SoundType.FootstepRight) })
+            {
+                foreach (var sound in Clips($"{pace}_{foot}", type, pace)) yield return sound;
+                foreach (var (faction, _) in Effects.Tribes)
+                    foreach (var sound in Clips($"{pace}_{foot}_{faction}", type, pace))
+                    {
+                        sound["warband"] = faction;
+                        yield return sound;
+                    }
+            }
         foreach (var family in arms.GroupBy(weapon => weapon.Value[0], weapon => weapon.Key))
             foreach (var (made, armour) in armours)
                 foreach (var sound in Clips($"hit_{family.Key}_{made}", SoundType.Hit, [armour, .. family])) yield return sound;

@@ -53,6 +53,44 @@ public class BattleSoundTests
     }
 
     [Test]
+    public void EachPeopleHasItsOwnStepsAndNoneComesTwiceInARow()
+    {
+        using var world = new World();
+        var manager = world.Add(new SoundManager
+        {
+            effects = [.. "abcd".Select((_, i) => Effect(SoundType.FootstepLeft, new('.', i + 1), "walk")),
+                .. "ab".Select((_, i) => new SoundEffect { type = SoundType.FootstepLeft, tags = ["walk"], warband = "grivnak", clip = new() { seconds = 10 + i } })],
+        });
+        var (stranger, cousin) = (Warrior(world), Warrior(world));
+        cousin.player = new AIPlayer { warbandData = new() { type = "grivnak" } };
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.That(Steps(stranger, 2), Is.Unique.And.All.LessThan(5));
+            Assert.That(Steps(cousin, 2), Is.EquivalentTo([10, 11]));
+        }
+
+        List<float> Steps(Character warrior, int count) => [.. Enumerable.Range(0, count).Select(_ => manager.FindSound(SoundType.FootstepLeft, warrior)!.seconds)];
+    }
+
+    [Test]
+    public void WhoeverIsFarFromWhatIsLookedAtIsFainter()
+    {
+        using var world = new World();
+        var near = world.Add(new WarriorTemplate().Build()).GetBelow<CharacterSound>()!;
+        var far = world.Add(new WarriorTemplate().Build()).GetBelow<CharacterSound>()!;
+        far.Host.Position = new(40, 0, 0);
+        Assert.That(Strength(far), Is.EqualTo(1), "where nobody looks");
+        world.Add(new SceneObject { new Camera(), new CameraScript() });
+        Assert.That((Strength(near), Strength(far)), Is.EqualTo((1f, 0.14f)).Within(0.01f));
+
+        static float Strength(CharacterSound sound)
+        {
+            sound.PlaySound(new SoundClip { seconds = 1 }, 1, 0);
+            return sound.sources.Last(source => source.IsPlaying).strength;
+        }
+    }
+
+    [Test]
     public void ABattleBeginsWithMusic()
     {
         using var world = DataWorld.Make(bundles: BundleSource.Shipped());
@@ -137,7 +175,7 @@ public class BattleSoundTests
     [Test]
     public void HitsStandOutAndStepsDoNot()
     {
-        float music = Heard(("battle_calm", "Calm"), ("battle_alert", "Alert")), step = Heard(("walk_left.1", "SFX"));
+        float music = Heard(("battle_calm.1", "Calm"), ("battle_alert.1", "Alert")), step = Heard(("walk_left.1", "SFX"));
         Assert.That(Heard(("hit_blade_mail.1", "SFX")) - music, Is.InRange(8, 12));
         Assert.That(step - music, Is.InRange(-5, 0));
 

@@ -7,6 +7,8 @@ public sealed class SoundEffect
 {
     public SoundType type;
     public List<string> tags = [];
+    /// <summary>The faction whose people alone sound so; without one all others do.</summary>
+    public string warband = "";
     public SoundClip? clip;
 }
 

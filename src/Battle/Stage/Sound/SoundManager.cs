@@ -7,6 +7,8 @@ public sealed class SoundManager : Component
 
     public List<SoundEffect> effects = [];
 
+    readonly FreshDraw<SoundEffect> draw = new();
+
     protected override void Created() => instance.Value = this;
 
     protected override void Started()
@@ -33,8 +35,10 @@ public sealed class SoundManager : Component
     public SoundClip? FindSound(SoundType type, Character? character)
     {
         if (TagsFor(type, character) is not { } tags) return null;
-        var fitting = effects.Where(effect => effect.type == type && tags.All(effect.tags.Contains)).ToList();
-        return fitting.Count == 0 ? null : fitting[RandomUtil.Range(0, fitting.Count)].clip;
+        var fitting = effects.Where(effect => effect.type == type && tags.All(effect.tags.Contains)).ToLookup(effect => effect.warband);
+        string people = character is { IsCreature: false, player: { } player } ? player.GetWarbandType() : "";
+        var nearest = fitting[fitting.Contains(people) ? people : ""].ToList();
+        return nearest.Count == 0 ? null : draw.From(nearest).clip;
     }
 
     /// <summary>What the sound has to bear; null if the warrior can't make one of this type.</summary>

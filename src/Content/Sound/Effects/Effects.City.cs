@@ -9,7 +9,8 @@ static partial class Effects
         {
             var bell = new Mix();
             for (int i = 0; i < 4; i++)
-                bell.Add(Things.Bell(Note(4) * (i % 2 == 0 ? 1 : 1.004f), 1.6f).Ring(Force.Hard(0.3f, chance), 1.5f), i % 2 == 0 ? -2 : -5, 0.21f * i * chance.About(0.05f));
+                bell.Add(Things.Bell(Note(4) * (i % 2 == 0 ? 1 : 1.004f), 1.6f).Ring(Force.Hard(0.3f, chance), 1.5f), i % 2 == 0 ? -2 : -5,
+                    0.21f * i * chance.About(0.05f));
             return bell;
         }),
         ["map_unfolds"] = new(2, -33, -16, chance =>

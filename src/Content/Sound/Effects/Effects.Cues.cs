@@ -30,7 +30,8 @@ static partial class Effects
         }),
         ["dialog"] = new(1, -32, -14, chance => new Mix
         {
-            { Things.Drum(262, chance, 0.2f).Ring(Force.Soft(0.7f), 0.3f), -3 }, Things.Knock(chance, 1.1f, 0.4f, -10, -16), { Air.Slap(0.03f, 1200, 500, chance), -8 },
+            { Things.Drum(262, chance, 0.2f).Ring(Force.Soft(0.7f), 0.3f), -3 }, Things.Knock(chance, 1.1f, 0.4f, -10, -16),
+            { Air.Slap(0.03f, 1200, 500, chance), -8 },
         }),
         ["my_turn"] = new(1, -32, -10, chance => new Mix
         {
@@ -66,7 +67,8 @@ static partial class Effects
         ["fate"] = new(2, -31, -9, chance => new Mix // a thread is drawn, and knotted
         {
             { Air.Blow(0.3f, share => Signal.Glide(share, 1300, 2900), 2, Signal.Hump(0.7f), chance), -9 },
-            { Thread(7, chance), -3, 0.05f }, { Thread(9, chance), -2, 0.16f }, { Thread(11, chance), 0, 0.28f }, { Things.Knock(chance, 0.7f, 0.3f), -8, 0.3f },
+            { Thread(7, chance), -3, 0.05f }, { Thread(9, chance), -2, 0.16f }, { Thread(11, chance), 0, 0.28f },
+            { Things.Knock(chance, 0.7f, 0.3f), -8, 0.3f },
         }),
         ["healed"] = new(2, -30, -8, chance => new Mix // a long breath out, and a bell that means well
         {
@@ -75,7 +77,8 @@ static partial class Effects
         }),
         ["offering"] = new(2, -29, -7, chance => new Mix // coins on stone, and the hand closes
         {
-            { Things.Coin(2300, chance).Ring(Force.Hard(0.3f, chance), 0.4f), -4 }, { Things.Coin(2750, chance).Ring(Force.Hard(0.2f, chance), 0.3f), -7, 0.07f },
+            { Things.Coin(2300, chance).Ring(Force.Hard(0.3f, chance), 0.4f), -4 },
+            { Things.Coin(2750, chance).Ring(Force.Hard(0.2f, chance), 0.3f), -7, 0.07f },
             { Air.Blow(0.5f, share => Signal.Glide(share, 420, 260), 1.2f, Signal.Hump(0.6f), chance), -3, 0.3f },
             { Things.Drum(150, chance, 0.4f).Ring(Force.Soft(1), 0.6f), -2, 0.72f }, { Things.Knock(chance, 1.8f, 0.5f), -2, 0.72f },
         }),

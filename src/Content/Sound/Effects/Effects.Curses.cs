@@ -8,7 +8,8 @@ static partial class Effects
         ["spell_curse"] = new(2, -23, -7, Curse),
         ["spell_dread"] = Spell(-22, chance => new Mix
         {
-            Sinking(chance, 2, -7, 0.12f), { Sinking(chance, 2, -6, 0.1f), -4 }, { Air.Blow(1.8f, share => Signal.Glide(share, 1900, 600), 2, Signal.Hump(0.3f), chance), -7 },
+            Sinking(chance, 2, -7, 0.12f), { Sinking(chance, 2, -6, 0.1f), -4 },
+            { Air.Blow(1.8f, share => Signal.Glide(share, 1900, 600), 2, Signal.Hump(0.3f), chance), -7 },
             { Heartbeat(chance), -6, 0.1f }, { Heartbeat(chance), -6, 0.55f }, { Heartbeat(chance), -3, 0.92f },
         }),
         ["spell_doom"] = Spell(-22, chance => new Mix
@@ -39,7 +40,8 @@ static partial class Effects
         }),
         ["spell_healthdrain"] = Spell(-23, chance => new Mix
         {
-            { Air.Blow(1.3f, share => Signal.Glide(share, 340, 1500), 2.4f, Signal.Hump(0.85f, 1.6f), chance), -1 }, { Drops(chance, 1.1f, 26, 260, 620), -4, 0.1f },
+            { Air.Blow(1.3f, share => Signal.Glide(share, 340, 1500), 2.4f, Signal.Hump(0.85f, 1.6f), chance), -1 },
+            { Drops(chance, 1.1f, 26, 260, 620), -4, 0.1f },
             { Heartbeat(chance), 0, 1.1f },
         }),
         ["spell_awakening"] = Spell(-22, chance => new Mix
@@ -51,10 +53,14 @@ static partial class Effects
         {
             { Rattled(chance, 1), -1 }, { Choir(chance, 1.8f, "uo", -7, -3), -4, 0.2f }, { Things.Bell(Dark(4), 1.6f).Ring(Force.Soft(0.4f), 1.4f), -5, 1 },
         }),
-        ["spell_freeturn"] = Spell(-25, chance => new Mix { { Rattled(chance, 0.35f), -3 }, { Things.Bell(Dark(7), 1.4f).Ring(Force.Soft(0.3f), 1.2f), 0, 0.32f } }),
+        ["spell_freeturn"] = Spell(-25, chance => new Mix
+        {
+            { Rattled(chance, 0.35f), -3 }, { Things.Bell(Dark(7), 1.4f).Ring(Force.Soft(0.3f), 1.2f), 0, 0.32f },
+        }),
         ["spell_blackhunger"] = Spell(-22, chance => new Mix
         {
-            Growl(chance, 1.2f, 34, 62), { Things.Knock(chance, 0.8f, 0.2f), -2, 1 }, { Things.Knock(chance, 0.7f, 0.2f), -1, 1.12f }, { Boom(chance, 74), -6, 1 },
+            Growl(chance, 1.2f, 34, 62), { Things.Knock(chance, 0.8f, 0.2f), -2, 1 }, { Things.Knock(chance, 0.7f, 0.2f), -1, 1.12f },
+            { Boom(chance, 74), -6, 1 },
         }),
 
         // The grivnak's: teeth, claws and what burns in the wells.
@@ -63,15 +69,21 @@ static partial class Effects
             { Air.Grains(2, 210, tooth => Things.Figure(tooth.Range(0.22f, 0.5f), tooth), 0.16f, 0.05f, chance, early: 1), 0 },
             { Air.Grains(1.8f, 70, foot => Things.Cobble(foot), 0.2f, 0.03f, chance, early: 1.2f), -5 }, { Growl(chance, 1.6f, 80, 130), -10, 0.2f },
         }),
-        ["spell_ratspawn"] = Spell(-24, chance => new Mix { { Dug(chance, 1), 0 }, { Rattled(chance, 0.8f), -5, 0.3f }, { Things.Knock(chance, 0.8f, 0.3f), -2, 0.95f } }),
+        ["spell_ratspawn"] = Spell(-24, chance => new Mix
+        {
+            { Dug(chance, 1), 0 }, { Rattled(chance, 0.8f), -5, 0.3f }, { Things.Knock(chance, 0.8f, 0.3f), -2, 0.95f },
+        }),
         ["spell_warpfire"] = Spell(-22, chance => new Mix { Fire(chance), { Drops(chance, 1.3f, 46, 300, 900), -3, 0.1f }, { Hum(Dark(8), chance), -10 } }),
         ["spell_blackfury"] = Spell(-21, chance => new Mix
         {
-            Growl(chance, 1.1f, 28, 95), { Air.Grains(0.7f, 26, bone => Things.Figure(bone.Range(0.6f, 1.2f), bone), 0.25f, 0.1f, chance, early: 0.7f), -3, 0.3f }, { Boom(chance, 82), 0, 1 },
+            Growl(chance, 1.1f, 28, 95),
+            { Air.Grains(0.7f, 26, bone => Things.Figure(bone.Range(0.6f, 1.2f), bone), 0.25f, 0.1f, chance, early: 0.7f), -3, 0.3f },
+            { Boom(chance, 82), 0, 1 },
         }),
         ["spell_blackfury_off"] = Spell(-26, chance => new Mix
         {
-            Air.Blow(0.9f, share => Signal.Glide(share, 1300, 300), 1.6f, Signal.Hump(0.15f), chance), { Growl(chance, 0.6f, 70, 26), -6 }, { Things.Knock(chance, 1.2f, 0.4f), -3, 0.6f },
+            Air.Blow(0.9f, share => Signal.Glide(share, 1300, 300), 1.6f, Signal.Hump(0.15f), chance), { Growl(chance, 0.6f, 70, 26), -6 },
+            { Things.Knock(chance, 1.2f, 0.4f), -3, 0.6f },
         }),
     };
 

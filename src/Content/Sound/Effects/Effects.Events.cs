@@ -64,7 +64,10 @@ static partial class Effects
     static float[] Burning(ChanceSource chance)
     {
         const float seconds = 9.5f;
-        var fire = new Mix { { Air.Blow(seconds, share => 330 + 60 * MathF.Sin(19 * share), 0.6f, share => 0.8f + 0.2f * MathF.Sin(31 * share), chance), -16 } };
+        var fire = new Mix
+        {
+            { Air.Blow(seconds, share => 330 + 60 * MathF.Sin(19 * share), 0.6f, share => 0.8f + 0.2f * MathF.Sin(31 * share), chance), -16 },
+        };
         for (float at = 0; at < seconds - 0.2f; at += chance.Range(0.01f, 0.16f))
             fire.Add(Things.Figure(chance.Range(0.2f, 0.7f), chance).Ring(Force.Soft(chance.Range(0.1f, 0.25f)), 0.06f), chance.Range(-22f, -2f), at);
         return fire;

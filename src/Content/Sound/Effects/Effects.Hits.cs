@@ -8,7 +8,8 @@ static partial class Effects
     static IEnumerable<KeyValuePair<string, Effect>> Hits() =>
         from arm in arms
         from armour in armours
-        select KeyValuePair.Create($"hit_{arm}_{armour}", new Effect(4, arm == "fist" ? -25 : armour == "plate" ? -21.5f : -23, -12, chance => Hit(chance, arm, armour)));
+        select KeyValuePair.Create($"hit_{arm}_{armour}",
+            new Effect(4, arm == "fist" ? -25 : armour == "plate" ? -21.5f : -23, -12, chance => Hit(chance, arm, armour)));
 
     static float[] Hit(ChanceSource chance, string arm, string armour)
     {

@@ -57,7 +57,8 @@ static partial class Effects
             { Things.Knock(chance, 2, 0.8f, -3, -15), -5, 0.02f },
         };
 
-        float[] Voice(float ratio) => Throat.Sing(1.7f, share => root * ratio * (1 - sink * share * share), "uou", Signal.Hump(0.35f, 1.3f), chance, 0.05f, 0.012f, 1.1f);
+        float[] Voice(float ratio) =>
+            Throat.Sing(1.7f, share => root * ratio * (1 - sink * share * share), "uou", Signal.Hump(0.35f, 1.3f), chance, 0.05f, 0.012f, 1.1f);
     }
 
     /// <summary>A music box plays four notes over soft voices.</summary>
@@ -72,7 +73,8 @@ static partial class Effects
             blessing.Add(Things.Glass(Note(note), chance).Ring(Force.Soft(0.6f), 1.6f), -9, at);
             at += chance.Range(0.07f, 0.1f);
         }
-        foreach (int note in new[] { 0, 4 }) blessing.Add(Throat.Sing(1.8f, _ => Note(note), "oa", Signal.Hump(0.4f, 1.6f), chance, roughness: 0.008f), -8 - note);
+        foreach (int note in new[] { 0, 4 })
+            blessing.Add(Throat.Sing(1.8f, _ => Note(note), "oa", Signal.Hump(0.4f, 1.6f), chance, roughness: 0.008f), -8 - note);
         return blessing;
     }
 

@@ -5,44 +5,55 @@ static partial class Effects
     static readonly Dictionary<string, Effect> movement = new()
     {
         // Left is 9% lower than right, so that a walk is tick-tock.
-        ["walk_left"] = new(5, -34, -13, chance => Step(chance, 0.96f, 0.052f, -3)),
-        ["walk_right"] = new(5, -34, -13, chance => Step(chance, 1.05f, 0.045f, -3)),
-        ["run_left"] = new(4, -31, -13, chance => Step(chance, 0.94f, 0.021f, -7)),
-        ["run_right"] = new(4, -31, -13, chance => Step(chance, 1.03f, 0.018f, -7)),
+        ["walk_left"] = new(12, -34, -13, chance => Step(chance, 0.96f, 0.052f, -3)),
+        ["walk_right"] = new(12, -34, -13, chance => Step(chance, 1.05f, 0.045f, -3)),
+        ["run_left"] = new(10, -31, -13, chance => Step(chance, 0.94f, 0.021f, -7)),
+        ["run_right"] = new(10, -31, -13, chance => Step(chance, 1.03f, 0.018f, -7)),
         ["fall"] = new(5, -24, -11, Fall),
         ["land"] = new(4, -30, -13, chance => new Mix
         {
-            Things.Knock(chance, chance.Range(1.1f, 1.3f), 0.45f, -5, -10), { Things.Knock(chance, chance.Range(0.95f, 1.1f), 0.35f), -3, chance.Range(0.02f, 0.035f) },
+            Things.Knock(chance, chance.Range(1.1f, 1.3f), 0.45f, -5, -10),
+            { Things.Knock(chance, chance.Range(0.95f, 1.1f), 0.35f), -3, chance.Range(0.02f, 0.035f) },
             { Cloth(chance, 0.14f), -9, 0.01f },
         }),
         ["climb"] = new(4, -33, -14, chance => new Mix
         {
-            Things.Knock(chance, chance.Range(1.2f, 1.5f), 0.4f, -6, -16), { Things.Knock(chance, 0.8f, 0.3f, -8, -14), -4, 0.11f }, { Cloth(chance, 0.2f), -6, 0.03f },
+            Things.Knock(chance, chance.Range(1.2f, 1.5f), 0.4f, -6, -16), { Things.Knock(chance, 0.8f, 0.3f, -8, -14), -4, 0.11f },
+            { Cloth(chance, 0.2f), -6, 0.03f },
         }),
         ["rise"] = new(3, -31, -13, chance => new Mix
         {
-            Cloth(chance, 0.3f), { Things.Knock(chance, 1.3f, 0.4f), -2, 0.12f }, { Things.Knock(chance, 1, 0.3f), -1, 0.3f }, { Things.Iron(chance).Ring(Force.Hard(0.2f, chance), 0.2f), -10, 0.16f },
+            Cloth(chance, 0.3f), { Things.Knock(chance, 1.3f, 0.4f), -2, 0.12f }, { Things.Knock(chance, 1, 0.3f), -1, 0.3f },
+            { Things.Iron(chance).Ring(Force.Hard(0.2f, chance), 0.2f), -10, 0.16f },
         }),
         ["stagger"] = new(3, -28, -12, chance => new Mix
         {
-            Things.Knock(chance, 1.5f, 0.5f, -4), { Things.Knock(chance, 1.1f, 0.4f), -4, 0.13f }, { Things.Knock(chance, 1, 0.35f), -8, 0.22f }, { Cloth(chance, 0.2f), -8, 0.02f },
+            Things.Knock(chance, 1.5f, 0.5f, -4), { Things.Knock(chance, 1.1f, 0.4f), -4, 0.13f }, { Things.Knock(chance, 1, 0.35f), -8, 0.22f },
+            { Cloth(chance, 0.2f), -8, 0.02f },
         }),
         ["taunt"] = new(4, -28, -12, chance => new Mix // a haft on a base, and tin that answers
         {
-            Things.Knock(chance, 1.2f, 0.25f), { Things.Knock(chance, 1, 0.22f), -1, 0.14f * chance.About(0.15f) }, { Things.Blade(chance).Ring(Force.Hard(0.2f, chance), 0.4f), -9, 0.14f },
+            Things.Knock(chance, 1.2f, 0.25f), { Things.Knock(chance, 1, 0.22f), -1, 0.14f * chance.About(0.15f) },
+            { Things.Blade(chance).Ring(Force.Hard(0.2f, chance), 0.4f), -9, 0.14f },
         }),
-        ["beckon"] = new(3, -31, -13, chance => new Mix { Cloth(chance, 0.2f), { Things.Knock(chance, 0.7f, 0.25f), 0, 0.2f }, { Things.Knock(chance, 0.75f, 0.25f), -2, 0.42f } }),
+        ["beckon"] = new(3, -31, -13, chance => new Mix
+        {
+            Cloth(chance, 0.2f), { Things.Knock(chance, 0.7f, 0.25f), 0, 0.2f }, { Things.Knock(chance, 0.75f, 0.25f), -2, 0.42f },
+        }),
         ["draw"] = new(3, -28, -12, chance => new Mix
         {
-            { Things.Blade(chance, 1400).Ring(Scrape(chance, 0.28f), 0.8f), -2 }, { Air.Blow(0.3f, share => Signal.Glide(share, 900, 2400), 1.5f, Signal.Hump(0.8f), chance), -6 }, { Things.Knock(chance, 1, 0.3f), -5 },
+            { Things.Blade(chance, 1400).Ring(Scrape(chance, 0.28f), 0.8f), -2 },
+            { Air.Blow(0.3f, share => Signal.Glide(share, 900, 2400), 1.5f, Signal.Hump(0.8f), chance), -6 }, { Things.Knock(chance, 1, 0.3f), -5 },
         }),
         ["drink"] = new(3, -30, -13, chance => new Mix // a cork, three draughts, and the flask is put back
         {
-            { Things.Thump(420, 900, 0.01f, 0.05f), 0 }, { Gulp(chance), -2, 0.25f }, { Gulp(chance), -1, 0.47f }, { Gulp(chance), -3, 0.68f }, { Things.Knock(chance, 0.9f, 0.3f), -3, 0.95f },
+            { Things.Thump(420, 900, 0.01f, 0.05f), 0 }, { Gulp(chance), -2, 0.25f }, { Gulp(chance), -1, 0.47f }, { Gulp(chance), -3, 0.68f },
+            { Things.Knock(chance, 0.9f, 0.3f), -3, 0.95f },
         }),
         ["reload"] = new(3, -29, -13, chance => new Mix
         {
-            Clicks(chance, 6, 0.07f, size: 0.5f), { Things.Iron(chance).Ring(Force.Hard(0.15f, chance), 0.2f), -4, 0.5f }, { Things.Knock(chance, 1.2f, 0.3f), 0, 0.52f },
+            Clicks(chance, 6, 0.07f, size: 0.5f), { Things.Iron(chance).Ring(Force.Hard(0.15f, chance), 0.2f), -4, 0.5f },
+            { Things.Knock(chance, 1.2f, 0.3f), 0, 0.52f },
         }),
         ["flee"] = new(3, -28, -12, chance => new Mix { Clicks(chance, 9, 0.075f, size: 0.95f), { Cloth(chance, 0.5f), -9 } }),
         ["rout"] = new(2, -24, -8, chance => new Mix // the drum loses its courage
@@ -52,10 +63,17 @@ static partial class Effects
         }),
         ["stupid"] = new(3, -29, -12, chance => new Mix // two hollow heads that don't agree
         {
-            Things.Knock(chance, 0.9f, 0.35f), { Things.Knock(chance, 1.4f, 0.4f), -1, 0.24f }, { Things.Knock(chance, 0.9f, 0.35f), -4, 0.6f }, { Things.Knock(chance, 1.5f, 0.4f), -4, 0.78f },
+            Things.Knock(chance, 0.9f, 0.35f), { Things.Knock(chance, 1.4f, 0.4f), -1, 0.24f }, { Things.Knock(chance, 0.9f, 0.35f), -4, 0.6f },
+            { Things.Knock(chance, 1.5f, 0.4f), -4, 0.78f },
         }),
-        ["frenzy"] = new(3, -25, -10, chance => new Mix { Rolled(chance, 0.7f, 10, 165), { Growl(chance, 0.8f, 40, 90), -2 }, { Things.Knock(chance, 1.5f, 0.35f), 1, 0.72f } }),
-        ["poison"] = new(3, -27, -10, chance => new Mix { Drops(chance, 0.8f, 20, 200, 520), { Growl(chance, 0.5f, 52, 30), -3, 0.3f }, { Things.Knock(chance, 1.3f, 0.5f), -3, 0.8f } }),
+        ["frenzy"] = new(3, -25, -10, chance => new Mix
+        {
+            Rolled(chance, 0.7f, 10, 165), { Growl(chance, 0.8f, 40, 90), -2 }, { Things.Knock(chance, 1.5f, 0.35f), 1, 0.72f },
+        }),
+        ["poison"] = new(3, -27, -10, chance => new Mix
+        {
+            Drops(chance, 0.8f, 20, 200, 520), { Growl(chance, 0.5f, 52, 30), -3, 0.3f }, { Things.Knock(chance, 1.3f, 0.5f), -3, 0.8f },
+        }),
         ["swing_light"] = new(4, -33, -17, chance => Swing(chance, 0.24f, 1)),
         ["swing_heavy"] = new(4, -31, -17, chance => Swing(chance, 0.36f, 0.62f)),
     };
@@ -63,7 +81,7 @@ static partial class Effects
     /// <summary>The base lands on one edge, then rocks onto the other.</summary>
     static float[] Step(ChanceSource chance, float pitch, float gap, float second) => new Mix
     {
-        Things.Knock(chance, chance.Range(0.9f, 1.08f) / pitch, chance.Range(0.16f, 0.28f), -10, chance.Range(-9f, -5f)),
+        Things.Knock(chance, chance.Range(0.9f, 1.08f) / pitch, chance.Range(0.2f, 0.3f), -10, chance.Range(-9f, -6f)),
         {
             Things.Knock(chance, chance.Range(1.04f, 1.2f) / pitch, chance.Range(0.28f, 0.42f), -6, chance.Range(-12f, -8f)),
             second + chance.Range(-2.5f, 1f), gap * chance.About(0.25f)
@@ -93,7 +111,8 @@ static partial class Effects
         return fall;
     }
 
-    static float[] Cloth(ChanceSource chance, float seconds) => Air.Blow(seconds * chance.About(0.15f), share => Signal.Glide(share, 700, 1500), 0.9f, Signal.Hump(0.4f), chance);
+    static float[] Cloth(ChanceSource chance, float seconds) =>
+        Air.Blow(seconds * chance.About(0.15f), share => Signal.Glide(share, 700, 1500), 0.9f, Signal.Hump(0.4f), chance);
 
     /// <summary>Small knocks in a row, weaker and weaker.</summary>
     static float[] Clicks(ChanceSource chance, int count, float gap, float size)
@@ -111,7 +130,10 @@ static partial class Effects
         return strokes;
     }
 
-    static float[] Gulp(ChanceSource chance) => new Mix { Things.Thump(chance.Range(330f, 390f), 620, 0.05f, 0.12f), { Things.Thump(560, chance.Range(300f, 360f), 0.03f, 0.08f), -4, 0.06f } };
+    static float[] Gulp(ChanceSource chance) => new Mix
+    {
+        Things.Thump(chance.Range(330f, 390f), 620, 0.05f, 0.12f), { Things.Thump(560, chance.Range(300f, 360f), 0.03f, 0.08f), -4, 0.06f },
+    };
 
     static float[] Swing(ChanceSource chance, float seconds, float pitch)
     {

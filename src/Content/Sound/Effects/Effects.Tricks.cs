@@ -22,18 +22,25 @@ static partial class Effects
         }),
         ["fire_blunderbuss"] = new(3, -17, -6, chance => new Mix
         {
-            Gun(chance), { Things.Thump(190, 70, 0.04f, 0.5f), -9, 0.045f }, { Air.Grains(0.25f, 30, nail => Things.Coin(nail.Range(1500f, 3200f), nail), 0.15f, 0.08f, chance), -13, 0.12f },
+            Gun(chance), { Things.Thump(190, 70, 0.04f, 0.5f), -9, 0.045f },
+            { Air.Grains(0.25f, 30, nail => Things.Coin(nail.Range(1500f, 3200f), nail), 0.15f, 0.08f, chance), -13, 0.12f },
         }),
         ["spell_blessedwater"] = Spell(-23, chance => new Mix
         {
-            { Air.Grains(0.2f, 24, shard => Things.Glass(Note(9 + shard.Range(0, 12)), shard), 0.15f, 0.25f, chance, 2.4f), 0 }, { Air.Slap(0.16f, 1900, 500, chance), -1 },
-            { Drops(chance, 0.5f, 16, 500, 1200), -8, 0.05f }, { Air.Blow(1.1f, share => Signal.Glide(share, 3600, 2200), 0.8f, Signal.Hump(0.15f), chance), -11, 0.12f },
+            { Air.Grains(0.2f, 24, shard => Things.Glass(Note(9 + shard.Range(0, 12)), shard), 0.15f, 0.25f, chance, 2.4f), 0 },
+            { Air.Slap(0.16f, 1900, 500, chance), -1 },
+            { Drops(chance, 0.5f, 16, 500, 1200), -8, 0.05f },
+            { Air.Blow(1.1f, share => Signal.Glide(share, 3600, 2200), 0.8f, Signal.Hump(0.15f), chance), -11, 0.12f },
         }),
 
-        ["spell_darkblood"] = Spell(-24, chance => new Mix { Air.Slap(0.14f, 1200, 350, chance), { Drops(chance, 0.5f, 18, 200, 520), -2, 0.05f }, { Swing(chance, 0.35f, 0.6f), -5, 0.1f } }),
+        ["spell_darkblood"] = Spell(-24, chance => new Mix
+        {
+            Air.Slap(0.14f, 1200, 350, chance), { Drops(chance, 0.5f, 18, 200, 520), -2, 0.05f }, { Swing(chance, 0.35f, 0.6f), -5, 0.1f },
+        }),
         ["spell_darkblood_hit"] = Spell(-22, chance => new Mix
         {
-            Air.Slap(0.2f, 1500, 260, chance), { Air.Slap(0.12f, 900, 300, chance), -3, 0.06f }, { Drops(chance, 0.8f, 34, 180, 620), -4, 0.06f }, { Things.Knock(chance, 1.4f, 0.8f), -5 },
+            Air.Slap(0.2f, 1500, 260, chance), { Air.Slap(0.12f, 900, 300, chance), -3, 0.06f }, { Drops(chance, 0.8f, 34, 180, 620), -4, 0.06f },
+            { Things.Knock(chance, 1.4f, 0.8f), -5 },
         }),
         ["spell_spines"] = Spell(-22, chance => new Mix
         {
@@ -42,19 +49,23 @@ static partial class Effects
         }),
         ["spell_blackblood"] = Spell(-22, chance => new Mix
         {
-            Air.Slap(0.22f, 1300, 240, chance), { Drops(chance, 1.4f, 70, 130, 480), -2, 0.05f }, { Air.Blow(1.2f, share => Signal.Glide(share, 2800, 1700), 0.8f, Signal.Hump(0.3f), chance), -12, 0.3f },
+            Air.Slap(0.22f, 1300, 240, chance), { Drops(chance, 1.4f, 70, 130, 480), -2, 0.05f },
+            { Air.Blow(1.2f, share => Signal.Glide(share, 2800, 1700), 0.8f, Signal.Hump(0.3f), chance), -12, 0.3f },
         }),
         ["spell_warpeye"] = Spell(-22, chance => new Mix
         {
-            Slide(chance, 1.2f, Dark(7), 1.5f), { Slide(chance, 1.2f, Dark(8), 1.35f), -2 }, { Boom(chance, 98), -2 }, { Air.Blow(1, share => 900 + 700 * share, 2, Signal.Hump(0.3f), chance), -8 },
+            Slide(chance, 1.2f, Dark(7), 1.5f), { Slide(chance, 1.2f, Dark(8), 1.35f), -2 }, { Boom(chance, 98), -2 },
+            { Air.Blow(1, share => 900 + 700 * share, 2, Signal.Hump(0.3f), chance), -8 },
         }),
         ["spell_tentacle"] = Spell(-23, chance => new Mix
         {
-            Swing(chance, 0.3f, 0.8f), { Air.Slap(0.14f, 1400, 300, chance), 2, 0.24f }, { Drops(chance, 0.6f, 24, 220, 560), -3, 0.28f }, { Growl(chance, 0.6f, 60, 34), -9, 0.35f },
+            Swing(chance, 0.3f, 0.8f), { Air.Slap(0.14f, 1400, 300, chance), 2, 0.24f }, { Drops(chance, 0.6f, 24, 220, 560), -3, 0.28f },
+            { Growl(chance, 0.6f, 60, 34), -9, 0.35f },
         }),
         ["spell_scorpiontail"] = Spell(-22, chance => new Mix
         {
-            Swing(chance, 0.22f, 1.2f), { Things.Knock(chance, 0.9f, 0.2f), 3, 0.2f }, { Air.Slap(0.08f, 1700, 500, chance), -2, 0.2f }, { Drops(chance, 0.4f, 12, 500, 1100), -9, 0.25f },
+            Swing(chance, 0.22f, 1.2f), { Things.Knock(chance, 0.9f, 0.2f), 3, 0.2f }, { Air.Slap(0.08f, 1700, 500, chance), -2, 0.2f },
+            { Drops(chance, 0.4f, 12, 500, 1100), -9, 0.25f },
         }),
         ["spell_lureofchaos"] = Spell(-24, chance => new Mix
         {
@@ -62,22 +73,35 @@ static partial class Effects
             { Throat.Sing(1.8f, share => Dark(0) * (1 + 0.03f * MathF.Sin(26 * share)), "uao", Signal.Hump(0.5f), chance, 0.1f), -4 },
         }),
 
-        ["spell_zzap"] = Spell(-22, chance => new Mix { Sparks(chance, 0.7f), { Air.Blow(0.5f, share => Signal.Glide(share, 700, 2400), 2, Signal.Hump(0.7f), chance), -7 } }),
+        ["spell_zzap"] = Spell(-22, chance => new Mix
+        {
+            Sparks(chance, 0.7f), { Air.Blow(0.5f, share => Signal.Glide(share, 700, 2400), 2, Signal.Hump(0.7f), chance), -7 },
+        }),
         ["spell_zzap_hit"] = Spell(-20, chance => new Mix { { Powder(chance), -1 }, { Sparks(chance, 0.5f), -2 }, { Things.Thump(210, 80, 0.03f, 0.3f), -3 } }),
         ["spell_gerroff"] = Spell(-23, chance => new Mix
         {
-            Air.Blow(0.8f, share => Signal.Glide(share, 300, 1100), 1.2f, Signal.Hump(0.7f, 1.4f), chance), { Throat.Sing(0.6f, share => Note(-10) * (1 + 0.3f * share), "oa", Signal.Hump(0.5f), chance, 0.15f, 0.02f), -6 },
+            Air.Blow(0.8f, share => Signal.Glide(share, 300, 1100), 1.2f, Signal.Hump(0.7f, 1.4f), chance),
+            { Throat.Sing(0.6f, share => Note(-10) * (1 + 0.3f * share), "oa", Signal.Hump(0.5f), chance, 0.15f, 0.02f), -6 },
         }),
         ["spell_gerroff_hit"] = Spell(-21, chance => new Mix
         {
             { Things.Thump(230, 90, 0.04f, 0.25f), -7 }, { Air.Slap(0.25f, 1700, 350, chance), 0 }, { Things.Knock(chance, 1.5f, 0.5f), 0 },
             { Things.String(Note(-7), 0.2f, 1500, 0.12f, chance).Ring(Force.Soft(0.9f), 0.6f), -5, 0.03f },
         }),
-        ["spell_clubba"] = Spell(-22, chance => new Mix { Swing(chance, 0.4f, 0.5f), { Things.Knock(chance, 2.2f, 0.5f, -2), 3, 0.35f }, { Rattled(chance, 0.3f), -9, 0.4f }, { Boom(chance, 90), -3, 0.35f } }),
-        ["spell_fooledya"] = Spell(-24, chance => new Mix { Air.Slap(0.3f, 1500, 450, chance), { Played(chance, 0.05f, 14, 12, 11, 9, 7), -4, 0.12f }, { Things.Knock(chance, 0.7f, 0.25f), -4, 0.45f } }),
+        ["spell_clubba"] = Spell(-22, chance => new Mix
+        {
+            Swing(chance, 0.4f, 0.5f), { Things.Knock(chance, 2.2f, 0.5f, -2), 3, 0.35f }, { Rattled(chance, 0.3f), -9, 0.4f },
+            { Boom(chance, 90), -3, 0.35f },
+        }),
+        ["spell_fooledya"] = Spell(-24, chance => new Mix
+        {
+            Air.Slap(0.3f, 1500, 450, chance), { Played(chance, 0.05f, 14, 12, 11, 9, 7), -4, 0.12f },
+            { Things.Knock(chance, 0.7f, 0.25f), -4, 0.45f },
+        }),
         ["spell_ledzgo"] = Spell(-21, chance => new Mix
         {
-            Rolled(chance, 0.7f, 9, 190), { Boom(chance, 124), -2, 0.75f }, { Choir(chance, 0.8f, "oa", -3, 0, 4), 2, 0.7f }, { Things.Coin(2300, chance).Ring(Force.Hard(0.2f, chance), 0.3f), -11, 0.75f },
+            Rolled(chance, 0.7f, 9, 190), { Boom(chance, 124), -2, 0.75f }, { Choir(chance, 0.8f, "oa", -3, 0, 4), 2, 0.7f },
+            { Things.Coin(2300, chance).Ring(Force.Hard(0.2f, chance), 0.3f), -11, 0.75f },
         }),
         ["spell_flight"] = Spell(-25, Wind),
     };

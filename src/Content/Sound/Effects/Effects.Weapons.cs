@@ -7,7 +7,8 @@ static partial class Effects
         ["parry"] = new(4, -23, -11, Parry),
         ["hit_whip"] = new(4, -25.5f, -11, chance => new Mix
         {
-            Air.Slap(0.05f, 3200, 900, chance), { Things.Figure(chance.Range(0.8f, 1), chance).Ring(Force.Hard(0.2f, chance), 0.3f), -1 }, { Things.Cobble(chance).Ring(Force.Hard(0.25f, chance), 0.06f), -7 },
+            Air.Slap(0.05f, 3200, 900, chance), { Things.Figure(chance.Range(0.8f, 1), chance).Ring(Force.Hard(0.2f, chance), 0.3f), -1 },
+            { Things.Cobble(chance).Ring(Force.Hard(0.25f, chance), 0.06f), -7 },
         }),
         ["fire_bow"] = new(4, -25, -14, chance => new Mix
         {

@@ -4,7 +4,7 @@ namespace Korvessa.Content;
 static partial class Effects
 {
     public static IEnumerable<KeyValuePair<string, Effect>> All =>
-        [.. cues, .. movement, .. Hits(), .. weapons, .. magic, .. prayers, .. curses, .. tricks, .. events, .. city, .. lessons];
+        [.. cues, .. movement, .. Hits(), .. weapons, .. magic, .. prayers, .. curses, .. tricks, .. events, .. city, .. lessons, .. OfTribes()];
 
     static float Note(int degree) => Mode.Dorian.Hertz(degree);
 
