@@ -9,23 +9,26 @@ sealed class ProofDesk : ServerPart
 {
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Prover>();
 
-    sealed class Prover(Reports reports, MatchArchive matches, GameWorlds worlds, TimeProvider time, ILogger<Prover> log) : BackgroundService
+    sealed class Prover(Reports reports, MatchArchive matches, GameWorlds worlds, TimeProvider time, Complaints complaints, ILogger<Prover> log)
+        : Chore(time, complaints, log)
     {
-        static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
+        readonly GameWorlds arena = worlds.Apart();
 
-        protected override async Task ExecuteAsync(CancellationToken stop)
+        protected override TimeSpan Interval => TimeSpan.FromSeconds(5);
+
+        protected override async Task<bool> Work(CancellationToken stop)
         {
-            using var arena = worlds.Apart();
-            using var next = new PeriodicTimer(interval, time);
-            while (await next.WaitForNextTickAsync(stop))
-                try
-                {
-                    while (!stop.IsCancellationRequested && (await ProveReport(arena) | await ProveMatch(arena))) { }
-                }
-                catch (StoreException error) { log.LogError("No battle can be proven: {message}", error.Message); }
+            while (!stop.IsCancellationRequested && (await ProveReport() | await ProveMatch())) { }
+            return true;
         }
 
-        async Task<bool> ProveReport(GameWorlds arena)
+        public override void Dispose()
+        {
+            base.Dispose();
+            arena.Dispose();
+        }
+
+        async Task<bool> ProveReport()
         {
             if (reports.Next() is not { } report) return false;
             var verdict = report.Recording == "" ? new Verdict(-1, "nothing was recorded") : await arena.Run(world => Proof.Judge(world, report));
@@ -33,7 +36,7 @@ sealed class ProofDesk : ServerPart
             return true;
         }
 
-        async Task<bool> ProveMatch(GameWorlds arena)
+        async Task<bool> ProveMatch()
         {
             if (matches.NextToJudge() is not { } match) return false;
             var verdict = await arena.Run(world => Proof.Judge(world, match));

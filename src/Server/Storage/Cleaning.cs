@@ -17,7 +17,7 @@ sealed class Cleaning : ServerPart
         // Nobody comes back to them, and what was fought by then has been judged.
         data.Run($"DELETE FROM live_deeds WHERE live_match IN (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))");
         data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0)");
-        data.Run($"DELETE FROM failures WHERE at < {now - Day}");
+        data.Run($"DELETE FROM failures WHERE at < {now - SignIn.FailureSeconds}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
@@ -25,15 +25,19 @@ sealed class Cleaning : ServerPart
         data.Run($"DELETE FROM tournaments WHERE used < {old}");
     });
 
-    sealed class Broom(Store store, TimeProvider time, ILogger<Broom> log) : BackgroundService
+    sealed class Broom(Store store, Post post, TimeProvider time, Complaints complaints, ILogger<Broom> log)
+        : Chore(time, complaints, log)
     {
-        protected override async Task ExecuteAsync(CancellationToken stop)
+        readonly TimeProvider time = time;
+
+        protected override TimeSpan Interval => TimeSpan.FromHours(1);
+
+        protected override async Task<bool> Work(CancellationToken stop)
         {
-            using var hourly = new PeriodicTimer(TimeSpan.FromHours(1), time);
-            do
-                try { await Clean(store, time.GetUtcNow().ToUnixTimeSeconds()); }
-                catch (StoreException error) { log.LogError("Old data can't be cleared away: {message}", error.Message); }
-            while (await hourly.WaitForNextTickAsync(stop));
+            long now = time.GetUtcNow().ToUnixTimeSeconds();
+            await Clean(store, now);
+            post.BurnAllBut(store.Read(data => data.All($"SELECT id FROM accounts WHERE reset_until > {now}", row => row.GetInt32(0))));
+            return true;
         }
     }
 }

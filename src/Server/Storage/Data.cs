@@ -38,6 +38,7 @@ public sealed class Data(DbConnection connection) : IDisposable
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
+        command.CommandTimeout = 0; // old data may be many
         command.ExecuteNonQuery();
     }
 

@@ -8,7 +8,13 @@ namespace Korvessa.Server;
 /// <summary>All data in a PostgreSQL database, which several servers may share.</summary>
 public sealed class PostgresStore(string connection) : Store
 {
-    readonly NpgsqlDataSource source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(connection) { MaxAutoPrepare = 200, AutoPrepareMinUsages = 2 });
+    /// <summary>
+    /// Whatever the operator writes counts more. Where the database says nothing, its driver waits in turn for a line, for an answer,
+    /// and to take the question back; to agree on encryption by Kerberos it would wait a minute.
+    /// </summary>
+    const string Usual = "Timeout=3;Command Timeout=3;GSS Encryption Mode=Disable;Max Auto Prepare=200;Auto Prepare Min Usages=2;";
+
+    readonly NpgsqlDataSource source = NpgsqlDataSource.Create(Usual + connection);
 
     protected internal override (string, string)[] Dialect => [("SERIAL", "integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY"), ("BYTES", "bytea")];
 
@@ -33,9 +39,18 @@ public sealed class PostgresStore(string connection) : Store
 
     protected override string Replace(string copy)
     {
-        Run("pg_restore", "--clean", "--if-exists", "--no-owner", "--single-transaction", $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}", copy);
+        string database = $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}";
+        Run("pg_restore", "--clean", "--if-exists", "--no-owner", "--single-transaction", database, copy);
         return "";
     }
+    protected override bool IsSilence(Exception error) => error is TimeoutException || error.InnerException is { } cause && IsSilence(cause);
+
+    protected internal override void DropLines()
+    {
+        base.DropLines();
+        source.Clear();
+    }
+
 
     /// <summary>Lets one of the database's own programs work.</summary>
     /// <returns>What it says.</returns>
@@ -43,7 +58,11 @@ public sealed class PostgresStore(string connection) : Store
     {
         var place = new NpgsqlConnectionStringBuilder(connection);
         var start = new ProcessStartInfo(program, args) { RedirectStandardOutput = true, RedirectStandardError = true };
-        (string name, string? value)[] settings = [("PGHOST", place.Host), ("PGPORT", $"{place.Port}"), ("PGDATABASE", place.Database), ("PGUSER", place.Username), ("PGPASSWORD", place.Password)];
+        (string name, string? value)[] settings =
+        [
+            ("PGHOST", place.Host), ("PGPORT", $"{place.Port}"), ("PGDATABASE", place.Database),
+            ("PGUSER", place.Username), ("PGPASSWORD", place.Password),
+        ];
         foreach (var (name, value) in settings)
             if (value != null) start.Environment[name] = value;
         try

@@ -11,6 +11,7 @@ public abstract class Store : IDisposable
 {
     readonly ConcurrentBag<Data> resting = [];
     readonly Lazy<Writer> writer;
+    readonly Silence silence = new();
 
     protected Store() => writer = new(() => new Writer(this));
 
@@ -35,9 +36,16 @@ public abstract class Store : IDisposable
     /// <returns>Where those lie now; empty if they are gone.</returns>
     protected abstract string Replace(string copy);
 
+    /// <summary>Whether it was waited for in vain.</summary>
+    protected virtual bool IsSilence(Exception error) => false;
+
     static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
-    static Store Of(DataOptions place) => place.database == "" ? new SqliteStore(FileIn(place.data)) : new PostgresStore(place.database);
+    static Store Of(DataOptions place)
+    {
+        OwnFiles.Protect(place.data);
+        return place.database == "" ? new SqliteStore(FileIn(place.data)) : new PostgresStore(place.database);
+    }
 
     /// <summary>The data of a server, brought up to date.</summary>
     /// <exception cref="StoreException">They can't be used; nothing was changed.</exception>
@@ -113,23 +121,45 @@ public abstract class Store : IDisposable
 
     public T Read<T>(Func<Data, T> question)
     {
-        if (!resting.TryTake(out var data)) data = Open();
+        silence.Respect();
+        bool isRested = resting.TryTake(out var data);
         try
         {
+            data ??= Open();
             var answer = question(data);
             resting.Add(data);
+            silence.End();
             return answer;
         }
         catch (DbException error)
         {
-            data.Dispose();
-            throw IsTrouble(error) ? new StoreException(error.Message, error) : error;
+            data?.Dispose();
+            if (!IsTrouble(error)) throw;
+            TakeNote(error);
+            if (!isRested || IsSilence(error)) throw new StoreException(error.Message, error);
         }
         catch
         {
-            resting.Add(data);
+            if (data != null) resting.Add(data);
             throw;
         }
+        DropLines(); // this one has died while it rested, and so have the others
+        return Read(question);
+    }
+
+    /// <summary>What comes next begins on new lines.</summary>
+    protected internal virtual void DropLines()
+    {
+        while (resting.TryTake(out var data)) data.Dispose();
+    }
+
+    /// <summary>Lets the writer work, unless it would be in vain.</summary>
+    internal void Respect() => silence.Respect();
+
+    internal void TakeNote(Exception? error)
+    {
+        if (error == null) silence.End();
+        else if (IsSilence(error)) silence.Begin();
     }
 
     /// <summary>Makes a change wholly or, if anything is thrown, not at all. Once the task has ended, it lies on the disc.</summary>
@@ -145,7 +175,7 @@ public abstract class Store : IDisposable
     public virtual void Dispose()
     {
         if (writer.IsValueCreated) writer.Value.Dispose();
-        while (resting.TryTake(out var data)) data.Dispose();
+        DropLines();
         GC.SuppressFinalize(this);
     }
 }

@@ -70,10 +70,12 @@ sealed class Writer : IDisposable
 
     void Keep(List<IChange> batch)
     {
+        store.Respect();
         data ??= store.Open();
         store.Begin(data);
         var made = batch.FindAll(MakeOne);
         data.Run($"COMMIT");
+        store.TakeNote(null);
         foreach (var change in made) change.Confirm();
     }
 
@@ -94,8 +96,10 @@ sealed class Writer : IDisposable
     /// <summary>Nobody is told that anything of it was kept, and the next changes begin on a new line.</summary>
     void Refuse(List<IChange> batch, Exception error)
     {
+        store.TakeNote(error);
         data?.Dispose();
         data = null;
+        store.DropLines();
         foreach (var change in batch) change.Fail(new StoreException(error.Message, error));
     }
 

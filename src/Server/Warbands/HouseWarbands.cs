@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
 
 namespace Korvessa.Server;
 
@@ -11,14 +12,20 @@ sealed class HouseWarbands : ServerPart
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Founder>();
 
     /// <summary>Founds those that are missing, also of factions that are new.</summary>
-    sealed class Founder(Store store, GameWorlds worlds, TimeProvider time) : BackgroundService
+    sealed class Founder(Store store, GameWorlds worlds, TimeProvider time, Complaints complaints, ILogger<Founder> log)
+        : Chore(time, complaints, log)
     {
-        protected override async Task ExecuteAsync(CancellationToken stop)
+        readonly TimeProvider time = time;
+
+        protected override TimeSpan Interval => TimeSpan.FromMinutes(1);
+
+        protected override async Task<bool> Work(CancellationToken stop)
         {
             var factions = await worlds.Run(_ => WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType).ToList());
             var there = store.Read(data => data.All($"SELECT faction, holder FROM warbands WHERE account = 0", row => (row.GetString(0), row.GetString(1)))).ToHashSet();
             var missing = from place in Enumerable.Range(0, Powers) from faction in factions where !there.Contains((faction, $"{place}")) select (faction, place);
             await Task.WhenAll(missing.Select(warband => Found(warband.faction, warband.place, stop)));
+            return false;
         }
 
         async Task Found(string faction, int place, CancellationToken stop)

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
 
 namespace Korvessa.Server;
 
@@ -10,16 +11,19 @@ sealed class Reexamination : ServerPart
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Examiner>();
 
-    sealed class Examiner(Store store, GameWorlds worlds) : BackgroundService
+    sealed class Examiner(Store store, GameWorlds worlds, TimeProvider time, Complaints complaints, ILogger<Examiner> log)
+        : Chore(time, complaints, log)
     {
-        protected override async Task ExecuteAsync(CancellationToken stop)
+        protected override TimeSpan Interval => TimeSpan.FromMinutes(1);
+
+        protected override async Task<bool> Work(CancellationToken stop)
         {
             int content = CurrentBundleVersion.content;
             while (true)
             {
                 var old = store.Read(data => data.All($"SELECT id, own, hash FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}",
                     row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2))));
-                if (old.Count == 0) return;
+                if (old.Count == 0) return false;
                 foreach (var (id, own, hash) in old)
                 {
                     var (power, rating, offered) = await worlds.Run(world =>

@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Npgsql;
+
+namespace Korvessa.Tests;
+
+/// <summary>The database is another program, and may be away.</summary>
+public class DatabaseTests
+{
+    /// <summary>The way to PostgreSQL, which can be cut or fall silent as if that had.</summary>
+    sealed class Way : IDisposable
+    {
+        readonly string database = Environment.GetEnvironmentVariable("KORVESSA_DATABASE") ?? "";
+        readonly List<Socket> ends = [];
+        TcpListener door = new(IPAddress.Loopback, 0);
+        int port;
+        volatile TaskCompletionSource open = new();
+
+        internal Way()
+        {
+            if (database == "") Assert.Ignore("this needs PostgreSQL: ./test runs it there");
+            open.SetResult();
+            Mend();
+        }
+
+        internal void Lead(ServeOptions options) => options.database =
+            new NpgsqlConnectionStringBuilder(options.database) { Host = "127.0.0.1", Port = port }.ToString();
+
+        internal void Cut()
+        {
+            door.Stop();
+            lock (ends)
+            {
+                foreach (var end in ends) end.Dispose();
+                ends.Clear();
+            }
+        }
+
+        internal void Mend()
+        {
+            door = new(IPAddress.Loopback, port);
+            door.Start();
+            port = ((IPEndPoint)door.LocalEndpoint).Port;
+            _ = Receive(door);
+        }
+
+        internal bool IsSilent
+        {
+            set
+            {
+                if (value) open = new();
+                else open.SetResult();
+            }
+        }
+
+        async Task Receive(TcpListener door)
+        {
+            try
+            {
+                while (true)
+                {
+                    var near = await door.AcceptSocketAsync();
+                    var far = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+                    await far.ConnectAsync(new UnixDomainSocketEndPoint($"{new NpgsqlConnectionStringBuilder(database).Host}/.s.PGSQL.5432"));
+                    lock (ends) ends.AddRange([near, far]);
+                    _ = Carry(near, far);
+                    _ = Carry(far, near);
+                }
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // it was cut
+        }
+
+        async Task Carry(Socket from, Socket to)
+        {
+            var piece = new byte[1 << 14];
+            try
+            {
+                for (int length; (length = await from.ReceiveAsync(piece)) > 0;)
+                {
+                    await open.Task;
+                    await to.SendAsync(piece.AsMemory(0, length));
+                }
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException) { } // it was cut
+            from.Dispose();
+            to.Dispose();
+        }
+
+        public void Dispose() => Cut();
+    }
+
+    [Test]
+    public async Task WhenTheDatabaseIsBackAllGoesOn()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var ann = await server.Player("ann");
+        int warband = await ann.Warband();
+        way.Cut();
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(503));
+            Assert.That((await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 1 })).status, Is.EqualTo(503));
+            server.clock.Advance(TimeSpan.FromHours(1)); // whatever the server does by itself is in vain too
+            await Task.Delay(100);
+        }
+        way.Mend();
+        Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9));
+        await ann.Ask("POST", "/matches", new MatchRequest { player_warband_id = warband, opponent_warband_id = 1, timestamp = 1, data = new() { result = 1 } });
+        Assert.That(() =>
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(5));
+            return server.Get<Store>().Read(data => data.Number($"SELECT state FROM reports"));
+        }, Is.EqualTo((int)ProofState.Refuted).After(10_000, 50), "nobody looks at reports any more");
+    }
+
+    [Test]
+    public async Task ASilentDatabaseKeepsNobodyWaiting()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var ann = await server.Player("ann");
+        way.IsSilent = true;
+        var watch = Stopwatch.StartNew();
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => ann.Ask("GET", "/news")));
+        Assert.That(answers.Select(answer => answer.status), Is.All.EqualTo(503));
+        Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(15));
+        watch.Restart();
+        await ann.Ask("GET", "/news");
+        Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(1), "it has just been in vain");
+        way.IsSilent = false;
+        Assert.That(() => ann.Ask("GET", "/news").Result.status, Is.EqualTo(200).After(15_000, 100));
+    }
+}
