@@ -18,7 +18,11 @@ public static class GameServer
     /// <param name="bundles">The game's content; what was shipped unless somebody brings other.</param>
     public static WebApplication Build(ServeOptions options, TimeProvider time, BundleSource? bundles = null)
     {
-        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory });
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions
+        {
+            ApplicationName = typeof(GameServer).Assembly.GetName().Name, ContentRootPath = AppContext.BaseDirectory,
+        });
+        OwnFiles.Protect(options.data);
         var doors = new Doors(options);
         doors.CheckFree();
         builder.Logging.AddSimpleConsole(lines => (lines.SingleLine, lines.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
@@ -26,6 +30,8 @@ public static class GameServer
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+            // What a line has sent and nobody has read yet. Whoever has more to say waits until it is.
+            kestrel.Limits.MaxRequestBufferSize = 64 << 10;
             doors.Open(kestrel);
         });
         // A full disc may stop the cleaning, but not the server.
@@ -33,7 +39,7 @@ public static class GameServer
         builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors)
             .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped(), most: Math.Max(1, Environment.ProcessorCount / 2)))
-            .AddSingleton<Tokens>().AddSingleton<Reports>();
+            .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowance>().AddSingleton<Complaints>();
 
         ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();

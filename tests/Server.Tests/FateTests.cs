@@ -11,6 +11,7 @@ public class FateTests
         var first = await ann.Ask("POST", "/fate/spend", spend, requestId: "a");
         await server.Restart();
         Assert.That(await ann.Ask("POST", "/fate/spend", spend, requestId: "a"), Is.EqualTo(first));
+        Assert.That((await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 2 }, requestId: "a")).status, Is.EqualTo(400), "it is the answer to something else");
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", spend)).total_fate_points, Is.EqualTo(2));
         foreach (int amount in new[] { 3, 0, -5 })
             Assert.That((await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = amount })).status, Is.EqualTo(400), $"{amount}");

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.Versioning;
 using System.Security.Cryptography;
 
 namespace Korvessa.Tests;
@@ -18,6 +19,20 @@ public class OperatorTests
         await server.Type("restore", backup);
         await server.Open();
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 9 })).total_fate_points, Is.EqualTo(1));
+    }
+
+    [Test, Category(TestServer.OnFile), Platform(Exclude = "Win"), UnsupportedOSPlatform("windows")]
+    public async Task OtherUsersOfTheComputerReadNothing()
+    {
+        await using var server = await TestServer.Start();
+        await server.Player("ann");
+        await new TestPlayer(server, "").Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "", reset: true));
+        await server.Type("backup", Path.Combine(server.options.data, "monday"));
+        File.SetUnixFileMode(server.DataFile, File.GetUnixFileMode(server.DataFile) | UnixFileMode.OtherRead); // as older servers left it
+        await server.Restart();
+        var files = Directory.GetFileSystemEntries(server.options.data, "*", SearchOption.AllDirectories);
+        const UnixFileMode Others = UnixFileMode.GroupRead | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherExecute;
+        Assert.That(files.Where(file => (File.GetUnixFileMode(file) & Others) != 0), Is.Empty);
     }
 
     [Test, Category(TestServer.OnFile)]

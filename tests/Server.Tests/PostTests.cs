@@ -17,7 +17,7 @@ public class PostTests
         using var other = new TcpClient(); // fills the queue of one who has none
         await other.ConnectAsync(place);
         var clock = new FakeTimeProvider();
-        var sent = new Post(new ServeOptions { mail = $"{place}" }, clock).Send("ann@example.org", "A new password", "rabbit");
+        var sent = new Post(new ServeOptions { mail = $"{place}" }, clock).Send(1, "ann@example.org", "A new password", "rabbit");
         Assert.That(sent.IsCompleted, Is.False);
         clock.Advance(TimeSpan.FromSeconds(20));
         Assert.ThrowsAsync<SmtpException>(() => sent.WaitAsync(TimeSpan.FromSeconds(10)));

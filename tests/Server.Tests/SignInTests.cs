@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Options;
 using QN.Platform;
 
 namespace Korvessa.Tests;
@@ -56,34 +59,128 @@ public class SignInTests
     }
 
     [Test]
+    public async Task ANewPasswordSendsEverybodyElseOut()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var thief = new TestPlayer(server, (await ann.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "rabbitann"))).token);
+        Assert.That((await thief.Ask("GET", "/news")).status, Is.EqualTo(200));
+        await ann.Ask("POST", "/accounts/password", new PasswordRequest { password = "badger" });
+        Assert.That(((await ann.Ask("GET", "/news")).status, (await thief.Ask("GET", "/news")).status), Is.EqualTo((200, 401)));
+    }
+
+    [Test]
+    public async Task WhoeverPlaysStaysSignedIn()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        for (int month = 0; month < 4; month++)
+        {
+            server.clock.Advance(TimeSpan.FromDays(30));
+            Assert.That((await ann.Ask("POST", "/accounts/me", new UserInfoRequest { ddna = "desk" })).status, Is.EqualTo(200), $"month {month}");
+            await Cleaning.Clean(server.Get<Store>(), server.clock.GetUtcNow().ToUnixTimeSeconds());
+        }
+        Assert.That(((await ann.Ask("GET", "/news")).status, (await bob.Ask("GET", "/news")).status), Is.EqualTo((200, 401)));
+    }
+
+    static async Task<int> Enter(TestServer server, string password, bool reset = false, string from = "") =>
+        (await new TestPlayer(server, "") { place = from }.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password, reset: reset))).status;
+
+    /// <summary>Reads the password in the only letter.</summary>
+    static string Letter(TestServer server) =>
+        File.ReadAllLines(Letters(server).Single()).Select(line => line.Trim()).Single(line => line.Length == 12 && line.All(char.IsLetterOrDigit));
+
+    static string[] Letters(TestServer server) => Directory.GetFiles(Path.Combine(server.options.data, "mail"));
+
+    [Test]
     public async Task AForgottenPasswordIsReplacedByTheOneInTheLetter()
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
-        Assert.That(await Enter("", reset: true), Is.EqualTo(PortalPlatform.LOGIN_NO_PASSWORD));
-        string letter = File.ReadAllText(Directory.GetFiles(Path.Combine(server.options.data, "mail")).Single());
-        Assert.That(letter, Does.Contain("Message-ID: <"));
-        string sent = letter.Split('\n').Select(line => line.Trim()).Single(line => line.Length == 12 && line.All(char.IsLetterOrDigit));
+        Assert.That(await Enter(server, "", reset: true), Is.EqualTo(PortalPlatform.LOGIN_NO_PASSWORD));
+        Assert.That(File.ReadAllText(Letters(server).Single()), Does.Contain("Message-ID: <"));
+        string sent = Letter(server);
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200), "anybody could have asked for it");
-        Assert.That(await Enter(sent), Is.EqualTo(1));
+        server.clock.Advance(TimeSpan.FromHours(23));
+        Assert.That(await Enter(server, sent), Is.EqualTo(1));
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401));
-        Assert.That((await Enter("rabbitann"), await Enter(sent)), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
-
-        async Task<int> Enter(string password, bool reset = false) =>
-            (await new TestPlayer(server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password, reset: reset))).status;
+        Assert.That((await Enter(server, "rabbitann"), await Enter(server, sent)), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
+        Assert.That(Letters(server), Is.Empty, "others would read it");
     }
 
     [Test]
-    public async Task WhoGuessesPasswordsHasToWait()
+    public async Task ALetterOpensForADay()
+    {
+        await using var server = await TestServer.Start();
+        await server.Player("ann");
+        await Enter(server, "", reset: true);
+        string sent = Letter(server);
+        server.clock.Advance(TimeSpan.FromHours(25));
+        Assert.That((await Enter(server, sent), await Enter(server, "rabbitann")), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
+        Assert.That(() => Letters(server), Is.Empty.After(10_000, 20));
+    }
+
+    /// <summary>A letter lies in a box for years, so its password should not hold for long.</summary>
+    [Test]
+    public async Task WhoeverComesByALetterIsAskedForAPasswordOfHisOwn()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        Assert.That(await IsAsked(ann), Is.False);
+        await Enter(server, "", reset: true);
+        string sent = Letter(server);
+        ann = new TestPlayer(server, (await ann.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", sent))).token);
+        Assert.That(await IsAsked(ann));
+        Assert.That(await IsAsked(ann), "to have read it is not enough");
+        await ann.Ask("POST", "/accounts/password", new PasswordRequest { password = "badger" });
+        Assert.That(await IsAsked(ann), Is.False);
+
+        static async Task<bool> IsAsked(TestPlayer player)
+        {
+            var news = (await player.Ask<AnnounceList>("GET", "/news")).news;
+            await player.Ask("PUT", "/news", new ClearList { ids = [.. news.Select(item => item.id)] });
+            return news.Exists(item => item.text.Contains("password"));
+        }
+    }
+
+    [Test]
+    public async Task WhoGuessesPasswordsHasToWaitAndTheirOwnerHasNot()
     {
         await using var server = await TestServer.Start();
         await server.Player("ann");
         var guesses = new List<int>();
-        for (int i = 0; i < 11; i++) guesses.Add(await Enter($"guess{i}"));
+        for (int i = 0; i < 11; i++) guesses.Add(await Guess($"guess{i}", "203.0.113.7"));
         Assert.That(guesses, Is.EqualTo(Enumerable.Repeat(200, 10).Append(429)));
+        Assert.That(await Guess("rabbitann", "203.0.113.7"), Is.EqualTo(429));
+        Assert.That(await Enter(server, "rabbitann", from: "198.51.100.3"), Is.EqualTo(1));
         server.clock.Advance(TimeSpan.FromMinutes(10));
-        Assert.That(await Enter("rabbitann"), Is.EqualTo(200));
+        Assert.That(await Enter(server, "rabbitann", from: "203.0.113.7"), Is.EqualTo(1));
 
-        async Task<int> Enter(string password) => (await new TestPlayer(server, "").Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password))).status;
+        async Task<int> Guess(string password, string from) =>
+            (await new TestPlayer(server, "") { place = from }.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password))).status;
+    }
+
+    /// <summary>Whoever has one IPv6 address has a whole network of them.</summary>
+    [TestCase("203.0.113.7")]
+    [TestCase("2001:db8::{0:x}")]
+    public async Task ManyGuessesAtOnceAreNoMore(string from)
+    {
+        await using var server = await TestServer.Start(options => options.questionsASecond = int.MaxValue);
+        await server.Player("ann");
+        var answers = await Task.WhenAll(Enumerable.Range(1, 300).Select(i => new TestPlayer(server, "") { place = string.Format(from, i) }
+            .Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", $"guess{i}"))));
+        Assert.That(answers.Count(answer => answer.status == 200), Is.InRange(1, 10));
+    }
+
+    [Test]
+    public async Task AnOldHashIsRenewedAtTheNextSignIn()
+    {
+        await using var server = await TestServer.Start();
+        await server.Player("ann");
+        string old = new PasswordHasher<string>(new OptionsWrapper<PasswordHasherOptions>(new() { IterationCount = 1000 })).HashPassword("", "rabbitann");
+        await server.Get<Store>().Write(data => data.Run($"UPDATE accounts SET password = {old}"));
+        Assert.That((await Enter(server, "rabbitann"), await Enter(server, "rabbitann")), Is.EqualTo((1, 1)));
+        byte[] hash = Convert.FromBase64String(server.Get<Store>().Read(data => data.Text($"SELECT password FROM accounts")));
+        Assert.That(BinaryPrimitives.ReadInt32BigEndian(hash.AsSpan(5)), Is.EqualTo(210_000), "the rounds stand behind the kind");
     }
 }

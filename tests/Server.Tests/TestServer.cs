@@ -165,6 +165,9 @@ sealed class TestPlayer(TestServer server, string token)
 
     internal string Token => token;
 
+    /// <summary>The address from which he asks, if it isn't this computer's own: the server believes what a proxy here says of it.</summary>
+    internal string place = "";
+
     /// <summary>Sends a warband of about this power up.</summary>
     /// <returns>Its number.</returns>
     internal async Task<int> Warband(int power = 200)
@@ -191,6 +194,7 @@ sealed class TestPlayer(TestServer server, string token)
         if (body != "") message.Content = new StringContent(body, Encoding.UTF8, "application/json");
         if (token != "") message.Headers.Add("XAUTHTOKEN", token);
         if (requestId != "") message.Headers.Add("Request-Id", requestId);
+        if (place != "") message.Headers.Add("X-Forwarded-For", place);
         message.Headers.Add("Hash", Api.RequestHash(body));
         using var response = await server.Send(message);
         return ((int)response.StatusCode, await response.Content.ReadAsStringAsync());

@@ -51,10 +51,10 @@ sealed class AccountDesk : ServerPart
     {
         string password = Texts.Checked(call.Read<PasswordRequest>().password, "A password", Passwords.Longest);
         if (password == "") throw new Refusal(400, "A password can't be empty.");
-        string hash = await passwords.Hash(password);
+        string hash = await passwords.Hash(password, call.Place);
         return await call.Change(data =>
         {
-            data.Run($"UPDATE accounts SET password = {hash}, reset_password = '' WHERE id = {call.Account}");
+            ForgottenPasswords.Replace(data, call.Account, hash);
             data.Run($"DELETE FROM tokens WHERE account = {call.Account} AND digest <> {call.Caller.TokenDigest}");
             return Done.Reply;
         });

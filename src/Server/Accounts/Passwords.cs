@@ -1,24 +1,37 @@
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Options;
 
 namespace Korvessa.Server;
 
-/// <summary>Passwords are kept so that trying many takes years. It takes us a while too, so few are tried at once.</summary>
+/// <summary>
+/// Passwords are kept so that trying many takes years. It takes us a while too, so few are tried at once, and never two from the
+/// same place: whoever sends many waits for himself, and nobody else does.
+/// </summary>
 sealed class Passwords
 {
     internal const int Longest = 200;
+    const int Rounds = 210_000, MostWaiting = 30;
 
-    static readonly PasswordHasher<string> hasher = new();
-    readonly SemaphoreSlim places = new(Math.Max(1, Environment.ProcessorCount / 4));
+    static readonly PasswordHasher<string> hasher = new(new OptionsWrapper<PasswordHasherOptions>(new() { IterationCount = Rounds }));
 
-    internal Task<string> Hash(string password) => InTurn(() => hasher.HashPassword("", password));
+    readonly SemaphoreSlim desks = new(Math.Max(1, Environment.ProcessorCount / 4));
+    readonly PartitionedRateLimiter<string> queues = PartitionedRateLimiter.Create<string, string>(place =>
+        RateLimitPartition.GetConcurrencyLimiter(place, _ => new ConcurrencyLimiterOptions { PermitLimit = 1, QueueLimit = MostWaiting }));
 
-    internal Task<bool> Fits(string hash, string password) =>
-        InTurn(() => hash != "" && hasher.VerifyHashedPassword("", hash, password) != PasswordVerificationResult.Failed);
+    internal Task<string> Hash(string password, string place) => InTurn(place, () => hasher.HashPassword("", password));
 
-    async Task<T> InTurn<T>(Func<T> work)
+    /// <returns>Also whether the hash is an old one that should be made anew.</returns>
+    internal Task<PasswordVerificationResult> Check(string hash, string password, string place) =>
+        InTurn(place, () => hash == "" ? PasswordVerificationResult.Failed : hasher.VerifyHashedPassword("", hash, password));
+
+    /// <exception cref="Refusal">Too many from this place wait already.</exception>
+    async Task<T> InTurn<T>(string place, Func<T> work)
     {
-        await places.WaitAsync();
+        using var turn = await queues.AcquireAsync(place);
+        if (!turn.IsAcquired) throw new Refusal(429, "Too many sign in from where you are. Try again in a moment.");
+        await desks.WaitAsync();
         try { return await Task.Run(work); }
-        finally { places.Release(); }
+        finally { desks.Release(); }
     }
 }

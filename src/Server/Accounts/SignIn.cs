@@ -1,61 +1,69 @@
 using System.Net.Mail;
-using System.Security.Cryptography;
+using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 using QN.Platform;
 
 namespace Korvessa.Server;
+
+/// <summary>An account as its owner's password opens it.</summary>
+/// <param name="ResetPassword">Also opens it until <paramref name="ResetUntil"/>, for it was sent to the owner.</param>
+sealed record KnownAccount(int Id, string Password, string ResetPassword, long ResetUntil)
+{
+    internal static KnownAccount? Find(Store store, string address) => store.Read(data => data.First(
+        $"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
+        row => new KnownAccount(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
+}
 
 /// <summary>Opens accounts by an e-mail address and a password.</summary>
 [Kind("sign-in")]
 sealed class SignIn : ServerPart
 {
-    const int LongestAddress = 254, FirstFate = 10;
-    const int MostFailures = 10, FailureSeconds = 600, ResetSeconds = 3600;
-    const string ResetLetters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
+    const int LongestAddress = 254, FirstFate = 10, MostFailures = 10;
+    internal const int FailureSeconds = 600;
 
-    sealed record Account(int Id, string Password, string ResetPassword, long ResetUntil);
-
-    readonly Passwords passwords = new();
+    Passwords passwords = null!;
+    ForgottenPasswords forgotten = null!;
     Store store = null!;
-    Post post = null!;
     ServeOptions options = null!;
-    ILogger log = null!;
 
-    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton(passwords).AddSingleton<Post>();
+    public override void Prepare(IHostApplicationBuilder builder) =>
+        builder.Services.AddSingleton<Passwords>().AddSingleton<ForgottenPasswords>().AddSingleton<Post>();
 
     public override void Open(WebApplication server)
     {
-        (store, post, log) = (server.Services.GetRequiredService<Store>(), server.Services.GetRequiredService<Post>(), server.Logger);
-        options = server.Services.GetRequiredService<ServeOptions>();
-        server.On("POST", Api.LoginPath, async call => await Answer(call.Read<LoginRequest>(), call.Now), isForAll: true);
+        var services = server.Services;
+        (store, options) = (services.GetRequiredService<Store>(), services.GetRequiredService<ServeOptions>());
+        (passwords, forgotten) = (services.GetRequiredService<Passwords>(), services.GetRequiredService<ForgottenPasswords>());
+        server.On("POST", Api.LoginPath, async call => await Answer(call), isForAll: true);
     }
 
-    async Task<LoginResponse> Answer(LoginRequest request, long now)
+    async Task<LoginResponse> Answer(Call call)
     {
+        var request = call.Read<LoginRequest>();
         if (request.platform != "portal") throw new Refusal(400, "Only accounts with an e-mail address are kept here.");
         string address = Texts.Checked(request.userID, "An address", LongestAddress).Trim().ToLowerInvariant();
         string password = Texts.Checked(request.info.password, "A password", Passwords.Longest), lid = Texts.Checked(request.info.lid, "A device's number", 64);
         if (address == "") return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
         if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
-        if (request.info.reset) return await Reset(address, now);
+        var account = KnownAccount.Find(store, address);
+        if (request.info.reset)
+        {
+            if (account != null) await forgotten.Send(account, address, call);
+            return Refuse(account == null ? PortalPlatform.LOGIN_UNKNOWN_ACCOUNT : PortalPlatform.LOGIN_NO_PASSWORD);
+        }
         if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
-        var account = Find(address);
+        bool isNew = false;
         if (account == null)
         {
             if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
             if (store.Read(data => data.Number($"SELECT COUNT(*) FROM accounts")) >= options.accounts) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
-            await Create(address, password, now);
-            account = Find(address)!;
+            (account, isNew) = await Create(address, password, call);
         }
-        if (!await CheckPassword(account, address, password, now)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
-        return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, now)) is { } token
+        if (!isNew && !await CheckPassword(account, address, password, call)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
+        return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, call.Now)) is { } token
             ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
             : Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
     }
-
-    Account? Find(string address) => store.Read(data => data.First($"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
-        row => new Account(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
 
     static bool IsBarred(Data data, int account) => data.Number($"SELECT is_barred FROM accounts WHERE id = {account}") != 0;
 
@@ -66,61 +74,37 @@ sealed class SignIn : ServerPart
         return data.Run($"UPDATE accounts SET is_barred = {(isWelcome ? 0 : 1)} WHERE id = {account}");
     }
 
-    async Task Create(string address, string password, long now)
+    /// <returns>The account, and whether it is this one. If somebody was quicker, his password holds.</returns>
+    async Task<(KnownAccount account, bool isNew)> Create(string address, string password, Call call)
     {
-        string hash = await passwords.Hash(password);
-        // If somebody was quicker, his password holds.
-        await store.Write(data => data.Run($"""
-            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {now}, {FirstFate}) ON CONFLICT DO NOTHING
+        string hash = await passwords.Hash(password, call.Place);
+        int added = await store.Write(data => data.Run($"""
+            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING
             """));
+        return (KnownAccount.Find(store, address)!, added > 0);
     }
 
-    /// <summary>Counts wrong ones, so that nobody guesses for long.</summary>
-    async Task<bool> CheckPassword(Account account, string address, string password, long now)
+    /// <summary>
+    /// Each guess counts before it is looked at, or a thousand at once would all be tried. They count for the place from which
+    /// they come, so that no stranger keeps the owner out.
+    /// </summary>
+    async Task<bool> CheckPassword(KnownAccount account, string address, string password, Call call)
     {
-        if (store.Read(data => data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND at > {now - FailureSeconds}")) >= MostFailures)
-            throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
-        if (await passwords.Fits(account.Password, password)) return true;
-        bool isFromLetter = account.ResetUntil > now && await passwords.Fits(account.ResetPassword, password);
         await store.Write(data =>
         {
-            if (isFromLetter) Adopt(data, account);
-            else data.Run($"INSERT INTO failures (address, at) VALUES ({address}, {now})");
+            if (data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND place = {call.Place} AND at > {call.Now - FailureSeconds}") >= MostFailures)
+                throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
+            data.Run($"INSERT INTO failures (address, place, at) VALUES ({address}, {call.Place}, {call.Now})");
         });
-        return isFromLetter;
-    }
-
-    /// <summary>The password from the letter holds from now on, and whoever came in by the old one is out.</summary>
-    static void Adopt(Data data, Account account)
-    {
-        data.Run($"UPDATE accounts SET password = {account.ResetPassword}, reset_password = '', reset_until = 0 WHERE id = {account.Id}");
-        data.Run($"DELETE FROM tokens WHERE account = {account.Id}");
-    }
-
-    async Task<LoginResponse> Reset(string address, long now)
-    {
-        if (Find(address) is not { } account) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
-        // Nobody fills another's letter box: one that was sent a moment ago still holds.
-        if (account.ResetUntil > now + ResetSeconds - FailureSeconds) return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
-        string password = RandomNumberGenerator.GetString(ResetLetters, 12), hash = await passwords.Hash(password);
-        try
+        var result = await passwords.Check(account.Password, password, call.Place);
+        string renewed = result == PasswordVerificationResult.SuccessRehashNeeded ? await passwords.Hash(password, call.Place) : "";
+        if (result == PasswordVerificationResult.Failed && !await forgotten.Opens(account, password, call)) return false;
+        await store.Write(data =>
         {
-            await post.Send(address, "A new password for Korvessa", $"""
-                Somebody, we hope you, has asked for a new password. Here is one:
-
-                    {password}
-
-                It opens your account within one hour, and is your password from then on.
-                If you don't use it, all stays as it was.
-                """);
-        }
-        catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
-        {
-            log.LogError("No letter can be sent: {message}", error.Message);
-            throw new Refusal(503, "The server can't send letters just now.");
-        }
-        await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {now + ResetSeconds} WHERE id = {account.Id}"));
-        return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
+            data.Run($"DELETE FROM failures WHERE address = {address} AND place = {call.Place}");
+            if (renewed != "") data.Run($"UPDATE accounts SET password = {renewed} WHERE id = {account.Id} AND password = {account.Password}");
+        });
+        return true;
     }
 
     static LoginResponse Refuse(int status) => new() { status = status };

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.AspNetCore.Http;
 
 namespace Korvessa.Server;
 
@@ -12,6 +13,15 @@ public sealed record Caller(int Account, string TokenDigest)
 /// <summary>Signed-in players: who has a token speaks for its account, and for no other.</summary>
 public sealed class Tokens(Store store)
 {
+    /// <summary>Who asks a question; it is looked up once. Null if its token is unknown.</summary>
+    internal Caller? Find(HttpContext http)
+    {
+        if (!http.Items.TryGetValue(typeof(Caller), out object? known))
+            try { http.Items[typeof(Caller)] = known = Find($"{http.Request.Headers["XAUTHTOKEN"]}"); }
+            catch (StoreException error) { http.Items[typeof(Caller)] = known = error; }
+        return known is StoreException trouble ? throw trouble : (Caller?)known;
+    }
+
     /// <summary>Nobody if the token is unknown or has ended.</summary>
     public Caller? Find(string token)
     {

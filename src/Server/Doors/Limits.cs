@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -9,6 +11,7 @@ namespace Korvessa.Server;
 [Kind("limits")]
 sealed class Limits : ServerPart
 {
+    Tokens tokens = null!;
     int most;
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddRateLimiter(limits =>
@@ -22,11 +25,25 @@ sealed class Limits : ServerPart
             : RateLimitPartition.GetNoLimiter(""));
     });
 
-    static string Asker(HttpContext http) => http.Request.Headers["XAUTHTOKEN"] is [{ Length: 64 } token] ? token : $"{http.Connection.RemoteIpAddress}";
+    /// <summary>An account, on however many devices. Whoever only claims to have one is known by his place.</summary>
+    string Asker(HttpContext http)
+    {
+        try { return tokens.Find(http) is { } caller ? $"account {caller.Account}" : PlaceOf(http); }
+        catch (StoreException) { return PlaceOf(http); } // the question itself will find out
+    }
+
+    /// <summary>From where somebody asks. Who has one IPv6 address has a whole network of them.</summary>
+    internal static string PlaceOf(HttpContext http)
+    {
+        const int NetworkBytes = 8;
+        var address = http.Connection.RemoteIpAddress ?? IPAddress.None;
+        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, NetworkBytes) : $"{address}";
+    }
 
     public override void Open(WebApplication server)
     {
-        most = server.Services.GetRequiredService<ServeOptions>().questionsASecond;
+        (tokens, most) = (server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<ServeOptions>().questionsASecond);
         server.UseRateLimiter();
     }
 }

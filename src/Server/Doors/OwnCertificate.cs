@@ -13,9 +13,11 @@ static class OwnCertificate
     {
         string file = Path.Combine(folder, "certificate.pfx");
         if (!File.Exists(file)) new FolderStorage(folder).Write(file, Make());
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         try { return X509CertificateLoader.LoadPkcs12FromFile(file, null); }
-        catch (CryptographicException error) { throw new FormatException($"{file} is damaged. Without it the server makes another, and friends need another line. {error.Message}", error); }
+        catch (CryptographicException error)
+        {
+            throw new FormatException($"{file} is damaged. Without it the server makes another, and friends need another line. {error.Message}", error);
+        }
     }
 
     static byte[] Make()

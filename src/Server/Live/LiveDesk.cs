@@ -4,7 +4,8 @@ using Microsoft.Extensions.Logging;
 namespace Korvessa.Server;
 
 /// <summary>What every line to a game needs.</summary>
-sealed class LiveServices(IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, ILogger<LiveServices> log)
+sealed class LiveServices(
+    IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, Complaints complaints)
 {
     internal readonly IGrainFactory grains = grains;
     internal readonly Store store = store;
@@ -12,7 +13,7 @@ sealed class LiveServices(IGrainFactory grains, Store store, GameWorlds worlds, 
     internal readonly Tokens tokens = tokens;
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;
-    internal readonly ILogger log = log;
+    internal readonly Complaints complaints = complaints;
 }
 
 /// <summary>

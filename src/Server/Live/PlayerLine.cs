@@ -2,7 +2,6 @@ using System.Buffers;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
-using Microsoft.Extensions.Logging;
 using NetSocket = System.Net.WebSockets.WebSocket;
 
 namespace Korvessa.Server;
@@ -56,7 +55,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         try { await Read(guest); }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // the line is dead
         catch (Exception error) when (IsOfServers(error)) { } // the game comes again, and finds its match where it is then
-        catch (StoreException error) { services.log.LogError("A live match can't be kept: {message}", error.Message); }
+        catch (StoreException error) { services.complaints.Tell(error); }
         finally
         {
             outgoing.Writer.TryComplete();

@@ -27,16 +27,19 @@ sealed class Measures : ServerPart
         }
     }
 
+    /// <summary>Marks what only programs of this computer may ask. How its address is written makes no difference.</summary>
+    sealed class OnlyHere;
+
     public override void Open(WebApplication server)
     {
-        string[] paths = ["/health", "/metrics"];
         server.Use((http, next) =>
         {
-            if (!paths.Contains($"{http.Request.Path}") || http.Connection.RemoteIpAddress is { } asker && IPAddress.IsLoopback(asker)) return next(http);
+            bool isHidden = http.GetEndpoint()?.Metadata.GetMetadata<OnlyHere>() != null;
+            if (!isHidden || http.Connection.RemoteIpAddress is { } asker && IPAddress.IsLoopback(asker)) return next(http);
             http.Response.StatusCode = 404;
             return Task.CompletedTask;
         });
-        server.MapHealthChecks(paths[0]);
-        server.MapMetrics(paths[1]);
+        server.MapHealthChecks("/health").WithMetadata(new OnlyHere());
+        server.MapMetrics("/metrics").WithMetadata(new OnlyHere());
     }
 }

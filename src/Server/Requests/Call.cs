@@ -15,6 +15,9 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
 
     public Caller Caller => caller;
 
+    /// <summary>From where it asks.</summary>
+    internal string Place => Limits.PlaceOf(http);
+
     /// <summary>Seconds since 1970, by the server's clock.</summary>
     public long Now => now;
 
@@ -23,8 +26,11 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     /// <exception cref="Refusal">The question carries no such record.</exception>
     public T Read<T>() where T : class
     {
-        try { return Json.Read<T>(body); }
-        catch (Exception error) when (error is JsonException or NotSupportedException) { throw new Refusal(400, $"The question carries no {typeof(T).Name}: {error.Message}"); }
+        try { return Texts.Read<T>(body); }
+        catch (Exception error) when (error is JsonException or NotSupportedException)
+        {
+            throw new Refusal(400, $"The question carries no {typeof(T).Name}: {error.Message}");
+        }
     }
 
     /// <summary>A value from the address, such as "code" of "/tournament?code=rabbit"; empty if it isn't there.</summary>
@@ -53,12 +59,14 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
         string id = $"{http.Request.Headers["Request-Id"]}";
         if (id.Length > LongestRequestId) throw new Refusal(400, "The Request-Id is too long.");
         if (id == "") return await Update(change);
+        string question = Api.RequestHash($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString} {body}");
         return await store.Write<object>(data =>
         {
-            if (data.First($"SELECT reply FROM replies WHERE account = {Account} AND request = {id}", row => row.GetString(0)) is { } given)
-                return new GivenReply(given);
+            var (asked, given) = data.First($"SELECT question, reply FROM replies WHERE account = {Account} AND request = {id}", row => (row.GetString(0), row.GetString(1)));
+            if (given != null)
+                return asked == question || asked == "" ? new GivenReply(given) : throw new Refusal(400, "The Request-Id belongs to another question.");
             string reply = Json.Write(change(data));
-            data.Run($"INSERT INTO replies (account, request, given, reply) VALUES ({Account}, {id}, {now}, {reply})");
+            data.Run($"INSERT INTO replies (account, request, question, given, reply) VALUES ({Account}, {id}, {question}, {now}, {reply})");
             return new GivenReply(reply);
         });
     }

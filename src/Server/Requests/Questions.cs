@@ -20,13 +20,24 @@ public static class Questions
     /// <param name="isForAll">Whether it may be asked before the sign-in.</param>
     public static void On(this WebApplication server, string verb, string path, Func<Call, Task<object>> answer, bool isForAll = false, int largestBody = LargestBody)
     {
-        var (store, tokens, time) = (server.Services.GetRequiredService<Store>(), server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<TimeProvider>());
+        var services = server.Services;
+        var (store, tokens, time) = (services.GetRequiredService<Store>(), services.GetRequiredService<Tokens>(), services.GetRequiredService<TimeProvider>());
+        var (allowance, complaints) = (services.GetRequiredService<Allowance>(), services.GetRequiredService<Complaints>());
+        if (isForAll) largestBody = Allowance.Own;
         server.MapMethods(Root + path, [verb], async http =>
         {
+            int extra = 0;
             try
             {
+                // First who it is, and then what he has to say: strangers have nothing long to tell.
+                var caller = isForAll ? Caller.Nobody : tokens.Find(http) ?? throw new Refusal(401, "Sign in first.");
+                extra = Announced(http.Request, largestBody);
+                if (extra > 0 && !allowance.Take(extra))
+                {
+                    extra = 0;
+                    throw new Refusal(503, "Too many have much to say just now. Try again in a moment.");
+                }
                 string body = await Body(http.Request, largestBody);
-                var caller = isForAll ? Caller.Nobody : tokens.Find($"{http.Request.Headers["XAUTHTOKEN"]}") ?? throw new Refusal(401, "Sign in first.");
                 await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
             }
             catch (Refusal refusal) { await Refuse(http, refusal); }
@@ -37,15 +48,25 @@ public static class Questions
             }
             catch (StoreException error)
             {
-                server.Logger.LogError("The data can't be reached or kept: {message}", error.Message);
+                complaints.Tell(error);
                 await Refuse(http, new Refusal(503, "The server can keep nothing just now, so nothing was done."));
             }
+            catch (Exception error) when (error is BadHttpRequestException || http.RequestAborted.IsCancellationRequested) { http.Abort(); } // he speaks too slowly, or is gone
+            finally { allowance.Return(extra); }
         });
     }
 
     /// <summary>The same for an answer that is there at once.</summary>
     public static void On(this WebApplication server, string verb, string path, Func<Call, object> answer) =>
         server.On(verb, path, call => Task.FromResult(answer(call)));
+
+    /// <summary>How much memory a question needs beyond what everybody has.</summary>
+    static int Announced(HttpRequest request, int largest)
+    {
+        if (HttpMethods.IsGet(request.Method)) return 0;
+        long length = Math.Min(request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? largest : 0), largest);
+        return length <= Allowance.Own ? 0 : (int)length;
+    }
 
     static async Task<string> Body(HttpRequest request, int largest)
     {

@@ -11,6 +11,17 @@ static class Texts
         // No database keeps a zero, and no name needs one.
         return text.Contains('\0') ? throw new Refusal(400, $"{what} holds signs that are no letters.") : text;
     }
+
+    /// <summary>
+    /// Reads a record that a stranger has written. Two letters, "{}", make a whole warrior, so that a short text could fill the memory:
+    /// first it is counted how many records it holds.
+    /// </summary>
+    /// <exception cref="System.Text.Json.JsonException">It is no such record.</exception>
+    internal static T Read<T>(string text, int mostRecords = 5000)
+    {
+        int count = text.AsSpan().Count('{');
+        return count <= mostRecords ? Json.Read<T>(text) : throw new Refusal(400, $"No {typeof(T).Name} consists of {count} records.");
+    }
 }
 
 static class Times

@@ -1,0 +1,63 @@
+using System.Net.Mail;
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Logging;
+
+namespace Korvessa.Server;
+
+/// <summary>
+/// Sends new passwords to players who have forgotten theirs. Until such a password is used the old one holds, for anybody could have
+/// asked for it.
+/// </summary>
+sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILogger<ForgottenPasswords> log)
+{
+    const int Day = 24 * 3600, LetterSeconds = 600;
+    const string Letters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
+
+    internal async Task Send(KnownAccount account, string address, Call call)
+    {
+        // Nobody fills another's letter box: one that was sent a moment ago still holds.
+        if (account.ResetUntil > call.Now + Day - LetterSeconds) return;
+        string password = RandomNumberGenerator.GetString(Letters, 12), hash = await passwords.Hash(password, call.Place);
+        try
+        {
+            await post.Send(account.Id, address, "A new password for Korvessa", $"""
+                Somebody, we hope you, has asked for a new password. Here is one:
+
+                    {password}
+
+                It opens your account for a day. Sign in with it, and then choose
+                one of your own in the options, for letters get into wrong hands.
+                If you don't use it, all stays as it was.
+                """);
+        }
+        catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
+        {
+            log.LogError("No letter can be sent: {message}", error.Message);
+            throw new Refusal(503, "The server can't send letters just now.");
+        }
+        await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {call.Now + Day} WHERE id = {account.Id}"));
+    }
+
+    /// <summary>Whether this is the password from the letter. It holds from then on, and whoever came in by the old one is out.</summary>
+    internal async Task<bool> Opens(KnownAccount account, string password, Call call)
+    {
+        if (account.ResetUntil <= call.Now || await passwords.Check(account.ResetPassword, password, call.Place) == PasswordVerificationResult.Failed) return false;
+        bool isUsed = await store.Write(data =>
+        {
+            // Unless its owner has chosen another at this moment.
+            if (data.Run($"""
+                UPDATE accounts SET password = reset_password, is_from_letter = 1, reset_password = '', reset_until = 0
+                WHERE id = {account.Id} AND reset_password = {account.ResetPassword}
+                """) == 0) return false;
+            data.Run($"DELETE FROM tokens WHERE account = {account.Id}");
+            return true;
+        });
+        if (isUsed) post.Burn(account.Id);
+        return isUsed;
+    }
+
+    /// <summary>The owner has chosen another.</summary>
+    internal static void Replace(Data data, int account, string hash) =>
+        data.Run($"UPDATE accounts SET password = {hash}, is_from_letter = 0, reset_password = '', reset_until = 0 WHERE id = {account}");
+}
