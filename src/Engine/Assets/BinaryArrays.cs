@@ -9,11 +9,45 @@ public static class BinaryArrays
 {
     public static void WriteArray<T>(this BinaryWriter writer, T[] values) where T : unmanaged
     {
+        writer.Write(values.Length);
+        writer.Write(BytesOf(values));
+    }
+
+    /// <summary>
+    /// Writes the first byte of every value, then every second one, and so on: what is alike lies side by side, and a
+    /// squeezed bundle gets far smaller.
+    /// </summary>
+    public static void WriteColumns<T>(this BinaryWriter writer, T[] values) where T : unmanaged
+    {
+        var columns = new byte[values.Length * Unsafe.SizeOf<T>()];
+        Turn(BytesOf(values), columns, Unsafe.SizeOf<T>());
+        writer.WriteArray(columns);
+    }
+
+    public static T[] ReadColumns<T>(this BinaryReader reader) where T : unmanaged
+    {
+        var columns = reader.ReadArray<byte>();
+        var (length, rest) = Math.DivRem(columns.Length, Unsafe.SizeOf<T>());
+        if (rest != 0) throw new InvalidDataException($"{columns.Length} bytes are no whole number of {typeof(T)}");
+        var values = new T[length];
+        Turn(columns, MemoryMarshal.AsBytes(values.AsSpan()), length);
+        return values;
+    }
+
+    /// <summary>Makes columns of rows that are so wide, and so rows of columns.</summary>
+    static void Turn(ReadOnlySpan<byte> rows, Span<byte> columns, int width)
+    {
+        int at = 0;
+        for (int column = 0; column < width; column++)
+            for (int i = column; i < rows.Length; i += width) columns[at++] = rows[i];
+    }
+
+    static ReadOnlySpan<byte> BytesOf<T>(T[] values) where T : unmanaged
+    {
         if (BytesOfFields(typeof(T)) is var used && used != Unsafe.SizeOf<T>())
             throw new ArgumentException(
                 $"{typeof(T)} has {Unsafe.SizeOf<T>()} bytes, but its fields only {used}: what lies between them would differ from file to file");
-        writer.Write(values.Length);
-        writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
+        return MemoryMarshal.AsBytes(values.AsSpan());
     }
 
     static int BytesOfFields(Type type) => type.IsPrimitive || type.IsEnum ? RuntimeHelpers.SizeOf(type.TypeHandle)

@@ -7,7 +7,7 @@ public sealed class BundleWriter(string name)
 {
     readonly SortedDictionary<string, (string kind, byte[] data)> assets = new(StringComparer.Ordinal);
 
-    /// <summary>For built places and suits, which are large and shrink to half. Anything else would cost more to unpack than it saves to read.</summary>
+    /// <summary>For built places and suits, which are large and shrink to a third. Anything else would cost more to unpack than it saves to read.</summary>
     public bool isSqueezed;
 
     public string Name => name;
@@ -52,7 +52,7 @@ public sealed class BundleWriter(string name)
 
     void Write(ZipArchive zip, string file, byte[] data)
     {
-        var entry = zip.CreateEntry(file, isSqueezed ? CompressionLevel.Fastest : CompressionLevel.NoCompression);
+        var entry = zip.CreateEntry(file, isSqueezed ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
         entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
         using var stream = entry.Open();
         stream.Write(data);

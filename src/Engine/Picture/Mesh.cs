@@ -66,11 +66,11 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
     public ushort[] triangles = [];
     public Vector3 low, high;
 
-    public static Mesh Read(BinaryReader reader) => Whole(MeshCorners.Read(reader), reader.ReadArray<ushort>());
+    public static Mesh Read(BinaryReader reader) => Whole(MeshCorners.Read(reader), MeshTriangles.Read(reader));
 
     /// <summary>Reads what <see cref="WriteShape"/> wrote.</summary>
     public static Mesh ReadShape(BinaryReader reader) =>
-        Whole(Array.ConvertAll(reader.ReadArray<Vector3>(), place => new MeshCorner { position = place }), reader.ReadArray<ushort>());
+        Whole(Array.ConvertAll(reader.ReadColumns<Vector3>(), place => new MeshCorner { position = place }), MeshTriangles.Read(reader));
 
     static Mesh Whole(MeshCorner[] corners, ushort[] triangles)
     {
@@ -85,7 +85,7 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
     {
         Measure();
         MeshCorners.Write(writer, this);
-        writer.WriteArray(triangles);
+        MeshTriangles.Write(writer, triangles);
     }
 
     /// <summary>Writes its places only, each once, for what throws shadows and is never seen.</summary>
@@ -93,8 +93,8 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
     {
         var places = corners.Select(corner => corner.position).Distinct().ToArray();
         var numbers = places.Index().ToDictionary(place => place.Item, place => (ushort)place.Index);
-        writer.WriteArray(places);
-        writer.WriteArray(Array.ConvertAll(triangles, corner => numbers[corners[corner].position]));
+        writer.WriteColumns(places);
+        MeshTriangles.Write(writer, Array.ConvertAll(triangles, corner => numbers[corners[corner].position]));
     }
 
     /// <summary>Works out <see cref="low"/> and <see cref="high"/> after the corners were set.</summary>

@@ -2,7 +2,7 @@ namespace Korvessa.Engine;
 
 /// <summary>
 /// Corners as they lie in a bundle: a third of their size in memory. Places are counted in 65,535ths of the mesh's
-/// box, directions in 127ths, and only a built place has lamplight: whole numbers, but for the violet one.
+/// box, directions in 127ths, and only a built place has lamplight: a whole number, and behind its point the violet one.
 /// </summary>
 static class MeshCorners
 {
@@ -10,33 +10,31 @@ static class MeshCorners
         ushort X, ushort Y, ushort Z, sbyte NormalX, sbyte NormalZ, sbyte RoundedX, sbyte RoundedZ, byte Finish, byte Bone, uint Paint,
         Half A, Half B, Half C, Half D);
 
-    const float Steps = ushort.MaxValue;
+    const float Steps = ushort.MaxValue, VioletSteps = 2048;
 
     public static void Write(BinaryWriter writer, Mesh mesh)
     {
         var size = Vector3.Max(mesh.high - mesh.low, new(1e-6f));
-        bool isLit = mesh.corners.Any(corner => corner.part.X != (byte)corner.part.X);
         writer.WriteArray([mesh.low, size]);
+        bool isLit = mesh.corners.Any(corner => corner.part.X != (byte)corner.part.X);
+        writer.WriteColumns(isLit ? Array.ConvertAll(mesh.corners, corner => (ushort)corner.part.X) : []);
         bool isViolet = isLit && mesh.corners.Any(corner => corner.part.X != (ushort)corner.part.X);
-        writer.WriteArray(isLit && !isViolet ? Array.ConvertAll(mesh.corners, corner => (ushort)corner.part.X) : []);
-        writer.WriteArray(isViolet ? Array.ConvertAll(mesh.corners, corner => corner.part.X) : []);
-        writer.WriteArray(Array.ConvertAll(mesh.corners, corner => Pack(corner, mesh.low, size)));
+        writer.WriteColumns(isViolet ? Array.ConvertAll(mesh.corners, corner => (ushort)(corner.part.X % 1 * VioletSteps)) : []);
+        writer.WriteColumns(Array.ConvertAll(mesh.corners, corner => Pack(corner, mesh.low, size)));
     }
 
     public static MeshCorner[] Read(BinaryReader reader)
     {
         var box = reader.ReadArray<Vector3>();
-        var light = Array.ConvertAll(reader.ReadArray<ushort>(), warm => (float)warm);
-        var violet = reader.ReadArray<float>();
-        if (violet.Length > 0) light = violet;
-        var packed = reader.ReadArray<Packed>();
-        if (box.Length != 2 || light.Length > 0 && light.Length != packed.Length)
-            throw new InvalidDataException($"a mesh of {packed.Length} corners has light for {light.Length} and a box of {box.Length} values");
+        var (warm, violet) = (reader.ReadColumns<ushort>(), reader.ReadColumns<ushort>());
+        var packed = reader.ReadColumns<Packed>();
+        if (box.Length != 2 || warm.Length > 0 && warm.Length != packed.Length || violet.Length > 0 && violet.Length != warm.Length)
+            throw new InvalidDataException($"a mesh of {packed.Length} corners has light for {warm.Length} and {violet.Length}, and a box of {box.Length} values");
         var corners = new MeshCorner[packed.Length];
         for (int i = 0; i < corners.Length; i++)
         {
             corners[i] = Unpack(packed[i], box[0], box[1]);
-            if (light.Length > 0) corners[i].part.X = light[i];
+            if (warm.Length > 0) corners[i].part.X = warm[i] + (violet.Length > 0 ? violet[i] / VioletSteps : 0);
         }
         return corners;
     }
