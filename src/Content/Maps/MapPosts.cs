@@ -6,7 +6,9 @@ public static class MapPosts
     public const float Width = 0.3f; // units
     const int LeastHeight = 3;
 
-    public record struct Post(int Column, int Row, int Foot, int Head);
+    /// <param name="Head">The height of the floor, in steps.</param>
+    /// <param name="OfStone">The floor is.</param>
+    public record struct Post(int Column, int Row, int Foot, int Head, bool OfStone);
 
     /// <param name="floor">One of the floors above the first.</param>
     public static IEnumerable<Post> Under(MapPlan plan, MapFloor floor)
@@ -17,7 +19,7 @@ public static class MapPosts
                 if (column % 2 != 0 || CellsAround(floor, column, row).Where(cell => cell.IsFloor).ToArray() is not [var above]) continue;
                 if (plan.floors.Any(other => other != floor && Carries(other, column, row, above.Height))) continue;
                 int foot = CellsBelow(plan, column, row, above.Height).DefaultIfEmpty(above.Height).Max();
-                if (above.Height - foot >= LeastHeight) yield return new(column, row, foot, above.Height);
+                if (above.Height - foot >= LeastHeight) yield return new(column, row, foot, above.Height, above.Ground == '_');
             }
     }
 

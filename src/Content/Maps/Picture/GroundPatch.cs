@@ -41,7 +41,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
             ? Math.Clamp((MapGround.Wear(x, z) - 0.72f) * 6, 0, 1)
             : Noise.At(x * 0.9f, z * 0.9f) * 0.75f + Noise.At(x * 3.1f, z * 3.1f) * 0.25f;
         var (column, row) = MapGround.CellAt(x, z);
-        int depth = Math.Max(0, plan.Bottom.level - plan.Bottom[column, row].Height);
+        int depth = Math.Clamp(plan.Bottom.level - plan.Bottom[column, row].Height, 0, 4);
         return depth == 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth).Toned(1 - 0.05f * depth);
     }
 

@@ -14,7 +14,7 @@ public sealed class MapDecks(MapPlan plan, Site site)
                 site.Put(deck, area.Corner(height));
             }
         foreach (var post in MapPosts.Under(plan, floor))
-            site.Put(new Post { height = (post.Head - post.Foot) * Measures.Step - 0.1f }, MapGround.X(post.Column), MapGround.Z(post.Row),
+            site.Put(new Post { height = (post.Head - post.Foot) * Measures.Step - 0.1f, ofStone = post.OfStone }, MapGround.X(post.Column), MapGround.Z(post.Row),
                 y: post.Foot * Measures.Step);
     }
 }
@@ -33,11 +33,23 @@ sealed class StoneFloor : Piece
     }
 }
 
-/// <summary>A timber that carries a floor.</summary>
+/// <summary>A timber or a shaft of stones that carries a floor.</summary>
 sealed class Post : Piece
 {
-    public float height;
+    const float Width = MapPosts.Width / Carving.Metre;
 
-    public override void Build(Bench bench) => bench.Beam(Vector3.Zero, new(0, height, 0), MapPosts.Width / Carving.Metre,
-        MapPosts.Width / Carving.Metre, bench.Chance.Pick(Palette.Timber));
+    public float height;
+    public bool ofStone;
+
+    public override void Build(Bench bench)
+    {
+        if (!ofStone)
+        {
+            bench.Beam(Vector3.Zero, new(0, height, 0), Width, Width, bench.Chance.Pick(Palette.Timber));
+            return;
+        }
+        var (stones, each) = Measures.Divided(height, 0.45f);
+        for (int i = 0; i < stones; i++)
+            bench.Stone(new(0, (i + 0.5f) * each, 0), new(Width * 1.3f, each - 0.015f, Width * 1.3f), bench.Chance.Pick(Palette.Stones), bench.Chance.Either(3));
+    }
 }

@@ -14,6 +14,7 @@ public static class MapLight
         ["mist"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.75f, new(0.92f, 1.22f, 1.18f)),
         ["moon"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.66f, 0.78f, 0.98f) * 1.75f, new(0.95f, 1.08f, 1.3f)),
         ["dust"] = Hung(new(0.34f, 1.15f, 0.26f), new Vector3(1, 0.78f, 0.50f) * 2.5f, new(1.6f, 1.45f, 1.25f)),
+        ["quellite"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.62f, 0.70f, 0.98f) * 1.6f, new(1, 1.02f, 1.36f)),
         ["morning"] = Hung(new(0.60f, 0.86f, 0.20f), new Vector3(1, 0.82f, 0.60f) * 1.95f, new(1.15f, 1.12f, 1)),
     };
 

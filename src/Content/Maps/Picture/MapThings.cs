@@ -3,6 +3,9 @@ namespace Korvessa.Content;
 /// <summary>Builds the things that stand about on a floor.</summary>
 public sealed class MapThings(MapPlan plan, Site site)
 {
+    /// <summary>Where the wells are, crystals burn instead of fires.</summary>
+    bool HasQuellite => plan.light == "quellite";
+
     public void Build(MapFloor floor)
     {
         foreach (var (area, (letter, height, _)) in MapBlocks.ThingsOn(plan, floor))
@@ -64,6 +67,7 @@ public sealed class MapThings(MapPlan plan, Site site)
                 yield return (new Crate { size = 0.96f }, new(0, 0, -yaw * 0.4f, 0.95f));
                 yield return (new Crate { size = 0.86f }, new(0.02f, 0, yaw, 1.9f));
                 break;
+            case 'f' when HasQuellite: yield return (new Quellite { size = 0.8f }, new(0, 0, yaw * 9)); break;
             case 'f': yield return (new Brazier(), new(0, 0, yaw)); break;
             case 'g':
                 yield return (new Crate { size = 0.56f }, new(0, 0));
@@ -71,7 +75,7 @@ public sealed class MapThings(MapPlan plan, Site site)
                 break;
             case 'k': yield return (new Barrow(), new(0, 0, yaw + number % 4 * 90)); break;
             case 't': yield return (new Tomb(), new(0, 0, number % 2 * 90)); break;
-            case 'w': yield return (new Well(), new(0, 0, yaw, 0, 0.5f)); break;
+            case 'w': yield return (new Well { glows = HasQuellite }, new(0, 0, yaw, 0, 0.5f)); break;
             case 'S': yield return (new Statue(), new(0, 0, number % 4 * 90)); break;
             case 'T': yield return (plan.ground switch
             {

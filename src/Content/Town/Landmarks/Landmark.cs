@@ -6,7 +6,7 @@ namespace Korvessa.Content;
 /// </summary>
 public abstract class Landmark : Piece
 {
-    public static readonly string[] Names = ["scales", "dome", "crane", "belfry", "wheel", "belvedere"];
+    public static readonly string[] Names = ["scales", "dome", "crane", "belfry", "wheel", "belvedere", "spire"];
 
     /// <summary>How many of a map's cells it spans, from its north-western one.</summary>
     public virtual (int columns, int rows) Cells => (1, 1);
@@ -24,6 +24,7 @@ public abstract class Landmark : Piece
         "crane" => new HarbourCrane(),
         "belfry" => new Belfry(),
         "wheel" => new WindingWheel(),
+        "spire" => new QuelliteSpire(),
         _ => new Belvedere(),
     };
 

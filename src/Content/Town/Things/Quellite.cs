@@ -7,11 +7,15 @@ public sealed class Quellite : Piece
 
     public override void Build(Bench bench)
     {
-        Crystal(bench, Vector3.Zero, 0, lean: 0.1f, length: 1.45f, thickness: 0.19f);
+        Crystal(bench, Vector3.Zero, 0, lean: 0.1f, length: 1.45f * size, thickness: 0.19f * size);
         for (int i = 1; i < 15; i++)
             Crystal(bench, Around(i * 2.4f, 0.1f + 0.045f * i), i * 2.4f, bench.Chance.Range(0.22f, 0.8f),
-                bench.Chance.Range(0.45f, 1.15f) * (1 - i * 0.03f), bench.Chance.Range(0.06f, 0.13f));
-        for (int i = 0; i < 22; i++) Splinter(bench, Around(i * 2.4f, bench.Chance.Range(0.15f, 1f)));
+                bench.Chance.Range(0.45f, 1.15f) * (1 - i * 0.03f) * size, bench.Chance.Range(0.06f, 0.13f) * size);
+        for (int i = 0; i < 22; i++)
+        {
+            var at = Around(i * 2.4f, bench.Chance.Range(0.15f, 1f));
+            Splinter(bench, at with { Y = bench.Chance.Range(0.9f, 2.7f) * (size * 1.1f - at.Length() * 0.4f) });
+        }
         for (int i = 0; i < 16; i++)
             bench.Stone(Around(i * 0.41f + bench.Chance.Either(0.2f), bench.Chance.Range(0.6f, 1.15f)) with { Y = 0.07f },
                 new(bench.Chance.Range(0.25f, 0.5f), bench.Chance.Range(0.2f, 0.4f), bench.Chance.Range(0.2f, 0.4f)),
@@ -24,9 +28,10 @@ public sealed class Quellite : Piece
     Vector3 Around(float angle, float radius) => new(MathF.Cos(angle) * radius * size, 0, MathF.Sin(angle) * radius * size);
 
     /// <summary>Dark at its foot, nearly white at its tip, each of its six sides in a tone of its own.</summary>
-    void Crystal(Bench bench, Vector3 at, float away, float lean, float length, float thickness)
+    /// <param name="away">The direction in which it leans, in radians.</param>
+    /// <param name="paleness">Of its tip. A large one that is as pale as small ones blinds.</param>
+    internal static void Crystal(Bench bench, Vector3 at, float away, float lean, float length, float thickness, float paleness = 1)
     {
-        (length, thickness) = (length * size, thickness * size);
         float shoulder = length * bench.Chance.Range(0.62f, 0.74f);
         var shape = Shape.Turned(6, new(-0.1f, thickness * 0.75f), new(length * 0.25f, thickness * 0.92f, thickness * 0.85f),
             new(length * 0.5f, thickness, thickness * 0.92f), new(shoulder, thickness * 1.05f, thickness * 0.95f),
@@ -34,7 +39,8 @@ public sealed class Quellite : Piece
         for (int face = 0; face < 24; face++)
         {
             float up = face / 6 / 3f;
-            var color = up < 0.5f ? Color.Mix(Palette.QuelliteFoot, Palette.Quellite, up * 2) : Color.Mix(Palette.Quellite, Palette.QuelliteTip, up * 2 - 1);
+            var color = up < 0.5f ? Color.Mix(Palette.QuelliteFoot, Palette.Quellite, up * 2)
+                : Color.Mix(Palette.Quellite, Palette.QuelliteTip, (up * 2 - 1) * paleness);
             shape.Tint(face, color.Toned(0.5f + 0.5f * Noise.Speck(face % 6, (int)(away * 10))));
         }
         var axis = new Vector3(MathF.Sin(away), 0, -MathF.Cos(away));
@@ -43,10 +49,10 @@ public sealed class Quellite : Piece
     }
 
     /// <summary>Splinters hang in the air above it.</summary>
-    void Splinter(Bench bench, Vector3 at)
+    internal static void Splinter(Bench bench, Vector3 at)
     {
-        float half = bench.Chance.Range(0.018f, 0.04f), height = bench.Chance.Range(0.9f, 2.7f) * (size * 1.1f - at.Length() * 0.4f);
-        bench.Trim(Shape.Loft(4, 0, [new(-half * 1.6f, 0.002f), new(0, half), new(half * 1.6f, 0.002f)], turn: 0), at with { Y = height },
+        float half = bench.Chance.Range(0.018f, 0.04f);
+        bench.Trim(Shape.Loft(4, 0, [new(-half * 1.6f, 0.002f), new(0, half), new(half * 1.6f, 0.002f)], turn: 0), at,
             new(Palette.QuelliteTip, Finish.Quellite, 0.004f, 0));
     }
 }
