@@ -10,21 +10,23 @@ public sealed class MapBlocks
     readonly float foot;
     readonly List<Block> blocks = [];
     readonly List<int> covers = [];
-    int houses, cover = Battlefield.Open;
+    readonly int houses;
+    int house, cover = Battlefield.Open;
 
     MapBlocks(MapPlan plan)
     {
         this.plan = plan;
+        houses = plan.Bottom.AreasOf(MapCell.House).Count();
         foot = plan.Bottom.Places.Min(place => plan.Bottom[place.column, place.row].Height) * MapPlan.Step - 2;
     }
 
-    /// <summary>All blocks of a map, and to which of its covers each belongs: its houses come first, then its upper floors.</summary>
+    /// <summary>All blocks of a map, and to which of its covers each belongs: its houses come first, then its flat roofs and its upper floors.</summary>
     public static (Block[] blocks, int[] covers) Of(MapPlan plan)
     {
         var all = new MapBlocks(plan);
         foreach (var floor in plan.floors)
         {
-            if (floor != plan.Bottom) all.cover = all.houses + plan.floors.IndexOf(floor) - 1;
+            if (floor != plan.Bottom) all.cover = all.houses + plan.Roofs.Count + plan.floors.IndexOf(floor) - 1;
             all.AddGround(floor);
             all.AddThings(floor);
             all.AddBorders(floor);
@@ -44,8 +46,9 @@ public sealed class MapBlocks
 
     void AddGround(MapFloor floor)
     {
-        foreach (var (area, (ground, height, isSolid)) in floor.Areas(place => GroundAt(floor, place)))
+        foreach (var (area, (ground, height, isSolid, roof)) in floor.Areas(place => GroundAt(floor, place)))
         {
+            ChooseCover(floor, roof);
             float top = height * MapPlan.Step, low = isSolid ? foot : top - DeckThickness;
             switch (ground)
             {
@@ -58,29 +61,37 @@ public sealed class MapBlocks
 
     void AddHouse(CellArea area, float low, float high)
     {
-        cover = houses++;
+        cover = house++;
         Add(area, low, high, Layers.Obstacles);
         cover = Battlefield.Open;
     }
 
-    (char ground, int height, bool isSolid)? GroundAt(MapFloor floor, (int column, int row) place)
+    /// <summary>On the first floor each roof has a cover of its own, and all else has none.</summary>
+    void ChooseCover(MapFloor floor, int roof)
+    {
+        if (floor == plan.Bottom) cover = roof == MapRoofs.None ? Battlefield.Open : houses + roof;
+    }
+
+    (char ground, int height, bool isSolid, int roof)? GroundAt(MapFloor floor, (int column, int row) place)
     {
         var cell = floor[place.column, place.row];
         if (cell.Ground == MapCell.Air) return null;
         bool isSolid = floor == plan.Bottom || plan.Bottom[place.column, place.row] is { IsFloor: true } ground
             && cell.Height - ground.Height <= MapPlan.Resting;
-        return (cell.IsFloor ? MapCell.Plain : cell.Ground, cell.Height, isSolid);
+        return (cell.IsFloor ? MapCell.Plain : cell.Ground, cell.Height, isSolid, floor == plan.Bottom ? plan.Roofs.At(place) : MapRoofs.None);
     }
 
     void AddThings(MapFloor floor)
     {
         foreach (var (area, (letter, height, _)) in ThingsOn(plan, floor))
         {
+            ChooseCover(floor, plan.Roofs.At((area.Left, area.Top)));
             // What stands in water is as high above the quay as it would be on it.
             bool isInWater = plan.Bottom[area.Left, area.Top].Ground == MapCell.Water;
             Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles,
                 aside: 1 - MapLegend.WidthOf(letter) / 2);
         }
+        ChooseCover(floor, MapRoofs.None);
         foreach (var lamp in floor.lamps)
         {
             float foot = plan.FootOf(floor, MapPlan.Around(lamp)) * MapPlan.Step;
@@ -98,7 +109,7 @@ public sealed class MapBlocks
         var (columns, rows) = landmark.Cells;
         float foot = plan.FootOf(plan.landmark.Value) * MapPlan.Step;
         var place = MapPlan.Corner(column, row, foot) + new Vector3(columns, 0, -rows) * (MapPlan.Cell / 2f);
-        cover = houses + plan.floors.Count - 1;
+        cover = houses + plan.Roofs.Count + plan.floors.Count - 1;
         foreach (var (middle, size) in landmark.Bulk)
             Add(Block.Between(place + (middle - size / 2) * Carving.Metre, place + (middle + size / 2) * Carving.Metre, Layers.Overhead));
         if (!landmark.HasPosts) return;
@@ -149,9 +160,10 @@ public sealed class MapBlocks
 
     void AddBorders(MapFloor floor)
     {
-        foreach (var (wall, (border, foot, ground)) in Stretch.AlongBorders<(Border, float, float)>(floor, (border, one, other) =>
-            border != Border.None && GroundsBeside(floor, one, other) is var (lower, higher) ? (border, lower, higher) : null))
+        foreach (var (wall, (border, foot, ground, roof)) in Stretch.AlongBorders<(Border, float, float, int)>(floor, (border, one, other) =>
+            border != Border.None && GroundsBeside(floor, one, other) is var (lower, higher) ? (border, lower, higher, plan.Roofs.Beside(one, other)) : null))
         {
+            ChooseCover(floor, roof);
             var (first, last) = (wall.Cells[0], wall.Cells[^1]);
             bool isRow = wall.Way.x == 0;
             AddWall(border, foot, ground, MapPlan.Corner(first.column, first.row),

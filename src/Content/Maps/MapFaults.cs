@@ -29,6 +29,8 @@ static class MapFaults
         if (cell is { Ground: MapCell.Air, Thing: not ' ' } && !plan.IsAddition(floor)) return $"expected a floor under '{cell.Thing}', found air";
         if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
         if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";
+        if (cell.Ground == MapCell.Water && MapWays.sides.Any(side => floor[column + side.x, row + side.y] is { IsFloor: true } shore && shore.Height < cell.Height))
+            return "this water would run off to the lower ground beside it";
         if (floor != plan.Bottom && cell.IsFloor)
             foreach (var (_, below) in plan.Standing(column, row))
                 if (cell.Height - below is > 0 and < MapPlan.HeadRoom and var room) return $"the ceiling is {room} steps high, less than {MapPlan.HeadRoom}";

@@ -25,7 +25,7 @@ public static class MapLegend
     public static float HeightOf(char thing) => char.IsLower(thing) ? 2 : 5;
 
     /// <summary>Whether equal ones side by side are one long piece.</summary>
-    public static bool Joins(char thing) => thing is not ('P' or 'S' or 'T' or 'f' or 'w');
+    public static bool Joins(char thing) => thing is not ('P' or 'S' or 'T' or 'w');
 
     public static bool IsMark(char letter) => Zones.Contains(letter) || letter is Pickup or Occupy or OccupyAndDefend;
 

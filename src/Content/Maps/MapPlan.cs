@@ -28,12 +28,19 @@ public sealed class MapPlan
 
     public MapFloor Bottom => floors[0];
 
-    /// <summary>The height of the ground on which the landmark stands, in steps.</summary>
+    /// <summary>The flat roofs among the ground of the first floor.</summary>
+    public MapRoofs Roofs => field ??= new(Bottom);
+
+    /// <summary>The height of the ground or the water on which the landmark stands, in steps.</summary>
     public int FootOf((string name, int column, int row) landmark) =>
-        floors.Select(floor => floor[landmark.column, landmark.row]).Where(cell => cell.IsFloor).Select(cell => cell.Height).DefaultIfEmpty(Bottom.level).Max();
+        floors.Select(floor => floor[landmark.column, landmark.row]).Where(cell => cell.IsFloor || cell.Ground == MapCell.Water)
+            .Select(cell => cell.Height).DefaultIfEmpty(Bottom.level).Max();
 
     /// <summary>How bright wood still is: in ashes it is charred.</summary>
     public float Char => ground == "ash" ? 0.5f : 1;
+
+    /// <summary>People live under its flat roofs; elsewhere they work there.</summary>
+    public bool IsLivedIn => houses == "townhouse";
 
     public bool IsAddition(MapFloor sheet) => only.Exists(change => change.sheet == sheet);
 

@@ -174,7 +174,8 @@ public sealed class MapReader
         if (ground == MapCell.Water)
         {
             if (thing == MapCell.Water) thing = ' ';
-            return height == MapCell.Water && (thing == ' ' || MapLegend.IsThing(thing)) ? new(MapCell.Water, thing, sheet.level) : null;
+            bool isWater = (height == MapCell.Water || char.IsAsciiDigit(height)) && (thing == ' ' || MapLegend.IsThing(thing));
+            return isWater ? new(MapCell.Water, thing, height == MapCell.Water ? sheet.level : height - '0') : null;
         }
         bool isKnown = ground is ' ' or '_' or '=' or '"' or ',' or MapCell.Roof && (height == ' ' || char.IsAsciiDigit(height))
             && (thing == ' ' || MapLegend.IsThing(thing) || !isOnly && (MapLegend.IsMark(thing) || MapLegend.IsWay(thing)));

@@ -6,10 +6,13 @@ public static class MapWays
     /// <summary>North, south, west and east.</summary>
     public static readonly (int x, int y)[] sides = [(0, -1), (0, 1), (-1, 0), (1, 0)];
 
-    /// <param name="From">The cell with the sign.</param>
+    /// <param name="From">The cell that one comes from.</param>
     /// <param name="To">The cell that one comes to, and its height.</param>
     public record struct Way(LinkKind Kind, MapFloor Floor, (int column, int row) From, int FromHeight, (int column, int row) To, int ToHeight)
     {
+        /// <summary>The cell with the sign.</summary>
+        public readonly (int column, int row) Sign => Kind == LinkKind.Climb ? To : From;
+
         public readonly GroundLink Link => new(Kind, MapPlan.Middle(From.column, From.row, FromHeight), MapPlan.Middle(To.column, To.row, ToHeight),
             bothWays: Kind != LinkKind.Jump || FromHeight - ToHeight < 2, Kind == LinkKind.Climb ? Character.ClimbArea : GroundLink.EverybodysArea);
     }

@@ -8,6 +8,10 @@ public class MapPictureTests
 
     [TestCase("map3")] // water, bridges and decks
     [TestCase("map4")] // terraces and a way under a floor
+    [TestCase("map7")] // a landmark on posts among people
+    [TestCase("map8")] // chutes
+    [TestCase("map9")] // washing and shingles
+    [TestCase("map10")] // crystals through two bridges
     public void NothingIsSeenWhereAWarriorStands(string map)
     {
         var plan = MapReader.Read(map, File.ReadAllText(Path.Combine(RealContent.Root(), $"content/maps/{map}.txt")));

@@ -1,12 +1,13 @@
 namespace Korvessa.Content;
 
-/// <summary>The open ground of some cells of a map, in the axes of the map: earth, and what is laid, lies or grows on it.</summary>
-public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int bottom) : Piece
+/// <summary>The open ground of a part of a map, in the axes of the map: earth, and what is laid, lies or grows on it.</summary>
+public sealed class GroundPatch(MapPlan plan, MapFloor part) : Piece
 {
     const float Thickness = 0.06f; // of paving; its top is where one stands
     const int Patches = 3; // along a cell
 
     readonly MapGround ground = new(plan);
+    readonly int left = part.left, top = part.top, right = part.right, bottom = part.bottom;
 
     public override void Build(Bench bench)
     {
@@ -18,7 +19,7 @@ public sealed class GroundPatch(MapPlan plan, int left, int top, int right, int 
         Scatter(bench);
     }
 
-    bool IsOpen(int column, int row) => plan.Bottom[column, row] is { IsFloor: true, Ground: not '=' };
+    bool IsOpen(int column, int row) => part[column, row] is { IsFloor: true, Ground: not '=' };
 
     float HeightAt(int column, int row) => plan.Bottom[column, row].Height * Measures.Step;
 

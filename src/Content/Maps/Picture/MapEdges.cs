@@ -11,24 +11,33 @@ public sealed class MapEdges(MapPlan plan, Site site)
     {
         foreach (var (area, height) in tile.AreasOf(MapCell.Water))
             site.Put(new Water { width = area.Width, depth = area.Depth }, area.Corner(height));
-        foreach (var (area, height) in tile.AreasOf('='))
-            site.Put(new Deck { width = area.Width, depth = area.Depth, raised = false, worn = 0.05f, tone = plan.Char }, area.Corner(height));
+        foreach (var (area, height) in tile.AreasOf('=')) site.Put(Planks(area), area.Corner(height));
         foreach (var way in MapWays.sides)
-            foreach (var (stretch, edge) in Stretch.Along(tile, way, Sort))
-                site.Put(Face(stretch.Length, edge), stretch.Place with { Y = edge.Height * Measures.Step });
+            foreach (var (stretch, edge) in Stretch.Along(tile, way, (cell, beyond) => Sort(tile[cell.column, cell.row], cell, beyond)))
+            {
+                var place = stretch.Place with { Y = edge.Height * Measures.Step };
+                site.Put(Face(stretch.Length, edge), place);
+                if (edge.Drop >= MapPlan.HeadRoom && stretch.Cells.All(cell => tile[cell.column, cell.row].Thing == 'f'))
+                    site.Put(new FurnaceMouth(), place.ToSite(new Place(stretch.Length / 2, 0, Y: -edge.Drop * Measures.Step)));
+            }
     }
 
+    /// <summary>On dwellings the planks bear shingles; in works they are trodden bare.</summary>
+    Piece Planks(CellArea area) => plan.IsLivedIn && plan.Roofs.At((area.Left, area.Top)) != MapRoofs.None
+        ? new FlatRoof(plan.Roofs.At((area.Left, area.Top))) { width = area.Width, depth = area.Depth }
+        : new Deck { width = area.Width, depth = area.Depth, raised = false, worn = 0.05f, tone = plan.Char };
+
     /// <summary>A side of higher ground.</summary>
-    /// <param name="Drop">How many steps lower it is beyond; 0 for water.</param>
+    /// <param name="Drop">How many steps lower the ground or the quay of the water beyond lies.</param>
     /// <param name="IsBeside">It is a side of a flight of stairs that leads another way.</param>
     record struct Edge(int Height, int Drop, char Here, char There, bool IsBeside);
 
-    Edge? Sort((int column, int row) cell, (int column, int row) beyond)
+    Edge? Sort(MapCell here, (int column, int row) cell, (int column, int row) beyond)
     {
         if (beyond.column is < 0 or >= MapPlan.Size || beyond.row is < 0 or >= MapPlan.Size) return null;
-        var (here, there) = (plan.Bottom[cell.column, cell.row], plan.Bottom[beyond.column, beyond.row]);
+        var there = plan.Bottom[beyond.column, beyond.row];
         if (!here.IsFloor || there.Ground == MapCell.House) return null;
-        if (there.Ground == MapCell.Water) return new(here.Height, 0, here.Ground, there.Ground, false);
+        if (there.Ground == MapCell.Water) return new(here.Height, here.Height - there.Height, here.Ground, there.Ground, false);
         if (here.Height <= there.Height) return null;
         var way = (beyond.column - cell.column, beyond.row - cell.row);
         bool isBeside = IsFlight(cell) && !LeadsDown(cell, way) || IsFlight(beyond) && !LeadsDown(beyond, way);
@@ -47,10 +56,11 @@ public sealed class MapEdges(MapPlan plan, Site site)
 
     Piece Face(float length, Edge edge)
     {
-        float height = edge.Drop == 0 ? WaterWall : edge.Drop * Measures.Step;
+        float height = edge.Drop * Measures.Step + (edge.There == MapCell.Water ? WaterWall : 0);
         bool isPlanked = edge.Here == '=';
         return edge.Drop switch
         {
+            _ when edge.There == MapCell.Water => isPlanked ? new PlankFace { length = length, height = height } : new Ledge { length = length, height = height },
             1 when edge.Here == ',' && plan.path == "rubble" => new Bank(Soil.Of(plan.path)) { length = length },
             1 when edge.IsBeside && !isPlanked => plan.ground == "earth" ? new RockFace { length = length, height = height }
                 : new Ledge { length = length, height = height },

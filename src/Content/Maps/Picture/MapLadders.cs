@@ -6,7 +6,7 @@ public sealed class MapLadders(MapPlan plan, Site site)
     public void Build(MapFloor floor)
     {
         foreach (var way in MapWays.All(plan))
-            if (way.Floor == plan.FloorOf(floor) && floor.Holds(way.From.column, way.From.row)) Put(way);
+            if (way.Floor == plan.FloorOf(floor) && MapLegend.IsWay(floor[way.Sign.column, way.Sign.row].Thing)) Put(way);
     }
 
     void Put(MapWays.Way way)
@@ -25,6 +25,9 @@ public sealed class MapLadders(MapPlan plan, Site site)
                 break;
             case LinkKind.Climb:
                 site.Put(new IronRing(), edge.X, edge.Z, yaw, edge.Y + rise - 0.2f);
+                break;
+            case LinkKind.Jump when rise < -Measures.Step && !plan.IsLivedIn:
+                site.Put(new Chute { height = -rise }, edge.X, edge.Z, yaw, edge.Y);
                 break;
             default:
                 // A worn board shows where others have jumped.

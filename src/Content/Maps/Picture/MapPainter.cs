@@ -6,17 +6,20 @@ public sealed class MapPainter
     const int Tile = 8; // cells along a part of the ground that the renderer draws or leaves out as one
 
     readonly MapPlan plan;
+    /// <summary>The first floor without its roofs.</summary>
+    readonly MapFloor open;
     readonly List<Site> sites = [];
 
-    MapPainter(MapPlan plan) => this.plan = plan;
+    MapPainter(MapPlan plan) => (this.plan, open) = (plan, plan.Roofs.Sheet(MapRoofs.None));
 
     public static BattlefieldPicture Paint(MapPlan plan)
     {
         var painter = new MapPainter(plan);
         for (int row = plan.Bottom.top; row < plan.Bottom.bottom; row += Tile)
-            for (int column = plan.Bottom.left; column < plan.Bottom.right; column += Tile) painter.PaintTile(column, row);
+            for (int column = plan.Bottom.left; column < plan.Bottom.right; column += Tile) painter.PaintTile(painter.open.Part(column, row, column + Tile, row + Tile));
         int grounds = painter.sites.Count;
         painter.PaintHouses();
+        for (int roof = 0; roof < plan.Roofs.Count; roof++) painter.PaintRoof(plan.Roofs.Sheet(roof));
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
         painter.PaintLandmark();
         int withCovers = painter.sites.Count;
@@ -38,21 +41,34 @@ public sealed class MapPainter
         return site;
     }
 
-    void PaintTile(int left, int top)
+    void PaintTile(MapFloor tile) => new MapTrifles(plan, open, PaintGround(tile)).Build(tile);
+
+    void PaintRoof(MapFloor roof)
+    {
+        var site = PaintGround(roof);
+        if (plan.IsLivedIn) new MapWashing(plan, site).Build(roof);
+    }
+
+    Site PaintGround(MapFloor part)
     {
         var site = NewSite();
-        var tile = plan.Bottom.Part(left, top, left + Tile, top + Tile);
-        site.Put(new GroundPatch(plan, left, top, left + Tile, top + Tile), Place.Origin);
-        new MapEdges(plan, site).Build(tile);
-        new MapWalls(plan, site).Build(tile);
-        new MapThings(plan, site).Build(tile);
-        new MapLadders(plan, site).Build(tile);
-        new MapTrifles(plan, site).Build(tile);
+        site.Put(new GroundPatch(plan, part), Place.Origin);
+        new MapEdges(plan, site).Build(part);
+        new MapWalls(plan, site).Build(part);
+        new MapThings(plan, site).Build(part);
+        new MapLadders(plan, site).Build(part);
+        return site;
     }
 
     void PaintInteriors()
     {
         foreach (var house in Houses()) NewSite().Put(new Interior(plan.houses) { width = house.length, depth = house.deep }, house.place);
+        for (int roof = 0; roof < plan.Roofs.Count; roof++)
+        {
+            var site = NewSite();
+            foreach (var room in plan.Roofs.RoomsUnder(roof))
+                site.Put(new Interior(plan.houses) { width = room.Width, depth = room.Depth }, room.Corner(plan.Bottom.level));
+        }
     }
 
     void PaintHouses()

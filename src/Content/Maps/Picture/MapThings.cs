@@ -9,7 +9,7 @@ public sealed class MapThings(MapPlan plan, Site site)
     public void Build(MapFloor floor)
     {
         foreach (var (area, (letter, height, _)) in MapBlocks.ThingsOn(plan, floor))
-            if (IsOnePiece(letter)) PutOne(area, letter, height);
+            if (IsOnePiece(letter) || letter == 'f' && area is not { Width: Measures.Cell, Depth: Measures.Cell }) PutOne(area, letter, height);
             else
                 foreach (var (column, row) in area.Cells)
                     foreach (var (piece, place) in Group(letter, column * 7 + row * 3, plan.Bottom[column, row].Ground == MapCell.Water))
@@ -34,11 +34,14 @@ public sealed class MapThings(MapPlan plan, Site site)
         'G' => Centred(new Hedge { width = wide, depth = deep, height = high }, wide, deep),
         'A' => new Booth { width = wide, depth = deep, height = high },
         'R' when plan.ground == "ash" => new DomeShard { width = wide, depth = deep, height = high },
+        'R' when HasQuellite => new CrystalRock { width = wide, depth = deep, height = high },
         'R' => new Boulder { width = wide, depth = deep, height = high },
         'M' when isInWater => new MooringPiles { width = Math.Min(wide, deep), height = high },
         'M' when plan.houses == "hut" => new PitTimber { width = wide, depth = deep, height = high },
         'M' => new Crib { width = wide, depth = deep, height = high },
+        'f' => new EmberBed { width = wide, depth = deep, height = high },
         'o' => new Barge { length = wide + 0.12f },
+        's' when plan.ground == "ore" => new CastersBench { width = wide, depth = deep },
         's' => new Counter { width = wide, depth = deep },
         'h' => new RubbleHeap { width = wide, depth = deep, height = high },
         _ => new Pillar { height = high },

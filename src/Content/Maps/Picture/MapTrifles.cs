@@ -1,7 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>Strews small things where four open cells meet, so that nobody ever stands in one.</summary>
-public sealed class MapTrifles(MapPlan plan, Site site)
+public sealed class MapTrifles(MapPlan plan, MapFloor ground, Site site)
 {
     /// <summary>Of the corners where something may lie; where little is built, more has been left.</summary>
     float Share => plan.ground == "ash" ? 0.36f : plan is { ground: "grass", path: "earth" } ? 0.34f : 0.17f;
@@ -33,7 +33,7 @@ public sealed class MapTrifles(MapPlan plan, Site site)
 
     bool IsOpen(int column, int row)
     {
-        var (map, height) = (plan.Bottom, plan.Bottom[column, row].Height);
+        var (map, height) = (ground, ground[column, row].Height);
         return column > 0 && row > 0 && !map.lamps.Contains((column, row))
             && new CellArea(column - 1, row - 1, column + 1, row + 1).Cells.All(place =>
                 map[place.column, place.row] is { IsFloor: true, Thing: ' ', Ground: not '=' } cell && cell.Height == height)

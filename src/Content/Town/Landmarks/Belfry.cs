@@ -42,8 +42,17 @@ public sealed class Belfry : Landmark
     static void Bell(Bench bench, float top)
     {
         bench.Beam(new(-1.1f, top, 0), new(1.1f, top, 0), 0.16f, 0.16f, Palette.Timber[0]);
-        bench.Add(Shape.Turned(12, new(0, 0.5f), new(0.08f, 0.46f), new(0.35f, 0.32f), new(0.66f, 0.26f), new(0.78f, 0.12f)), new Vector3(0, top - 0.86f, 0),
+        bench.Put(new Bell(), 0, 0, y: top - 0.08f);
+    }
+}
+
+/// <summary>It hangs from its place.</summary>
+public sealed class Bell : Piece
+{
+    public override void Build(Bench bench)
+    {
+        bench.Add(Shape.Turned(12, new(0, 0.5f), new(0.08f, 0.46f), new(0.35f, 0.32f), new(0.66f, 0.26f), new(0.78f, 0.12f)), new Vector3(0, -0.78f, 0),
             new(Palette.Brass.Toned(0.85f), Finish.Steel, 0.03f));
-        bench.Trim(Shape.Turned(6, new(0, 0.09f), new(0.12f, 0.09f), new(0.3f, 0.03f)), new Vector3(0, top - 0.98f, 0), Bench.Iron());
+        bench.Trim(Shape.Turned(6, new(0, 0.09f), new(0.12f, 0.09f), new(0.3f, 0.03f)), new Vector3(0, -0.9f, 0), Bench.Iron());
     }
 }

@@ -3,6 +3,9 @@ namespace Korvessa.Content;
 /// <summary>A crane that turned on its tower of logs. Two men walked in its wheel; its last load still hangs there.</summary>
 public sealed class HarbourCrane : Landmark
 {
+    /// <summary>In a foundry it lifts what was cast.</summary>
+    public bool liftsBell;
+
     public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(-0.15f, 4.5f, 0), new(3.4f, 2.9f, 2.4f))];
 
     public override void Build(Bench bench)
@@ -25,9 +28,9 @@ public sealed class HarbourCrane : Landmark
         Jib(bench, foot + 0.5f, half);
     }
 
-    static void Jib(Bench bench, float foot, float half)
+    void Jib(Bench bench, float foot, float half)
     {
-        var tip = new Vector3(4.6f, foot + 4.6f, 0);
+        var tip = new Vector3(liftsBell ? 2.8f : 4.6f, foot + 4.6f, 0);
         foreach (int z in Sides) bench.Beam(new(1.1f, foot, z * half * 0.7f), tip, 0.17f, 0.2f, Palette.Timber[0]);
         for (int i = 1; i < 6; i++)
         {
@@ -41,6 +44,7 @@ public sealed class HarbourCrane : Landmark
         var hook = tip + new Vector3(0.28f, -drop, 0);
         bench.Beam(hook, hook with { Y = tip.Y }, 0.045f, 0.045f, Palette.Rope);
         foreach (int x in Sides) bench.Beam(hook, hook + new Vector3(x * 0.42f, -0.55f, 0), 0.04f, 0.04f, Palette.Rope);
-        bench.Put(new Crate { size = 0.72f }, new Place(hook.X, 0, 24, hook.Y - 1.24f));
+        if (liftsBell) bench.Put(new Bell(), new Place(hook.X, 0, 24, hook.Y - 0.5f, Size: 1.5f));
+        else bench.Put(new Crate { size = 0.72f }, new Place(hook.X, 0, 24, hook.Y - 1.24f));
     }
 }

@@ -6,7 +6,7 @@ namespace Korvessa.Content;
 /// </summary>
 public abstract class Landmark : Piece
 {
-    public static readonly string[] Names = ["scales", "dome", "crane", "belfry", "wheel", "belvedere", "spire"];
+    public static readonly string[] Names = ["scales", "dome", "crane", "bellcrane", "belfry", "wheel", "belvedere", "clock", "chimney", "spire"];
 
     /// <summary>How many of a map's cells it spans, from its north-western one.</summary>
     public virtual (int columns, int rows) Cells => (1, 1);
@@ -22,8 +22,11 @@ public abstract class Landmark : Piece
         "scales" => new GreatScales(),
         "dome" => new BrokenDome(),
         "crane" => new HarbourCrane(),
+        "bellcrane" => new HarbourCrane { liftsBell = true },
         "belfry" => new Belfry(),
         "wheel" => new WindingWheel(),
+        "clock" => new MarketClock(),
+        "chimney" => new CrookedChimney(),
         "spire" => new QuelliteSpire(),
         _ => new Belvedere(),
     };

@@ -56,3 +56,22 @@ public sealed class Quellite : Piece
             new(Palette.QuelliteTip, Finish.Quellite, 0.004f, 0));
     }
 }
+
+/// <summary>Crystals as thick as men, tall enough to hide behind.</summary>
+public sealed class CrystalRock : Piece
+{
+    public float width = 1, depth = 1, height = 2.8f;
+
+    public override void Build(Bench bench)
+    {
+        int crystals = Math.Max(3, (int)(width * depth * 4));
+        for (int i = 0; i < crystals; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float away = MathF.Sqrt((i + 0.5f) / crystals) * 0.8f;
+            Quellite.Crystal(bench, new(cos * away * width / 2, -0.3f, sin * away * depth / 2), i * 2.4f, lean: 0.16f * away,
+                length: (height + 0.25f) * bench.Chance.Range(0.5f, 1f), thickness: bench.Chance.Range(0.16f, 0.28f), paleness: 0.5f);
+        }
+        bench.Stop(new(0, height / 2, 0), new(width, height, depth));
+    }
+}

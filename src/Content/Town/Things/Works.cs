@@ -137,3 +137,42 @@ public sealed class IronRing : Piece
         }
     }
 }
+
+/// <summary>A bench on which castings are cleaned, as high as a warrior's breast with what lies on it.</summary>
+public sealed class CastersBench : Piece
+{
+    public float width = 1, depth = 0.9f;
+
+    public override void Build(Bench bench)
+    {
+        const float top = 0.76f;
+        int planks = 3;
+        for (int i = 0; i < planks; i++)
+            bench.Beam(new(-width / 2, top, (i - 1) * depth / planks), new(width / 2, top, (i - 1) * depth / planks), depth / planks - 0.02f, 0.09f, bench.Chance.Pick(Palette.Planks).Toned(0.85f));
+        foreach (int x in Sides)
+            foreach (int z in Sides)
+                bench.Lath(new(x * (width / 2 - 0.1f), 0, z * (depth / 2 - 0.1f)), new(x * (width / 2 - 0.1f), top, z * (depth / 2 - 0.1f)), 0.13f, 0.13f, Palette.Timber[0]);
+        bench.Trim(Shape.Box(width - 0.1f, 0.05f, depth - 0.12f), new Vector3(0, 0.2f, 0), new(Palette.Timber[1], Finish.WoodAlongX));
+        for (float x = 0.24f - width / 2; x < width / 2 - 0.15f; x += 0.42f) Casting(bench, new(x, top + 0.045f, bench.Chance.Either(depth * 0.16f)));
+        bench.Stop(new(0, 0.57f, 0), new(width, 1.14f, depth));
+    }
+
+    /// <summary>A small bell, the clay mould of one, or bars that wait for the fire.</summary>
+    static void Casting(Bench bench, Vector3 at)
+    {
+        switch (bench.Chance.Range(0, 3))
+        {
+            case 0:
+                bench.Add(Shape.Turned(9, new(0, 0.17f), new(0.03f, 0.155f), new(0.13f, 0.1f), new(0.24f, 0.085f), new(0.29f, 0.03f)), at, new(Palette.Brass, Finish.Steel, 0.02f));
+                break;
+            case 1:
+                bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.2f, 0.15f), new(0.32f, 0.07f), new(0.33f, 0.03f)), at, new(Color.Hex("8A5B42"), Finish.Plaster, 0.03f, 0.12f));
+                break;
+            default:
+                for (int i = 0; i < 5; i++)
+                    bench.Trim(Shape.Box(new Vector3(0.32f, 0.07f, 0.09f), topDepth: 0.7f), TurnY(i > 2 ? 90 : 0) * At(at + new Vector3(i > 2 ? (i - 3.5f) * 0.12f : 0, i > 2 ? 0.11f : 0.035f,
+                        i > 2 ? 0 : (i - 1) * 0.11f)), new(Palette.Brass.Toned(0.75f), Finish.Steel, 0.015f, 0.1f));
+                break;
+        }
+    }
+}
