@@ -5,7 +5,7 @@ namespace Korvessa.Content;
 /// <summary>What the city is famous for, half as large again as its neighbours; and its bridges, ships and camp.</summary>
 sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
 {
-    static readonly SKColor red = SKColor.Parse("A8382A"), darkRed = SKColor.Parse("6A2A22"), marble = SKColor.Parse("F7EED8"), sand = SKColor.Parse("D9C8A4"),
+    static readonly SKColor red = SKColor.Parse("A8382A"), marble = SKColor.Parse("F7EED8"), sand = SKColor.Parse("D9C8A4"),
         beam = SKColor.Parse("B37C46"), straw = SKColor.Parse("E2C98F"), brick = SKColor.Parse("A8553B");
 
     sealed record Landmark(float X, float Y, float Size, float Room, Action<CityLandmarks, Cutter> Cut, float Front = 0);
@@ -14,9 +14,9 @@ sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
     [
         new(690, 522, 1.35f, 34, (_, cutter) => SouthGate(cutter), Front: 14),
         new(592, 116, 1.45f, 36, (_, cutter) => BurntTemple(cutter)),
-        new(478, 158, 1.3f, 34, (_, cutter) => OverdueLibrary(cutter)),
+        new(214, 236, 1.2f, 34, (_, cutter) => OverdueLibrary(cutter)),
         new(806, 150, 1.45f, 44, (_, cutter) => DeepWinch(cutter)),
-        new(226, 232, 1.3f, 42, (_, cutter) => HillOfLateGuests(cutter)),
+        new(346, 150, 1.25f, 42, (_, cutter) => HillOfLateGuests(cutter)),
         new(300, 292, 1.25f, 34, (_, cutter) => PatientMaze(cutter)),
         new(892, 262, 1.4f, 34, (_, cutter) => Mint(cutter)),
         new(505, 262, 1.35f, 30, (_, cutter) => BargainHall(cutter)),
@@ -100,12 +100,15 @@ sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
         cutter.Shape(wheel, Cutter.Gold, 1.3f, 0);
     }
 
+    /// <summary>Rows of graves lead up to a chapel in which somebody has lit a candle.</summary>
     static void HillOfLateGuests(Cutter cutter)
     {
-        cutter.Hill(0, 2, 84, 25, SKColor.Parse("97A45C"));
-        cutter.House(-15, -20, 21, 12, 14, darkRed, sand);
-        cutter.Tower(16, -19, 8, 25, sand, darkRed, 14);
-        cutter.Fill(Cutter.Candle, 13.4f, -33, 15, -33, 15, -37, 13.4f, -37);
+        cutter.Hill(0, 2, 84, 25, SKColor.Parse("A3AE86"));
+        cutter.House(-11, -21, 15, 9, 10, SKColor.Parse("777D76"), sand);
+        cutter.Tower(12, -20, 7, 19, sand, SKColor.Parse("8A8F86"), 12);
+        cutter.Fill(Cutter.Candle, 10.8f, -30, 12.2f, -30, 12.2f, -34, 10.8f, -34);
+        for (int row = 0; row < 3; row++)
+            for (int grave = 0; grave < 3 + row; grave++) cutter.Gravestone(-14 - row * 8 + grave * 9 + row % 2 * 2, -13 + row * 6, 4.4f);
     }
 
     static void PatientMaze(Cutter cutter)

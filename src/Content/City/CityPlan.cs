@@ -15,7 +15,7 @@ sealed class CityPlan
     /// <summary>The famous places stand beside what they are famous for.</summary>
     static readonly (int id, float x, float y)[] famous =
     [
-        (0, 640, 496), (5, 790, 458), (6, 552, 324), (9, 592, 138), (11, 238, 440), (20, 196, 240), (28, 438, 176), (41, 762, 172),
+        (0, 640, 496), (5, 790, 458), (6, 552, 324), (9, 592, 138), (11, 238, 440), (20, 306, 160), (28, 262, 246), (41, 762, 172),
         (45, 262, 308), (46, 866, 276), (49, 578, 276), (51, 484, 276),
     ];
 
@@ -130,7 +130,7 @@ sealed class CityPlan
         {
             var spot = new SKPoint(chance.Range(area.Bounds.Left, area.Bounds.Right), chance.Range(area.Bounds.Top, area.Bounds.Bottom));
             bool isFree = area.Holds(spot.X, spot.Y, 13) && !LiesBelow(spot, name, 58, -15, 34)
-                && !CityLandmarks.Feet.Any(foot => LiesBelow(spot, Bend(foot), 34, -40, 8));
+                && !CityLandmarks.Feet.Any(foot => LiesBelow(spot, Bend(foot), 34, -60, 8));
             float room = isFree ? taken.Min(other => SKPoint.Distance(other, spot)) : -1;
             if (room > furthest) (best, furthest) = (spot, room);
         }
