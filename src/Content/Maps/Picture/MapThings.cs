@@ -70,7 +70,7 @@ public sealed class MapThings(MapPlan plan, Site site)
                 yield return (new Crate { size = 0.96f }, new(0, 0, -yaw * 0.4f, 0.95f));
                 yield return (new Crate { size = 0.86f }, new(0.02f, 0, yaw, 1.9f));
                 break;
-            case 'f' when HasQuellite: yield return (new Quellite { size = 0.8f }, new(0, 0, yaw * 9)); break;
+            case 'f' when HasQuellite: yield return (new Quellite { size = 0.82f, spread = 0.62f }, new(0, 0, yaw * 9)); break;
             case 'f': yield return (new Brazier(), new(0, 0, yaw)); break;
             case 'g':
                 yield return (new Crate { size = 0.56f }, new(0, 0));

@@ -4,12 +4,14 @@ namespace Korvessa.Content;
 public sealed class Quellite : Piece
 {
     public float size = 1.35f;
+    /// <summary>How far its smaller crystals and the stones that it broke lie from its middle; below 1 there is room to stand beside it.</summary>
+    public float spread = 1;
 
     public override void Build(Bench bench)
     {
         Crystal(bench, Vector3.Zero, 0, lean: 0.1f, length: 1.45f * size, thickness: 0.19f * size);
         for (int i = 1; i < 15; i++)
-            Crystal(bench, Around(i * 2.4f, 0.1f + 0.045f * i), i * 2.4f, bench.Chance.Range(0.22f, 0.8f),
+            Crystal(bench, Around(i * 2.4f, 0.1f + 0.045f * i), i * 2.4f, bench.Chance.Range(0.22f, 0.8f) * spread,
                 bench.Chance.Range(0.45f, 1.15f) * (1 - i * 0.03f) * size, bench.Chance.Range(0.06f, 0.13f) * size);
         for (int i = 0; i < 22; i++)
         {
@@ -25,7 +27,7 @@ public sealed class Quellite : Piece
         bench.Stop(new(0, 0.6f * size, 0), new Vector3(1.1f, 1.2f, 1.1f) * size);
     }
 
-    Vector3 Around(float angle, float radius) => new(MathF.Cos(angle) * radius * size, 0, MathF.Sin(angle) * radius * size);
+    Vector3 Around(float angle, float radius) => new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * radius * size * spread;
 
     /// <summary>Dark at its foot, nearly white at its tip, each of its six sides in a tone of its own.</summary>
     /// <param name="away">The direction in which it leans, in radians.</param>

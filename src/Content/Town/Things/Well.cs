@@ -13,7 +13,7 @@ public sealed class Well : Piece
         Ring(bench, 10, 0.3f, 0.87f, 0.89f, new(0.42f, 0.11f, 0.56f));
         bench.Cast(Shape.Turned(10, new(0, 1.02f), new(0.94f, 1.02f)), Vector3.Zero);
         bench.Water(new(-0.75f, 0.45f, -0.75f), 1.5f, 1.5f);
-        if (glows) bench.Put(new Quellite { size = 0.62f }, 0, 0, y: 0.42f);
+        if (glows) bench.Put(new Quellite { size = 0.62f, spread = 0.8f }, 0, 0, y: 0.42f);
         Windlass(bench);
         bench.Stop(new(0, 0.5f, 0), new(1.9f, 1, 1.9f));
     }
