@@ -115,7 +115,8 @@ sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
     {
         for (int ring = 0; ring < 5; ring++)
         {
-            using var hedge = Outline.Drawn(line => line.AddArc(new SKRect(-27 + ring * 5.6f, -17 + ring * 3.5f, 27 - ring * 5.6f, 17 - ring * 3.5f), ring * 137, 318));
+            var room = new SKRect(-27 + ring * 5.6f, -17 + ring * 3.5f, 27 - ring * 5.6f, 17 - ring * 3.5f);
+            using var hedge = Outline.Drawn(line => line.AddArc(room, ring * 137, 318));
             cutter.Line(hedge, 3.8f);
             cutter.At(-0.3f, -0.7f, 1, () => cutter.Line(hedge, 2.2f, SKColor.Parse("7C9040"), 0));
         }
@@ -168,7 +169,8 @@ sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
     static void BorrowedRow(Cutter cutter)
     {
         for (int i = 0; i < 5; i++)
-            cutter.House(-26 + i * 9.6f, i % 2, 8, 15 + i % 3 * 2, 9, SKColor.Parse(i % 2 == 0 ? "D2A944" : "A8742E"), Cutter.Paper, lean: i < 2 ? 5 : i == 2 ? 0 : -5);
+            cutter.House(-26 + i * 9.6f, i % 2, 8, 15 + i % 3 * 2, 9, SKColor.Parse(i % 2 == 0 ? "D2A944" : "A8742E"), Cutter.Paper,
+                lean: i < 2 ? 5 : i == 2 ? 0 : -5);
     }
 
     /// <summary>Somebody has scraped it off.</summary>
@@ -201,7 +203,10 @@ sealed class CityLandmarks(Cutter cutter, CityScenery scenery)
     void Harbour()
     {
         foreach (var (x, y, size, sail) in ((float, float, float, SKColor)[])
-            [(905, 396, 10, Cutter.Paper), (940, 408, 8, SKColor.Parse("B4472F")), (1000, 378, 11, Cutter.Paper), (1128, 428, 13, Cutter.Paper), (780, 358, 7.5f, straw), (112, 298, 7.5f, Cutter.Paper), (330, 330, 6.5f, straw)])
+        [
+            (905, 396, 10, Cutter.Paper), (940, 408, 8, SKColor.Parse("B4472F")), (1000, 378, 11, Cutter.Paper), (1128, 428, 13, Cutter.Paper),
+            (780, 358, 7.5f, straw), (112, 298, 7.5f, Cutter.Paper), (330, 330, 6.5f, straw),
+        ])
         {
             var place = CityPlan.Bend(new SKPoint(x, y));
             scenery.Put(place.Y, () => cutter.Ship(place.X, place.Y, size, sail));

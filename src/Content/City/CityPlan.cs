@@ -9,7 +9,8 @@ sealed class CityPlan
 
     static readonly SKPoint[] wall = Outline.Points(148, 335, 158, 250, 215, 170, 310, 112, 430, 76, 570, 58, 710, 62, 830, 88, 925, 140, 985, 215,
         1050, 290, 1072, 370, 1020, 440, 900, 486, 760, 510, 610, 518, 460, 510, 320, 484, 215, 430);
-    static readonly SKPoint[] stream = Outline.Points(-30, 250, 70, 285, 170, 318, 290, 334, 420, 316, 540, 318, 660, 346, 790, 360, 900, 352, 1010, 372, 1120, 424, 1270, 456);
+    static readonly SKPoint[] stream = Outline.Points(-30, 250, 70, 285, 170, 318, 290, 334, 420, 316, 540, 318, 660, 346, 790, 360, 900, 352,
+        1010, 372, 1120, 424, 1270, 456);
     static readonly float[] halfWidths = [13, 14, 14, 15, 15, 15, 16, 19, 28, 26, 28, 40];
 
     /// <summary>The famous places stand beside what they are famous for.</summary>
@@ -100,7 +101,8 @@ sealed class CityPlan
             var (from, to) = (other.Middle, district.Middle);
             float length = SKPoint.Distance(from, to), x = (to.X - from.X) / length * 2000, y = (to.Y - from.Y) / length * 2000;
             var middle = new SKPoint((from.X + to.X) / 2, (from.Y + to.Y) / 2);
-            using var half = Outline.Closed(middle.X - y, middle.Y + x, middle.X - y + 2 * x, middle.Y + x + 2 * y, middle.X + y + 2 * x, middle.Y - x + 2 * y, middle.X + y, middle.Y - x);
+            using var half = Outline.Closed(middle.X - y, middle.Y + x, middle.X - y + 2 * x, middle.Y + x + 2 * y,
+                middle.X + y + 2 * x, middle.Y - x + 2 * y, middle.X + y, middle.Y - x);
             bank = bank.Op(half, SKPathOp.Intersect);
         }
         return bank;

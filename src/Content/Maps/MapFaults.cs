@@ -7,8 +7,10 @@ static class MapFaults
     {
         var bottom = plan.Bottom;
         int free = (MapPlan.Size - MapPlan.SmallSize) / 2, end = free + MapPlan.SmallSize;
-        if ((bottom.left, bottom.top, bottom.right, bottom.bottom) is var sides && sides != (0, 0, MapPlan.Size, MapPlan.Size) && sides != (free, free, end, end))
-            yield return At(plan, bottom, 0, 0, $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, or those from {free} to {end}, not {sides}");
+        var sides = (bottom.left, bottom.top, bottom.right, bottom.bottom);
+        if (sides != (0, 0, MapPlan.Size, MapPlan.Size) && sides != (free, free, end, end))
+            yield return At(plan, bottom, 0, 0,
+                $"the first floor has to cover {MapPlan.Size} by {MapPlan.Size} cells, or those from {free} to {end}, not {sides}");
         foreach (char zone in MapLegend.Zones)
             if (plan.floors.Sum(floor => floor.Places.Count(place => floor[place.column, place.row].Thing == zone)) is var count and not 1)
                 yield return At(plan, bottom, 0, 0, $"there are {count} zones {zone}, not one");
@@ -29,7 +31,8 @@ static class MapFaults
         if (cell is { Ground: MapCell.Air, Thing: not ' ' } && !plan.IsAddition(floor)) return $"expected a floor under '{cell.Thing}', found air";
         if (MapLegend.IsMark(cell.Thing) && !cell.IsFloor) return $"nobody can stand at the mark '{cell.Thing}'";
         if (MapLegend.IsWay(cell.Thing) && MapWays.Find(plan, floor, (column, row)) == null) return $"the way '{cell.Thing}' leads nowhere";
-        if (cell.Ground == MapCell.Water && MapWays.sides.Any(side => floor[column + side.x, row + side.y] is { IsFloor: true } shore && shore.Height < cell.Height))
+        if (cell.Ground == MapCell.Water
+            && MapWays.sides.Any(side => floor[column + side.x, row + side.y] is { IsFloor: true } shore && shore.Height < cell.Height))
             return "this water would run off to the lower ground beside it";
         if (floor != plan.Bottom && cell.IsFloor)
             foreach (var (_, below) in plan.Standing(column, row))

@@ -57,7 +57,8 @@ public sealed class MapReader
     void ReadLandmark()
     {
         if (Line == "landmark none") plan.landmark = null;
-        else if (Line.Split(' ') is ["landmark", var name, "at", var column, var row] && Landmark.Names.Contains(name) && Numbers([column, row]) is [var x, var y])
+        else if (Line.Split(' ') is ["landmark", var name, "at", var column, var row]
+            && Landmark.Names.Contains(name) && Numbers([column, row]) is [var x, var y])
             plan.landmark = (name, x, y);
         else Fault(1, $"expected \"landmark {Landmark.Names[0]} at 15 15\" or another of {string.Join(", ", Landmark.Names)}, found \"{Line}\"");
         line++;

@@ -26,13 +26,14 @@ public sealed class MapRoofs
 
     void Spread((int column, int row) first, int number)
     {
+        int height = ground[first.column, first.row].Height;
         var open = new Queue<(int column, int row)>([first]);
         roofs[first] = number;
         while (open.TryDequeue(out var place))
             foreach (var (x, y) in MapWays.sides)
             {
                 var next = (column: place.column + x, row: place.row + y);
-                if (IsHigh(next) && ground[next.column, next.row].Height == ground[first.column, first.row].Height && roofs.TryAdd(next, number)) open.Enqueue(next);
+                if (IsHigh(next) && ground[next.column, next.row].Height == height && roofs.TryAdd(next, number)) open.Enqueue(next);
             }
     }
 

@@ -29,7 +29,8 @@ static class MeshCorners
         var (warm, violet) = (reader.ReadColumns<ushort>(), reader.ReadColumns<ushort>());
         var packed = reader.ReadColumns<Packed>();
         if (box.Length != 2 || warm.Length > 0 && warm.Length != packed.Length || violet.Length > 0 && violet.Length != warm.Length)
-            throw new InvalidDataException($"a mesh of {packed.Length} corners has light for {warm.Length} and {violet.Length}, and a box of {box.Length} values");
+            throw new InvalidDataException(
+                $"a mesh of {packed.Length} corners has light for {warm.Length} and {violet.Length}, and a box of {box.Length} values");
         var corners = new MeshCorner[packed.Length];
         for (int i = 0; i < corners.Length; i++)
         {

@@ -14,8 +14,8 @@ public sealed class MapDecks(MapPlan plan, Site site)
                 site.Put(deck, area.Corner(height));
             }
         foreach (var post in MapPosts.Under(plan, floor))
-            site.Put(new Post { height = (post.Head - post.Foot) * Measures.Step - 0.1f, ofStone = post.OfStone }, MapGround.X(post.Column), MapGround.Z(post.Row),
-                y: post.Foot * Measures.Step);
+            site.Put(new Post { height = (post.Head - post.Foot) * Measures.Step - 0.1f, ofStone = post.OfStone },
+                MapGround.X(post.Column), MapGround.Z(post.Row), y: post.Foot * Measures.Step);
     }
 }
 
@@ -50,6 +50,7 @@ sealed class Post : Piece
         }
         var (stones, each) = Measures.Divided(height, 0.45f);
         for (int i = 0; i < stones; i++)
-            bench.Stone(new(0, (i + 0.5f) * each, 0), new(Width * 1.3f, each - 0.015f, Width * 1.3f), bench.Chance.Pick(Palette.Stones), bench.Chance.Either(3));
+            bench.Stone(new(0, (i + 0.5f) * each, 0), new(Width * 1.3f, each - 0.015f, Width * 1.3f),
+                bench.Chance.Pick(Palette.Stones), bench.Chance.Either(3));
     }
 }

@@ -60,7 +60,8 @@ public sealed class MapEdges(MapPlan plan, Site site)
         bool isPlanked = edge.Here == '=';
         return edge.Drop switch
         {
-            _ when edge.There == MapCell.Water => isPlanked ? new PlankFace { length = length, height = height } : new Ledge { length = length, height = height },
+            _ when edge.There == MapCell.Water && !isPlanked => new Ledge { length = length, height = height },
+            _ when edge.There == MapCell.Water => new PlankFace { length = length, height = height },
             1 when edge.Here == ',' && plan.path == "rubble" => new Bank(Soil.Of(plan.path)) { length = length },
             1 when edge.IsBeside && !isPlanked => plan.ground == "earth" ? new RockFace { length = length, height = height }
                 : new Ledge { length = length, height = height },

@@ -16,7 +16,8 @@ public sealed class MapPainter
     {
         var painter = new MapPainter(plan);
         for (int row = plan.Bottom.top; row < plan.Bottom.bottom; row += Tile)
-            for (int column = plan.Bottom.left; column < plan.Bottom.right; column += Tile) painter.PaintTile(painter.open.Part(column, row, column + Tile, row + Tile));
+            for (int column = plan.Bottom.left; column < plan.Bottom.right; column += Tile)
+                painter.PaintTile(painter.open.Part(column, row, column + Tile, row + Tile));
         int grounds = painter.sites.Count;
         painter.PaintHouses();
         for (int roof = 0; roof < plan.Roofs.Count; roof++) painter.PaintRoof(plan.Roofs.Sheet(roof));
@@ -106,7 +107,8 @@ public sealed class MapPainter
     {
         if (plan.landmark is not var (name, column, row)) return;
         var landmark = Landmark.Of(name);
-        NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f), y: plan.FootOf(plan.landmark.Value) * Measures.Step);
+        NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f),
+            y: plan.FootOf(plan.landmark.Value) * Measures.Step);
     }
 
     void PaintAdditions(MapFloor[] sheets)

@@ -26,7 +26,10 @@ public sealed class MapTrifles(MapPlan plan, MapFloor ground, Site site)
         ("cobbles", _) => [new Basket(), new Bucket(), new Straw(), new Cabbages(), new RopeCoil()],
         ("ash", _) => [new Candles(), new FallenBeams(), new Bones(), new FallenColumn(), new Sprouts(), new FallenBeams(), new Footing(), new Sprouts()],
         ("grass", "earth") =>
-            [new Mound(hasCross: true), new Flowers(), new GraveSlab(), new Candles(), new Sprouts(), new Mound(hasCross: false), new GraveSlab(), new Sprouts(), new Mound(hasCross: true)],
+        [
+            new Mound(hasCross: true), new Flowers(), new GraveSlab(), new Candles(), new Sprouts(), new Mound(hasCross: false), new GraveSlab(), new Sprouts(),
+            new Mound(hasCross: true),
+        ],
         ("grass", _) => [new Flowers(), new Flowers(), new Flowers(), new Bucket()],
         _ => [new OreHeap(), new FallenBeams(), new LostPick(), new OreHeap(), new RopeCoil()],
     };

@@ -14,7 +14,8 @@ public sealed class Ladder : Piece
         foreach (int side in Sides)
             bench.Beam(new(side * half, 0, 0), new Vector3(side * half, 0, 0) + way * length, 0.09f, 0.09f, Palette.Ladder, 0.02f);
         for (float at = 0.25f; at < length - 0.1f; at += 0.33f)
-            bench.Beam(new Vector3(-half * 1.15f, 0, 0) + way * at, new Vector3(half * 1.15f, 0, 0) + way * at, 0.055f, 0.055f, Palette.Ladder.Toned(1.12f), 0.015f);
+            bench.Beam(new Vector3(-half * 1.15f, 0, 0) + way * at, new Vector3(half * 1.15f, 0, 0) + way * at, 0.055f, 0.055f,
+                Palette.Ladder.Toned(1.12f), 0.015f);
     }
 }
 
@@ -61,7 +62,8 @@ public sealed class Chute : Piece
         }
         // Bright where everything slid over the edge, and a hoop to hold on to.
         bench.Trim(Shape.Box(2 * Half, 0.05f, 0.5f), new Vector3(0, 0.02f, -0.2f), new(Palette.Iron.Toned(1.5f), Finish.Steel, 0.02f));
-        foreach (int side in Sides) bench.Beam(new(side * (Half + 0.04f), -0.1f, -0.08f), new(side * (Half + 0.04f), 0.95f, -0.08f), 0.08f, 0.08f, Palette.Timber[0]);
+        foreach (int side in Sides)
+            bench.Beam(new(side * (Half + 0.04f), -0.1f, -0.08f), new(side * (Half + 0.04f), 0.95f, -0.08f), 0.08f, 0.08f, Palette.Timber[0]);
         bench.Beam(new(-Half - 0.1f, 0.92f, -0.08f), new(Half + 0.1f, 0.92f, -0.08f), 0.08f, 0.08f, Palette.Timber[0]);
     }
 

@@ -10,7 +10,10 @@ public sealed class FlatRoof(int house) : Piece
     const float Thickness = 0.05f, Lap = 0.05f;
 
     static readonly Color[][] woods =
-        [Palette.Shingles, [.. Palette.Planks.Select(plank => plank.Toned(0.92f))], [.. Palette.Shingles.Select(shingle => Color.Mix(shingle, Palette.Brick, 0.35f))]];
+    [
+        Palette.Shingles, [.. Palette.Planks.Select(plank => plank.Toned(0.92f))],
+        [.. Palette.Shingles.Select(shingle => Color.Mix(shingle, Palette.Brick, 0.35f))],
+    ];
 
     readonly Roofing roofing = Roofing.Shingles with { Colors = woods[house % woods.Length], Width = 0.38f, Row = 0.42f, Moss = 0.5f };
 

@@ -5,7 +5,8 @@ public sealed class Belfry : Landmark
 {
     public override (int columns, int rows) Cells => (2, 0);
 
-    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(-1.6f, 5.2f, 0), new(0.9f, 5.2f, 0.5f)), (new(1.6f, 4.1f, 0), new(0.9f, 3, 0.5f)), (new(0, 6.4f, 0), new(3, 1.4f, 0.5f))];
+    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
+        [(new(-1.6f, 5.2f, 0), new(0.9f, 5.2f, 0.5f)), (new(1.6f, 4.1f, 0), new(0.9f, 3, 0.5f)), (new(0, 6.4f, 0), new(3, 1.4f, 0.5f))];
 
     public override void Build(Bench bench)
     {
@@ -35,7 +36,8 @@ public sealed class Belfry : Landmark
             float angle = (i + 0.5f) * MathF.PI / stones;
             var (sin, cos) = MathF.SinCos(angle);
             var at = new Vector3(cos * (half + 0.13f), spring + sin * (half + 0.7f), 0);
-            bench.Add(Shape.Box(0.42f, 0.46f, thick + 0.08f), TurnZ(float.RadiansToDegrees(angle)) * At(at), Bench.Masonry(bench.Chance.Pick(Palette.Stones).Toned(1.05f)));
+            bench.Add(Shape.Box(0.42f, 0.46f, thick + 0.08f), TurnZ(float.RadiansToDegrees(angle)) * At(at),
+                Bench.Masonry(bench.Chance.Pick(Palette.Stones).Toned(1.05f)));
         }
     }
 

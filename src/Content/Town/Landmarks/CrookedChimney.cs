@@ -10,7 +10,10 @@ public sealed class CrookedChimney : Landmark
 
     /// <summary>Where its middle lies at some heights, and how wide it is there.</summary>
     static readonly (float height, float x, float z, float wide)[] bends =
-        [(Foot, 0, 0.1f, 1.1f), (4.4f, 0.05f, 0.1f, 1.04f), (5.6f, 0.5f, 0.25f, 0.92f), (7, 0.42f, -0.12f, 0.84f), (8.4f, 0.95f, -0.2f, 0.74f), (9.4f, 0.85f, 0, 0.7f)];
+    [
+        (Foot, 0, 0.1f, 1.1f), (4.4f, 0.05f, 0.1f, 1.04f), (5.6f, 0.5f, 0.25f, 0.92f),
+        (7, 0.42f, -0.12f, 0.84f), (8.4f, 0.95f, -0.2f, 0.74f), (9.4f, 0.85f, 0, 0.7f),
+    ];
 
     public override (int columns, int rows) Cells => (2, 3);
 
@@ -63,8 +66,10 @@ public sealed class CrookedChimney : Landmark
         for (int i = 0; i < 26; i++)
         {
             float angle = i * 2.4f, away = 0.34f + 0.16f * (i % 3);
-            bench.Trim(Shape.Box(0.62f, 0.05f, 0.05f), TurnZ(bench.Chance.Either(14)) * TurnY(float.RadiansToDegrees(angle) + 90 + bench.Chance.Either(25))
-                * Places.At(at + new Vector3(MathF.Cos(angle) * away, 0.18f + 0.06f * (i % 4), -MathF.Sin(angle) * away)), new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.01f, 0.12f));
+            var turn = TurnZ(bench.Chance.Either(14)) * TurnY(float.RadiansToDegrees(angle) + 90 + bench.Chance.Either(25));
+            var twig = at + new Vector3(MathF.Cos(angle) * away, 0.18f + 0.06f * (i % 4), -MathF.Sin(angle) * away);
+            bench.Trim(Shape.Box(0.62f, 0.05f, 0.05f), turn * Places.At(twig),
+                new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.01f, 0.12f));
         }
         bench.Cast(Shape.Turned(8, new(0, 0.5f), new(0.35f, 0.62f)), at + new Vector3(0, 0.12f, 0));
         Stork(bench, at + new Vector3(0.05f, 0.3f, 0));

@@ -46,10 +46,12 @@ public sealed class MarketClock : Landmark
         bench.Trim(Shape.Turned(20, new(0, Face), new(0.07f, Face), new(0.08f, Face - 0.07f)), Out(0), new(Palette.Brass, Finish.Steel, 0.02f));
         bench.Trim(Shape.Turned(20, new(0, Face - 0.07f), new(0.01f, Face - 0.08f)), Out(0.08f), new(dial, Finish.Plaster, 0.01f, 0.01f));
         for (int mark = 0; mark < 12; mark++)
-            bench.Trim(Shape.Box(mark % 3 == 0 ? 0.09f : 0.05f, 0.13f, 0.03f), At(0, Face - 0.17f, 0) * TurnZ(mark * 30) * At(0, height, -Half - 0.1f) * turn, new(hand, Bevel: 0.01f));
+            bench.Trim(Shape.Box(mark % 3 == 0 ? 0.09f : 0.05f, 0.13f, 0.03f), At(0, Face - 0.17f, 0) * TurnZ(mark * 30) * At(0, height, -Half - 0.1f) * turn,
+                new(hand, Bevel: 0.01f));
         // The short hand, and the long one that follows from it.
         foreach (var (degrees, length, wide) in new[] { (hour, 0.36f, 0.1f), (hour * 12 % 360, 0.56f, 0.07f) })
-            bench.Trim(Shape.Box(new(wide, length, 0.03f), topWidth: 0.4f), At(0, length / 2 - 0.08f, 0) * TurnZ(degrees) * At(0, height, -Half - 0.13f) * turn, new(hand, Finish.Steel, 0.01f));
+            bench.Trim(Shape.Box(new(wide, length, 0.03f), topWidth: 0.4f), At(0, length / 2 - 0.08f, 0) * TurnZ(degrees) * At(0, height, -Half - 0.13f) * turn,
+                new(hand, Finish.Steel, 0.01f));
     }
 
     static void Roof(Bench bench, float foot)
@@ -61,6 +63,7 @@ public sealed class MarketClock : Landmark
             bench.Put(new RoofSlope { length = 2 * run, run = run, rise = rise, hip = run - 0.02f, roofing = Roofing.Tiles }, new Place(x, z, side * 90, foot));
             bench.Put(new RidgeTiles(new(x, foot + 0.05f, z), new(0, foot + rise + 0.05f, 0), Roofing.Tiles), Place.Origin);
         }
-        bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.16f, 0.2f), new(0.34f, 0.05f), new(1.1f, 0.02f)), new Vector3(0, foot + rise - 0.05f, 0), new(Palette.Brass, Finish.Steel, 0.03f));
+        bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.16f, 0.2f), new(0.34f, 0.05f), new(1.1f, 0.02f)), new Vector3(0, foot + rise - 0.05f, 0),
+            new(Palette.Brass, Finish.Steel, 0.03f));
     }
 }

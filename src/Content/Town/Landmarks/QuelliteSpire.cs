@@ -22,7 +22,8 @@ public sealed class QuelliteSpire : Landmark
         for (int i = 0; i < 16; i++)
             Quellite.Crystal(bench, Around(i * 2.4f, 0.44f) with { Y = Street - 0.4f + 0.09f * i }, i * 2.4f, bench.Chance.Range(0.3f, 0.9f),
                 bench.Chance.Range(0.9f, 1.5f), bench.Chance.Range(0.09f, 0.16f));
-        for (int i = 0; i < 60; i++) Quellite.Splinter(bench, Around(i * 2.4f, bench.Chance.Range(0.6f, 1.7f)) with { Y = bench.Chance.Range(Street, Street + 6) });
+        for (int i = 0; i < 60; i++)
+            Quellite.Splinter(bench, Around(i * 2.4f, bench.Chance.Range(0.6f, 1.7f)) with { Y = bench.Chance.Range(Street, Street + 6) });
         // One on each floor.
         foreach (float height in new[] { 1.2f, 3.9f, 6.5f }) bench.Light(new(0.9f, height, 0.9f), 8, 3.2f, cold: true);
     }

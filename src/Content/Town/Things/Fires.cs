@@ -82,13 +82,16 @@ public sealed class FurnaceMouth : Piece
         {
             float angle = (i + 0.5f) * 180 / stones;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-            bench.Trim(Shape.Box(0.26f, 0.24f, 0.2f), TurnZ(angle) * At(cos * (half + 0.12f), spring + sin * (half + 0.12f), front), Bench.Masonry(bench.Chance.Pick(Palette.Bricks)));
+            bench.Trim(Shape.Box(0.26f, 0.24f, 0.2f), TurnZ(angle) * At(cos * (half + 0.12f), spring + sin * (half + 0.12f), front),
+                Bench.Masonry(bench.Chance.Pick(Palette.Bricks)));
         }
         foreach (int side in Sides)
             for (int i = 0; i < 3; i++)
-                bench.Course(new(side * (half + 0.12f), (i + 0.5f) * spring / 3, front), new(0.26f, spring / 3 - 0.02f, 0.2f), bench.Chance.Pick(Palette.Bricks));
-        bench.Trim(Shape.Prism(0.06f, new(-half, 0.05f), new(half, 0.05f), new(half, spring), new(half * 0.7f, spring + half * 0.7f), new(0, spring + half), new(-half * 0.7f, spring + half * 0.7f),
-            new(-half, spring)), new Vector3(0, 0, front + 0.03f), new(Color.Hex("E8622A"), Finish.Fire, 0.01f));
+                bench.Course(new(side * (half + 0.12f), (i + 0.5f) * spring / 3, front), new(0.26f, spring / 3 - 0.02f, 0.2f),
+                    bench.Chance.Pick(Palette.Bricks));
+        bench.Trim(Shape.Prism(0.06f, new(-half, 0.05f), new(half, 0.05f), new(half, spring), new(half * 0.7f, spring + half * 0.7f),
+            new(0, spring + half), new(-half * 0.7f, spring + half * 0.7f), new(-half, spring)), new Vector3(0, 0, front + 0.03f),
+            new(Color.Hex("E8622A"), Finish.Fire, 0.01f));
         for (int i = 0; i < 5; i++) Brazier.Flame(bench, new((i - 2) * 0.17f, 0.08f, front - 0.06f), 0.34f + 0.14f * (i % 3));
         bench.Trim(Shape.Box(2 * half, 0.34f, 0.05f), new Vector3(0, spring + half - 0.06f, front - 0.08f), Bench.Iron(0.03f).Toned(0.8f));
         bench.Light(new(0, 0.8f, -0.9f), 6, 3.6f);

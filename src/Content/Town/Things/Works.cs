@@ -47,14 +47,17 @@ public sealed class Barge : Piece
         // Its load lies under one oiled cloth, drawn tight over hoops.
         float foot = water + 0.3f, top = Measures.Low - 0.06f, back = -half * 0.82f, front = half * 0.62f;
         var cloth = bench.Chance.Pick(cloths);
-        bench.Add(Shape.Loft(10, 0.35f, [new(0, side * 0.86f, top - foot), new(0.06f, side * 0.9f, top - foot), new(front - back - 0.06f, side * 0.88f, top - foot), new(front - back, side * 0.7f, (top - foot) * 0.85f)], turn: 0),
-            Axes(new(0, 0, 1), new(1, 0, 0), new(0, 1, 0), new(back, foot, 0)), new(cloth, Finish.Plaster, 0.05f));
+        Matrix4x4 Along(float x) => Axes(new(0, 0, 1), new(1, 0, 0), new(0, 1, 0), new(x, foot, 0));
+        bench.Add(Shape.Loft(10, 0.35f, [new(0, side * 0.86f, top - foot), new(0.06f, side * 0.9f, top - foot),
+            new(front - back - 0.06f, side * 0.88f, top - foot), new(front - back, side * 0.7f, (top - foot) * 0.85f)], turn: 0),
+            Along(back), new(cloth, Finish.Plaster, 0.05f));
         int hoops = Measures.Parts(front - back, 0.4f, least: 2);
         for (int i = 1; i < hoops; i++)
             bench.Trim(Shape.Loft(10, 0.35f, [new(0, side * 0.93f, top - foot + 0.02f), new(0.05f, side * 0.93f, top - foot + 0.02f)], turn: 0),
-                Axes(new(0, 0, 1), new(1, 0, 0), new(0, 1, 0), new(back + i * (front - back) / hoops, foot, 0)), new(Palette.Rope.Toned(0.85f), Finish.Plaster));
+                Along(back + i * (front - back) / hoops), new(Palette.Rope.Toned(0.85f), Finish.Plaster));
         bench.Beam(new(front + 0.1f, water + 0.1f, 0), new(front + 0.1f, Measures.Low + 0.5f, 0), 0.09f, 0.09f, Palette.Timber[0]);
-        bench.Trim(Shape.Turned(6, new(0, 0.07f), new(0.16f, 0.08f)), new Vector3(front + 0.1f, Measures.Low + 0.3f, 0.1f), new(Color.Hex("FFC070"), Finish.Fire, 0.01f));
+        bench.Trim(Shape.Turned(6, new(0, 0.07f), new(0.16f, 0.08f)), new Vector3(front + 0.1f, Measures.Low + 0.3f, 0.1f),
+            new(Color.Hex("FFC070"), Finish.Fire, 0.01f));
         bench.Stop(new(0, (water + Measures.Low) / 2, 0), new(length, Measures.Low - water, width));
     }
 
@@ -73,7 +76,8 @@ public sealed class Barge : Piece
             }
             bench.Lath(new(-half, foot, -wide * 0.84f), new(-half, foot, wide * 0.84f), 0.07f, 0.17f, color);
         }
-        bench.Trim(Shape.Prism(0.05f, new(-half, -side * 0.8f), new(half * 0.55f, -side * 0.9f), new(half, 0), new(half * 0.55f, side * 0.9f), new(-half, side * 0.8f)),
+        bench.Trim(Shape.Prism(0.05f, new(-half, -side * 0.8f), new(half * 0.55f, -side * 0.9f), new(half, 0), new(half * 0.55f, side * 0.9f),
+            new(-half, side * 0.8f)),
             TurnX(-90) * At(0, water + 0.08f, 0), new(Palette.Planks[3], Finish.WoodAlongX, 0.02f));
         bench.Cast(Shape.Box(2 * half - 0.1f, 1.4f, 1.6f * side), new Vector3(0, water + 0.9f, 0));
     }
@@ -146,12 +150,17 @@ public sealed class CastersBench : Piece
     public override void Build(Bench bench)
     {
         const float top = 0.76f;
-        int planks = 3;
-        for (int i = 0; i < planks; i++)
-            bench.Beam(new(-width / 2, top, (i - 1) * depth / planks), new(width / 2, top, (i - 1) * depth / planks), depth / planks - 0.02f, 0.09f, bench.Chance.Pick(Palette.Planks).Toned(0.85f));
+        foreach (int plank in new[] { -1, 0, 1 })
+        {
+            var end = new Vector3(-width / 2, top, plank * depth / 3);
+            bench.Beam(end, end with { X = width / 2 }, depth / 3 - 0.02f, 0.09f, bench.Chance.Pick(Palette.Planks).Toned(0.85f));
+        }
         foreach (int x in Sides)
             foreach (int z in Sides)
-                bench.Lath(new(x * (width / 2 - 0.1f), 0, z * (depth / 2 - 0.1f)), new(x * (width / 2 - 0.1f), top, z * (depth / 2 - 0.1f)), 0.13f, 0.13f, Palette.Timber[0]);
+            {
+                var foot = new Vector3(x * (width / 2 - 0.1f), 0, z * (depth / 2 - 0.1f));
+                bench.Lath(foot, foot with { Y = top }, 0.13f, 0.13f, Palette.Timber[0]);
+            }
         bench.Trim(Shape.Box(width - 0.1f, 0.05f, depth - 0.12f), new Vector3(0, 0.2f, 0), new(Palette.Timber[1], Finish.WoodAlongX));
         for (float x = 0.24f - width / 2; x < width / 2 - 0.15f; x += 0.42f) Casting(bench, new(x, top + 0.045f, bench.Chance.Either(depth * 0.16f)));
         bench.Stop(new(0, 0.57f, 0), new(width, 1.14f, depth));
@@ -163,15 +172,21 @@ public sealed class CastersBench : Piece
         switch (bench.Chance.Range(0, 3))
         {
             case 0:
-                bench.Add(Shape.Turned(9, new(0, 0.17f), new(0.03f, 0.155f), new(0.13f, 0.1f), new(0.24f, 0.085f), new(0.29f, 0.03f)), at, new(Palette.Brass, Finish.Steel, 0.02f));
+                bench.Add(Shape.Turned(9, new(0, 0.17f), new(0.03f, 0.155f), new(0.13f, 0.1f), new(0.24f, 0.085f), new(0.29f, 0.03f)), at,
+                    new(Palette.Brass, Finish.Steel, 0.02f));
                 break;
             case 1:
-                bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.2f, 0.15f), new(0.32f, 0.07f), new(0.33f, 0.03f)), at, new(Color.Hex("8A5B42"), Finish.Plaster, 0.03f, 0.12f));
+                bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.2f, 0.15f), new(0.32f, 0.07f), new(0.33f, 0.03f)), at,
+                    new(Color.Hex("8A5B42"), Finish.Plaster, 0.03f, 0.12f));
                 break;
             default:
                 for (int i = 0; i < 5; i++)
-                    bench.Trim(Shape.Box(new Vector3(0.32f, 0.07f, 0.09f), topDepth: 0.7f), TurnY(i > 2 ? 90 : 0) * At(at + new Vector3(i > 2 ? (i - 3.5f) * 0.12f : 0, i > 2 ? 0.11f : 0.035f,
-                        i > 2 ? 0 : (i - 1) * 0.11f)), new(Palette.Brass.Toned(0.75f), Finish.Steel, 0.015f, 0.1f));
+                {
+                    // Two lie across the three below.
+                    var bar = i < 3 ? At(0, 0.035f, (i - 1) * 0.11f) : TurnY(90) * At((i - 3.5f) * 0.12f, 0.11f, 0);
+                    bench.Trim(Shape.Box(new Vector3(0.32f, 0.07f, 0.09f), topDepth: 0.7f), bar * At(at),
+                        new(Palette.Brass.Toned(0.75f), Finish.Steel, 0.015f, 0.1f));
+                }
                 break;
         }
     }
