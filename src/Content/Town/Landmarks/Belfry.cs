@@ -44,12 +44,12 @@ public sealed class Belfry : Landmark
     static void Bell(Bench bench, float top)
     {
         bench.Beam(new(-1.1f, top, 0), new(1.1f, top, 0), 0.16f, 0.16f, Palette.Timber[0]);
-        bench.Put(new Bell(), 0, 0, y: top - 0.08f);
+        bench.Put(new CastBell(), 0, 0, y: top - 0.08f);
     }
 }
 
 /// <summary>It hangs from its place.</summary>
-public sealed class Bell : Piece
+public sealed class CastBell : Piece
 {
     public override void Build(Bench bench)
     {

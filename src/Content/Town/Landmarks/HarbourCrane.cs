@@ -44,7 +44,7 @@ public sealed class HarbourCrane : Landmark
         var hook = tip + new Vector3(0.28f, -drop, 0);
         bench.Beam(hook, hook with { Y = tip.Y }, 0.045f, 0.045f, Palette.Rope);
         foreach (int x in Sides) bench.Beam(hook, hook + new Vector3(x * 0.42f, -0.55f, 0), 0.04f, 0.04f, Palette.Rope);
-        if (liftsBell) bench.Put(new Bell(), new Place(hook.X, 0, 24, hook.Y - 0.5f, Size: 1.5f));
+        if (liftsBell) bench.Put(new CastBell(), new Place(hook.X, 0, 24, hook.Y - 0.5f, Size: 1.5f));
         else bench.Put(new Crate { size = 0.72f }, new Place(hook.X, 0, 24, hook.Y - 1.24f));
     }
 }
