@@ -94,6 +94,7 @@ public partial class GameController
     public void WarbandMoved()
     {
         activeWarband = null;
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.warband.moved"), DialogType.Close, _ => MenuSystem.ReturnToStart());
+        string title = Localisation.GetString("t.dialog.title.info"), text = Localisation.GetString("t.dialog.warband.moved");
+        DialogBox.ShowDialog(title, text, DialogType.Close, _ => MenuSystem.ReturnToStart());
     }
 }

@@ -29,7 +29,8 @@ public sealed class BannerPanel(WarbandData warband) : Screen
         foreach (var (button, _) in signs) rows.Add(button);
         return new Column
         {
-            at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
+            at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16,
+            entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                 new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name" },

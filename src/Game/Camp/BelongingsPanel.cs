@@ -16,7 +16,10 @@ public sealed class BelongingsPanel : Pile
         foreach (var place in warrior.items.All()) places.Add(Tile(warrior, place, press));
         Add(new Column
         {
-            gap = 8, at = Anchor.Fill, children = { new Label("t.equip.gear") { style = Letters.CardTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1 }, places },
+            gap = 8, at = Anchor.Fill, children =
+            {
+                new Label("t.equip.gear") { style = Letters.CardTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1 }, places,
+            },
         });
     }
 
@@ -37,13 +40,14 @@ public sealed class BelongingsPanel : Pile
     {
         gap = 3, at = Anchor.Middle, children =
         {
-            new Picture(() => warrior.FindItemInCache(place.item) is { } item ? ThingPicture.Name(item, place.themeName, warrior) : emptyIcons[(int)place.slotType])
-            {
-                width = IconSize, height = IconSize, align = Align.Middle,
-            },
+            new Picture(() => IconOf(warrior, place)) { width = IconSize, height = IconSize, align = Align.Middle },
             new Label("t.item.name." + place.item) { style = Letters.Fine, lean = Align.Middle, lines = 2 },
         },
     };
+
+    static string IconOf(CharacterData warrior, SlotData place) => warrior.FindItemInCache(place.item) is { } item
+        ? ThingPicture.Name(item, place.themeName, warrior)
+        : emptyIcons[(int)place.slotType];
 
     static Column Nothing(ItemSlot slot) => new()
     {

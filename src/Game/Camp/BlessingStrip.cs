@@ -5,7 +5,10 @@ static class BlessingStrip
 {
     internal static Row New() => new()
     {
-        gap = 22, children = { new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box) },
+        gap = 22, children =
+        {
+            new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box),
+        },
     };
 
     static Row Box((string id, int seconds) blessing) => new()

@@ -23,7 +23,8 @@ public static class CampHeader
             {
                 at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
                 {
-                    press == null ? Banner(warband, tried) : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
+                    press == null ? Banner(warband, tried)
+                        : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
                     new Row
                     {
                         gap = 12, children =

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>One warrior: values at the left, the living figure in the middle, and at the right a sheet on what it carries, knows, looks like or suffers from.</summary>
+/// <summary>One warrior: its values, the living figure, and a sheet on what it carries, knows, looks like or suffers from.</summary>
 [Kind("equip")]
 public sealed class EquipPage : CampPage
 {
@@ -28,7 +28,8 @@ public sealed class EquipPage : CampPage
     CharacterData? warrior;
 
     /// <summary>Who is on show, until the page has gone: even somebody who has just left.</summary>
-    internal CharacterData Warrior => warrior ??= MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
+    internal CharacterData Warrior => warrior ??=
+        MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
 
     /// <summary>The page of skills that was looked at last, for the next warrior too.</summary>
     internal SkillTreeType Subject { get; set; }
@@ -125,7 +126,8 @@ public sealed class EquipPage : CampPage
     Pile Person()
     {
         var learnt = new Row { gap = 8 };
-        foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills)) learnt.Add(new Picture(skill.icon) { width = 26, height = 26 });
+        foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills))
+            learnt.Add(new Picture(skill.icon) { width = 26, height = 26 });
         var lines = new Column { gap = 4, children = { learnt } };
         lines.children.InsertRange(0, Traits.Of(Warrior));
         return new() { ground = Look.Card, padding = new(18, 12), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
@@ -154,7 +156,8 @@ public sealed class EquipPage : CampPage
         foreach (var one in chapters)
             tabs.Add(new Button(() => Open(one))
             {
-                style = Look.Tab, grow = 1, mark = one.Icon, isFirst = one == chapter, chosen = () => chapter == one, enabled = () => one.IsForTheDead || !Warrior.dead,
+                style = Look.Tab, grow = 1, mark = one.Icon, isFirst = one == chapter,
+                chosen = () => chapter == one, enabled = () => one.IsForTheDead || !Warrior.dead,
                 children = { new Picture(one.Icon) { width = 26, height = 26, at = Anchor.Middle } },
             });
         return

@@ -19,7 +19,8 @@ sealed class FigureTouch : Pile
     {
         if (Ui.World.Find<DriftingEye>()?.Get<Camera>() is not { } camera) return null;
         var sight = camera.FromScreen(point * Ui.Scale);
-        return Ui.World.FindAll<Avatar>().Where(avatar => avatar.IsTouchedBy(sight)).MinBy(avatar => Vector3.DistanceSquared(avatar.Host.Position, sight.Origin));
+        var touched = Ui.World.FindAll<Avatar>().Where(avatar => avatar.IsTouchedBy(sight));
+        return touched.MinBy(avatar => Vector3.DistanceSquared(avatar.Host.Position, sight.Origin));
     }
 
     protected override bool IsPulled => true;

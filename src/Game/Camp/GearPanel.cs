@@ -120,7 +120,10 @@ sealed class GearPanel : Pile
                     gap = 8, visible = () => IsWorn(ware), children =
                     {
                         new Button("t.equip.putdown", PutDown) { icon = "cancel", grow = 1, visible = () => Outfit.IsFree(place) },
-                        new Button("t.equip.otherlook", () => page.OpenLooks(place)) { icon = "brush", grow = 1, visible = () => Looks.Of(item, Warband, Warrior).Count > 0 },
+                        new Button("t.equip.otherlook", () => page.OpenLooks(place))
+                        {
+                            icon = "brush", grow = 1, visible = () => Looks.Of(item, Warband, Warrior).Count > 0,
+                        },
                     },
                 },
                 new Button("t.equip.puton", () => PutOn(ware)) { icon = "hand", mark = "puton", style = Look.Main, visible = () => Can() && ware.Owned > 0 },

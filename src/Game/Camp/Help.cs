@@ -9,11 +9,13 @@ static class Help
         var reason = new Outfit(warband, warrior).WhyNot(item);
         if (reason == EquipReason.None) return "";
         string why = Localisation.GetString("t.item.locked." + reason.ToString().ToLowerInvariant());
-        var teachers = PagesOf(warrior).SelectMany(page => page.skills)
-            .Where(skill => skill.active && skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type)).Select(NameOf).ToList();
-        if (reason == EquipReason.Skill && teachers.Count > 0) return $"{why} {Localisation.GetString("t.item.locked.learn", ("skill", string.Join(", ", teachers)))}";
+        var teachers = PagesOf(warrior).SelectMany(page => page.skills).Where(skill => skill.active && Teaches(skill));
+        string names = string.Join(", ", teachers.Select(NameOf));
+        if (reason == EquipReason.Skill && names != "") return $"{why} {Localisation.GetString("t.item.locked.learn", ("skill", names))}";
         var other = warband.characters.Find(other => !other.dead && new Outfit(warband, other).WhyNot(item) == EquipReason.None);
         return other == null ? why : $"{why} {Localisation.GetString("t.item.locked.other", ("name", other.GetName()))}";
+
+        bool Teaches(SkillData skill) => skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type);
     }
 
     /// <summary>What the warrior lacks for a skill, a line for each thing.</summary>

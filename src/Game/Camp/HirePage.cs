@@ -48,7 +48,11 @@ public sealed class HirePage : CampPage
             {
                 at = new(left: 24, top: Top), width = PanelWidth, gap = 12, children = { Person(candidate), new ValuesPanel(candidate) },
             }),
-            new Row { at = new(right: 24, top: Top), width = PanelWidth, gap = 8, children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) } },
+            new Row
+            {
+                at = new(right: 24, top: Top), width = PanelWidth, gap = 8,
+                children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) },
+            },
             new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new BelongingsPanel(candidate)
             {
                 at = new(right: 24, top: Top + FaceHeight + 10), width = PanelWidth, height = 404,
@@ -74,7 +78,8 @@ public sealed class HirePage : CampPage
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
     {
-        style = Look.CardButton with { Padding = new(7) }, mark = "candidate", grow = 1, height = FaceHeight, isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
+        style = Look.CardButton with { Padding = new(7) }, mark = "candidate", grow = 1, height = FaceHeight,
+        isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
         children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
     };
 
@@ -83,8 +88,14 @@ public sealed class HirePage : CampPage
         BackButton(),
         new Button("t.hire.button.refresh", AskForOthers) { icon = "fate" },
         new Pile { grow = 1 },
-        new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate)) { icon = "fate", visible = () => selected != null && AsksForFate },
-        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold)) { icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null },
+        new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
+        {
+            icon = "fate", visible = () => selected != null && AsksForFate,
+        },
+        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
+        {
+            icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
+        },
     ];
 
     // What a dwarf asks for the company of elves is told in the question only.
@@ -118,7 +129,8 @@ public sealed class HirePage : CampPage
     void HireForFate(CharacterData candidate)
     {
         int price = FatePrice;
-        Payment.Ask(Localisation.GetString("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price)), () => Payment.Fate(price, () => Join(candidate)));
+        string question = Localisation.GetString("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price));
+        Payment.Ask(question, () => Payment.Fate(price, () => Join(candidate)));
     }
 
     void AskForOthers()

@@ -16,11 +16,17 @@ public sealed class NameCard : Pile
                     gap = 2, grow = 1, align = Align.Middle, children =
                     {
                         new Label(() => warrior.GetName()) { style = Letters.ScreenTitle with { Size = 26 }, lines = 1 },
-                        new Label(() => new Words("t.equip.rank", ("kind", WarriorCard.KindOf(warrior)), ("level", warrior.level))) { style = Letters.Second, lines = 1 },
+                        new Label(() => new Words("t.equip.rank", ("kind", WarriorCard.KindOf(warrior)), ("level", warrior.level)))
+                        {
+                            style = Letters.Second, lines = 1,
+                        },
                         new Bar(() => WarriorCard.Progress(warrior)) { color = () => Inks.Brass },
                     },
                 },
-                new Button("t.equip.train", train) { icon = "experience", style = Look.Tab, align = Align.Middle, enabled = () => TrainingPanel.Teaches(warrior) },
+                new Button("t.equip.train", train)
+                {
+                    icon = "experience", style = Look.Tab, align = Align.Middle, enabled = () => TrainingPanel.Teaches(warrior),
+                },
             },
         });
     }

@@ -29,9 +29,9 @@ public sealed class ShardPanel(WarbandData warband) : Screen
             {
                 gap = 14, children =
                 {
-                    new Button(() => shards--) { style = Look.Plain, width = 56, enabled = () => shards > 0, children = { new Label(new PlainText("−")) { style = Letters.Number, at = Anchor.Middle } } },
-                    new Pile { grow = 1, children = { new Row { at = Anchor.Middle, children = { new Picture("quellite") { width = 36, height = 36, color = Inks.QuelliteGlow }, new Label(() => $"{shards}") { style = Letters.Number } } } } },
-                    new Button(() => shards++) { style = Look.Plain, width = 56, enabled = () => shards < warband.shards, children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } } },
+                    Step("−", () => shards--, () => shards > 0),
+                    new Pile { grow = 1, children = { Amount() } },
+                    Step("+", () => shards++, () => shards < warband.shards),
                 },
             },
             new Label(() => new Words("t.camp.shards.worth", ("gold", Net))) { style = Letters.BodyLarge, lean = Align.Middle },
@@ -43,6 +43,20 @@ public sealed class ShardPanel(WarbandData warband) : Screen
                     new Button("t.camp.shards.sell", Sell) { grow = 1, icon = "gold", style = Look.Main, isFirst = true, enabled = () => shards > 0 },
                 },
             },
+        },
+    };
+
+    static Button Step(string sign, Action step, Func<bool> isPossible) => new(step)
+    {
+        style = Look.Plain, width = 56, enabled = isPossible, children = { new Label(new PlainText(sign)) { style = Letters.Number, at = Anchor.Middle } },
+    };
+
+    Row Amount() => new()
+    {
+        at = Anchor.Middle, children =
+        {
+            new Picture("quellite") { width = 36, height = 36, color = Inks.QuelliteGlow },
+            new Label(() => $"{shards}") { style = Letters.Number },
         },
     };
 

@@ -8,7 +8,8 @@ public sealed class ShopPage : CampPage
 
     static readonly (ItemSlot? slot, string icon)[] filters =
     [
-        (null, "all"), (ItemSlot.Head, "head"), (ItemSlot.Armour, "armour"), (ItemSlot.LeftHand, "buckler"), (ItemSlot.RightHand, "hand"), (ItemSlot.Pouch, "pouch"),
+        (null, "all"), (ItemSlot.Head, "head"), (ItemSlot.Armour, "armour"),
+        (ItemSlot.LeftHand, "buckler"), (ItemSlot.RightHand, "hand"), (ItemSlot.Pouch, "pouch"),
     ];
 
     readonly List<Ware> selected = []; // one at most
@@ -50,7 +51,11 @@ public sealed class ShopPage : CampPage
     {
         var tabs = new Row { gap = 8 };
         foreach (var (slot, icon) in filters)
-            tabs.Add(new Button(() => Show(slot)) { style = Look.Tab, grow = 1, chosen = () => filter == slot, children = { new Picture(icon) { width = 26, height = 26, at = Anchor.Middle } } });
+            tabs.Add(new Button(() => Show(slot))
+            {
+                style = Look.Tab, grow = 1, chosen = () => filter == slot,
+                children = { new Picture(icon) { width = 26, height = 26, at = Anchor.Middle } },
+            });
         return
         [
             new Column
@@ -71,7 +76,8 @@ public sealed class ShopPage : CampPage
 
     Button Tile(Ware ware) => new(() => Press(ware))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0], chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
+        style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0],
+        chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
             new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 66) } },
             new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
@@ -93,7 +99,7 @@ public sealed class ShopPage : CampPage
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
             {
-                new Pile { ground = Look.Well, height = 132, children = { new ThingPortrait(film, () => Looks.Find(item, ware.Theme, Warband, null)?.location ?? item.shopModel) { at = Anchor.Fill } } },
+                new Pile { ground = Look.Well, height = 132, children = { new ThingPortrait(film, Model) { at = Anchor.Fill } } },
                 new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
                 new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
             },
@@ -103,16 +109,23 @@ public sealed class ShopPage : CampPage
         card.Add(new Scroll { maxHeight = 170, children = { lines } });
         card.Add(Commands(ware, ware.Offer));
         return card;
+
+        string Model() => Looks.Find(item, ware.Theme, Warband, null)?.location ?? item.shopModel;
     }
 
     /// <summary>What was sold out meanwhile keeps its button, or a second click would meet the one below.</summary>
     static Column Commands(Ware ware, ShopItemData? offer)
     {
         var commands = new Column { gap = 8 };
-        if (offer is { cost: > 0 and var gold }) commands.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware)) { icon = "gold", style = Look.Main, enabled = () => ware.Offer != null });
-        if (offer is { fateCost: > 0 and var fate }) commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware)) { icon = "fate", enabled = () => ware.Offer != null });
-        commands.Add(new Button(new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice)), () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 });
+        if (offer is { cost: > 0 and var gold })
+            commands.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware)) { icon = "gold", style = Look.Main, enabled = IsOffered });
+        if (offer is { fateCost: > 0 and var fate })
+            commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware)) { icon = "fate", enabled = IsOffered });
+        var sale = new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice));
+        commands.Add(new Button(sale, () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 });
         return commands;
+
+        bool IsOffered() => ware.Offer != null;
     }
 
     static void Sell(Ware ware)

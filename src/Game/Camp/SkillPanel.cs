@@ -17,8 +17,8 @@ sealed class SkillPanel : Pile
     {
         (this.page, warrior) = (page, page.Warrior);
         ground = Look.Card;
-        var subjects = new Row { gap = 6 };
-        subjects.Add(new Repeat<SkillTreeType>(() => warrior.TreeTypes.Where(tree => tree.prefix != "").Select(tree => tree.type), Tab)); // a skill may open one
+        var open = () => warrior.TreeTypes.Where(tree => tree.prefix != "").Select(tree => tree.type); // a skill may open one
+        var subjects = new Row { gap = 6, children = { new Repeat<SkillTreeType>(open, Tab) } };
         var grid = new Row { gap = 6, align = Align.Start };
         foreach (var column in lessons) grid.Add(new Column { gap = 6, grow = 1, align = Align.Start, children = { new Repeat<Lesson>(() => column, Tile) } });
         Add(new Column
@@ -74,7 +74,8 @@ sealed class SkillPanel : Pile
         bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
         return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = default }, height = 92, mark = "skill", chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
+            style = Look.CardButton with { Padding = default }, height = 92, mark = "skill",
+            chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),
                 Face(lesson, Look.EmptyPlace, "locked", () => true, () => Is(SkillState.Locked)),
@@ -111,12 +112,15 @@ sealed class SkillPanel : Pile
         {
             new Pile { ground = Look.InkRule, height = 1 },
             new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
-            new Button(() => new Words(lesson.Next(warrior).type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", lesson.Next(warrior).cost)), () => Learn(lesson.Next(warrior)))
+            new Button(() => CommandFor(lesson.Next(warrior)), () => Learn(lesson.Next(warrior)))
             {
                 icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson),
             },
         },
     };
+
+    static Words CommandFor(SkillData skill) =>
+        new(skill.type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", skill.cost));
 
     /// <summary>What the skill does, and what is missing for it.</summary>
     string Tell(SkillData skill)

@@ -25,9 +25,16 @@ public sealed class TemplePage : CampPage
     protected override IEnumerable<Control> Body()
     {
         var offers = new Row { gap = 10 };
-        foreach (var product in ProductCatalogue.GetGameProducts().Where(product => product is { available: true, type: GameProductType.Blessing }).Append(gift)) offers.Add(Tile(product));
+        var blessings = ProductCatalogue.GetGameProducts().Where(product => product is { available: true, type: GameProductType.Blessing });
+        foreach (var product in blessings.Append(gift)) offers.Add(Tile(product));
         LookAt(gift);
-        return [new Column { at = new(right: 24, top: Top), width = CardWidth, gap = 12, children = { offers, new Repeat<GameProduct>(() => selected, Card) } }];
+        return
+        [
+            new Column
+            {
+                at = new(right: 24, top: Top), width = CardWidth, gap = 12, children = { offers, new Repeat<GameProduct>(() => selected, Card) },
+            },
+        ];
     }
 
     void LookAt(GameProduct product)
@@ -38,7 +45,8 @@ public sealed class TemplePage : CampPage
 
     Button Tile(GameProduct product) => new(() => LookAt(product))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = product == gift, chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
+        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = product == gift,
+        chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
         {
             new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
             new Label(() => PriceOf(product)) { style = Letters.Strong, at = new(bottom: 0), lines = 1 },
@@ -67,7 +75,10 @@ public sealed class TemplePage : CampPage
     {
         bool IsActive() => BlessingsApi.HasBlessing(product.iap.id);
         return Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
-            new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product)) { icon = "fate", style = Look.Main, visible = () => !IsActive() });
+            new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
+            {
+                icon = "fate", style = Look.Main, visible = () => !IsActive(),
+            });
     }
 
     static void Buy(GameProduct product)
@@ -102,8 +113,8 @@ public sealed class TemplePage : CampPage
             WaitCanvas.Hide();
             if (error != null)
             {
-                if (error.code == ApiError.Refused) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
-                else Payment.Report(error); // nobody was reached, or nobody is signed in
+                if (error.code != ApiError.Refused) Payment.Report(error); // nobody was reached, or nobody is signed in
+                else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
                 return;
             }
             World.Current.Part<Interface>().Tell("offering");

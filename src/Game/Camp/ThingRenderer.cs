@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, others stand, and into small ones one looks from above.</summary>
+/// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, others stand; small ones are seen from above.</summary>
 public sealed class ThingRenderer : Component
 {
     const int Width = 736, Height = 264;
@@ -10,7 +10,8 @@ public sealed class ThingRenderer : Component
 
     readonly Camera camera = new()
     {
-        layers = Layers.Mask(Layers.Portrait), fieldOfView = FieldOfView, near = 0.4f, far = 90, depth = -1, takesOne = true, softness = 0, backdrop = Color.Hex("1C130D"), IsEnabled = false,
+        layers = Layers.Mask(Layers.Portrait), fieldOfView = FieldOfView, near = 0.4f, far = 90, depth = -1,
+        takesOne = true, softness = 0, backdrop = Color.Hex("1C130D"), IsEnabled = false,
     };
     readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("thing") { LocalPosition = apart, layer = Layers.Portrait };
@@ -38,7 +39,8 @@ public sealed class ThingRenderer : Component
         filming?.Stop();
         shown = model;
         Picture = pictures.GetValueOrDefault(model);
-        if (Picture == null && model.Split(',') is [var bundle, var asset] && World.Part<Display>().isShown) filming = Start(Film(World.Part<Assets>().Load(bundle, asset), model));
+        if (Picture != null || model.Split(',') is not [var bundle, var asset] || !World.Part<Display>().isShown) return;
+        filming = Start(Film(World.Part<Assets>().Load(bundle, asset), model));
     }
 
     IEnumerator<Wait> Film(AssetLoad load, string model)
@@ -88,7 +90,8 @@ public sealed class ThingRenderer : Component
         foreach (var (bone, from, to) in Carrying(figure).Where(box => !IsBelowTheBelt(box.bone)))
             for (int corner = 0; corner < 8; corner++)
             {
-                var at = Vector3.Transform(new((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z), view.PlaceOf(bone));
+                var carved = new Vector3((corner & 1) == 0 ? from.X : to.X, (corner & 2) == 0 ? from.Y : to.Y, (corner & 4) == 0 ? from.Z : to.Z);
+                var at = Vector3.Transform(carved, view.PlaceOf(bone));
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
         var (middle, half) = ((low + high) / 2, (high - low) / 2);

@@ -14,21 +14,28 @@ public sealed class TrainingPanel(WarbandData warband, CharacterData warrior) : 
 
     int Level => Experience.Level(Total);
 
+    /// <summary>How far it is from this level to the next.</summary>
+    float Progress => (Total - Experience.For(Level)) / (float)(Experience.For(Level + 1) - Experience.For(Level));
+
     public override int Layer => ScreenLayer.Sheet;
 
     public override bool IsDialog => true;
 
     /// <summary>Some learn nothing any more, and the dead rest.</summary>
     internal static bool Teaches(CharacterData warrior) =>
-        !warrior.dead && WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetTags().Contains("noxp") == false;
+        !warrior.dead
+        && WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetTags().Contains("noxp") == false;
 
     protected override Control Layout() => new Column
     {
         at = Anchor.Middle, width = 520, ground = Look.Card, padding = new(32, 26), gap = 16, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
         {
             new Label("t.equip.train") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-            new Label(() => new Words("t.training.gain", ("name", warrior.GetName()), ("level", Level), ("points", Level - warrior.level))) { style = Letters.BodyLarge, lean = Align.Middle, lines = 2 },
-            new Bar(() => (Total - Experience.For(Level)) / (float)(Experience.For(Level + 1) - Experience.For(Level))) { color = () => Inks.Brass, height = 14 },
+            new Label(() => new Words("t.training.gain", ("name", warrior.GetName()), ("level", Level), ("points", Level - warrior.level)))
+            {
+                style = Letters.BodyLarge, lean = Align.Middle, lines = 2,
+            },
+            new Bar(() => Progress) { color = () => Inks.Brass, height = 14 },
             new Row
             {
                 gap = 10, children =

@@ -9,7 +9,11 @@ static class Traits
         if (faction?.GetWarriorTemplate(warrior.ActiveTemplate) is not { } kind) yield break;
         yield return new Label(new PlainText(kind.GetDescription())) { style = Letters.Flavour };
         var traits = kind.attributes.ConvertAll(key => Localisation.GetString(key));
-        if (warrior.leader) traits.Insert(0, Localisation.GetString("t.equip.leads", ("range", warrior.ApplyAbilities(Question.LeaderRange, faction.leaderRange))));
+        if (warrior.leader)
+        {
+            int range = warrior.ApplyAbilities(Question.LeaderRange, faction.leaderRange);
+            traits.Insert(0, Localisation.GetString("t.equip.leads", ("range", range)));
+        }
         // One after the other: some of the dead have so many that a line for each would push all else off the page.
         if (traits.Count > 0) yield return new Label(new PlainText(string.Join(" ", traits))) { style = Letters.Strong };
     }

@@ -14,7 +14,8 @@ public sealed class ValueSheet(CharacterData warrior, Characteristic stat) : Scr
         foreach (var (cause, amount) in warrior.GetOrigins(stat)) lines.Add(Line($"{amount:+0;−0}", cause, amount > 0 ? Inks.Good : Inks.Bad));
         return new Column
         {
-            at = Anchor.Middle, width = 480, ground = Look.Card, padding = new(32, 26), gap = 14, entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
+            at = Anchor.Middle, width = 480, ground = Look.Card, padding = new(32, 26), gap = 14,
+            entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.stat.label." + name) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
                 new Label("t.stat.desc." + name) { style = Letters.Flavour, lean = Align.Middle },
@@ -27,7 +28,11 @@ public sealed class ValueSheet(CharacterData warrior, Characteristic stat) : Scr
 
     static Row Line(string amount, string cause, Color? ink) => new()
     {
-        gap = 12, children = { new Label(new PlainText(amount)) { style = Letters.Strong, width = 44, color = ink }, new Label(new PlainText(cause)) { grow = 1 } },
+        gap = 12, children =
+        {
+            new Label(new PlainText(amount)) { style = Letters.Strong, width = 44, color = ink },
+            new Label(new PlainText(cause)) { grow = 1 },
+        },
     };
 
     protected override bool Cancel()

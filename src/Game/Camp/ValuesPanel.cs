@@ -54,7 +54,10 @@ public sealed class ValuesPanel : Pile
                 {
                     new Picture(icon) { width = 22, height = 22 },
                     new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
-                    new Label(() => $"{Bonus(warrior, stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft },
+                    new Label(() => $"{Bonus(warrior, stat):+0;−0}")
+                    {
+                        style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft,
+                    },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
                     new Label(() => $"{Value(compared?.Invoke() ?? warrior, stat)}") { style = Letters.Number },
@@ -67,5 +70,6 @@ public sealed class ValuesPanel : Pile
 
     static int Value(CharacterData warrior, Characteristic stat) => warrior.stats.Get(stat) + Bonus(warrior, stat);
 
-    static int Bonus(CharacterData warrior, Characteristic stat) => stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetStatBonus(stat);
+    static int Bonus(CharacterData warrior, Characteristic stat) =>
+        stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetStatBonus(stat);
 }

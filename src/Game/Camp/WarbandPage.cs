@@ -97,7 +97,10 @@ public sealed class WarbandPage : CampPage
         new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
-        new Button("t.camp.fight", SetOut) { icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250 },
+        new Button("t.camp.fight", SetOut)
+        {
+            icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250,
+        },
     ];
 
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
@@ -105,8 +108,13 @@ public sealed class WarbandPage : CampPage
     /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
     static void SetOut()
     {
-        if (Warband.IsValid()) MenuSystem.LoadMenuScreen("campaign", record: true);
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name)), DialogType.OkCancel, answer =>
+        if (Warband.IsValid())
+        {
+            MenuSystem.LoadMenuScreen("campaign", record: true);
+            return;
+        }
+        string reason = Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name));
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), reason, DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) GoToTavern();
         }, ok: Localisation.GetString(Warband.GetTemplate()?.tavernName ?? ""));

@@ -107,7 +107,8 @@ sealed class WardrobePanel : Pile
         else Take(look);
     }
 
-    Button Offer(ThemeData look) => new(() => look.price > 0 ? new Words("t.shop.label.fate", ("cost", look.price)) : new Words("t.equip.puton"), () => Take(look))
+    Button Offer(ThemeData look) => new(
+        () => look.price > 0 ? new Words("t.shop.label.fate", ("cost", look.price)) : new Words("t.equip.puton"), () => Take(look))
     {
         icon = look.price > 0 ? "fate" : "hand", style = Look.Main, visible = () => !IsWorn(look),
     };
@@ -127,8 +128,9 @@ sealed class WardrobePanel : Pile
     /// <summary>Nobody keeps the look that goes.</summary>
     static void WarnOfLoss(SlotData place, Action agreed)
     {
+        string title = Localisation.GetString("t.dialog.title.warn"), warning = Localisation.GetString("t.loadout.dialog.override");
         if (place.themeName == SlotData.NoTheme) agreed();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.loadout.dialog.override"), DialogType.OkCancel, answer =>
+        else DialogBox.ShowDialog(title, warning, DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) agreed();
         });

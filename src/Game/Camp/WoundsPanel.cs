@@ -14,13 +14,14 @@ sealed class WoundsPanel : Pile
         (this.page, warrior) = (page, page.Warrior);
         ground = Look.Card;
         List();
+        var list = new Column { gap = 10, children = { new Repeat<string>(() => complaints, text => new Label(new PlainText(text))) } };
         Add(new Column
         {
             gap = 10, at = Anchor.Fill, children =
             {
                 new Label("t.equip.health") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { grow = 1, children = { new Column { gap = 10, children = { new Repeat<string>(() => complaints, text => new Label(new PlainText(text))) } } } },
+                new Scroll { grow = 1, children = { list } },
                 new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
                 {
                     icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling,
@@ -40,7 +41,8 @@ sealed class WoundsPanel : Pile
     /// <summary>The battles to miss, then lasting wounds, then what stays in the mind.</summary>
     static IEnumerable<string> Complaints(CharacterData warrior)
     {
-        if (warrior.injury > 0) yield return Localisation.GetString(warrior.injury == 1 ? "t.injury.outsingle" : "t.injury.outmulti", ("count", warrior.injury));
+        if (warrior.injury > 0)
+            yield return Localisation.GetString(warrior.injury == 1 ? "t.injury.outsingle" : "t.injury.outmulti", ("count", warrior.injury));
         foreach (var wound in warrior.stats.history.Where(change => change.type == StatHistoryType.Injury))
         {
             string stat = Localisation.GetString("t.stat.label." + StatLine.GetStringFromStat(wound.stat));
@@ -48,7 +50,10 @@ sealed class WoundsPanel : Pile
         }
         foreach (var state in warrior.mentalHistory)
             if (minds.TryGetValue(state, out var texts))
-                yield return $"{Localisation.GetString(texts.name)}:\n{(texts.description == "" ? "" : Localisation.GetString(texts.description))}".TrimEnd('\n');
+            {
+                string description = texts.description == "" ? "" : Localisation.GetString(texts.description);
+                yield return $"{Localisation.GetString(texts.name)}:\n{description}".TrimEnd('\n');
+            }
     }
 
     static readonly Dictionary<MentalState, (string name, string description)> minds = new()

@@ -14,8 +14,9 @@ public sealed partial class CampaignPage
         map.Camera.Reset();
         Warband.currentMission = CampaignStage.Told;
         GameController.Instance.Save(false);
+        var guide = TutorialManager.GetNPCData(Warband.type);
         for (int part = 1; part <= 3; part++)
-            yield return Tutor.Tells(new(new Words($"t.campaign.finished.{part}", ("warband", Warband.name))) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
+            yield return Tutor.Tells(new(new Words($"t.campaign.finished.{part}", ("warband", Warband.name))) { speaker = guide, showTimer = 0 });
         SelectPanel(CampaignState.Missions);
     }
 

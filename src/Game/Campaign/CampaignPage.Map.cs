@@ -98,7 +98,8 @@ public sealed partial class CampaignPage
         bool isLeft = plan.places[place].x > plan.width / 2;
         return card = new Column
         {
-            at = isLeft ? new(left: CardInset, top: CardInset) : new(right: CardInset, top: CardInset), width = CardWidth, ground = Look.Card, gap = 8, entrance = Entrance.Dealt, children =
+            at = isLeft ? new(left: CardInset, top: CardInset) : new(right: CardInset, top: CardInset),
+            width = CardWidth, ground = Look.Card, gap = 8, entrance = Entrance.Dealt, children =
             {
                 new MapCutout(plan, place),
                 new Label($"t.location.name.{place}") { style = Letters.CardTitle with { Size = 23 } },

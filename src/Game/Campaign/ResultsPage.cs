@@ -41,7 +41,8 @@ public sealed class ResultsPage : Page
         new Repeat<Sheet>(() => open, Paper),
         new Repeat<bool>(() => [open.Count > 0 && open[0].Result.dead], isMourning => new Button("t.results.next", Skip)
         {
-            at = new(right: 24, bottom: 54), width = PageWidth, icon = "continue", style = isMourning ? Look.Plain : Look.Main, isFirst = true, enabled = () => !isLeaving,
+            at = new(right: 24, bottom: 54), width = PageWidth, icon = "continue", style = isMourning ? Look.Plain : Look.Main,
+            isFirst = true, enabled = () => !isLeaving,
         }),
     };
 
@@ -106,10 +107,12 @@ public sealed class ResultsPage : Page
     Button HealButton(BattleResult result, CharacterData warrior)
     {
         int price = result.dead ? 3 : 1;
-        return new(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), () => Payment.Fate(price, () => Heal(result, warrior)))
+        return new(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), Pay)
         {
             icon = "fate", enabled = () => !isLeaving, visible = () => IsHealable(result),
         };
+
+        void Pay() => Payment.Fate(price, () => Heal(result, warrior));
     }
 
     /// <summary>Whoever will be back in a moment, for nothing.</summary>
@@ -180,10 +183,14 @@ public sealed class ResultsPage : Page
         var result = open[0].Result;
         if (!result.dead) SelectNextCharacter();
         else if (IsBlessed(result)) BringBack(result);
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), DialogType.OkCancel, answer =>
+        else
         {
-            if (answer == DialogResult.Ok) SelectNextCharacter();
-        });
+            string question = Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName()));
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), question, DialogType.OkCancel, answer =>
+            {
+                if (answer == DialogResult.Ok) SelectNextCharacter();
+            });
+        }
     }
 
     void SelectNextCharacter()

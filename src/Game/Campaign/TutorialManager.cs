@@ -144,7 +144,8 @@ public static class TutorialManager
             ?? throw new InvalidOperationException($"the faction \"{warbandType}\" has no guide");
         var guide = new CharacterData
         {
-            warband = WarbandTemplate.GetWarbandTypeFromString(warbandType), template = "agent", race = agent.race, name = agent.nick, hair = agent.hair, head = agent.head,
+            warband = WarbandTemplate.GetWarbandTypeFromString(warbandType), template = "agent",
+            race = agent.race, name = agent.nick, hair = agent.hair, head = agent.head,
         };
         guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
         Dress(guide, agent);

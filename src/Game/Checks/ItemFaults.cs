@@ -47,7 +47,8 @@ sealed class ItemFaults(ContentCheck check)
     {
         foreach (var faction in check.factions.Where(faction => (faction.type & entry.warbands) != 0))
         {
-            check.Unless(faction.creatureTemplates.Exists(creature => creature.id == pet.template), place, $"{faction.AssetName} has no creature \"{pet.template}\"");
+            bool isKnown = faction.creatureTemplates.Exists(creature => creature.id == pet.template);
+            check.Unless(isKnown, place, $"{faction.AssetName} has no creature \"{pet.template}\"");
             check.Unless(faction.templates.Exists(owner => pet.requiredWarrior.Contains(owner.id)), place, $"it follows nobody of {faction.AssetName}");
         }
     }
@@ -58,7 +59,8 @@ sealed class ItemFaults(ContentCheck check)
         var people = check.factions.SelectMany(faction => faction.All().Select(kind => (faction, kind))).ToList();
         if (people.Exists(one => one.kind.unarmedItem == entry.name)) return true;
         bool isForLater = (entry.warbands & ~check.factions.Aggregate(WarbandType.None, (all, faction) => all | faction.type)) != 0;
-        return isForLater || people.Exists(one => ((one.faction.type & entry.warbands) != 0 || entry.IncludesTemplate(one.kind.id)) && CanLearn(one.kind, entry.type));
+        var owners = people.FindAll(one => (one.faction.type & entry.warbands) != 0 || entry.IncludesTemplate(one.kind.id));
+        return isForLater || owners.Exists(owner => CanLearn(owner.kind, entry.type));
     }
 
     /// <summary>Whether the kind of warrior uses the type from the start, or can learn to.</summary>

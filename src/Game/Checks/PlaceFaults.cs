@@ -8,8 +8,8 @@ sealed class PlaceFaults(ContentCheck check)
     {
         var scenario = check.Need<ScenarioData>("core", "scenariodata");
         const string place = "core/scenariodata";
-        check.Unless(scenario.locations.Select(location => location.id).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"the ids of its places are not 0 to {Stages - 1}");
-        check.Unless(scenario.locations.Select(location => location.unlockOrder).Order().SequenceEqual(Enumerable.Range(0, Stages)), place, $"not each stage from 0 to {Stages - 1} opens one place");
+        check.Unless(HasAllStages(location => location.id), place, $"the ids of its places are not 0 to {Stages - 1}");
+        check.Unless(HasAllStages(location => location.unlockOrder), place, $"not each stage from 0 to {Stages - 1} opens one place");
         check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
         foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
         foreach (var location in scenario.locations)
@@ -30,6 +30,9 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(check.Need<TeamColourData>("core", "colours").colours.Count >= 2, "core/colours", "a battle has two sides");
         foreach (var icon in check.Need<IconManifest>("icons/custom", "iconmanifest").entries)
             check.Unless(icon.GetAsset() != "", "icons/custom/" + icon.AssetName, $"its picture \"{icon.location}\" is no \"bundle,asset\"");
+
+        bool HasAllStages(Func<MapLocation, int> number) =>
+            scenario.locations.Select(number).Order().SequenceEqual(Enumerable.Range(0, Stages));
     }
 
     void Look(MapLocation location, ScenarioData scenario, string place)
@@ -50,7 +53,7 @@ sealed class PlaceFaults(ContentCheck check)
     {
         check.Unless(times.Exists(time => time.timeChance > 0), place, "nothing can be drawn from it");
         // The hunt counts pieces: there are none yet at its start, and none left at its end.
-        foreach (var time in times)
-            check.Unless(time is not { scenarioType: ScenarioType.QuelliteHunt, time: not ScenarioTime.Middle }, place, $"a quellite hunt can't be fought at its {time.time}");
+        foreach (var (type, time) in times.Select(time => (time.scenarioType, time.time)))
+            check.Unless(type != ScenarioType.QuelliteHunt || time == ScenarioTime.Middle, place, $"a quellite hunt can't be fought at its {time}");
     }
 }

@@ -35,8 +35,10 @@ sealed class WarbandFaults(ContentCheck check)
         check.Unless(kind.colours is { Count: > 0 }, place, "it has no colours");
         check.Unless(kind.headSettings is { heads.Count: > 0, hairChances.Count: > 0 }, place, "its heads or hair are missing");
         if (kind.headSettings is { } looks)
-            check.Unless(looks.races.Contains(kind.race), place, $"a {kind.race} can't wear {looks.AssetName}, which are for {string.Join(" and ", looks.races)}");
-        check.Unless(check.manifest.GetEntry(kind.unarmedItem) is { slot: ItemSlot.RightHand }, place, $"\"{kind.unarmedItem}\" is nothing for a bare right hand");
+            check.Unless(looks.races.Contains(kind.race), place,
+                $"a {kind.race} can't wear {looks.AssetName}, which are for {string.Join(" and ", looks.races)}");
+        bool hasHand = check.manifest.GetEntry(kind.unarmedItem) is { slot: ItemSlot.RightHand };
+        check.Unless(hasHand, place, $"\"{kind.unarmedItem}\" is nothing for a bare right hand");
         LookAtStats(kind, place);
         LookAtSkills(kind, place);
         LookAtEquipment(kind, faction, place);

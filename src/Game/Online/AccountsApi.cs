@@ -43,7 +43,8 @@ public static class AccountsApi
         },
         versions = new()
         {
-            version = CurrentBundleVersion.version, build = CurrentBundleVersion.build, save = $"{SaveData.VERSION}", bundle = $"{CurrentBundleVersion.content}",
+            version = CurrentBundleVersion.version, build = CurrentBundleVersion.build,
+            save = $"{SaveData.VERSION}", bundle = $"{CurrentBundleVersion.content}",
         },
         warbands = [.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.GetWarbandURI).Where(uri => uri != "").Select(Api.GetIDFromURI)],
     };

@@ -69,8 +69,11 @@ public static class BlessingsApi
     {
         bool isFree = expired.Remove(DonationCooldown);
         if (expired.Count > 0)
-            AskToTemple("t.dialog.title.warn", string.Concat(expired.Select(id =>
-                Localisation.GetString("t.blessing.expired", ("blessing", Localisation.GetString($"t.blessing.{id}.name"))) + "\n")) + Localisation.GetString("t.goto.store"));
+        {
+            var names = expired.Select(id => Localisation.GetString($"t.blessing.{id}.name"));
+            var lines = names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", name)) + "\n");
+            AskToTemple("t.dialog.title.warn", string.Concat(lines) + Localisation.GetString("t.goto.store"));
+        }
         if (isFree) DonateExpired();
     }
 

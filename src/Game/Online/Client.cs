@@ -127,8 +127,10 @@ public sealed class Client
     }
 
     /// <summary>What it means to play without an account is told once.</summary>
-    void RemindOfAccount() => DialogBox.ShowDialog(
-        Localisation.GetString("t.reminder.dialog.title"), Localisation.GetString("t.reminder.dialog.message." + GetSocialPlatform()), DialogType.OkCancel, answer =>
+    void RemindOfAccount()
+    {
+        string title = Localisation.GetString("t.reminder.dialog.title"), text = Localisation.GetString("t.reminder.dialog.message." + GetSocialPlatform());
+        DialogBox.ShowDialog(title, text, DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok)
             {
@@ -138,6 +140,7 @@ public sealed class Client
             SetNoAuthFlag();
             onFinish?.Invoke(true);
         }, Localisation.GetString("t.reminder.dialog.button.ok"), Localisation.GetString("t.reminder.dialog.button.cancel"));
+    }
 
     public static void SignOut()
     {

@@ -36,15 +36,16 @@ public static class TournamentApi
 
     /// <param name="join">The most power with which a warband may enter; 0 for any.</param>
     /// <param name="play">The most power with which it may play; 0 for any.</param>
-    public static void Create(int id, string code, int join, int play, bool aiDisabled, Action<ApiError?> callback) =>
-        Api.Instance.Post("/tournament", new TournamentRequest { owner_id = id, code = code, max_power_entry = join, max_power = play, disable_ai = aiDisabled },
-            (err, text) =>
-            {
-                if (err == null) Enter("create", code);
-                else err.message = Explain(err, text, "t.tournament.error.create");
-                callback(err);
-            });
-
+    public static void Create(int id, string code, int join, int play, bool aiDisabled, Action<ApiError?> callback)
+    {
+        var wanted = new TournamentRequest { owner_id = id, code = code, max_power_entry = join, max_power = play, disable_ai = aiDisabled };
+        Api.Instance.Post("/tournament", wanted, (err, text) =>
+        {
+            if (err == null) Enter("create", code);
+            else err.message = Explain(err, text, "t.tournament.error.create");
+            callback(err);
+        });
+    }
     public static void Join(int id, string code, ApiResponse callback) =>
         Api.Instance.Put("/tournament", new TournamentRequest { owner_id = id, code = code }, (err, text) =>
         {

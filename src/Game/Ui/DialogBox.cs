@@ -12,7 +12,9 @@ public static class DialogBox
     /// <param name="cancel">Another text than the usual one for the button.</param>
     /// <param name="isGrave">What follows from the first answer can't be taken back, so its button is red.</param>
     /// <param name="isExpected">A lesson has just led here, so the first answer has the focus.</param>
-    public static Dialog ShowDialog(string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "", bool isGrave = false, bool isExpected = false)
+    public static Dialog ShowDialog(
+        string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "",
+        bool isGrave = false, bool isExpected = false)
     {
         Answer[] answers = type == DialogType.Close
             ? [Choice("t.button.close", "", DialogResult.None)]

@@ -37,8 +37,8 @@ public sealed class LaunchOptions : IOptions
     // Who can change what is fetched could change the game, so only this computer may do without encryption.
     static string Address(string text)
     {
-        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback))
-            return text.TrimEnd('/') + "/";
+        if (Uri.TryCreate(text, UriKind.Absolute, out var address)
+            && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback)) return text.TrimEnd('/') + "/";
         throw new CommandException($"--bundles needs an address that begins with https://, not \"{text}\"");
     }
 

@@ -26,7 +26,8 @@ sealed class MapMarker(int id, MapSpot spot, bool isNext, double delay)
         if (isSelected) pen.Surface(SurfaceStyle.Ring(radius: 9, gap: 1, glow: 6), new(foot.X - 15, foot.Y - 9, 30, 18));
         // The feet of the two flags stand at 10, 28 and at 16, 50 of their pictures.
         var (name, shape) = isNext ? ("city,flag_next", new Rect(16, 50, 48, 56)) : ("city,flag_won", new Rect(10, 28, 32, 32));
-        if (ui.Picture(name) is { } flag)
-            pen.Picture(flag, new(foot.X - shape.X * size, foot.Y - left * DropHeight - shape.Y * size, shape.Width * size, shape.Height * size), Color.White.Faded(Math.Min(1, 2 * share)));
+        if (ui.Picture(name) is not { } flag) return;
+        var at = new Rect(foot.X - shape.X * size, foot.Y - left * DropHeight - shape.Y * size, shape.Width * size, shape.Height * size);
+        pen.Picture(flag, at, Color.White.Faded(Math.Min(1, 2 * share)));
     }
 }

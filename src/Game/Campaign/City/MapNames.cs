@@ -27,7 +27,9 @@ sealed class MapNames(CityMapData map)
     readonly List<int> written = []; // the places whose names can be read
 
     /// <param name="isCrowded">So much lies over the map that only the names in question are written.</param>
-    internal void Draw(Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet, IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, Rect card)
+    internal void Draw(
+        Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet,
+        IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, Rect card)
     {
         taken.Clear();
         written.Clear();
@@ -41,7 +43,8 @@ sealed class MapNames(CityMapData map)
         if (toSheet(title) is { X: > 110, Y: > 30 } ribbon) Title(pen, ui, origin + ribbon, zoom);
         for (int i = 0; i < map.districts.Count; i++) Ribbon(pen, ui, origin, toSheet(map.districts[i]), $"t.district.{(MapAreaType)i}".ToLowerInvariant());
         foreach (var foot in map.landmarks.Select(toSheet)) taken.Add(new(foot.X - 20, foot.Y - 34, 40, 36));
-        foreach (var marker in markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && Famous.Contains(marker.Id)).OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
+        var named = markers.Where(marker => marker.IsNext || marker.Id == selected || !isCrowded && Famous.Contains(marker.Id));
+        foreach (var marker in named.OrderBy(marker => marker.IsNext ? 0 : marker.Id == selected ? 1 : 2))
             Name(pen, ui, origin, toSheet(marker.Spot), marker);
     }
 
@@ -77,7 +80,12 @@ sealed class MapNames(CityMapData map)
         float size = marker.IsNext ? 17 : 15, high = size * 1.2f, flag = marker.IsNext ? 34 : 16, top = marker.IsNext ? 34 : 18;
         string name = Localisation.GetString($"t.location.name.{marker.Id}");
         float wide = font.Width(name, size);
-        foreach (var spot in (ReadOnlySpan<Vector2>)[new(foot.X + flag, foot.Y - top), new(foot.X - wide - 10, foot.Y - top), new(foot.X - wide / 2, foot.Y + 4), new(foot.X - wide / 2, foot.Y - top - high - 12)])
+        ReadOnlySpan<Vector2> spots =
+        [
+            new(foot.X + flag, foot.Y - top), new(foot.X - wide - 10, foot.Y - top),
+            new(foot.X - wide / 2, foot.Y + 4), new(foot.X - wide / 2, foot.Y - top - high - 12),
+        ];
+        foreach (var spot in spots)
         {
             var place = new Rect(spot.X, spot.Y, wide, high);
             if (!Fits(place)) continue;
@@ -96,7 +104,8 @@ sealed class MapNames(CityMapData map)
         var font = ui.Font("strong");
         string name = Localisation.GetString($"t.location.name.{place}");
         float text = font.Width(name, Size), wide = text + 2 * Side;
-        var slip = new Rect(Math.Clamp(foot.X - wide / 2, Side, CityMap.Width - Side - wide), Math.Max(foot.Y - AboveFlag, Side), wide, High).Moved(new(sheet.X, sheet.Y));
+        float left = Math.Clamp(foot.X - wide / 2, Side, CityMap.Width - Side - wide), top = Math.Max(foot.Y - AboveFlag, Side);
+        var slip = new Rect(sheet.X + left, sheet.Y + top, wide, High);
         pen.Surface(SurfaceStyle.Parchment(shadow: 7, line: 0), slip);
         pen.Text(name, font, Size, new(slip.X + Side, slip.Y + 20.5f), text, Inks.Ink);
     }
@@ -105,8 +114,8 @@ sealed class MapNames(CityMapData map)
     static void Write(Pen pen, string name, Font font, float size, Vector2 start, float wide, Color ink)
     {
         const float Rim = 1.6f;
-        foreach (var side in (ReadOnlySpan<Vector2>)[new(-Rim, 0), new(Rim, 0), new(0, -Rim), new(0, Rim), new(-Rim, -Rim), new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim)])
-            pen.Text(name, font, size, start + side, wide, Inks.Pale);
+        foreach (var side in (ReadOnlySpan<Vector2>)[new(-1, 0), new(1, 0), new(0, -1), new(0, 1), new(-1, -1), new(1, 1), new(-1, 1), new(1, -1)])
+            pen.Text(name, font, size, start + Rim * side, wide, Inks.Pale);
         pen.Text(name, font, size, start, wide, ink);
     }
 

@@ -20,9 +20,11 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     internal Words Title(WarbandData warband) => mission switch
     {
         null => "t.button.custom",
-        { campaign: true } => new PlainText($"{Localisation.GetString("t.campaign.mission.text")} ({Scenario.GetLocationsForID(mission.locationId)?.ratingRequired})"),
+        { campaign: true } => new PlainText($"{Localisation.GetString("t.campaign.mission.text")} ({PowerFor(mission)})"),
         _ => warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission),
     };
+
+    static int? PowerFor(MissionData mission) => Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
 
     internal Words Second() => mission switch
     {

@@ -41,7 +41,8 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         MissionOffer.GenerateMissions(warband, inTutorial);
         buttons.Clear();
         foreach (var mission in warband.Missions) buttons.Add(new(mission));
-        if (warband.canPickMission) buttons.Insert(buttons.FindIndex(button => button.mission!.campaign) is >= 0 and var last ? last : buttons.Count, new(null));
+        int campaign = buttons.FindIndex(button => button.mission is { campaign: true });
+        if (warband.canPickMission) buttons.Insert(campaign < 0 ? buttons.Count : campaign, new(null));
         if (inTutorial) return;
         MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
         if (offers == null) return;
@@ -89,8 +90,9 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         {
             new Repeat<MissionButton>(() => buttons, button => new Button(() => button.Title(warband), () => Choose(button))
             {
-                style = Look.Order, mark = "mission", liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon, second = new Label(() => button.Second()),
-                chosen = () => selected.Contains(button), isFirst = button == buttons[0], entrance = Entrance.Dealt,
+                style = Look.Order, mark = "mission", chosen = () => selected.Contains(button), isFirst = button == buttons[0],
+                liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon,
+                second = new Label(() => button.Second()), entrance = Entrance.Dealt,
             }),
         },
     };
@@ -123,10 +125,16 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         card.Add(new Pile { ground = Look.InkRule, height = 1 });
         foreach (string line in MissionCard.Lines(warband, mission)) card.Add(new Label(new RichText(line)) { style = Letters.Strong });
         card.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
-        if (IsLocked(mission))
-            card.Add(new Label(new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(Scenario.GetLocationsForID(mission.locationId)!)))) { style = Letters.Strong, color = Inks.Bad });
+        if (IsLocked(mission) && Scenario.GetLocationsForID(mission.locationId) is { } place)
+        {
+            var warning = new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(place)));
+            card.Add(new Label(warning) { style = Letters.Strong, color = Inks.Bad });
+        }
         card.Add(new Pile { height = 0 }); // for the ring around the command
-        card.Add(new Button("t.campaign.start", () => Begin?.Invoke()) { icon = "fight", mark = "start", style = Look.Main, enabled = () => !IsLocked(mission) });
+        card.Add(new Button("t.campaign.start", () => Begin?.Invoke())
+        {
+            icon = "fight", mark = "start", style = Look.Main, enabled = () => !IsLocked(mission),
+        });
         return card;
     });
 }

@@ -14,7 +14,8 @@ public sealed class MissionSelectPanel
         ScenarioType.Breakthrough, ScenarioType.SurpriseAttack, ScenarioType.ChanceEncounter, ScenarioType.DefendTheFind,
     ];
 
-    readonly List<MapLocation> places = [.. Scenario.Instance.GetData().locations.Take(MappedPlaces).Where((place, i) => place.active && !ignoreLocals.Contains(i))];
+    readonly List<MapLocation> places =
+        [.. Scenario.Instance.GetData().locations.Take(MappedPlaces).Where((place, i) => place.active && !ignoreLocals.Contains(i))];
     readonly Action<MissionData> generated;
     MapLocation place;
     ScenarioType scenario = scenarios[0];
@@ -28,7 +29,8 @@ public sealed class MissionSelectPanel
     }
 
     /// <summary>Only those at which such a fight can be met.</summary>
-    List<ScenarioTime> Times() => [.. Scenario.Instance.GetData().scenarioTimes.Where(pair => pair.scenarioType == scenario).Select(pair => pair.time).Distinct()];
+    List<ScenarioTime> Times() =>
+        [.. Scenario.Instance.GetData().scenarioTimes.Where(pair => pair.scenarioType == scenario).Select(pair => pair.time).Distinct()];
 
     void Choose(ScenarioType type)
     {

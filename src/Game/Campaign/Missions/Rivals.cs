@@ -25,7 +25,8 @@ public static class Rivals
             for (int i = first; i < first + count; i++)
             {
                 string faction = WarbandTemplate.GetWarbandStringFromType(factions[i % factions.Length]);
-                var founding = new Founding(faction, random.Range(0, int.MaxValue)) { power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors };
+                int size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors;
+                var founding = new Founding(faction, random.Range(0, int.MaxValue)) { power = power, size = size };
                 yield return Wait.For(founding.Run());
                 if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i % NamesOfFaction + 1));
                 yield return Wait.Frame;

@@ -19,11 +19,16 @@ public sealed record ResultLine(string Icon, string Text, bool IsGlad = false)
         if (result.missBattles > 0) Add("camp", result.missBattles == 1 ? "t.injury.outsingle" : "t.injury.outmulti", false, ("count", result.missBattles));
         AddAll("healed", result.recovery);
         if (result.gold > 0) Add("gold", "t.battle.msg.collect.gold", false, ("gold", result.gold));
-        if (result.items.Count > 0) lines.Add(new("pouch", $"{Localisation.GetString("t.results.label.items")}\n{string.Join('\n', result.items.Select(item => Localisation.GetString("t.item.name." + item)))}"));
+        if (result.items.Count > 0)
+        {
+            var names = result.items.Select(item => Localisation.GetString("t.item.name." + item));
+            lines.Add(new("pouch", $"{Localisation.GetString("t.results.label.items")}\n{string.Join('\n', names)}"));
+        }
         AddAll("pet", result.petResult);
         return lines;
 
-        void Add(string icon, string key, bool isGlad = false, params ReadOnlySpan<(string, object)> values) => lines.Add(new(icon, Localisation.GetString(key, values), isGlad));
+        void Add(string icon, string key, bool isGlad = false, params ReadOnlySpan<(string, object)> values) =>
+            lines.Add(new(icon, Localisation.GetString(key, values), isGlad));
         void AddAll(string icon, List<string> texts) => lines.AddRange(texts.Select(text => new ResultLine(icon, text)));
     }
 }

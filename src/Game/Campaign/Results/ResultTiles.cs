@@ -14,7 +14,8 @@ sealed class ResultTiles : Pile
         var row = new Row { gap = 8 };
         Add(row);
         for (int i = 0; i < results.Count; i++)
-            if (Aftermath.WarriorOf(GameController.ActiveWarband, results[i]) is { } warrior) row.Add(Tile(results[i], warrior, page.Host.Add(new HeadRenderer { place = i }), i, current));
+            if (Aftermath.WarriorOf(GameController.ActiveWarband, results[i]) is { } warrior)
+                row.Add(Tile(results[i], warrior, page.Host.Add(new HeadRenderer { place = i }), i, current));
     }
 
     static Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current) => new()
@@ -27,11 +28,13 @@ sealed class ResultTiles : Pile
                 at = new(left: 0, top: now.IsOpen ? 0 : Raised, right: 0), height = Height, ground = now.IsDead ? fallen : plain, children =
                 {
                     new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 },
-                    new Row { gap = 4, at = new(bottom: 2), children = { new Repeat<string>(() => Signs(result), sign => new Picture(sign) { width = 22, height = 22 }) } },
+                    new Row { gap = 4, at = new(bottom: 2), children = { new Repeat<string>(() => Signs(result), Sign) } },
                 },
             }),
         },
     };
+
+    static Picture Sign(string name) => new(name) { width = 22, height = 22 };
 
     static IEnumerable<string> Signs(BattleResult result)
     {

@@ -17,7 +17,8 @@ public sealed class ArmouryLesson : CampLesson
         yield return Wait.For(Ware.LoadAll(Warband));
         var pupils = Warband.characters.FindAll(CanTakeGift);
         if (pupils.Count == 0) yield break;
-        Tutor.Asks("t.tutorial.text.roster", [.. pupils.OrderBy(pupil => !PlaceOf(pupil).IsEmpty).ThenBy(pupil => pupil.leader).Select(pupil => $"warrior {pupil.id}")]);
+        var inOrder = pupils.OrderBy(pupil => !PlaceOf(pupil).IsEmpty).ThenBy(pupil => pupil.leader);
+        Tutor.Asks("t.tutorial.text.roster", [.. inOrder.Select(pupil => $"warrior {pupil.id}")]);
         yield return Tutor.Arrival("equip");
         Metrics.TutorialProgress("selectWarrior");
         yield return Wait.For(Arm(MenuSystem.SelectedCharacter ?? pupils[0]));

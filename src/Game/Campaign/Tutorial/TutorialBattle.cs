@@ -31,7 +31,11 @@ static class TutorialBattle
 
     static string MapFor(string type) => type switch
     {
-        "grivnak" => "grivnak_tutorial", "undead" => "undead_tutorial", "witchhunters" => "witchhunter_tutorial", "sisters" => "sisters_tutorial", _ => "barfight",
+        "grivnak" => "grivnak_tutorial",
+        "undead" => "undead_tutorial",
+        "witchhunters" => "witchhunter_tutorial",
+        "sisters" => "sisters_tutorial",
+        _ => "barfight",
     };
 
     static void Begin(WarbandApiData opponent, string map)

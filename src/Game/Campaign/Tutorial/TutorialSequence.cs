@@ -65,7 +65,8 @@ public class TutorialSequence : Component
 
     IEnumerator<Wait> Teach(Step lesson)
     {
-        yield return Tutor.Tells(new(new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}")) { speaker = player.characters[1].data, showTimer = 0 });
+        var speech = new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}");
+        yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data, showTimer = 0 });
         Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
         if (lesson.Deed == Deed.Move) Marked = playersPlace;
@@ -76,8 +77,8 @@ public class TutorialSequence : Component
     /// <summary>Whoever plays by keys or gamepad begins where he is asked to point.</summary>
     protected override void Update()
     {
-        if (Marked is { } place && World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad && player.Need<GamepadInputHandler>() is { Marker: null } cursor)
-            cursor.PointAt(place);
+        if (Marked is not { } place || World.Part<Input>().LastDevice is not (Device.Keyboard or Device.Gamepad)) return;
+        if (player.Need<GamepadInputHandler>() is { Marker: null } cursor) cursor.PointAt(place);
     }
 
     void PathComplete(object[] args)
@@ -96,7 +97,10 @@ public class TutorialSequence : Component
     internal void BeginDeed()
     {
         if (Lesson is not { } lesson) return;
-        Metrics.TutorialProgress(lesson.Deed switch { Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", Deed.Strike => "confirmAttack", _ => "confirmMagic" });
+        Metrics.TutorialProgress(lesson.Deed switch
+        {
+            Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", Deed.Strike => "confirmAttack", _ => "confirmMagic",
+        });
         (Marked, turnOfLastDeed) = (null, player.CurrentTurn);
         InstructionText.RemoveAll();
     }
@@ -162,7 +166,8 @@ public class TutorialSequence : Component
         var action = new ActionData(type, player.ActiveCharacter);
         var victim = player.Target!;
         var outcome = action.AddTarget(victim);
-        (outcome.attackResult, outcome.injury, outcome.damage) = (AttackResult.OutOfAction, BaseResult.Dead, victim.HitPoints + victim.GetStatLine().KnockDownWounds);
+        (outcome.attackResult, outcome.injury) = (AttackResult.OutOfAction, BaseResult.Dead);
+        outcome.damage = victim.HitPoints + victim.GetStatLine().KnockDownWounds;
         return Apply(action);
     }
 

@@ -49,18 +49,28 @@ public sealed class TutorialText(Words text) : Screen
                     gap = 10, align = Align.End, children =
                     {
                         new GlyphImage("UISubmit"),
-                        new Button("t.button.continue", OnClick) { icon = "next", action = "UISubmit", isFirst = true, style = Look.Plain with { Height = 44 }, enabled = () => CanContinue },
+                        new Button("t.button.continue", OnClick)
+                        {
+                            icon = "next", action = "UISubmit", isFirst = true, style = Look.Plain with { Height = 44 }, enabled = () => CanContinue,
+                        },
                     },
                 },
             },
         };
-        if (speaker == null) return new Pile { at = new(bottom: 36), width = 620, ground = Look.Card, padding = new(28, 20), entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { words } };
+        if (speaker == null) return Sheet(620, new(28, 20), words);
         words.children.Insert(0, new Label(new PlainText(speaker.GetName())) { style = Letters.CardTitle, lines = 1 });
-        var face = new Portrait(Host.Add(new HeadRenderer { place = PortraitPlace, ours = ours }), () => speaker) { width = 104, height = 116, align = Align.Start };
+        var film = Host.Add(new HeadRenderer { place = PortraitPlace, ours = ours });
+        var face = new Portrait(film, () => speaker) { width = 104, height = 116, align = Align.Start };
         var row = new Row { gap = 20, at = Anchor.Fill };
         foreach (var part in ours ? new Control[] { face, words } : [words, face]) row.Add(part);
-        return new Pile { at = new(bottom: 36), width = 640, ground = Look.Card, padding = new(20, 18), entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { row } };
+        return Sheet(640, new(20, 18), row);
     }
+
+    static Pile Sheet(float width, Edges padding, Control content) => new()
+    {
+        at = new(bottom: 36), width = width, ground = Look.Card, padding = padding,
+        entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { content },
+    };
 
     protected override void Opened()
     {

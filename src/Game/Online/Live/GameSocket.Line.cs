@@ -38,7 +38,10 @@ public sealed partial class GameSocket
     void Introduce()
     {
         namedToken = Api.GetToken();
-        var introduction = new Identifier { token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content, gamePassword = GamePassword };
+        var introduction = new Identifier
+        {
+            token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content, gamePassword = GamePassword,
+        };
         if (GameController.GetActiveWarband() is { } warband && warband.IsValid())
             (introduction.rating, introduction.power) = (warband.GetVolatileRating(), warband.GetVolatilePowerLevel());
         Send(introduction);

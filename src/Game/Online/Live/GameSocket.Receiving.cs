@@ -38,7 +38,8 @@ public sealed partial class GameSocket
         foreach (var message in messages)
         {
             if (message.messageId != "" && seen.Contains(message.messageId)) continue;
-            if (ended.Contains(message.sessionID) && message is not GameResponse { valid: false } && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
+            bool isLate = ended.Contains(message.sessionID) && message is not GameResponse { valid: false };
+            if (isLate && message.type is not ("ack" or "gamerejoined" or "gamestopped")) continue;
             if (!HandleSafely(message)) incoming.Add(message);
             else if (message.messageId != "") seen.Add(message.messageId);
         }

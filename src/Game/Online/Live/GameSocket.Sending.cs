@@ -17,7 +17,8 @@ public sealed partial class GameSocket
     void Put(ServerMessage message)
     {
         // Only the kind goes to the log, for the rest may hold secrets.
-        if (message.type != "action" || !Connected) Log.Info($"{(Connected ? "to the server" : "waits for the line")}: {message.type} {message.sequence} {message.sessionID}");
+        string way = Connected ? "to the server" : "waits for the line";
+        if (message.type != "action" || !Connected) Log.Info($"{way}: {message.type} {message.sequence} {message.sessionID}");
         if (Connected) ws.SendAsync(Json.Write(message));
     }
 

@@ -16,7 +16,8 @@ public sealed class LiveCompany(int seed) : Component
     public bool IsFighting { get; private set; }
 
     /// <summary>Whether something is going on that needs nobody else: then time may fly.</summary>
-    public bool IsBusy => IsFighting && GameSocket.IsConnected && BattleController.CurrentOrNull is { } battle && battle.Get<PVPManager>() is not { IsWaiting: true };
+    public bool IsBusy =>
+        IsFighting && GameSocket.IsConnected && BattleController.CurrentOrNull is { } battle && battle.Get<PVPManager>() is not { IsWaiting: true };
 
     public int size = WarbandData.MaxWarriors;
 

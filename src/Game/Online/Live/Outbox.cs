@@ -26,10 +26,12 @@ sealed class Outbox
     internal void Add(ServerMessage message, double now) => letters.Add(new(message) { sentAt = now });
 
     /// <summary>Whether anything of this match has not reached the server.</summary>
-    internal bool Misses(string session) => letters.Exists(letter => letter.message.sessionID == session && !letter.hasArrived && (letter.IsDeed || letter.IsFarewell));
+    internal bool Misses(string session) =>
+        letters.Exists(letter => letter.message.sessionID == session && !letter.hasArrived && (letter.IsDeed || letter.IsFarewell));
 
     /// <summary>Matches that are over here and of which the server doesn't know everything.</summary>
-    internal List<string> Unfinished => [.. letters.Where(letter => letter.IsFarewell && !letter.hasArrived).Select(letter => letter.message.sessionID).Distinct()];
+    internal List<string> Unfinished =>
+        [.. letters.Where(letter => letter.IsFarewell && !letter.hasArrived).Select(letter => letter.message.sessionID).Distinct()];
 
     internal void Acknowledge(int sequence, string id)
     {

@@ -43,7 +43,8 @@ public sealed class PVPNotify : Component
         display = false;
         if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
         string label = MenuSystem.GetActiveMenuScreenName() == "campaign" ? "" : "t.pvp.label.select";
-        instructionText = InstructionText.ShowInstruction(EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId)), Dismiss, label);
+        var enemy = EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId));
+        instructionText = InstructionText.ShowInstruction(enemy, Dismiss, label);
         instructionText.hideOnClick = false;
     }
 

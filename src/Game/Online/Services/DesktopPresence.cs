@@ -43,8 +43,11 @@ public static class DesktopPresence
     public static void UpdateActivity(string state) => Publish(state, "", 0, "");
 
     /// <summary>The same for a battle, which has a place and a beginning.</summary>
-    public static void UpdateActivityWithTime(string state, string details, int location) =>
-        Publish(state, details, new DateTimeOffset(World.Current.clock.Now.ToUniversalTime()).ToUnixTimeSeconds(), $"Map: {Scenario.GetLocationName(location)}");
+    public static void UpdateActivityWithTime(string state, string details, int location)
+    {
+        long now = new DateTimeOffset(World.Current.clock.Now.ToUniversalTime()).ToUnixTimeSeconds();
+        Publish(state, details, now, $"Map: {Scenario.GetLocationName(location)}");
+    }
 
     static void Publish(string state, string details, long since, string place)
     {

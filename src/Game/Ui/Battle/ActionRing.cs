@@ -20,7 +20,8 @@ sealed class ActionRing : Pile
         (this.menu, this.side) = (menu, side);
         slip = new Pile
         {
-            ground = BattleLook.Slip, width = SlipWidth, height = SlipHeight, visible = () => side() is { Shown: not null, Buttons.Count: > 0 } && menu.Buttons.Count > 0, children =
+            ground = BattleLook.Slip, width = SlipWidth, height = SlipHeight,
+            visible = () => side() is { Shown: not null, Buttons.Count: > 0 } && menu.Buttons.Count > 0, children =
             {
                 new Column
                 {

@@ -55,8 +55,10 @@ public sealed class BattleScreen : Screen
         };
     }
 
-    static SpeechPanel Speech(GameUI frame, int team) =>
-        new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0)) { at = team == 0 ? new(left: 16, bottom: 160) : new(right: 16, bottom: 120) };
+    static SpeechPanel Speech(GameUI frame, int team) => new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0))
+    {
+        at = team == 0 ? new(left: 16, bottom: 160) : new(right: 16, bottom: 120),
+    };
 
     protected override bool Take(in ActionEvent told)
     {

@@ -19,7 +19,10 @@ sealed class GoalCard : Pile
                         new Label(() => frame.Counter.Text) { style = Letters.Strong, grow = 1 },
                     },
                 },
-                new Pile { ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children = { new ConditionLines(info) } },
+                new Pile
+                {
+                    ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children = { new ConditionLines(info) },
+                },
             },
         });
     }

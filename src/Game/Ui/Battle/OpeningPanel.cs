@@ -18,7 +18,10 @@ sealed class OpeningPanel : Pile
                         new Label(() => info.Flavour) { style = new("italic", 17) { LineHeight = 1.36f } },
                         new Pile { ground = Look.InkRule, height = 1 },
                         new ConditionLines(info),
-                        new KeyedButton("UISubmit", new Button("t.battle.button.begin", info.Continue) { icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue }),
+                        new KeyedButton("UISubmit", new Button("t.battle.button.begin", info.Continue)
+                        {
+                            icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue,
+                        }),
                     },
                 },
             },
@@ -33,7 +36,10 @@ sealed class ConditionLines : Pile
     {
         gap = 4, children =
         {
-            new Repeat<string>(() => info.Conditions, line => new Label(new RichText(line)) { style = line == info.Conditions[0] ? Letters.Strong with { Size = 17 } : Letters.Body }),
+            new Repeat<string>(() => info.Conditions, line => new Label(new RichText(line))
+            {
+                style = line == info.Conditions[0] ? Letters.Strong with { Size = 17 } : Letters.Body,
+            }),
         },
     });
 }

@@ -20,14 +20,23 @@ sealed class PouchInfoPanel : Pile
         {
             gap = 10, children =
             {
-                new Label(() => described == null ? "" : ActionNames.Of(described, described.Side)) { style = Letters.DialogTitle with { Size = 24 }, lines = 1 },
+                new Label(() => described == null ? "" : ActionNames.Of(described, described.Side))
+                {
+                    style = Letters.DialogTitle with { Size = 24 }, lines = 1,
+                },
                 new Repeat<string>(() => lines, line => new Label(new RichText(line))),
                 new Row
                 {
                     gap = 10, children =
                     {
-                        new Button("t.battle.button.use", Use) { style = small, grow = 1, visible = () => described is { Spell: not null } or { Item: ConsumableItemData } },
-                        new Button("t.button.close", () => side()?.ClosePanel()) { style = small, grow = 1, action = "GameContext2", visible = () => described?.Spell == null },
+                        new Button("t.battle.button.use", Use)
+                        {
+                            style = small, grow = 1, visible = () => described is { Spell: not null } or { Item: ConsumableItemData },
+                        },
+                        new Button("t.button.close", () => side()?.ClosePanel())
+                        {
+                            style = small, grow = 1, action = "GameContext2", visible = () => described?.Spell == null,
+                        },
                     },
                 },
             },

@@ -10,14 +10,18 @@ sealed class ResultPanel : Pile
         at = Anchor.Fill;
         ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.52f)), Inks.Pale, Inks.PaleSoft));
         visible = () => result.IsShown;
-        Add(new Pile { at = Anchor.Middle, children = { Page(result), new Seal(() => result.HasWon) { width = 104, height = 104, at = new(top: -30, right: -30) } } });
+        var seal = new Seal(() => result.HasWon) { width = 104, height = 104, at = new(top: -30, right: -30) };
+        Add(new Pile { at = Anchor.Middle, children = { Page(result), seal } });
     }
 
     static Column Page(GameResultDisplay result) => new()
     {
         ground = Look.Card, width = 560, gap = 18, padding = new(36, 30, 36, 30), entrance = Entrance.Dropped, children =
         {
-            Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost")) { style = banner, lean = Align.Middle, lines = 1 }),
+            Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost"))
+            {
+                style = banner, lean = Align.Middle, lines = 1,
+            }),
             new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
             Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
             Part(() => result.ShardGroup, new ShardStamps(result) { height = 56 }),

@@ -10,7 +10,8 @@ public static class RingPlace
     /// <param name="inTheWay">The foes within reach and the like, in the interface's units.</param>
     /// <param name="farther">Who should stay in sight too, if there is a way.</param>
     /// <param name="clearance">How far the middle of a button has to stay away from them.</param>
-    public static float Radius(Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> inTheWay, IReadOnlyList<Vector2> farther, float clearance)
+    public static float Radius(
+        Vector2 middle, IReadOnlyList<Vector2> directions, IReadOnlyList<Vector2> inTheWay, IReadOnlyList<Vector2> farther, float clearance)
     {
         float? fair = null;
         float most = 0, best = Narrowest; // where there is too little room everywhere

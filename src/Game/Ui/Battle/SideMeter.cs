@@ -25,7 +25,10 @@ sealed class SideMeter : Pile
         {
             gap = 4, grow = 1, children =
             {
-                new Label(() => isKnown() || Scenario.IsLive ? bar.side.GetWarbandName() : (LiveText)new Words("t.battle.unknown")) { style = new("strong", 16), lines = 1, lean = lean },
+                new Label(() => isKnown() || Scenario.IsLive ? bar.side.GetWarbandName() : (LiveText)new Words("t.battle.unknown"))
+                {
+                    style = new("strong", 16), lines = 1, lean = lean,
+                },
                 figures,
             },
         };
@@ -40,7 +43,11 @@ sealed class SideMeter : Pile
     static Pile Trough(StatusBar bar, bool ours) => new()
     {
         new Bar(() => bar.amount) { width = TroughWidth, height = 13, at = new(left: 0), color = () => PaintOf(bar, ours) },
-        new Pile { ground = new(new(SurfaceStyle.Flat(Color.Hex("FFD36B")), Inks.Pale, Inks.Pale)), width = 2, height = 19, at = new(left: TroughWidth * StatusBar.Threshold - 1) },
+        new Pile
+        {
+            ground = new(new(SurfaceStyle.Flat(Color.Hex("FFD36B")), Inks.Pale, Inks.Pale)), width = 2, height = 19,
+            at = new(left: TroughWidth * StatusBar.Threshold - 1),
+        },
     };
 
     /// <summary>Below the mark it can't be overlooked.</summary>

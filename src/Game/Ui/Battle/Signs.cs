@@ -49,8 +49,10 @@ sealed class SignRow : Pile
     {
         signs.Clear();
         signs.AddRange(now());
+        var font = Ui.Font(Letters.Fine.Face);
         float width = 0;
-        foreach (var sign in signs) width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + Ui.Font(Letters.Fine.Face).Width(Localisation.GetString(sign.Word), Letters.Fine.Size);
+        foreach (var sign in signs)
+            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(Localisation.GetString(sign.Word), Letters.Fine.Size);
         hasRoom = width <= Room;
         base.Refresh();
     }

@@ -22,7 +22,8 @@ sealed class SpeechPanel : Pile
                                 new Label(() => dialog.Text),
                                 new Button("t.button.continue", dialog.OnClick)
                                 {
-                                    icon = "next", action = "GameContext2", visible = () => dialog.ShowsNext, align = Align.End, style = Look.Plain with { Height = 44 },
+                                    icon = "next", action = "GameContext2", visible = () => dialog.ShowsNext,
+                                    align = Align.End, style = Look.Plain with { Height = 44 },
                                 },
                             },
                         },

@@ -36,7 +36,11 @@ sealed class TopRow : Pile
 
     static Pile Small(string icon, string action, Action press) => new()
     {
-        new Button(press) { style = small, width = 40, height = 40, action = action, children = { new Picture(icon) { width = 22, height = 22, at = Anchor.Middle } } },
+        new Button(press)
+        {
+            style = small, width = 40, height = 40, action = action,
+            children = { new Picture(icon) { width = 22, height = 22, at = Anchor.Middle } },
+        },
         new GlyphImage(action) { at = new(top: 30, left: 26), style = Letters.Fine },
     };
 }

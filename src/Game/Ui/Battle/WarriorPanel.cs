@@ -36,9 +36,12 @@ sealed class WarriorPanel : Pile
                                 {
                                     gap = 6, children =
                                     {
-                                        new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => Warrior.Character == Warrior.Character.player.Leader },
+                                        new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => IsLeader },
                                         new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
-                                        new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}") { style = BattleLook.Share, visible = () => secondsLeft() != null },
+                                        new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}")
+                                        {
+                                            style = BattleLook.Share, visible = () => secondsLeft() != null,
+                                        },
                                     },
                                 },
                                 new Row
@@ -59,6 +62,8 @@ sealed class WarriorPanel : Pile
     }
 
     ShownWarrior Warrior => shownLast ?? throw new InvalidOperationException("the panel of the active warrior is shown without one");
+
+    bool IsLeader => Warrior.Character == Warrior.Character.player.Leader;
 
     protected override void Refresh()
     {

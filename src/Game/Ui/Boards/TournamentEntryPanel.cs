@@ -92,7 +92,8 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
         if (!ValidateCode()) return;
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, conditions) =>
         {
-            if (err != null) Refuse(err.code is ApiError.NoConnection or ApiError.SignedOut ? OnlineText.Of(err) : Localisation.GetString("t.tournament.error.join"));
+            if (err?.code is ApiError.NoConnection or ApiError.SignedOut) Refuse(OnlineText.Of(err));
+            else if (err != null) Refuse(Localisation.GetString("t.tournament.error.join"));
             else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.conditions"), TournamentApi.GetConditions(conditions),
                 DialogType.OkCancel, JoinConfirmed, Localisation.GetString("t.tournament.button.join"));
         })));

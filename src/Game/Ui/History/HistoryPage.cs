@@ -44,6 +44,7 @@ public sealed class HistoryPage : Page
     Button Entry(long battle)
     {
         var begun = new DateTime(battle);
+        string time = begun.ToString("t", CultureInfo.CurrentCulture), day = begun.ToString("d", CultureInfo.CurrentCulture);
         return new(() => Select(battle))
         {
             style = Look.Row, chosen = () => selected == battle, children =
@@ -53,7 +54,7 @@ public sealed class HistoryPage : Page
                     at = Anchor.Fill, gap = 16, children =
                     {
                         new Picture("attack") { width = 26, height = 26 },
-                        new Label(new PlainText($"{begun.ToString("t", CultureInfo.CurrentCulture)} {begun.ToString("d", CultureInfo.CurrentCulture)}")) { style = Letters.BodyLarge, grow = 1 },
+                        new Label(new PlainText($"{time} {day}")) { style = Letters.BodyLarge, grow = 1 },
                         new Label(new PlainText(battle.ToString(CultureInfo.InvariantCulture))) { style = Letters.Fine },
                     },
                 },

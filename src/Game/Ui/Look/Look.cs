@@ -64,7 +64,10 @@ public static class Look
     };
 
     /// <summary>One of several orders in a list, which becomes parchment when it is chosen.</summary>
-    public static readonly ButtonStyle Order = Tab with { IsListed = true, Height = 66, Icon = 36, Text = new("strong", 18), Second = new("text", 15) { IsSoft = true } };
+    public static readonly ButtonStyle Order = Tab with
+    {
+        IsListed = true, Height = 66, Icon = 36, Text = new("strong", 18), Second = new("text", 15) { IsSoft = true },
+    };
 
     /// <summary>A sheet that is chosen as a whole.</summary>
     public static readonly ButtonStyle CardButton = new()
@@ -93,7 +96,8 @@ public static class Look
     /// <summary>The same on parchment.</summary>
     public static readonly ButtonStyle InkSwitch = Switch with
     {
-        Normal = new(null, Ink, InkSoft), Hover = new(null, Ink, Ink), Pressed = new(null, InkSoft, InkSoft), Disabled = new(null, InkSoft.Faded(0.5f), InkSoft.Faded(0.5f)),
+        Normal = new(null, Ink, InkSoft), Hover = new(null, Ink, Ink), Pressed = new(null, InkSoft, InkSoft),
+        Disabled = new(null, InkSoft.Faded(0.5f), InkSoft.Faded(0.5f)),
     };
 
     /// <summary>A strip of parchment let into the wood, to be written on.</summary>

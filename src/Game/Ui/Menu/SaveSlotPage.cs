@@ -36,16 +36,22 @@ public sealed class SaveSlotPage : Page
 
     protected override Control Content() => TitleSheet.With(
         commands = TitleSheet.Commands(
-            new Button("t.load.button.load", LoadSlot) { icon = "continue", style = Look.MainListed, visible = () => Selected.Warband != null, enabled = MayPress },
+            new Button("t.load.button.load", LoadSlot)
+            {
+                icon = "continue", style = Look.MainListed, visible = () => Selected.Warband != null, enabled = MayPress,
+            },
             new Button("t.load.button.new", NewWarband) { icon = "new", style = Look.MainListed, visible = () => !Selected.IsTaken, enabled = MayPress },
-            new Button("t.load.button.download", ShowDownload) { icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && Client.Authenticated, enabled = MayPress },
+            new Button("t.load.button.download", ShowDownload)
+            {
+                icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && Client.Authenticated, enabled = MayPress,
+            },
             new Button("t.load.button.delete", DeleteSlot) { icon = "cancel", style = Look.Listed, visible = () => Selected.IsTaken, enabled = MayPress },
             new Button("t.button.back", Back) { icon = "back", style = Look.Listed with { Cue = "back" } }),
         new Column
         {
             at = new(right: 40, bottom: 54), width = 3 * 262 + 2 * 14, gap = 10, children =
             {
-                new Row { children = { new Label("t.load.title") { style = Letters.GroupTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1, grow = 1 } } },
+                Titled.Heading("t.load.title"),
                 Cards(),
             },
         });
@@ -72,7 +78,8 @@ public sealed class SaveSlotPage : Page
             {
                 gap = 16, at = new(left: 0, right: 0), children =
                 {
-                    slot.Warband is { } warband ? Emblem.Of(warband, 46) : new Picture(slot.IsTaken ? "locked" : "new") { width = 40, height = 40, align = Align.Middle },
+                    slot.Warband is { } warband ? Emblem.Of(warband, 46)
+                        : new Picture(slot.IsTaken ? "locked" : "new") { width = 40, height = 40, align = Align.Middle },
                     Lines(slot),
                 },
             },

@@ -33,7 +33,10 @@ public sealed class OptionsPage : Page
                             gap = 10, children =
                             {
                                 new Button("t.options.history", ViewMatchHistory) { icon = "history", grow = 1 },
-                                new Button("t.options.developer", ToggleCheats) { grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin() },
+                                new Button("t.options.developer", ToggleCheats)
+                                {
+                                    grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin(),
+                                },
                             },
                         },
                         new Row { gap = 10, visible = () => links.Count > 0, children = { new Repeat<WebLink>(() => links, Link) } },

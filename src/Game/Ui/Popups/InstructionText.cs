@@ -20,7 +20,7 @@ public sealed class InstructionText
 
     /// <param name="text">A key, or what has been translated already.</param>
     /// <param name="callback">Told once, when the player has dismissed it.</param>
-    /// <param name="label">What the player says with that: a key with the place __icon__, to which belongs one that ends in ".button" and has the place __button__.</param>
+    /// <param name="label">What the player says with that: a key with the place __icon__; the same with ".button" has the place __button__.</param>
     public static InstructionText ShowInstruction(Words text, Action? callback = null, string label = "")
     {
         var popup = new InstructionText(text, callback, label);
@@ -76,7 +76,10 @@ public sealed class InstructionText
                 grow = 1, gap = 8, children =
                 {
                     new Label(text) { style = Letters.Body },
-                    new GlyphText(() => isTask ? PopupBoard.SubmitName : PopupBoard.ActionName, dismissLine + ".button", dismissLine) { style = Letters.Second, lean = Align.End },
+                    new GlyphText(() => isTask ? PopupBoard.SubmitName : PopupBoard.ActionName, dismissLine + ".button", dismissLine)
+                    {
+                        style = Letters.Second, lean = Align.End,
+                    },
                 },
             },
         },

@@ -46,7 +46,8 @@ public sealed class IntroPage : Page
         }),
         new Button("t.intro.skip", SkipStory)
         {
-            icon = "next", at = new(right: 40, bottom: (BarHeight - 52) / 2), visible = () => isPlaying, enabled = () => !exiting, entrance = Entrance.FromBottom,
+            icon = "next", at = new(right: 40, bottom: (BarHeight - 52) / 2), entrance = Entrance.FromBottom,
+            visible = () => isPlaying, enabled = () => !exiting,
         },
     };
 

@@ -24,8 +24,9 @@ public sealed class LoadingScreen : Screen
         new Label(() => LevelManager.onlineText) { style = Letters.Body, lean = Align.Middle, at = new(left: 40, right: 40, bottom: 250) },
         new Column
         {
+            at = new(bottom: 110), width = 420, gap = 10, entrance = Entrance.FromBottom,
             // Before an opponent is found there is nothing to load.
-            at = new(bottom: 110), width = 420, gap = 10, entrance = Entrance.FromBottom, visible = () => LevelManager.progress > 0 || LevelManager.onlineText == "", children =
+            visible = () => LevelManager.progress > 0 || LevelManager.onlineText == "", children =
             {
                 new Label("t.label.loading") { style = Letters.Second, lean = Align.Middle },
                 new Bar(() => LevelManager.progress) { height = 12 },

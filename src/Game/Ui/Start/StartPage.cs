@@ -27,7 +27,10 @@ public sealed class StartPage : Page
         {
             action = "UISubmit", style = everywhere, visible = () => !hasBegun, children =
             {
-                new GlyphText("UISubmit", "t.label.start.button", "t.label.click") { style = everywhere.Text, at = new(bottom: 86), entrance = Entrance.FromBottom },
+                new GlyphText("UISubmit", "t.label.start.button", "t.label.click")
+                {
+                    style = everywhere.Text, at = new(bottom: 86), entrance = Entrance.FromBottom,
+                },
             },
         },
     };
@@ -60,7 +63,8 @@ public sealed class StartPage : Page
             hasBegun = isLoaded;
         }
         // Whoever left the game before he had a warband knows the story, and goes on behind it.
-        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
+        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0)
+            TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
         if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 

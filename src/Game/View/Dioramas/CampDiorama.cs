@@ -23,7 +23,8 @@ public abstract class CampDiorama(string view) : Scene
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
         Add(new LightView { light = Light });
         Add(new SceneObject("eye") { new Camera { softness = 0.6f, backdrop = sky, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
-        var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal)).OrderBy(point => point.Name, StringComparer.Ordinal).ToList();
+        var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal))
+            .OrderBy(point => point.Name, StringComparer.Ordinal).ToList();
         var avatars = places.ConvertAll(_ => new Avatar());
         foreach (var (place, avatar) in places.Zip(avatars)) Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(avatar));
         Add(new SceneObject("lineup") { new Lineup(avatars, People) { showsInjuries = ShowsInjuries } });

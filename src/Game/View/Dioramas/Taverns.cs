@@ -4,7 +4,8 @@ namespace Korvessa;
 public abstract class Tavern() : CampDiorama("place 1")
 {
     /// <summary>The lantern hangs right behind the viewer, or the side walls would darken half the room.</summary>
-    protected static Light Hung(Vector3 colour, Vector3 around) => Light.Lantern with { ToLight = Vector3.Normalize(new(0.22f, 0.8f, 0.75f)), Colour = colour, Around = around };
+    protected static Light Hung(Vector3 colour, Vector3 around) =>
+        Light.Lantern with { ToLight = Vector3.Normalize(new(0.22f, 0.8f, 0.75f)), Colour = colour, Around = around };
 
     protected sealed override IReadOnlyList<CharacterData> People() => GameController.GetActiveWarband()?.Hires ?? [];
 

@@ -6,8 +6,10 @@ public sealed class BattleHudTemplate : Template
 {
     public override SceneObject Build() => new("hud")
     {
-        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript(), new ClearView()), Part("InputHandler", new InputHandler()),
-        Part("GameUI", new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
+        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript(), new ClearView()),
+        Part("InputHandler", new InputHandler()),
+        Part("GameUI",
+            new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
         Part("UICanvas", new BattleScreen()),
         Part("MoveLine", new WayMark(), new LandingMark()), Part("MoveMarkerUI", new MoveMarker()), Part("MoveHint", new LessonMark()),
         Part("Effects", new FootstepEffectManager(), new PickupEffectManager()),
