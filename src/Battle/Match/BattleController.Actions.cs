@@ -110,6 +110,7 @@ public sealed partial class BattleController
     IEnumerator<Wait> Intro()
     {
         yield return Wait.Seconds(1);
+        if (GetLocalPlayer() is { } local) Sounds.Play("arrives_" + local.GetWarbandType());
         yield return Wait.For(view.FocusObjectives(Scenario.Instance.GetObjectives(GetLocalPlayer())));
         if (GoalOfAttackers() is { } theirs) yield return Wait.For(view.FocusObjective(theirs));
         if (playbackMode != PlaybackMode.Normal) StartPlaying();

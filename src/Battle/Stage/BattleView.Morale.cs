@@ -7,6 +7,9 @@ public sealed partial class BattleView
 {
     const float SpeechSeconds = 3;
 
+    /// <summary>How long the drum takes to lose its courage.</summary>
+    const float DrumSeconds = 0.9f;
+
     void Speak(Character character, string member)
     {
         if (GetDialogOptions(character.player.GetWarbandType()) is not { } table) return;
@@ -15,10 +18,13 @@ public sealed partial class BattleView
     }
 
     /// <summary>Lets an act be heard whose movement alone would be silent.</summary>
-    void Hear(string sound)
+    void Hear(string sound, float delay = 0)
     {
-        if (Actor.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, sound);
+        if (Actor.Host.GetBelow<CharacterSound>() is { } source) Sounds.PlayOn(source, sound, delay);
     }
+
+    /// <summary>Each people has a sound of its own for this.</summary>
+    string Own(string sound) => $"{sound}_{Actor.player.GetWarbandType()}";
 
     IEnumerator<Wait> AnimateRoutAction()
     {
@@ -29,11 +35,13 @@ public sealed partial class BattleView
             if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString(lastWords), SpeechSeconds);
             else Speak(Actor, "rout" + many);
             Hear("rout");
+            Hear(Own("loses"), DrumSeconds);
             Follow(Actor);
         }
         else
         {
             Speak(Actor, "rally" + many);
+            Hear(Own("cries"));
             Actor.GetAnimator()?.TriggerTaunt();
         }
         yield return Wait.Seconds(3);
@@ -48,6 +56,7 @@ public sealed partial class BattleView
             BattleController.ShowHint("allalone");
             if (Actor.GetCombatantCount() >= 2) Tell("t.battle.msg.alone");
             Speak(Actor, "flee");
+            Hear(Own("cries"));
         }
         Tell("t.battle.msg.flee");
         yield return Wait.Seconds(3);
@@ -102,6 +111,7 @@ public sealed partial class BattleView
         BattleController.ShowHint("firstcontact");
         EventManager.Trigger("EnemySpotted");
         battleController.enemySpotted = true;
+        Sounds.Play("arrives_" + enemy.GetWarbandType());
         BattleFrame.CurrentOrNull?.Meet(enemy);
         if (battleController.GetLocalPlayer() is not { } local || (speaker ?? local.Leader) is not { } voice) return;
         string key = $"t.battle.text.enemyspotted.normal.{local.GetWarbandType()}";

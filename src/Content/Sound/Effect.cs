@@ -11,7 +11,7 @@ sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource
     public bool Loops { get; init; }
 
     const float Melting = 1.5f;
-    const float Straight = 0.55f, Above = 0.25f, Silent = 4e-5f;
+    const float Straight = 0.55f, Above = 0.25f, Silent = 2e-4f;
 
     public Effect(int variants, float loudness, float echo, Func<ChanceSource, float[]> make) : this(variants, loudness, echo, (chance, _) => make(chance)) { }
 

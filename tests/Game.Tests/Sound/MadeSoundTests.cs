@@ -55,6 +55,14 @@ public class MadeSoundTests
         }
     }
 
+    [Test]
+    public void EachPeopleHasAVoice()
+    {
+        var peoples = Enum.GetNames<WarbandType>().Except(["None", "Creature", "All"]).Select(name => name.ToLowerInvariant());
+        string[] ways = ["arrives", "cries", "loses", "walk_left", "walk_right", "run_left", "run_right"];
+        Assert.That(from people in peoples from way in ways select $"{way}_{people}.1", Is.SubsetOf(bundles.NamesIn("sounds")));
+    }
+
     /// <summary>What no sound may be, whatever it is: cut off, out of measure, a mere boom or a mere hiss.</summary>
     [Test]
     public void EveryClipKeepsWithinItsBounds()

@@ -5,10 +5,10 @@ static partial class Effects
     static readonly Dictionary<string, Effect> movement = new()
     {
         // Left is 9% lower than right, so that a walk is tick-tock.
-        ["walk_left"] = new(12, -34, -13, chance => Step(chance, 0.96f, 0.052f, -3)),
-        ["walk_right"] = new(12, -34, -13, chance => Step(chance, 1.05f, 0.045f, -3)),
-        ["run_left"] = new(10, -31, -13, chance => Step(chance, 0.94f, 0.021f, -7)),
-        ["run_right"] = new(10, -31, -13, chance => Step(chance, 1.03f, 0.018f, -7)),
+        ["walk_left"] = new(8, -34, -13, chance => Step(chance, 0.96f, 0.052f, -3)),
+        ["walk_right"] = new(8, -34, -13, chance => Step(chance, 1.05f, 0.045f, -3)),
+        ["run_left"] = new(8, -31, -13, chance => Step(chance, 0.94f, 0.021f, -7)),
+        ["run_right"] = new(8, -31, -13, chance => Step(chance, 1.03f, 0.018f, -7)),
         ["fall"] = new(5, -24, -11, Fall),
         ["land"] = new(4, -30, -13, chance => new Mix
         {

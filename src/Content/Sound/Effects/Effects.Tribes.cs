@@ -24,7 +24,7 @@ static partial class Effects
     {
         foreach (var (faction, tribe) in Tribes)
         {
-            foreach (var (pace, variants, loudness) in new[] { ("walk", 5, -34), ("run", 4, -31) })
+            foreach (var (pace, variants, loudness) in new[] { ("walk", 5, -34), ("run", 8, -31) })
                 foreach (string foot in new[] { "left", "right" })
                     yield return new($"{pace}_{foot}_{faction}", new(variants, loudness + tribe.StepLevel, -13, (chance, variant) =>
                         StepOf(tribe, chance, variant, isRun: pace == "run", isLeft: foot == "left")));
@@ -37,7 +37,7 @@ static partial class Effects
     /// <summary>Gear isn't heard alike at every step, or it would tick like a clock.</summary>
     static float[] StepOf(Tribe tribe, ChanceSource chance, int variant, bool isRun, bool isLeft)
     {
-        float pitch = (isLeft ? 0.96f : 1.04f) / tribe.Size, level = tribe.GearLevel - new[] { 0, 7, 3, 11, 5 }[variant];
+        float pitch = (isLeft ? 0.96f : 1.04f) / tribe.Size, level = tribe.GearLevel - new[] { 0, 7, 3, 11, 5, 1, 9, 4 }[variant];
         return new Mix
         {
             isRun ? Step(chance, pitch, 0.02f, -7) : Step(chance, pitch, 0.048f, -3),
