@@ -87,8 +87,10 @@ sealed class CodePrint
         Use(type.BaseType);
         if (type.TypeInitializer is { } start) Use(start);
         foreach (var method in type.GetMethods(All)) if (method.IsVirtual) Use(method);
+        if (type == typeof(PartList)) foreach (var carver in PartList.carvers.Values) Use(carver); // content asks for these too
         var marks = type.GetCustomAttributes<KindAttribute>(inherit: false).Select(mark => mark.Name); // content asks for it by these
-        return $"{type} {string.Join(' ', marks)}: {string.Join(", ", type.GetFields(All).Select(field => $"{field}"))}"; // their order and size are part of what is saved
+        var fields = type.GetFields(All).Select(field => $"{field}"); // their order and size are part of what is saved
+        return $"{type} {string.Join(' ', marks)}: {string.Join(", ", fields)}";
     }
 
     string Read(MethodBase method)

@@ -13,7 +13,7 @@ sealed class Faults
     internal void Try(string place, Action work)
     {
         try { work(); }
-        catch (Exception error) when (error is JsonException or InvalidDataException or ArgumentException or InvalidOperationException)
+        catch (Exception error) when (error is JsonException or InvalidDataException or FormatException or ArgumentException or InvalidOperationException)
         {
             told.Add(place == "" ? error.Message : $"{place}: {error.Message}");
         }

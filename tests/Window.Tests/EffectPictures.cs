@@ -29,7 +29,7 @@ public class EffectPictures
         double now = 0;
         for (int i = 0; i < ages.Length; i++)
         {
-            var warrior = new SceneObject("warrior") { new FigureView { figure = (Figure)bundles.Read("figures", "vandmark_warrior")! } };
+            var warrior = new SceneObject("warrior") { new FigureView { figure = (Figure)bundles.Read("figures", "vandmark_captain")! } };
             world.Add(warrior);
             warrior.Position = middle + new Vector3(4.5f * (i - 1), 0, 0);
             for (; ages[0] - ages[i] > now; now += 0.05) window.Frame(world, 0.05);

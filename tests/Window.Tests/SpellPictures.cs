@@ -25,7 +25,8 @@ public class SpellPictures
             var spell = (Spell)bundles.Read("spells", id)!;
             bool isShot = spell is BlunderbussSpell;
             foreach (string effect in SpellEffects.Of(spell).Take(2))
-                if (isShot || ((Effect)bundles.Read("effects", effect)!).speed > 0) SpellEffects.Burst(effect, caster.Position + chest, towards: meant.Position + chest);
+                if (isShot || ((Effect)bundles.Read("effects", effect)!).speed > 0) SpellEffects.Burst(effect, caster.Position + chest,
+                    towards: meant.Position + chest);
                 else Effects.Play(effect, spell.Type == SpellType.Target ? meant : caster);
             window.Pass(world, isShot ? FramesOfShot : Frames);
             sheet.Add(window.Keep(world, $"spell {id}.png"), id);
@@ -44,7 +45,7 @@ public class SpellPictures
         var eye = world.Add(new Camera { fieldOfView = 42 }).Host;
         eye.Position = stage.Position + new Vector3(0, 22, -22);
         eye.LookAt(stage.Position + new Vector3(0, 1.5f, 0));
-        return (Place("vandmark_surgeon", -2.7f, 70), Place("grivnak_digger", 2.7f, -70));
+        return (Place("vandmark_captain", -2.7f, 70), Place("grivnak_knifer", 2.7f, -70));
 
         SceneObject Place(string figure, float right, float yaw)
         {

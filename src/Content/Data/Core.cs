@@ -9,7 +9,7 @@ sealed class Core : Workshop
 
     public override string Bundle => "core";
 
-    public override IEnumerable<string> Sources => ["core", Items.Folder, Spells.Folder];
+    public override IEnumerable<string> Sources => ["core", .. Items.From, Spells.Folder];
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {

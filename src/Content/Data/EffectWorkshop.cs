@@ -9,9 +9,6 @@ sealed class EffectWorkshop : Workshop
 
     public override IEnumerable<string> Sources => [Folder];
 
-    public override void Make(BundleWriter bundle, ContentFolder content) => Table.ReadAll(content, Folder, (id, _, effect) =>
-    {
-        if (effect["figure"]?.GetValue<string>() is { } model && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");
-        DataFile.Add(bundle, id, "effect", effect);
-    });
+    public override void Make(BundleWriter bundle, ContentFolder content) =>
+        Table.ReadAll(content, Folder, (id, _, effect) => DataFile.Add(bundle, id, "effect", effect));
 }

@@ -14,8 +14,6 @@ sealed class Spells : Workshop
         spell.TryAdd("activateParticleFX", id);
         spell.TryAdd("icon", "icons,spell_" + id);
         spell.TryAdd("clip", "spell_" + id);
-        foreach (string field in (string[])["model", "itemModel"])
-            if (spell[field]?.GetValue<string>() is { } model && !CarvedBundle.Has(model)) throw new InvalidDataException($"nobody carves the model \"{model}\"");
         DataFile.Add(bundle, id, spell);
     });
 }

@@ -32,7 +32,7 @@ sealed class Warbands : Workshop
             foreach (var (id, record) in rows)
                 faults.Try($"content/{file}: {id}", () =>
                 {
-                    if (parts.Contains(name)) CheckHeads(DataFile.Add(bundle, $"{id}_{name}", name, record));
+                    if (parts.Contains(name)) DataFile.Add(bundle, $"{id}_{name}", name, record);
                     else DataFile.Add(bundle, $"{name}_{id}", "warrior", Warrior(name, id, record));
                 });
         });
@@ -58,13 +58,6 @@ sealed class Warbands : Workshop
         return faction;
     }
 
-    static void CheckHeads(Asset part)
-    {
-        if (part is not HeadSettings { heads: var heads }) return;
-        foreach (var head in heads)
-            if (!CarvedBundle.Has($"{head.bundle},{head.visual}")) throw new InvalidDataException($"nobody carves the head \"{head.visual}\"");
-    }
-
     static string[] Words(JsonObject record, string field, string between) =>
         (record[field]?.GetValue<string>() ?? "").Split(between, StringSplitOptions.RemoveEmptyEntries);
 
@@ -77,7 +70,8 @@ sealed class Warbands : Workshop
         warrior.TryAdd("bodyBundle", "bodies");
         // The camp tells of all that sets this kind apart.
         var natures = Words(warrior, "mentalState", ", ").Where(state => state != nameof(MentalState.None)).Select(state => state.ToLowerInvariant());
-        warrior.TryAdd("attributes", new JsonArray([.. natures.Concat(Words(warrior, "abilities", " ")).Select(nature => JsonValue.Create("t.attribute." + nature))]));
+        natures = natures.Concat(Words(warrior, "abilities", " "));
+        warrior.TryAdd("attributes", new JsonArray([.. natures.Select(nature => JsonValue.Create("t.attribute." + nature))]));
         return warrior;
     }
 }

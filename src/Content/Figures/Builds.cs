@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Korvessa.Content;
 
 /// <summary>The five builds, in metres. Heads, hands and feet are a third too big on purpose: they carry the pose from afar.</summary>
@@ -43,6 +45,15 @@ public static class Builds
         stoop = 6, limbs = 0.80f, depth = 0.85f, baseRadius = 0.36f,
     };
 
+    /// <summary>Still bent double, and no cellar holds it any more.</summary>
+    static readonly Build outgrown = Hunched with
+    {
+        thigh = 0.37f, shin = 0.35f, footHeight = 0.12f, footLength = 0.40f, footWidth = 0.18f,
+        hip = 0.17f, pelvisHeight = 0.20f, torsoHeight = 0.60f, shoulder = 0.39f,
+        upperArm = 0.43f, foreArm = 0.44f, hand = 0.22f, headSize = 1.05f, neckForward = 0.16f,
+        stoop = 42, limbs = 1.55f, depth = 1.45f, baseRadius = 0.50f,
+    };
+
     /// <summary>On all fours; what would be its arms are its forelegs.</summary>
     public static readonly Build Beast = Human with
     {
@@ -51,6 +62,23 @@ public static class Builds
         upperArm = 0.27f, foreArm = 0.26f, hand = 0.09f, headSize = 0.88f, neck = 0.03f, neckForward = -0.04f,
         stoop = 80, limbs = 0.74f, depth = 0.9f, baseRadius = 0.44f, fourLegged = 1,
     };
+
+    static readonly Dictionary<string, Build> all = new()
+    {
+        ["human"] = Human, ["dwarf"] = Dwarf, ["large"] = Large, ["hunched"] = Hunched, ["small"] = Small, ["beast"] = Beast,
+        ["outgrown"] = outgrown,
+    };
+
+    /// <summary>As content tells it: one of these, and where somebody differs, "hunched stoop=34 shoulder=0.26".</summary>
+    internal static Build Named(string written)
+    {
+        string[] words = written.Split(' ');
+        object build = all.TryGetValue(words[0], out var known) ? known : throw new FormatException($"nobody is built \"{words[0]}\"");
+        foreach (string[] pair in words.Skip(1).Select(word => word.Split('=')))
+            (typeof(Build).GetField(pair[0]) ?? throw new FormatException($"a build has no \"{pair[0]}\""))
+                .SetValue(build, float.Parse(pair[1], CultureInfo.InvariantCulture));
+        return (Build)build;
+    }
 
     /// <summary>The same build in the game's units.</summary>
     public static Build InUnits(this Build metres) => metres with

@@ -8,22 +8,20 @@ public abstract class CarvedBundle : Workshop
 {
     protected const string PosesFile = "poses.txt";
 
-    static readonly CarvedBundle[] all = [new FigureWorkshop(), new BodyWorkshop(), new MarkWorkshop(), new FindWorkshop(), new HeadWorkshop(), new GearWorkshop(), new ArmourWorkshop(), new MachineWorkshop()];
-
-    /// <summary>Whether something will be carved under this name, written as "bundle,asset".</summary>
-    public static bool Has(string model) =>
-        model.Split(',') is [var bundle, var asset] && all.Any(workshop => workshop.Bundle == bundle && workshop.Models.ContainsKey(asset));
-
     public override IEnumerable<string> Sources => [PosesFile];
 
-    protected abstract IReadOnlyDictionary<string, CarvedModel> Models { get; }
+    protected abstract IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content);
 
-    public override void Make(BundleWriter bundle, ContentFolder content) => AddModels(bundle, ClipText.Read(content.Text(PosesFile), PosesFile));
+    public override void Make(BundleWriter bundle, ContentFolder content)
+    {
+        bundle.isSqueezed = true;
+        AddModels(bundle, Models(content), ClipText.Read(content.Text(PosesFile), PosesFile));
+    }
 
-    protected void AddModels(BundleWriter bundle, ClipBook clips)
+    static void AddModels(BundleWriter bundle, IReadOnlyDictionary<string, CarvedModel> models, ClipBook clips)
     {
         var bench = new CarvingBench(clips);
-        var carved = Models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList();
+        var carved = models.AsParallel().Select(model => (model.Key, bench.Carve(model.Key, model.Value))).ToList();
         var (faults, none) = (new Faults(), new Dictionary<string, int>());
         foreach (var (name, figure) in carved)
         {
@@ -40,42 +38,51 @@ public abstract class CarvedBundle : Workshop
         parts.ToDictionary(part => part.Key, part => new CarvedModel(Builds.Human, part.Value));
 }
 
-/// <summary>Whole figures, each with its head and arms, and the movements that all share.</summary>
-sealed class FigureWorkshop : CarvedBundle
+/// <summary>What is made of the figures in content/figures.</summary>
+abstract class FigureBundle : CarvedBundle
+{
+    public override IEnumerable<string> Sources => [PosesFile, Folk.Home, Recipe.Folder];
+}
+
+/// <summary>Figures that are shown in one piece, with head and arms, and the movements that all share.</summary>
+sealed class FigureWorkshop : FigureBundle
 {
     public override string Bundle => "figures";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
-        Recipe.All.ToDictionary(recipe => recipe.Key, recipe => recipe.Value.Whole);
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content) => Recipe.All(content).Where(recipe => recipe.Value.IsWhole)
+        .ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Whole));
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        var clips = ClipText.Read(content.Text(PosesFile), PosesFile);
-        bundle.Add("poses", clips);
-        AddModels(bundle, clips);
+        base.Make(bundle, content);
+        bundle.Add("poses", ClipText.Read(content.Text(PosesFile), PosesFile));
     }
 }
 
 /// <summary>The same figures without heads, hats and weapons, for warriors whose head and gear are their own.</summary>
-sealed class BodyWorkshop : CarvedBundle
+sealed class BodyWorkshop : FigureBundle
 {
     public override string Bundle => "bodies";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
-        Recipe.All.ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Body));
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content) =>
+        Recipe.All(content).ToDictionary(recipe => recipe.Key, recipe => new CarvedModel(recipe.Value.Build, recipe.Value.Body));
 }
 
 /// <summary>
 /// What each kind wears over every suit, under the name of its body. Beside it lies the rim that its base gets when it
 /// fights for somebody else, as "vandmark_captain_foe".
 /// </summary>
-sealed class MarkWorkshop : CarvedBundle
+sealed class MarkWorkshop : FigureBundle
 {
     public override string Bundle => "marks";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = Recipe.All
-        .SelectMany(recipe => new[] { (recipe.Key, recipe.Value.Build, (Action<Figurine>)recipe.Value.Mark), (recipe.Key + "_foe", recipe.Value.Build, Limbs.FoeRim) })
-        .ToDictionary(mark => mark.Item1, mark => new CarvedModel(mark.Item2, mark.Item3));
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content)
+    {
+        var all = new Dictionary<string, CarvedModel>();
+        foreach (var (name, recipe) in Recipe.All(content))
+            (all[name], all[name + "_foe"]) = (new(recipe.Build, recipe.Mark), new(recipe.Build, Limbs.FoeRim));
+        return all;
+    }
 }
 
 /// <summary>What lies about to be taken, and how it looks at the feet of whoever carries it.</summary>
@@ -83,15 +90,16 @@ sealed class FindWorkshop : CarvedBundle
 {
     public override string Bundle => "finds";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
-        Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = find.Key.EndsWith("_token") ? 0 : 0.42f }, find.Value));
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content) =>
+        Finds.all.ToDictionary(find => find.Key, find => new CarvedModel(Builds.Human with { baseRadius = find.Key.EndsWith("_token") ? 0 : 0.42f },
+            find.Value));
 }
 
 sealed class MachineWorkshop : CarvedBundle
 {
     public override string Bundle => "machines";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } =
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content) =>
         Machines.all.ToDictionary(machine => machine.Key, machine => new CarvedModel(Builds.Human with { baseRadius = 0 }, machine.Value));
 }
 
@@ -100,7 +108,7 @@ sealed class HeadWorkshop : CarvedBundle
 {
     public override string Bundle => "heads";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = ForEverybody(People.heads.Concat(People.hair));
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content) => ForEverybody(People.heads.Concat(People.hair));
 }
 
 /// <summary>All that warriors hold, fit for every build.</summary>
@@ -108,9 +116,7 @@ sealed class GearWorkshop : CarvedBundle
 {
     public override string Bundle => "gear";
 
-    protected override IReadOnlyDictionary<string, CarvedModel> Models { get; } = HeldAndThrown();
-
-    static Dictionary<string, CarvedModel> HeldAndThrown()
+    protected override IReadOnlyDictionary<string, CarvedModel> Models(ContentFolder content)
     {
         var all = ForEverybody(Armoury.weapons.Concat(Shields.all).Concat(OtherLooks.Of("gilded", Armoury.weapons.Concat(Shields.all)))
             .Concat(OtherLooks.Of("black", Shields.all)).Concat(PouchThings.all));

@@ -1,81 +1,90 @@
-using static Korvessa.Content.Paints;
+using System.Text.Json.Nodes;
 
 namespace Korvessa.Content;
 
 /// <summary>What people have in common whatever armour they put on: their size, their colours, their small habits.</summary>
-sealed record Folk(string FirstColor, string SecondColor)
+sealed class Folk
 {
-    public Build Build { get; init; } = Builds.Human;
-    public string HairColor { get; init; } = "4A2E1E";
-    public string Skin { get; init; } = Paints.Skin;
-    public Paint Belt { get; init; } = Painted("4A2E20");
-    /// <summary>The lining that shows through cuts in their blown-up sleeves, if that is the fashion.</summary>
-    public Paint? Slashes { get; init; }
-    /// <summary>Nothing is left of them but bones.</summary>
-    public bool IsBone { get; init; }
-    /// <summary>What everybody of them wears or carries with any suit.</summary>
-    public Action<Figurine> Marks { get; init; } = _ => { };
+    /// <summary>As it stands in content/folks.json.</summary>
+    internal class Written
+    {
+        /// <summary>One of the <see cref="Builds"/>, and where it differs: "hunched stoop=34".</summary>
+        public string build = "human";
+        /// <summary>The two colours that a warband dyes, and that of hair.</summary>
+        public string first = "", second = "", hair = "4A2E1E";
+        public string skin = Paints.Skin, belt = "4A2E20";
+        /// <summary>The lining that shows through cuts in their blown-up sleeves, if that is the fashion.</summary>
+        public string slashes = "";
+        /// <summary>Nothing is left of them but bones.</summary>
+        public bool bones = false;
+        /// <summary>What everybody of them wears or carries with a suit that is cut for them.</summary>
+        public string habits = "";
+        /// <summary>What gives all of them their outline, over any suit and hat.</summary>
+        public string outline = "";
+        public string wearers = "";
+    }
 
-    public static readonly Folk
-        Plain = new(Ochre, "3E4A56") { Marks = it => it.Collar(Team(), height: 0.04f, width: 0.14f) },
-        Vandmark = new(Ochre, "3E4A56") { Slashes = Second(1), Marks = it => { it.Collar(Team(), height: 0.05f, flare: 1.2f); it.BeltLantern(); } },
-        Witchhunters = new(Umber, "6E5540") { HairColor = "8F8A80", Marks = it => it.OfficialDress() },
-        Household = new(Umber, Linen) { Skin = "D8C2A8", HairColor = "6E6A62", Marks = it => { it.ServiceBell(); it.Napkin(); } },
-        Bones = Household with { IsBone = true },
-        Dwarfs = new("8A5A35", "5A4636") { Build = Builds.Dwarf, HairColor = "B4602C", Skin = "D09A72", Marks = it => it.PlumbLine() },
-        Grivnak = new(Moss, Umber) { Build = Builds.Hunched, HairColor = Fur, Marks = it => it.GrivnakMarks() },
-        Small = Plain with { Build = Builds.Small },
-        Large = Plain with { Build = Builds.Large, Skin = "B08A6A" };
+    internal const string Home = "folks.json";
+
+    readonly Written written;
+    readonly Action<Figurine> habits;
+    readonly Paint belt;
+    readonly Paint? slashes;
+
+    internal Build Build { get; }
+
+    /// <summary>Kinds of warriors and factions whose armour is cut for these people.</summary>
+    internal string[] Wearers => written.wearers.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    internal Folk(Written written)
+    {
+        (this.written, Build, habits, belt) = (written, Builds.Named(written.build), PartList.Read(written.habits), Paints.Named(written.belt));
+        if (written.slashes != "") slashes = Paints.Named(written.slashes);
+    }
+
+    /// <summary>What authors wrote about each folk, and a figure may have otherwise.</summary>
+    internal static Dictionary<string, JsonObject> Records(ContentFolder content) =>
+        Table.Rows((JsonObject)DataFile.Parse(content.Text(Home))!).ToDictionary(row => row.id, row => row.record);
+
+    internal static IReadOnlyDictionary<string, Folk> All(ContentFolder content)
+    {
+        var (all, faults) = (new Dictionary<string, Folk>(), new Faults());
+        foreach (var (id, record) in Records(content))
+            faults.Try($"content/{Home}: {id}", () => all[id] = new((Written)Json.ReadStrictly(typeof(Written), record.ToJsonString())));
+        faults.End();
+        return all;
+    }
 
     /// <summary>Carves a whole body in its suit, from the base up to the neck.</summary>
-    public void Wear(Figurine it, Suit suit)
+    internal void Wear(Figurine it, Suit suit)
     {
         Colours(it);
         it.stride = suit.Stride;
         it.Base();
-        if (IsBone) it.Skeleton();
+        if (written.bones) it.Skeleton();
         else Flesh(it, suit);
         suit.Over(it);
-        if (IsBone && suit.Trunk.Finish != Finish.Steel) it.Hips(suit.Trunk, Belt);
-        Marks(it);
+        if (written.bones && suit.Trunk.Finish != Finish.Steel) it.Hips(suit.Trunk, belt);
+        habits(it);
     }
 
-    public void Colours(Figurine it) =>
-        (it.firstColor, it.secondColor, it.hairColor, it.skinColor) = (FirstColor, SecondColor, HairColor, Color.Hex(Skin));
+    internal void Colours(Figurine it)
+    {
+        (it.firstColor, it.secondColor, it.hairColor) = (Paints.Colour(written.first), Paints.Colour(written.second), Paints.Colour(written.hair));
+        it.skinColor = Color.Hex(Paints.Colour(written.skin));
+    }
 
     void Flesh(Figurine it, Suit suit)
     {
         it.Legs(suit.Thighs, suit.Shins);
         it.Boots(suit.Feet, cuffs: suit.HighBoots);
-        it.Hips(suit.Thighs, Belt, Metal(Brass));
+        it.Hips(suit.Thighs, belt, Paints.Metal(Paints.Brass));
         it.Trunk(suit.Trunk, suit.Waist);
-        bool isPuffed = Slashes != null && suit.Sleeves.Finish != Finish.Steel;
+        bool isPuffed = slashes != null && suit.Sleeves.Finish != Finish.Steel;
         float puff = isPuffed ? Math.Max(suit.Puff, 0.035f) : suit.Puff;
         it.Arms(suit.Sleeves, suit.Forearms, puff);
-        if (isPuffed) it.Slashes(Slashes!.Value);
+        if (isPuffed) it.Slashes(slashes!.Value);
         if (suit.Cuffs is { } cuffs) it.Cuffs(cuffs);
-        it.Hands(suit.Hands ?? BareSkin());
-    }
-}
-
-/// <summary>A figure put together from parts that are there: a suit, a head, and what lies in the armoury.</summary>
-abstract class Outfitted(Folk folk, string suit, string head, string hair = "", string hat = "", string right = "", string left = "") : Recipe
-{
-    public override Build Build => folk.Build;
-
-    public override void Body(Figurine it) => folk.Wear(it, Suit.all[suit]);
-
-    public override void Head(Figurine it)
-    {
-        folk.Colours(it);
-        People.heads[head](it);
-        if (hair != "") People.hair[hair](it);
-    }
-
-    public override void Gear(Figurine it)
-    {
-        if (hat != "") Hats.all[hat](it);
-        if (left != "") Shields.all[left](it);
-        if (right != "") Armoury.weapons[right](it);
+        it.Hands(suit.Hands ?? Paints.BareSkin());
     }
 }

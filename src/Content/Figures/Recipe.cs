@@ -1,33 +1,85 @@
+using System.Text.Json.Nodes;
+
 namespace Korvessa.Content;
 
-/// <summary>
-/// How one kind of figure is carved. A new one is a new class marked with its name; nothing else has to know it.
-/// </summary>
-public abstract class Recipe
+/// <summary>How one figure is put together from known parts, as it stands in content/figures.</summary>
+public sealed class Recipe
 {
-    /// <summary>Every kind that somebody wrote down, by its name.</summary>
-    public static IReadOnlyDictionary<string, Recipe> All { get; } = Kinds.Names<Recipe>().ToDictionary(name => name, name => Kinds.Make<Recipe>(name)!);
+    internal const string Folder = "figures";
 
-    public virtual Build Build => Builds.Human;
+    /// <summary>A figure has all that its folk has, and its own where it differs.</summary>
+    class Written : Folk.Written
+    {
+        public string folk = "";
+        /// <summary>What it wears until it buys something better.</summary>
+        public string suit = "";
+        /// <summary>Instead of a suit, for whom none is cut: the parts of the whole body.</summary>
+        public string body = "";
+        /// <summary>What tells the kind from behind and above, over whatever suit it wears.</summary>
+        public string mark = "";
+        public string head = "";
+        /// <summary>What it wears on its head and carries, unless a player chooses otherwise.</summary>
+        public string gear = "";
+        /// <summary>It is also shown in one piece, as pets and those on the title page are.</summary>
+        public bool whole = false;
+    }
 
-    public CarvedModel Whole => new(Build, it =>
+    readonly Folk folk;
+    readonly Action<Figurine> body, outline, mark, head, gear;
+
+    public Build Build => folk.Build;
+
+    public bool IsWhole { get; }
+
+    Recipe(Written written)
+    {
+        folk = new(written);
+        body = written.body != "" ? PartList.Read(written.body) : Dressed(written.suit);
+        (outline, mark, head, gear) = (PartList.Read(written.outline), PartList.Read(written.mark), PartList.Read(written.head), PartList.Read(written.gear));
+        IsWhole = written.whole;
+    }
+
+    Action<Figurine> Dressed(string name)
+    {
+        var suit = Suit.all.TryGetValue(name, out var known) ? known : throw new FormatException($"nobody can cut a suit \"{name}\"");
+        return it => folk.Wear(it, suit);
+    }
+
+    /// <summary>Every figure that somebody wrote down, by its name.</summary>
+    public static IReadOnlyDictionary<string, Recipe> All(ContentFolder content)
+    {
+        var folks = Folk.Records(content);
+        var all = new SortedDictionary<string, Recipe>(StringComparer.Ordinal);
+        Table.ReadAll(content, Folder, (id, _, own) =>
+        {
+            string name = own["folk"]?.GetValue<string>() ?? throw new InvalidDataException("it has no \"folk\"");
+            var record = (JsonObject?)folks.GetValueOrDefault(name)?.DeepClone() ?? throw new InvalidDataException($"no folk is called \"{name}\"");
+            foreach (var (field, value) in own) record[field] = value?.DeepClone();
+            all.Add(id, new((Written)Json.ReadStrictly(typeof(Written), record.ToJsonString())));
+        });
+        return all;
+    }
+
+    /// <summary>The base, the limbs and what they are dressed in: all that stays under another head or hat.</summary>
+    public void Body(Figurine it)
+    {
+        folk.Colours(it);
+        body(it);
+    }
+
+    public void Mark(Figurine it)
+    {
+        outline(it);
+        mark(it);
+    }
+
+    public void Whole(Figurine it)
     {
         Body(it);
         Mark(it);
-        Head(it);
-        Gear(it);
-    });
-
-    /// <summary>The base, the limbs and what they are dressed in: all that stays under another head or hat.</summary>
-    public abstract void Body(Figurine it);
-
-    /// <summary>What tells the kind from behind and above, over whatever suit it wears.</summary>
-    public virtual void Mark(Figurine it) { }
-
-    public abstract void Head(Figurine it);
-
-    /// <summary>What it wears on its head and carries, unless a player chooses otherwise.</summary>
-    public abstract void Gear(Figurine it);
+        head(it);
+        gear(it);
+    }
 }
 
 /// <summary>The bench on which everything is carved, with the pose in which figures will mostly stand: shade gathers in its folds.</summary>

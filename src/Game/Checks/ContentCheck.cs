@@ -14,7 +14,7 @@ public sealed class ContentCheck
     internal readonly SkillTreeManifest trees;
     internal readonly ItemManifest manifest;
 
-    readonly HashSet<string> icons, effects, sounds;
+    readonly HashSet<string> icons, effects, sounds, models;
     readonly TranslationTable texts;
 
     ContentCheck()
@@ -25,6 +25,7 @@ public sealed class ContentCheck
         icons = [.. source.NamesIn("icons")];
         effects = [.. source.NamesIn("effects")];
         sounds = [.. source.NamesIn("sounds")];
+        models = [.. from bundle in new[] { "figures", "bodies", "armour", "heads", "gear" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
         foreach (var type in WarbandTemplate.GetWarbands()) factions.Add(WarbandTemplate.Instance.GetWarbandTemplate(type)!);
         foreach (var entry in manifest.entries)
             if (source.Read(entry.bundle, entry.name) is ItemData item) items.Add(item);
@@ -78,6 +79,9 @@ public sealed class ContentCheck
     }
 
     internal void Effect(string place, string effect) => Unless(effects.Contains(effect), place, $"there is no effect \"{effect}\"");
+
+    /// <summary>Something carved, as "bundle,asset".</summary>
+    internal void Model(string place, string model) => Unless(models.Contains(model), place, $"nobody carves the model \"{model}\"");
 
     internal void Sound(string place, string sound) => Unless(sounds.Contains(sound + ".1"), place, $"there is no sound \"{sound}\"");
 

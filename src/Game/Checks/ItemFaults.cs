@@ -32,6 +32,9 @@ sealed class ItemFaults(ContentCheck check)
         if (item.usedSound != "") check.Sound(place, item.usedSound);
         if (item.activeEffect != "") check.Effect(place, item.activeEffect);
         check.Unless(!entry.includeTemplates.Contains(' '), place, "a list of kinds of warriors has commas and no blanks");
+        var looks = item.variantSets.SelectMany(set => set.varients).Select(look => look.location);
+        foreach (string model in item.variants.Select(variant => variant.model).Concat(looks).Append(item.model))
+            if (model != "") check.Model(place, model);
         foreach (var set in item.variantSets)
             check.Unless(set.varients.Exists(theme => theme.name == SlotData.NoTheme), place, "its themes lack the plain one");
         if (item is ConsumableItemData { ability: var drunk }) check.Ability(place, drunk);

@@ -21,6 +21,7 @@ sealed class SpellFaults(ContentCheck check)
         foreach (var field in spell.GetType().GetFields()) LookAtBounds(spell, field.Name, place);
         foreach (string effect in SpellEffects.Of(spell)) check.Effect(place, effect);
         foreach (string sound in spell.NamedBy("clip")) check.Sound(place, sound);
+        foreach (string model in spell.NamedBy("model")) check.Model(place, model);
         foreach (string item in NamedIn(spell, "item", "itemName", "tailData")) check.Item(place, item);
         foreach (string kind in NamedIn(spell, "template", "templateName", "validTargets", "validTemplates", "invalidTargets", "excludeList", "warriorTypes"))
             check.Unless(Factions(kind).Any(), place, $"there is no kind of warrior \"{kind}\"");

@@ -31,6 +31,8 @@ sealed class WarbandFaults(ContentCheck check)
         check.Text(place, $"t.{kind.TextId}.description");
         foreach (string key in kind.attributes) check.Text(place, key);
         foreach (string ability in kind.abilities) check.Ability(place, ability);
+        check.Model(place, $"{kind.bodyBundle},{kind.body}");
+        foreach (var head in kind.headSettings?.heads ?? []) check.Model(place, $"{head.bundle},{head.visual}");
         check.Unless(kind.race != "", place, "it has no race");
         check.Unless(kind.colours is { Count: > 0 }, place, "it has no colours");
         check.Unless(kind.headSettings is { heads.Count: > 0, hairChances.Count: > 0 }, place, "its heads or hair are missing");

@@ -7,7 +7,9 @@ public class FigureTests
     static readonly ClipBook clips = ClipText.Read(File.ReadAllText(Path.Combine(RealContent.Root(), "content", "poses.txt")), "poses.txt");
     static readonly CarvingBench bench = new(clips);
 
-    static IEnumerable<string> EveryKind => Recipe.All.Keys;
+    static readonly IReadOnlyDictionary<string, Recipe> recipes = Recipe.All(new ContentFolder(Path.Combine(RealContent.Root(), "content")));
+
+    static IEnumerable<string> EveryKind => recipes.Keys;
 
     [TestCaseSource(nameof(EveryKind))]
     public void EverybodyIsQuickToDrawAndStandsOnTheGround(string kind)
@@ -17,6 +19,28 @@ public class FigureTests
         Assert.That(figure.far.triangles.Length / 3, Is.LessThan(2900), "far");
         Assert.That(figure.shadow.triangles.Length / 3, Is.LessThan(1000), "shadow");
         Assert.That(Corners(figure.near, Stand(figure, "idle")).Min(at => at.Y), Is.InRange(-0.35f, 0.01f));
+    }
+
+    /// <summary>What an author wrote about somebody, and what is said of it.</summary>
+    [TestCase("""{ "suit": "shirt" }""", "it has no \"folk\"")]
+    [TestCase("""{ "folk": "plane", "suit": "shirt" }""", "no folk is called \"plane\"")]
+    [TestCase("""{ "folk": "plain", "suit": "skirt" }""", "nobody can cut a suit \"skirt\"")]
+    [TestCase("""{ "folk": "plain", "suit": "shirt", "mark": "keg, quivver madder" }""", "nobody can carve \"quivver\"")]
+    [TestCase("""{ "folk": "plain", "suit": "shirt", "mark": "quiver lean=20" }""", "\"quiver\" needs its \"feathers\"")]
+    [TestCase("""{ "folk": "plain", "suit": "shirt", "mark": "quiver madder leen=20" }""", "\"quiver\" has no use for \"leen=20\"")]
+    [TestCase("""{ "folk": "plain", "suit": "shirt", "build": "hunched stop=5" }""", "a build has no \"stop\"")]
+    public void AnAuthorsSlipIsNamedWithItsPlace(string written, string fault)
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder, "figures"));
+            File.Copy(Path.Combine(RealContent.Root(), "content", "folks.json"), Path.Combine(folder, "folks.json"));
+            File.WriteAllText(Path.Combine(folder, "figures", "new.json"), $$"""{ "somebody": {{written}} }""");
+            Assert.That(() => Recipe.All(new ContentFolder(folder)),
+                Throws.TypeOf<InvalidDataException>().With.Message.Contains($"content/figures/new.json: somebody: {fault}"));
+        }
+        finally { Directory.Delete(folder, recursive: true); }
     }
 
     [Test]
@@ -80,9 +104,9 @@ public class FigureTests
         }
     }
 
-    static Figure Whole(string kind) => bench.Carve(kind, Recipe.All[kind].Whole);
+    static Figure Whole(string kind) => bench.Carve(kind, new(recipes[kind].Build, recipes[kind].Whole));
 
-    static Figure Body(string kind) => bench.Carve(kind, new(Recipe.All[kind].Build, Recipe.All[kind].Body));
+    static Figure Body(string kind) => bench.Carve(kind, new(recipes[kind].Build, recipes[kind].Body));
 
     static Matrix4x4[] Stand(Figure figure, string clip)
     {

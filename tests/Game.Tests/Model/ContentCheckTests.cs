@@ -21,16 +21,28 @@ public class ContentCheckTests
         ("items/household.json", "\"icons,candle\"", "\"icons,cake\"", "items/household.json: undead_grave_candle: there is no icon \"icons,cake\""),
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
-        ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe", "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
-        ("translation/en/skills.json", "Drogga has others. Spell, range __range__", "Drogga has others. Spell, range __reach__", "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
-        ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"", "skills/priest_magic: mending: it can never be learnt"),
-        ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"", "skills/human_speed: sidestep: learning it teaches it again, without end"),
-        ("skills/human.json", "\"unlocks\": \"Ability dodgewound\"", "\"unlocks\": \"SkillUnlock sidestep\"", "skills/human_speed: catslives: learning it teaches it again, without end"),
+        ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe",
+            "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
+        ("translation/en/skills.json", "Drogga has others. Spell, range __range__", "Drogga has others. Spell, range __reach__",
+            "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
+        ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"",
+            "skills/priest_magic: mending: it can never be learnt"),
+        ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"",
+            "skills/human_speed: sidestep: learning it teaches it again, without end"),
+        ("skills/human.json", "\"unlocks\": \"Ability dodgewound\"", "\"unlocks\": \"SkillUnlock sidestep\"",
+            "skills/human_speed: catslives: learning it teaches it again, without end"),
         ("abilities/habits.json", "\"key\": \"reaction\"", "\"key\": \"reactions\"", "abilities/firstblow: nobody asks for \"reactions\""),
-        ("abilities/habits.json", "\"key\": \"combatbreak\"", "\"key\": \"stun\"", "abilities/partinggift: \"stun\" is asked too often to be answered by chance"),
-        ("abilities/habits.json", "\"key\": \"routreroll\"", "\"key\": \"dodgewound\"", "abilities/lastlantern: it has to be called \"dodgewound\", or it would never be used up"),
-        ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1", "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),
-        ("warbands/vandmark.json", "warbands,watchdog_heads", "warbands,bone_heads", "warbands/vandmark_watchdog: a dog can't wear bone_heads, which are for undead"),
+        ("abilities/habits.json", "\"key\": \"combatbreak\"", "\"key\": \"stun\"",
+            "abilities/partinggift: \"stun\" is asked too often to be answered by chance"),
+        ("abilities/habits.json", "\"key\": \"routreroll\"", "\"key\": \"dodgewound\"",
+            "abilities/lastlantern: it has to be called \"dodgewound\", or it would never be used up"),
+        ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1",
+            "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),
+        ("warbands/vandmark.json", "warbands,watchdog_heads", "warbands,bone_heads",
+            "warbands/vandmark_watchdog: a dog can't wear bone_heads, which are for undead"),
+        ("warbands/hired.json", "\"cellar_boxer\": {", "\"cellar_boxer\": { \"body\": \"nobody\",",
+            "warbands/hired_cellar_boxer: nobody carves the model \"bodies,nobody\""),
+        ("items/pouch.json", "gear,rope", "gear,robe", "items/pouch.json: human_rope: nobody carves the model \"gear,robe\""),
         ("warbands/undead.json", "\"leader\": \"necromancer\"", "\"leader\": \"zombie\"", "warbands/undead_warband: its leader is missing from its people"),
         ("core/scenariodata.json", "\"unlockOrder\": 7,", "\"unlockOrder\": 8,", "core/scenariodata: not each stage from 0 to 51 opens one place"),
         ("dialogue/grivnak_dialogue.json", "grivnak.flee.1", "grivnak.flea.1", "dialogue/grivnak_dialogue: there is no text \"t.dialogue.grivnak.flea.1\""),
@@ -44,13 +56,13 @@ public class ContentCheckTests
         string content = Directory.CreateTempSubdirectory("korvessa").FullName;
         try
         {
-            foreach (string folder in new[] { "core", "translation", "abilities", "icons", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs" })
-                foreach (string file in Directory.GetFiles(Path.Combine(RealContent.Root(), "content", folder), "*", SearchOption.AllDirectories))
-                {
-                    string copy = Path.Combine(content, Path.GetRelativePath(Path.Combine(RealContent.Root(), "content"), file));
-                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                    File.Copy(file, copy);
-                }
+            string real = Path.Combine(RealContent.Root(), "content");
+            foreach (string file in Directory.GetFiles(real, "*", SearchOption.AllDirectories))
+            {
+                string copy = Path.Combine(content, Path.GetRelativePath(real, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
             foreach (var (file, was, now, _) in slips)
             {
                 string path = Path.Combine(content, file), text = File.ReadAllText(path);
@@ -61,7 +73,8 @@ public class ContentCheckTests
             File.Delete(Path.Combine(content, "core/colours.json"));
 
             using var world = DataWorld.Make(bundles: DataWorld.BundlesOf(content));
-            Assert.That(slips.Select(slip => slip.fault).Append("there is no TeamColourData \"colours\" in the bundle \"core\""), Is.SubsetOf(ContentCheck.Faults()));
+            var named = slips.Select(slip => slip.fault).Append("there is no TeamColourData \"colours\" in the bundle \"core\"");
+            Assert.That(named, Is.SubsetOf(ContentCheck.Faults()));
         }
         finally { Directory.Delete(content, recursive: true); }
     }

@@ -112,7 +112,8 @@ public static class Armoury
 
     /// <summary>What spells call glows, but for its handle.</summary>
     static void Burn(Figurine it, string glow = "FFB45A") =>
-        it.Repaint(paint => paint.Finish is Finish.Steel || paint.Color == Color.Hex(glow) ? paint with { Color = Color.Hex(glow), Finish = Finish.Fire } : paint);
+        it.Repaint(paint => paint.Finish is Finish.Steel || paint.Color == Color.Hex(glow)
+            ? paint with { Color = Color.Hex(glow), Finish = Finish.Fire } : paint);
 
     static void Sling(Figurine it) => InLeftHand(it, "throw_left", () =>
     {

@@ -19,7 +19,8 @@ static class Finds
         ["urn"] = Urn,
         // On the base of whoever carries them, behind the heels.
         ["treasure_token"] = it => it.Treasure(Grown(0.42f) * TurnY(180) * At(0, 0.115f, -0.42f)),
-        ["quellite_token"] = it => { for (int i = 0; i < 3; i++) it.Crystal(0.34f - 0.09f * i, 0.06f, TurnX(-14) * TurnY(120 * i) * At(0.06f * i - 0.06f, 0.1f, -0.4f)); },
+        ["quellite_token"] = it => { for (int i = 0; i < 3; i++) it.Crystal(0.34f - 0.09f * i, 0.06f,
+            TurnX(-14) * TurnY(120 * i) * At(0.06f * i - 0.06f, 0.1f, -0.4f)); },
     };
 
     static void Put(this Figurine it, Shape shape, Paint paint, Matrix4x4? place = null) => it.Add(Bone.Body, shape, paint, place);
@@ -53,8 +54,10 @@ static class Finds
         }
         // Open by the width of a hand, for who could resist?
         for (int i = 0; i < 9; i++)
-            Box(Shape.Turned(8, new(0, 0.07f), new(0.025f, 0.065f)), Metal("F0CC5E", 0.008f), TurnX(20 * (i % 3 - 1)) * TurnZ(14 * (i % 4 - 1)) * At(-0.32f + 0.08f * i, 0.44f + 0.02f * (i % 2), 0.15f));
-        for (int i = 0; i < 4; i++) Box(Shape.Turned(8, new(0, 0.06f), new(0.022f, 0.056f)), Metal("F0CC5E", 0.008f), At(-0.3f + 0.17f * i, 0, 0.4f + 0.07f * (i % 2)));
+            Box(Shape.Turned(8, new(0, 0.07f), new(0.025f, 0.065f)), Metal("F0CC5E", 0.008f),
+                TurnX(20 * (i % 3 - 1)) * TurnZ(14 * (i % 4 - 1)) * At(-0.32f + 0.08f * i, 0.44f + 0.02f * (i % 2), 0.15f));
+        for (int i = 0; i < 4; i++) Box(Shape.Turned(8, new(0, 0.06f), new(0.022f, 0.056f)), Metal("F0CC5E", 0.008f),
+            At(-0.3f + 0.17f * i, 0, 0.4f + 0.07f * (i % 2)));
         Box(Shape.Box(0.13f, 0.15f, 0.05f), gold, At(0, 0.34f, 0.28f));
 
         void Box(Shape shape, Paint paint, Matrix4x4 at) => it.Put(shape, paint, at * place);
@@ -63,10 +66,12 @@ static class Finds
     static void Bag(Figurine it)
     {
         var sack = Painted("B09464", 0.018f);
-        it.Put(Shape.Turned(10, new(0, 0.22f), new(0.08f, 0.33f), new(0.3f, 0.31f), new(0.5f, 0.15f), new(0.56f, 0.09f), new(0.7f, 0.17f, 0.15f)), sack, TurnX(-6));
+        it.Put(Shape.Turned(10, new(0, 0.22f), new(0.08f, 0.33f), new(0.3f, 0.31f), new(0.5f, 0.15f), new(0.56f, 0.09f), new(0.7f, 0.17f, 0.15f)), sack,
+            TurnX(-6));
         it.Put(Shape.Turned(10, new(0.53f, 0.115f), new(0.59f, 0.115f)), Painted(Madder), TurnX(-6));
         it.Put(Shape.Box(0.2f, 0.2f, 0.02f), Painted("7A5A3A"), TurnZ(12) * TurnX(-14) * At(0.08f, 0.24f, 0.31f));
-        for (int i = 0; i < 3; i++) it.Put(Shape.Turned(8, new(0, 0.06f), new(0.022f, 0.056f)), Metal(Gold, 0.008f), At(0.3f - 0.14f * i, 0, 0.36f + 0.04f * (i % 2)));
+        for (int i = 0; i < 3; i++) it.Put(Shape.Turned(8, new(0, 0.06f), new(0.022f, 0.056f)), Metal(Gold, 0.008f),
+            At(0.3f - 0.14f * i, 0, 0.36f + 0.04f * (i % 2)));
     }
 
     static void Satchel(Figurine it)
@@ -76,7 +81,8 @@ static class Finds
         it.Put(Shape.Box(new Vector3(0.66f, 0.46f, 0.24f), 0.92f, 0.8f), leather, on);
         it.Put(Shape.Box(new Vector3(0.68f, 0.28f, 0.05f), 1.02f), leather.Toned(0.7f), At(0, 0.1f, 0.13f) * on);
         foreach (int side in Sides) it.Put(Shape.Box(0.06f, 0.14f, 0.04f), Metal(Brass), At(side * 0.18f, -0.04f, 0.165f) * on);
-        for (int i = 0; i < 3; i++) it.Put(Shape.Box(0.3f, 0.24f, 0.015f), Painted("EAE0C8", 0.006f), TurnZ(9 * (i - 1)) * At(0.08f * (i - 1), 0.24f, 0.04f * (i - 1)) * on);
+        for (int i = 0; i < 3; i++) it.Put(Shape.Box(0.3f, 0.24f, 0.015f), Painted("EAE0C8", 0.006f),
+            TurnZ(9 * (i - 1)) * At(0.08f * (i - 1), 0.24f, 0.04f * (i - 1)) * on);
         it.Put(Shape.Loft(8, 0.4f, [new(0, 0.34f, 0.05f), new(0.035f, 0.34f, 0.05f)]), Painted(DarkLeather), TurnX(72) * At(0, 0.1f, 0.3f));
     }
 
@@ -97,7 +103,8 @@ static class Finds
     static void Urn(Figurine it)
     {
         var clay = Painted("A6583A", 0.018f);
-        it.Put(Shape.Turned(12, new(0, 0.15f), new(0.05f, 0.14f), new(0.3f, 0.29f), new(0.46f, 0.28f), new(0.6f, 0.12f), new(0.66f, 0.12f), new(0.72f, 0.19f)), clay);
+        it.Put(Shape.Turned(12, new(0, 0.15f), new(0.05f, 0.14f), new(0.3f, 0.29f), new(0.46f, 0.28f), new(0.6f, 0.12f), new(0.66f, 0.12f),
+            new(0.72f, 0.19f)), clay);
         it.Put(Shape.Turned(12, new(0.28f, 0.298f), new(0.42f, 0.302f)), Painted("E2D2AC"));
         for (int i = 0; i < 6; i++) it.Put(Shape.Box(0.09f, 0.09f, 0.02f), Painted(Ink), TurnZ(45) * At(0, 0.35f, 0.298f) * TurnY(60 * i));
         foreach (int side in Sides)

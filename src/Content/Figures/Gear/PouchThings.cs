@@ -37,6 +37,13 @@ static class PouchThings
             Painted("8A7F6A"), TurnZ(side * 8) * At(side * 0.03f, 0.05f, 0)); },
     };
 
+    /// <summary>Shows it in the left hand.</summary>
+    public static void HoldUp(this Figurine it, string thing)
+    {
+        it.fist = Bone.HeldL;
+        all[thing](it);
+    }
+
     static void Plant(Figurine it, string stalk, string leaf, int leaves, float length)
     {
         it.Hold(Shape.Turned(5, new(-0.06f, 0.01f), new(0.1f, 0.008f)), Painted(stalk, 0.004f));

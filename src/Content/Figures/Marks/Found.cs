@@ -12,9 +12,11 @@ static class Found
         {
             var on = Grown(1.5f) * TurnZ(-side * 16) * At(side * 0.16f, 0.06f + 0.05f * side, -0.15f);
             var fur = Painted(side > 0 ? "E6DED0" : "3E342E");
-            it.Carry(Shape.Loft(8, 0.1f, [new(-0.14f, 0.05f, 0.05f), new(-0.05f, 0.085f, 0.08f), new(0.08f, 0.07f, 0.065f), new(0.17f, 0.04f, 0.036f), new(0.21f, 0.015f, 0.015f)]), fur, on);
+            it.Carry(Shape.Loft(8, 0.1f, [new(-0.14f, 0.05f, 0.05f), new(-0.05f, 0.085f, 0.08f), new(0.08f, 0.07f, 0.065f), new(0.17f, 0.04f, 0.036f),
+                new(0.21f, 0.015f, 0.015f)]), fur, on);
             foreach (int ear in Sides) it.Carry(Shape.Ball(6, 2, new(0.036f, 0.03f, 0.012f)), Painted("C08A7C", 0.005f), At(ear * 0.048f, 0.09f, -0.06f) * on);
-            it.Carry(Shape.Turned(5, new(0, 0.016f), new(0.3f, 0.004f)), Painted(PaleSkin), From(new(0, -0.12f, -0.02f), new(side * 0.12f, -0.38f, -0.12f)) * on);
+            it.Carry(Shape.Turned(5, new(0, 0.016f), new(0.3f, 0.004f)), Painted(PaleSkin),
+                From(new(0, -0.12f, -0.02f), new(side * 0.12f, -0.38f, -0.12f)) * on);
         }
     }
 
@@ -25,7 +27,8 @@ static class Found
         for (int i = -3; i <= 3; i++)
         {
             var on = TurnZ(-24 * i) * At(0, -0.08f, -0.08f);
-            it.Carry(Shape.Loft(4, 0, [new(0.06f, 0.036f, 0.012f), new(0.3f, 0.042f, 0.012f), new(0.42f, 0.004f, 0.004f)], turn: 0), Metal("B0AA98", 0.008f), on);
+            it.Carry(Shape.Loft(4, 0, [new(0.06f, 0.036f, 0.012f), new(0.3f, 0.042f, 0.012f), new(0.42f, 0.004f, 0.004f)], turn: 0), Metal("B0AA98", 0.008f),
+                on);
             it.Carry(Shape.Turned(5, new(0, 0.02f), new(0.08f, 0.022f)), Painted(i % 2 == 0 ? "8C2F27" : "4A3B30", 0.006f), on);
         }
     }
@@ -55,13 +58,15 @@ static class Found
     /// <summary>One for everybody who answered.</summary>
     public static void Candles(this Figurine it)
     {
-        it.Carry(Shape.Loft(10, 0.2f, [new(-0.06f, 0.27f, 0.16f), new(0.02f, 0.25f, 0.14f), new(0.07f, 0.12f, 0.06f)]), Painted("E2D8BC", 0.02f), TurnX(-40) * At(0, 0, -0.06f));
+        it.Carry(Shape.Loft(10, 0.2f, [new(-0.06f, 0.27f, 0.16f), new(0.02f, 0.25f, 0.14f), new(0.07f, 0.12f, 0.06f)]), Painted("E2D8BC", 0.02f),
+            TurnX(-40) * At(0, 0, -0.06f));
         for (int i = 0; i < 5; i++)
         {
             var on = TurnX(-48) * At(0.105f * (i - 2), 0.05f - 0.03f * Math.Abs(i - 2), -0.1f);
             float length = 0.16f + 0.07f * ((i + 1) % 3);
             it.Carry(Shape.Turned(7, new(0, 0.036f), new(length, 0.03f)), Painted("EFE6CC"), on);
-            it.Carry(Shape.Turned(5, new(length, 0.012f), new(length + 0.04f, 0.028f), new(length + 0.12f, 0.003f)), new Paint(Color.Hex("FFC86A"), Finish.Fire), on);
+            it.Carry(Shape.Turned(5, new(length, 0.012f), new(length + 0.04f, 0.028f), new(length + 0.12f, 0.003f)),
+                new Paint(Color.Hex("FFC86A"), Finish.Fire), on);
         }
     }
 
@@ -95,5 +100,23 @@ static class Found
         var fur = Shape.Loft(16, 0.1f, [new(0.26f, 0.3f, 0.21f), new(0.38f, 0.27f, 0.19f), new(0.5f, 0.13f, 0.12f, 0, 0.02f)]);
         for (int i = 0; i < 16; i += 2) fur.corners[i].Y -= 0.07f;
         it.Add(Bone.Torso, fur, Painted("E0D6C4", 0.018f));
+    }
+
+    /// <summary>It stands on end, from the neck to the tail.</summary>
+    public static void Mane(this Figurine it)
+    {
+        const int tufts = 7;
+        float height = it.build.torsoHeight, back = 0.13f * it.build.depth;
+        for (int i = 0; i < tufts; i++)
+            foreach (int side in Sides)
+                it.Add(Bone.Torso, Shape.Turned(5, new(-0.04f, 0.055f), new(0.2f + 0.02f * i, 0.005f)), Third(0.6f + 0.05f * (i % 2)),
+                    TurnX(-62 + 4 * i) * TurnY(side * 16) * At(side * 0.045f, (0.16f + 0.13f * i) * height, -back));
+    }
+
+    /// <summary>The wells look out of them.</summary>
+    public static void WellEyes(this Figurine it)
+    {
+        foreach (int side in Sides)
+            it.OnHead(Shape.Ball(7, 4, new(0.030f, 0.026f, 0.024f)), Ground("9BE05A"), At(side * 0.07f, 0.168f, 0.118f));
     }
 }

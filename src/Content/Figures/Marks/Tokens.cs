@@ -51,7 +51,8 @@ static class Tokens
         var on = TurnZ(-5) * At(0, 0, -0.08f);
         it.Carry(Shape.Box(0.46f, 0.52f, 0.04f), Painted("5A4030", 0.016f), on);
         it.Carry(Shape.Box(0.34f, 0.4f, 0.02f), Painted("EAE0C8", 0.008f), At(0, 0, -0.028f) * on);
-        for (int line = 0; line < 4; line++) it.Carry(Shape.Box(0.24f - 0.03f * line, 0.018f, 0.01f), Ground("4A3A2E"), At(0, 0.12f - 0.055f * line, -0.038f) * on);
+        for (int line = 0; line < 4; line++) it.Carry(Shape.Box(0.24f - 0.03f * line, 0.018f, 0.01f), Ground("4A3A2E"),
+            At(0, 0.12f - 0.055f * line, -0.038f) * on);
         it.Carry(Shape.Turned(10, new(0, 0.05f), new(0.02f, 0.04f)), Painted(Madder), TurnX(-90) * At(0.05f, -0.13f, -0.036f) * on);
     }
 
@@ -70,14 +71,16 @@ static class Tokens
     public static void Spyglass(this Figurine it)
     {
         var on = TurnZ(-48) * At(0, -0.02f, -0.07f);
-        it.Carry(Shape.Turned(9, new(-0.36f, 0.04f), new(-0.1f, 0.04f), new(-0.1f, 0.054f), new(0.16f, 0.054f), new(0.16f, 0.07f), new(0.4f, 0.076f)), Metal("C9A050"), on);
+        it.Carry(Shape.Turned(9, new(-0.36f, 0.04f), new(-0.1f, 0.04f), new(-0.1f, 0.054f), new(0.16f, 0.054f), new(0.16f, 0.07f), new(0.4f, 0.076f)),
+            Metal("C9A050"), on);
         it.Carry(Shape.Turned(9, new(-0.08f, 0.058f), new(0.13f, 0.058f)), Painted("5A2F22"), on);
     }
 
     /// <summary>Antlers, as worn in the hall.</summary>
     public static void Antlers(this Figurine it)
     {
-        it.Carry(Shape.Prism(0.04f, new(-0.1f, -0.16f), new(0, -0.22f), new(0.1f, -0.16f), new(0.12f, 0.08f), new(0, 0.13f), new(-0.12f, 0.08f)), Painted("5E3E28"), At(0, 0, -0.05f));
+        it.Carry(Shape.Prism(0.04f, new(-0.1f, -0.16f), new(0, -0.22f), new(0.1f, -0.16f), new(0.12f, 0.08f), new(0, 0.13f), new(-0.12f, 0.08f)),
+            Painted("5E3E28"), At(0, 0, -0.05f));
         foreach (int side in Sides)
         {
             Vector3 at = new(side * 0.05f, 0.02f, -0.08f);
@@ -85,9 +88,11 @@ static class Tokens
             for (int i = 0; i < bends.Length; i++)
             {
                 float thick = 0.042f - 0.008f * i;
-                it.Carry(Shape.Turned(6, new(-0.01f, thick), new(Vector3.Distance(at, bends[i]) + 0.01f, thick * 0.8f)), Painted("D3C3A0", 0.008f), From(at, bends[i]));
+                it.Carry(Shape.Turned(6, new(-0.01f, thick), new(Vector3.Distance(at, bends[i]) + 0.01f, thick * 0.8f)), Painted("D3C3A0", 0.008f),
+                    From(at, bends[i]));
                 var tine = bends[i] + new Vector3(-side * (0.02f + 0.05f * i), 0.15f, -0.07f);
-                it.Carry(Shape.Turned(5, new(0, thick * 0.75f), new(Vector3.Distance(tine, bends[i]), 0.005f)), Painted("D3C3A0", 0.006f), From(bends[i], tine));
+                it.Carry(Shape.Turned(5, new(0, thick * 0.75f), new(Vector3.Distance(tine, bends[i]), 0.005f)), Painted("D3C3A0", 0.006f),
+                    From(bends[i], tine));
                 at = bends[i];
             }
         }
@@ -99,7 +104,8 @@ static class Tokens
         for (int i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau / 12 * i);
-            it.Carry(Shape.Ball(6, 2, new(0.074f, 0.074f, 0.05f)), Painted(i % 3 == 0 ? "E8E2D2" : i % 3 == 1 ? "4E6040" : "5E7048"), At(sin * 0.2f, cos * 0.2f - 0.02f, -0.1f));
+            it.Carry(Shape.Ball(6, 2, new(0.074f, 0.074f, 0.05f)), Painted(i % 3 == 0 ? "E8E2D2" : i % 3 == 1 ? "4E6040" : "5E7048"),
+                At(sin * 0.2f, cos * 0.2f - 0.02f, -0.1f));
         }
     }
 
@@ -158,16 +164,19 @@ static class Tokens
     public static void SpikedShoulders(this Figurine it)
     {
         float k = it.build.limbs;
-        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f, [new(-0.12f, 0.13f * k, 0.14f * k, 0.02f), new(0.02f, 0.14f * k, 0.15f * k, 0.01f), new(0.1f, 0.06f * k, 0.08f * k, -0.01f)]), Metal("4E555C", 0.016f));
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f, [new(-0.12f, 0.13f * k, 0.14f * k, 0.02f), new(0.02f, 0.14f * k, 0.15f * k, 0.01f),
+            new(0.1f, 0.06f * k, 0.08f * k, -0.01f)]), Metal("4E555C", 0.016f));
         for (int i = 0; i < 3; i++)
-            it.AddPair(Bone.ArmR, Shape.Turned(5, new(0, 0.032f), new(0.19f, 0.004f)), Metal("A8AEB2", 0.006f), TurnZ(-20 - 32 * i) * At(0.05f + 0.035f * i, 0.06f - 0.06f * i, 0));
+            it.AddPair(Bone.ArmR, Shape.Turned(5, new(0, 0.032f), new(0.19f, 0.004f)), Metal("A8AEB2", 0.006f),
+                TurnZ(-20 - 32 * i) * At(0.05f + 0.035f * i, 0.06f - 0.06f * i, 0));
     }
 
     /// <summary>White, so that the red can be seen.</summary>
     public static void DrippingSign(this Figurine it)
     {
         it.Carry(Shape.Box(new Vector3(0.4f, 0.5f, 0.05f), 0.9f), Painted("EDE6D6", 0.014f), At(0, -0.06f, -0.05f));
-        it.Carry(Shape.Prism(0.03f, new(0, 0.2f), new(0.1f, 0), new(0.08f, -0.09f), new(0, -0.13f), new(-0.08f, -0.09f), new(-0.1f, 0)), Painted("B0332A"), At(0, -0.07f, -0.085f));
+        it.Carry(Shape.Prism(0.03f, new(0, 0.2f), new(0.1f, 0), new(0.08f, -0.09f), new(0, -0.13f), new(-0.08f, -0.09f), new(-0.1f, 0)), Painted("B0332A"),
+            At(0, -0.07f, -0.085f));
     }
 
     public static void Towel(this Figurine it)
@@ -184,7 +193,8 @@ static class Tokens
         for (int i = 0; i < 6; i++)
             for (int point = 0; point < 2; point++)
                 it.Add(Bone.Cloak, Shape.Prism(0.02f, new(-0.06f, -0.035f), new(0.06f, -0.035f), new(0, 0.07f)), Metal("E0C060", 0.006f),
-                    TurnZ(180 * point) * At(0.15f * (i % 3 - 1) + 0.04f * (i / 3), -0.24f - 0.27f * (i / 3) - 0.06f * (i % 2), -0.31f - 0.05f * (i / 3) + 0.03f * Math.Abs(i % 3 - 1)));
+                    TurnZ(180 * point) * At(0.15f * (i % 3 - 1) + 0.04f * (i / 3), -0.24f - 0.27f * (i / 3) - 0.06f * (i % 2),
+                        -0.31f - 0.05f * (i / 3) + 0.03f * Math.Abs(i % 3 - 1)));
     }
 
     /// <summary>Stands up behind the head, as its owner does behind his household.</summary>
@@ -208,27 +218,27 @@ static class Tokens
         {
             float length = 0.2f - 0.022f * Math.Abs(i - 3);
             foreach (int side in Sides)
-                it.Carry(Shape.Turned(5, new(0, 0.032f), new(0.6f * length, 0.02f, 0.02f, 0, 0.02f), new(length, 0.003f, 0.003f, 0, 0.07f)), Painted("D9CDAA", 0.008f),
+                it.Carry(Shape.Turned(5, new(0, 0.032f), new(0.6f * length, 0.02f, 0.02f, 0, 0.02f), new(length, 0.003f, 0.003f, 0, 0.07f)),
+                    Painted("D9CDAA", 0.008f),
                     TurnX(-105) * TurnY(side * 24) * At(side * 0.07f, 0.2f - 0.09f * i, 0));
         }
     }
 
-    public static void Roses(this Figurine it, Matrix4x4 rim)
+    public static void Roses(this Figurine it) => it.Basket(rim =>
     {
         for (int i = 0; i < 9; i++)
-        {
-            var at = At(0.1f * (i % 3 - 1), 0.05f + 0.05f * (i % 2), 0.07f * (i / 3 - 1)) * rim;
-            it.Carry(Shape.Ball(6, 2, new(0.077f, 0.06f, 0.07f)), Painted(i % 2 == 0 ? "B8342E" : "56703E"), at);
-        }
-    }
+            it.Carry(Shape.Ball(6, 2, new(0.077f, 0.06f, 0.07f)), Painted(i % 2 == 0 ? "B8342E" : "56703E"),
+                At(0.1f * (i % 3 - 1), 0.05f + 0.05f * (i % 2), 0.07f * (i / 3 - 1)) * rim);
+    });
 
     /// <summary>Tied by somebody who ties everything.</summary>
-    public static void Bow(this Figurine it)
+    public static void BowBehind(this Figurine it)
     {
         var white = Painted("F0EADC", 0.014f);
         foreach (int side in Sides)
         {
-            it.Add(Bone.Pelvis, Shape.Loft(7, 0.3f, [new(0, 0.03f, 0.03f), new(0.14f, 0.1f, 0.05f), new(0.24f, 0.085f, 0.04f)]), white, TurnZ(-side * 74) * At(0, 0.08f, -0.2f));
+            it.Add(Bone.Pelvis, Shape.Loft(7, 0.3f, [new(0, 0.03f, 0.03f), new(0.14f, 0.1f, 0.05f), new(0.24f, 0.085f, 0.04f)]), white,
+                TurnZ(-side * 74) * At(0, 0.08f, -0.2f));
             it.Add(Bone.Pelvis, Shape.Box(new Vector3(0.1f, 0.42f, 0.025f), 0.7f), white, TurnZ(side * 10) * TurnX(12) * At(side * 0.06f, -0.14f, -0.27f));
         }
         it.Add(Bone.Pelvis, Shape.Ball(7, 3, new(0.05f)), white, At(0, 0.08f, -0.21f));
@@ -238,7 +248,8 @@ static class Tokens
     public static void Faggots(this Figurine it)
     {
         for (int i = 0; i < 8; i++)
-            it.Carry(Shape.Turned(5, new(-0.36f - 0.03f * (i % 3), 0.032f), new(0.36f + 0.03f * (i % 2), 0.028f)), Painted(i % 3 == 0 ? "9A7C55" : i % 3 == 1 ? "6E4E33" : "84684A", 0.008f),
+            it.Carry(Shape.Turned(5, new(-0.36f - 0.03f * (i % 3), 0.032f), new(0.36f + 0.03f * (i % 2), 0.028f)),
+                Painted(i % 3 == 0 ? "9A7C55" : i % 3 == 1 ? "6E4E33" : "84684A", 0.008f),
                 TurnZ(90 + 3 * (i % 3 - 1)) * At(0, 0.12f - 0.062f * (i % 4), -0.07f - 0.06f * (i / 4)));
         foreach (int side in Sides) it.Carry(Shape.Box(0.04f, 0.29f, 0.16f), Painted("C6B998"), At(side * 0.17f, 0.03f, -0.1f));
     }

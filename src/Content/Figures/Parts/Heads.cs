@@ -55,7 +55,8 @@ static class Heads
     static void Mouth(this Figurine it, Features its)
     {
         float half = 0.029f * its.Wide;
-        it.PairOnHead(Shape.Box(half, 0.011f * its.Lips, 0.02f), Ground(its.LipColour), TurnZ(its.Smile) * TurnY(8) * At(half / 2, 0.062f + its.Smile * 0.0002f, 0.116f));
+        it.PairOnHead(Shape.Box(half, 0.011f * its.Lips, 0.02f), Ground(its.LipColour),
+            TurnZ(its.Smile) * TurnY(8) * At(half / 2, 0.062f + its.Smile * 0.0002f, 0.116f));
     }
 
     static void Wrinkles(this Figurine it, Paint skin)

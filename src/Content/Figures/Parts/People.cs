@@ -19,7 +19,8 @@ static class People
         },
         ["human_5"] = it =>
         {
-            it.Face(Painted(Pale), Third(), new() { Jaw = 0.88f, Nose = 0.85f, Open = 1.25f, Brow = -9, BrowWeight = 0.7f, Surprise = 0.012f, Wide = 0.75f, Eyes = "5E7A4A" });
+            it.Face(Painted(Pale), Third(), new() { Jaw = 0.88f, Nose = 0.85f, Open = 1.25f, Brow = -9, BrowWeight = 0.7f, Surprise = 0.012f, Wide = 0.75f,
+                Eyes = "5E7A4A" });
             it.Freckles("B5805E");
         },
         ["human_6"] = it =>
@@ -31,7 +32,8 @@ static class People
         // Saved warriors know their heads by number, so new ones follow.
         ["human_7"] = it => it.Face(Painted(Pale), Third(), Features.Woman with { Eyes = "4A7A8A", LipColour = "A83A34" }),
         ["human_8"] = it => it.Face(Painted(Dark), Third(), Features.Woman with { Lips = 2.2f, LipColour = "6E2E2C", Nose = 0.9f, Brow = -4, Open = 1 }),
-        ["human_9"] = it => it.Face(Painted(Tan), Third(), Features.Woman with { Jaw = 0.95f, Nose = 1, Brow = 14, BrowWeight = 0.9f, Smile = -8, Open = 0.85f, IsOld = true }),
+        ["human_9"] = it => it.Face(Painted(Tan), Third(), Features.Woman with { Jaw = 0.95f, Nose = 1, Brow = 14, BrowWeight = 0.9f, Smile = -8,
+            Open = 0.85f, IsOld = true }),
         ["human_10"] = it =>
         {
             it.Face(Painted(Skin), Third(), Features.Woman with { Jaw = 0.92f, Brow = 10, BrowWeight = 0.8f, Smile = 0, Eyes = "5E7A4A" });
@@ -49,11 +51,28 @@ static class People
         },
         ["halfling_1"] = it => it.Face(Painted("D9A280"), Third(), new() { Jaw = 1.12f, Nose = 1.2f, Smile = 12, Wide = 1.2f, Brow = -5 }),
         ["halfling_2"] = it => it.Face(Painted(Tan), Third(), new() { Jaw = 1.1f, BrowWeight = 1.3f }),
-        ["elf_1"] = it => { it.Face(Painted("E2C4A4"), Third(), Features.Woman with { Jaw = 0.84f, Ears = false, Eyes = "5E8A6A", Smile = 0 }); it.LongEars(Painted("E2C4A4"), 0.12f); },
-        ["elf_2"] = it => { it.Face(Painted("9A7256"), Third(), new() { Jaw = 0.84f, Nose = 0.85f, Ears = false, Eyes = "7A8A4A", BrowWeight = 0.7f, Brow = 9 }); it.LongEars(Painted("9A7256"), 0.12f); },
+        ["elf_1"] = it =>
+        {
+            it.Face(Painted("E2C4A4"), Third(), Features.Woman with { Jaw = 0.84f, Ears = false, Eyes = "5E8A6A", Smile = 0 });
+            it.LongEars(Painted("E2C4A4"), 0.12f);
+        },
+        ["elf_2"] = it =>
+        {
+            it.Face(Painted("9A7256"), Third(), new() { Jaw = 0.84f, Nose = 0.85f, Ears = false, Eyes = "7A8A4A", BrowWeight = 0.7f, Brow = 9 });
+            it.LongEars(Painted("9A7256"), 0.12f);
+        },
         ["dwarf_1"] = it => { it.Face(Painted("D09A72"), Third(), new() { Jaw = 1.1f, Nose = 1.45f, BrowWeight = 1.6f }); it.Beard(Third(), 0.36f, 1.15f); },
-        ["dwarf_2"] = it => { it.Face(Painted(Tan), Third(), new() { Jaw = 1.1f, Nose = 1.5f, BrowWeight = 1.8f, Brow = 12 }); it.Beard(Third(), 0.26f, 1.25f); it.Moustache(Third(0.85f)); },
-        ["ogre_1"] = it => { it.Face(Painted("B08A6A"), Third(), new() { Jaw = 1.35f, Nose = 1.4f, BrowWeight = 1.6f, Open = 0.7f }); it.Underjaw(Painted("A47E60")); },
+        ["dwarf_2"] = it =>
+        {
+            it.Face(Painted(Tan), Third(), new() { Jaw = 1.1f, Nose = 1.5f, BrowWeight = 1.8f, Brow = 12 });
+            it.Beard(Third(), 0.26f, 1.25f);
+            it.Moustache(Third(0.85f));
+        },
+        ["ogre_1"] = it =>
+        {
+            it.Face(Painted("B08A6A"), Third(), new() { Jaw = 1.35f, Nose = 1.4f, BrowWeight = 1.6f, Open = 0.7f });
+            it.Underjaw(Painted("A47E60"));
+        },
         ["grivnak_1"] = it => it.GrivnakFace(),
         ["grivnak_2"] = it => { it.GrivnakFace(snout: 1.12f); it.Whiskers(); },
         ["grivnak_3"] = it => { it.GrivnakFace(snout: 0.9f, torn: true); it.Whiskers(); },
@@ -71,8 +90,8 @@ static class People
             it.LongEars(Painted("8C8F86"), 0.05f);
             it.Fangs();
         },
-        ["dog_1"] = it => Beast.DogHead(it, snout: 0.1f, hangingEars: false),
-        ["dog_2"] = it => Beast.DogHead(it, snout: 0.15f, hangingEars: true),
+        ["dog_1"] = it => it.DogHead(snout: 0.1f, hangingEars: false),
+        ["dog_2"] = it => it.DogHead(snout: 0.15f, hangingEars: true),
     };
 
     public static readonly SortedDictionary<string, Action<Figurine>> hair = new(StringComparer.Ordinal)
@@ -90,7 +109,8 @@ static class People
         ["hair_curls"] = it => { it.Hair(Third(), down: 0.08f); it.Curls(); },
     };
 
-    static readonly string[] ofMen = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"], ofWomen = ["hair_bob", "hair_long", "hair_braid", "hair_bun", "hair_curls"];
+    static readonly string[] ofMen = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"],
+        ofWomen = ["hair_bob", "hair_long", "hair_braid", "hair_bun", "hair_curls"];
 
     static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1"];
 
@@ -147,7 +167,8 @@ static class People
     {
         foreach (int side in Sides)
             for (int i = 0; i < 3; i++)
-                it.OnHead(Shape.Box(0.009f, 0.008f, 0.01f), Ground(paint), TurnY(side * 22) * At(side * (0.036f + 0.018f * i), 0.126f - 0.009f * (i % 2), 0.124f - 0.006f * i));
+                it.OnHead(Shape.Box(0.009f, 0.008f, 0.01f), Ground(paint),
+                    TurnY(side * 22) * At(side * (0.036f + 0.018f * i), 0.126f - 0.009f * (i % 2), 0.124f - 0.006f * i));
     }
 
     /// <summary>Three days without a razor.</summary>
@@ -191,6 +212,9 @@ static class People
     public static void Underjaw(this Figurine it, Paint skin) => it.OnHead(Shape.Loft(10, 0.3f,
         [new(-0.035f, 0.09f, 0.06f, 0, 0.06f), new(0.01f, 0.135f, 0.1f, 0, 0.055f), new(0.075f, 0.125f, 0.09f, 0, 0.055f),
             new(0.1f, 0.08f, 0.06f, 0, 0.05f)]), skin);
+
+    /// <summary>Of somebody who left. It stayed.</summary>
+    public static void ShadowFace(this Figurine it) => it.Face(Painted("26242E"), Ground("26242E"), new() { Glow = "F2C86A", Ears = false });
 
     static void Fangs(this Figurine it)
     {

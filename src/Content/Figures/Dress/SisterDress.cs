@@ -2,15 +2,11 @@ using static Korvessa.Content.Paints;
 
 namespace Korvessa.Content;
 
-/// <summary>Hold still. This is for your own good.</summary>
-[Kind("sisters_matron")]
-sealed class SisterMatron : Recipe
+static class SisterDress
 {
-    static readonly Paint robe = First(), trim = Second(), steel = Metal("838B90"), brass = Metal("D0AA5C");
-
-    public override void Body(Figurine it)
+    public static void MatronHabit(this Figurine it)
     {
-        (it.firstColor, it.secondColor, it.hairColor) = (Linen, Madder, "5A3A2A");
+        Paint robe = First(), trim = Second(), steel = Metal("838B90"), brass = Metal("D0AA5C");
         it.stride = 0.4f;
         it.Base();
         it.Legs(robe, robe);
@@ -29,14 +25,12 @@ sealed class SisterMatron : Recipe
         it.Cloak(Painted(Madder), Painted("5A1F1A"), 0.66f, wide: 0.85f, collar: false);
     }
 
-    public override void Head(Figurine it) => it.Face(Painted("D8AC8A"), Third(), Features.Woman with { Brow = 12, Ears = false });
+    public static void MatronFace(this Figurine it) => it.Face(Painted("D8AC8A"), Third(), Features.Woman with { Brow = 12, Ears = false });
 
-    public override void Gear(Figurine it)
+    public static void MatronVeil(this Figurine it)
     {
         it.Hood(First(1), deep: 0.01f);
-        it.OnHead(Shape.Turned(14, new(0.235f, 0.146f, 0.166f, 0, 0.01f), new(0.272f, 0.138f, 0.156f, 0, 0.01f)), trim);
-        it.OnHead(Shape.Ball(6, 2, new(0.022f)), brass, At(0, 0.252f, 0.176f));
-        it.Hammer(0.78f, 1.05f);
-        it.BothHands(-0.24f);
+        it.OnHead(Shape.Turned(14, new(0.235f, 0.146f, 0.166f, 0, 0.01f), new(0.272f, 0.138f, 0.156f, 0, 0.01f)), Second());
+        it.OnHead(Shape.Ball(6, 2, new(0.022f)), Metal("D0AA5C"), At(0, 0.252f, 0.176f));
     }
 }

@@ -1,0 +1,71 @@
+using static Korvessa.Content.Paints;
+
+namespace Korvessa.Content;
+
+/// <summary>Those on four legs. Built along the same bones as everybody else, only bent further.</summary>
+static class Beasts
+{
+    /// <summary>From the base up to the neck, all of it in fur.</summary>
+    public static void Beast(this Figurine it, string paws)
+    {
+        var b = it.build;
+        float k = b.limbs;
+        it.Base();
+        it.Legs(Third(), Third());
+        it.Boots(Painted(paws), cuffs: false);
+        it.Add(Bone.Pelvis, Shape.Ball(10, 4, new(0.125f, 0.12f, 0.14f)), Third());
+        it.Add(Bone.Torso, Shape.Loft(10, 0.15f,
+        [
+            new(-0.04f, 0.10f, 0.10f), new(0.12f, 0.105f, 0.115f, 0, 0.01f), new(0.34f, 0.13f, 0.15f, 0, 0.03f),
+            new(0.48f, 0.11f, 0.13f, 0, 0.015f), new(0.58f, 0.075f, 0.085f, 0, -0.02f),
+        ]), Third());
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.2f,
+            [new(-b.upperArm, 0.055f * k, 0.06f * k), new(-0.08f, 0.085f * k, 0.11f * k), new(0.05f, 0.07f * k, 0.1f * k)]), Third());
+        it.AddPair(Bone.ForeR, Shape.Loft(8, 0.2f, [new(-b.foreArm, 0.045f * k, 0.05f * k), new(0.02f, 0.056f * k, 0.062f * k)]), Third());
+        it.AddPair(Bone.HandR, Shape.Loft(8, 0.6f,
+            [new(-0.05f, 0.045f, 0.065f, 0, 0.03f), new(-0.015f, 0.042f, 0.055f, 0, 0.022f), new(0.02f, 0.03f, 0.032f)]), Painted(paws));
+    }
+
+    public static void Tail(this Figurine it, Paint paint, float thick, float length, float up)
+    {
+        const int joints = 5;
+        var from = new Vector3(0, 0.05f, 0);
+        for (int joint = 0; joint < joints; joint++)
+        {
+            var to = from + Vector3.Normalize(new(0.12f * MathF.Sin(joint), up + 0.25f * joint * up, -1)) * length / joints;
+            float thin = thick * (1 - 0.14f * joint);
+            it.Add(Bone.Tail, Shape.Turned(6, new(-0.01f, thin), new(Vector3.Distance(from, to) + 0.01f, 0.86f * thin)), paint, From(from, to));
+            from = to;
+        }
+    }
+
+    /// <summary>With a bell, so that dinner is warned.</summary>
+    public static void DogCollar(this Figurine it)
+    {
+        it.Add(Bone.Torso, Shape.Turned(12, new(0.49f, 0.118f, 0.135f, 0, 0.008f), new(0.535f, 0.11f, 0.125f)), Team());
+        it.Add(Bone.Torso, Shape.Ball(6, 2, new(0.03f)), Metal(Brass), At(0, 0.5f, 0.15f));
+    }
+
+    /// <summary>Worn on duty.</summary>
+    public static void DogCoat(this Figurine it) =>
+        it.Add(Bone.Torso, Shape.Turned(12, new(0.2f, 0.126f, 0.14f, 0, 0.018f), new(0.36f, 0.14f, 0.16f, 0, 0.03f)), Team());
+
+    /// <param name="snout">How long the nose is.</param>
+    public static void DogHead(this Figurine it, float snout, bool hangingEars)
+    {
+        it.OnHead(Shape.Loft(10, 0.15f,
+        [
+            new(-0.13f, 0.07f, 0.08f), new(-0.05f, 0.115f, 0.11f), new(0.05f, 0.115f, 0.105f), new(0.12f, 0.075f, 0.072f, 0, 0.02f),
+            new(0.12f + 0.9f * snout, 0.058f, 0.05f, 0, 0.035f), new(0.13f + snout, 0.036f, 0.032f, 0, 0.03f),
+        ]), Third(), TurnX(90) * At(0, 0.13f, 0));
+        it.OnHead(Shape.Ball(7, 3, new(0.032f, 0.026f, 0.026f)), Ground("1E1814"), At(0, 0.118f, 0.135f + snout));
+        foreach (int side in Sides)
+        {
+            it.OnHead(Shape.Box(0.03f, 0.026f, 0.02f), Ground("17120F"), At(side * 0.062f, 0.175f, 0.104f));
+            if (hangingEars) it.OnHead(Shape.Turned(6, new(-0.15f, 0.03f, 0.012f), new(-0.06f, 0.05f, 0.016f), new(0.02f, 0.026f, 0.016f)),
+                Third(0.74f), TurnZ(side * 14) * At(side * 0.115f, 0.205f, -0.02f));
+            else it.OnHead(Shape.Turned(4, new(0, 0.045f, 0.02f), new(0.11f, 0.006f)), Third(0.8f),
+                TurnZ(-side * 16) * At(side * 0.08f, 0.215f, -0.03f));
+        }
+    }
+}
