@@ -2,8 +2,11 @@ using static Korvessa.Content.Paints;
 
 namespace Korvessa.Content;
 
+/// <summary>Builders of the Deep Gate: as wide as high, a beard to the belt, a plumb line.</summary>
 static class DwarfDress
 {
+    static readonly Paint steel = Metal("8E979D", 0.02f), brass = Metal("C09A50");
+
     /// <summary>Nothing is upright until this says so.</summary>
     public static void PlumbLine(this Figurine it)
     {
@@ -12,27 +15,30 @@ static class DwarfDress
         it.Add(Bone.Pelvis, Shape.Turned(6, new(-0.2f, 0.004f), new(-0.15f, 0.026f), new(-0.12f, 0.02f)), Metal(Brass), at);
     }
 
-    public static void MasonSuit(this Figurine it)
+    /// <summary>Shoulders that were built with a level, and a beard that was not.</summary>
+    public static void BuilderMarks(this Figurine it)
     {
-        Paint mail = Metal("7B868C", 0.014f), brass = Metal("C09A50");
-        it.Base();
-        it.Legs(Painted("4E4238"), Second());
-        it.Boots(Painted(DarkLeather));
-        it.Hips(Painted("55483C"), Painted("3A2618"), brass);
-        it.Skirt(mail, 0.21f, 0.045f, hem: brass);
-        it.Trunk(mail, waist: 1.12f, belly: 0.03f);
-        it.Arms(mail, First());
-        it.ShoulderPlates(Metal("878F94"));
-        it.Cuffs(Painted("5A3D28"));
-        it.Hands(Painted("D09A72"));
-        it.PlumbLine();
+        var on = TurnZ(-14) * At(0.035f, 0, 0);
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.75f, [new(-0.16f, 0.17f, 0.19f), new(0.02f, 0.175f, 0.195f, -0.01f), new(0.115f, 0.12f, 0.15f, -0.03f)]), steel,
+            on);
+        it.AddPair(Bone.ArmR, Shape.Loft(8, 0.75f, [new(-0.175f, 0.18f, 0.2f), new(-0.115f, 0.186f, 0.206f)]), brass, on);
+        it.LongBeard();
+        it.Apron(Team(), 0.2f, 0.34f, tilt: -12, outwards: 0.05f);
+        it.BackCloth(Team(), 0.26f, 0.32f);
+        var line = At(0.27f, 0.05f, 0.1f);
+        it.Add(Bone.Pelvis, Shape.Turned(5, new(-0.22f, 0.01f), new(0.02f, 0.01f)), Painted("EBE2CE", 0.003f), line);
+        it.Add(Bone.Pelvis, Shape.Turned(7, new(-0.38f, 0.004f), new(-0.28f, 0.05f), new(-0.22f, 0.045f), new(-0.2f, 0.016f)), Metal("D9B45A"), line);
     }
 
-    public static void MasonHelmet(this Figurine it)
+    /// <summary>Parted by work, held together by brass.</summary>
+    static void LongBeard(this Figurine it, float length = 0.42f)
     {
-        it.OnHead(Shape.Turned(8, new(0, 0.05f, 0.04f), new(0.035f, 0.05f, 0.04f)), Metal("C09A50"), At(0, -0.24f, 0.112f));
-        it.Helmet(Metal("838B90"), nasal: true);
-        it.OnHead(Shape.Loft(12, 0.05f, [new(0.2f, 0.158f, 0.164f), new(0.245f, 0.152f, 0.158f)]), Metal("C09A50"));
-        it.Crest(Team());
+        it.Beard(Third(), length, 1.3f);
+        foreach (int side in Sides)
+        {
+            Vector3[] strand = [new(side * 0.09f, 0.05f, 0.1f), new(side * 0.13f, -0.1f, 0.15f), new(side * 0.1f, -0.72f * length, 0.16f)];
+            it.OnHead(Shape.Tube(6, strand, along => 0.045f - 0.012f * along), Third(0.72f));
+            it.OnHead(Shape.Turned(7, new(-0.02f, 0.042f), new(0.03f, 0.042f)), brass, At(side * 0.106f, -0.62f * length, 0.16f));
+        }
     }
 }

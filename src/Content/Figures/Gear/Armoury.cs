@@ -76,6 +76,11 @@ public static class Armoury
         ["thrown_knife"] = it => InLeftHand(it, "throw_left", () => it.ThrownKnives()),
         ["thrown_axe"] = it => InLeftHand(it, "throw_left", () => { it.Axe(0.34f, 0.62f, below: 0.14f); it.Shoots("throw", "axe", "thrown"); }),
 
+        ["dwarf_hammer"] = it => it.Hammer(0.6f, 0.95f, "959DA1", "C09A50", spike: false, below: 0.18f),
+        ["dwarf_great_hammer"] = it => { it.Hammer(0.84f, 1.35f, "A9AFB2", "C09A50", spike: false, below: 0.44f); TwoHanded(it, -0.3f); },
+        ["dwarf_axe"] = it => it.Axe(0.6f, 1.1f, "959DA1", beard: 0.1f),
+        ["dwarf_valve"] = it => it.SteamValve(),
+
         ["grivnak_dagger"] = it => it.Dagger(0.38f, "A39C86", "6A5A3A", 0.04f),
         ["grivnak_dagger_wet"] = it => it.Dagger(0.4f, "7E9A4A", "4A3B30", 0.04f),
         ["grivnak_sword"] = it => it.Sword(0.62f, "A39C86", "6A5A3A", 0.045f, bend: 0.1f),

@@ -35,6 +35,8 @@ static class Hats
         ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f),
             new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
         ["grivnak_pot"] = GrivnakPot,
+        ["dwarf_helmet"] = it => it.SiteHelmet(),
+        ["dwarf_level"] = it => it.LevelHelmet(),
     };
 
     /// <param name="narrowing">Width of the crown's top against its foot.</param>

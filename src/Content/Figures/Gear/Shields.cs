@@ -12,6 +12,7 @@ static class Shields
         ["round_shield"] = it => it.RoundShield(0.28f, Team(), quarters: Painted("D8CBA8")),
         ["kite_shield"] = KiteShield,
         ["tray"] = Tray,
+        ["dwarf_wall"] = it => it.BrickShield(),
         ["grivnak_lid"] = it => Lid(it, 0.21f, "6E6248", "7E7A5E"),
     };
 

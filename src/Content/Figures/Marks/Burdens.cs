@@ -17,7 +17,7 @@ static class Burdens
     }
 
     /// <summary>Two belts over the shoulders that hold it all.</summary>
-    static void Belts(this Figurine it, Paint leather)
+    internal static void Belts(this Figurine it, Paint leather)
     {
         var b = it.build;
         foreach (int side in Sides)

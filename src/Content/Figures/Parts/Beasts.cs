@@ -39,6 +39,28 @@ static class Beasts
         }
     }
 
+    /// <summary>Small, square, and stronger than the argument.</summary>
+    public static void PonyHead(this Figurine it)
+    {
+        it.OnHead(Shape.Loft(10, 0.3f, [new(-0.14f, 0.085f, 0.1f), new(-0.03f, 0.105f, 0.115f), new(0.1f, 0.085f, 0.085f, 0, 0.01f),
+            new(0.24f, 0.066f, 0.062f, 0, 0.03f),
+            new(0.29f, 0.045f, 0.045f, 0, 0.03f)]), Third(), TurnX(112) * At(0, 0.17f, 0.01f));
+        it.OnHead(Shape.Loft(8, 0.3f, [new(-0.03f, 0.06f, 0.055f), new(0.035f, 0.052f, 0.05f)]), Painted("D8BCA0"), TurnX(112) * At(0, 0.06f, 0.25f));
+        foreach (int side in Sides)
+        {
+            it.OnHead(Shape.Box(0.02f, 0.036f, 0.036f), Ground("17120F"), At(side * 0.096f, 0.17f, 0.09f));
+            it.OnHead(Shape.Turned(5, new(0, 0.04f, 0.02f), new(0.12f, 0.006f)), Third(0.74f), TurnZ(-side * 18) * At(side * 0.07f, 0.25f, -0.04f));
+        }
+    }
+
+    /// <summary>From the brow down the neck, cut by somebody with a saw.</summary>
+    public static void PonyMane(this Figurine it, Paint hair)
+    {
+        for (int tuft = 0; tuft < 6; tuft++)
+            it.Add(Bone.Torso, Shape.Box(new Vector3(0.07f, 0.13f, 0.11f), 0.8f, 0.9f), hair, TurnX(12) * At(0, 0.3f + 0.075f * tuft, -0.14f + 0.012f * tuft));
+        it.OnHead(Shape.Box(new Vector3(0.1f, 0.14f, 0.06f), 0.8f), hair, TurnX(-24) * At(0, 0.24f, 0.09f));
+    }
+
     /// <summary>With a bell, so that dinner is warned.</summary>
     public static void DogCollar(this Figurine it)
     {

@@ -68,6 +68,16 @@ static class People
             it.Beard(Third(), 0.26f, 1.25f);
             it.Moustache(Third(0.85f));
         },
+        ["dwarf_3"] = it =>
+        {
+            it.Face(Painted(Dark), Third(), new() { Jaw = 1.12f, Nose = 1.35f, BrowWeight = 1.4f, Smile = 6 });
+            it.Beard(Third(), 0.2f, 1.2f);
+        },
+        ["dwarf_4"] = it =>
+        {
+            it.Face(Painted(Pale), Third(), Features.Woman with { Jaw = 1.12f, Nose = 1.3f, BrowWeight = 1, Brow = 8 });
+            it.Beard(Third(), 0.12f, 1.1f);
+        },
         ["ogre_1"] = it =>
         {
             it.Face(Painted("B08A6A"), Third(), new() { Jaw = 1.35f, Nose = 1.4f, BrowWeight = 1.6f, Open = 0.7f });
@@ -92,6 +102,7 @@ static class People
         },
         ["dog_1"] = it => it.DogHead(snout: 0.1f, hangingEars: false),
         ["dog_2"] = it => it.DogHead(snout: 0.15f, hangingEars: true),
+        ["pony_1"] = it => it.PonyHead(),
     };
 
     public static readonly SortedDictionary<string, Action<Figurine>> hair = new(StringComparer.Ordinal)

@@ -148,6 +148,12 @@ sealed record Suit
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
+        ["works_mail"] = new()
+        {
+            IsArmour = false, Trunk = mail, Sleeves = mail, Forearms = Painted("8A5A35"), Thighs = mail, Shins = Painted("5A4636"), Waist = 1.12f,
+            Cuffs = Metal("878F94"), Over = it => it.Skirt(mail, 0.23f, 0.06f, hem: Metal("C09A50")),
+        },
+
         ["grivnak_rags"] = Fur(First()) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Shawl(Second(1)); } },
         ["grivnak_leather"] = Fur(Painted("6E4E33")) with
         {
