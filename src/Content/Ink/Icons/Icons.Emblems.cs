@@ -17,11 +17,7 @@ static partial class Icons
             .Solid("M8 26 L14 6 L50 6 L56 26 L50 26 L46 13 L18 13 L14 26 Z")
             .Solid("M27 33 L37 33 L37 43 L27 43 Z")
             .Cut(2, "M16 31 L16 57 M48 31 L48 57"),
-        ["key"] = cut => cut
-            .JoinedRing(32, 16, 10.5f, 6)
-            .Solid("M29 28 L35 28 L35 61 L29 61 Z")
-            .Joined("M35 43 L48 43 L48 49 L35 49 Z M35 53 L45 53 L45 60 L35 60 Z")
-            .Plain(),
+        ["key"] = Factions["grivnak"],
         ["soup_bowl"] = cut => cut
             .Solid("M4 32 L60 32 Q58 52 42 56 L42 60 L22 60 L22 56 Q6 52 4 32 Z")
             .Stroke(3.4f, "M22 27 Q16 20 22 14 Q27 9 22 4 M34 27 Q28 20 34 14 Q39 9 34 4 M46 27 Q40 20 46 14 Q51 9 46 4"),
@@ -31,11 +27,7 @@ static partial class Icons
             .JoinedStroke(3.2f, "M44 18 Q40 8 54 5", round: true)
             .Cut(1.5f, "M9 50 L17 47 M11 41 L18 43 M20 33 L22 39 M30 30 L31 37 M39 26 L43 31")
             .Plain(),
-        ["service_bell"] = cut => cut
-            .Solid("M10 46 Q10 18 32 18 Q54 18 54 46 Z")
-            .Solid("M5 49 L59 49 L59 57 L5 57 Z")
-            .Disc(32, 11, 5.4f)
-            .Cut(2.2f, "M19 40 Q20 29 28 26"),
+        ["service_bell"] = Factions["undead"],
         ["folded_napkin"] = cut => cut
             .Solid("M32 5 L58 50 L6 50 Z")
             .Solid("M18 30 L46 30 L58 50 L6 50 Z")
@@ -51,6 +43,74 @@ static partial class Icons
             .Cut(2, "M12 28 L52 28 M12 35 L40 35")
             .Disc(42, 45, 9)
             .Hole(Parts.Star(42, 45.4f, 5)),
+
+        ["ram"] = Factions["carrowfell"],
+        ["sheep"] = cut => cut
+            .Solid("M17 44 L23 44 L23 61 L17 61 Z M38 44 L44 44 L44 61 L38 61 Z")
+            .Joined("M12 44 Q2 42 5 32 Q1 22 12 19 Q16 8 27 12 Q38 6 44 15 Q56 17 52 28 Q56 40 46 44 Q38 52 30 46 Q20 52 12 44 Z")
+            .Solid("M42 20 L60 22 L61 32 L50 38 L42 33 Z")
+            .RoundHole(51, 27, 2.4f),
+        ["weathercock"] = cut => cut
+            .Joined("M29.6 34 L34.4 34 L34.4 62 L29.6 62 Z M4 42 L48 42 L48 36 L62 45 L48 54 L48 48 L4 48 Z")
+            .Joined("M17 34 L10 12 Q22 12 27 22 Q34 24 36 14 L34 6 L39 9 L42 4 L45 9 L50 6 L49 13 L56 17 L49 19 Q49 34 38 34 Z")
+            .RoundHole(44.5f, 15, 1.9f)
+            .Plain(),
+        ["anchor"] = Factions["saltreach"],
+        ["ship_wheel"] = cut => cut
+            .Around(32, 32, [0, 45, 90, 135, 180, 225, 270, 315], spoke => spoke.JoinedStroke(4.6f, "M0 0 L0 -28", round: true))
+            .JoinedRing(32, 32, 18, 6.4f)
+            .JoinedDisc(32, 32, 7)
+            .Plain(),
+        ["goose"] = cut => cut
+            .Joined("M2 12 L14 8 Q17 2 24 5 Q31 9 28 21 Q26 30 32 33 Q46 26 62 28 Q58 52 36 54 Q16 54 16 36 Q16 26 19 19 L14 14 Z")
+            .RoundHole(20.5f, 10.5f, 2)
+            .Cut(2.2f, "M32 41 Q44 42 54 35")
+            .Solid("M30 54 L34 54 L34 62 L25 62 L25 59 L30 58 Z M40 53 L44 53 L44 62 L35.8 62 L35.8 59 L40 58 Z"),
+        ["anvil"] = Factions["sisters"],
+        ["mended_heart"] = cut => cut
+            .At(32, 33, 0, 1.2f, heart => heart.Solid(Parts.Heart))
+            .Cut(3, "M32 17 L27 27 L36 35 L29 44 L32 56 M22 25 L33 29 M24 37 L37 32 M24 44 L36 41")
+            .Plain(),
+        ["forge_fire"] = cut => cut
+            .At(32, 26, 0, 0.92f, flame => flame.Solid(Parts.Flame))
+            .Hole("M32 48 Q22 42 28 32 Q31 36 34 28 Q43 40 32 48 Z")
+            .Solid("M6 48 L58 48 L48 61 L16 61 Z"),
+        ["watching_cup"] = Factions["possessed"],
+        ["well_bucket"] = cut => cut
+            .JoinedStroke(4, "M14 28 Q14 4 32 4 Q50 4 50 28")
+            .Solid("M7 25 L57 25 L50 61 L14 61 Z")
+            .Cut(2.4f, "M10 36 L54 36 M13 50 L51 50"),
+        ["whirl"] = cut => cut
+            .JoinedStroke(6.4f, "M32 33 Q38 26 42 34 Q44 46 31 47 Q15 46 17 29 Q20 13 38 14 Q58 18 57 38 Q54 58 32 60", round: true)
+            .Plain(),
+        ["plumb_line"] = Factions["dwarfs"],
+        ["cogwheel"] = cut => cut
+            .Around(32, 32, [0, 45, 90, 135, 180, 225, 270, 315], tooth => tooth.Joined("M-6.4 -16 L-4.6 -29.5 L4.6 -29.5 L6.4 -16 Z"))
+            .JoinedDisc(32, 32, 21)
+            .RoundHole(32, 32, 9),
+        ["brick_wall"] = cut => cut
+            .Joined("M4 9 L36 9 L36 23 L4 23 Z M40 9 L60 9 L60 23 L40 23 Z M4 27 L20 27 L20 41 L4 41 Z M24 27 L60 27 L60 41 L24 41 Z")
+            .Joined("M4 45 L36 45 L36 59 L4 59 Z M40 45 L60 45 L60 59 L40 59 Z"),
+        ["white_glove"] = Factions["strigoi"],
+        ["bat"] = cut => cut
+            .Joined("M32 22 L27 12 L26 21 Q12 12 1 20 Q9 27 7 42 Q14 36 20 40 Q25 42 32 56 Q39 42 44 40 Q50 36 57 42 Q55 27 63 20 Q52 12 38 21 L37 12 Z")
+            .Plain(),
+        ["mask"] = cut => cut
+            .Solid("M3 12 Q18 6 32 15 Q46 6 61 12 Q61 36 44 37 Q36 37 32 30 Q28 37 20 37 Q3 36 3 12 Z")
+            .Hole("M11 20 Q20 15 27 24 Q18 30 11 20 Z M53 20 Q44 15 37 24 Q46 30 53 20 Z")
+            .Stroke(4, "M53 34 L46 62", round: true),
+        ["medal"] = Factions["orcs"],
+        ["big_drum"] = cut => cut
+            .Solid("M6 24 L58 24 L54 56 Q32 64 10 56 Z")
+            .Cut(2.6f, "M8 30 L18 55 L26 32 L33 57 L40 32 L47 55 L56 30")
+            .Solid("M5 18 Q32 8 59 18 L59 25 Q32 33 5 25 Z")
+            .Stroke(4, "M14 13 L4 2 M50 13 L60 2", round: true),
+        ["tent"] = cut => cut
+            .Solid("M32 14 L61 40 L55 40 L55 60 L9 60 L9 40 L3 40 Z")
+            .Hole("M32 32 L40 60 L24 60 Z")
+            .Cut(2.2f, "M31 17 L19 40 M33 17 L45 40 M19 40 L19 58 M45 40 L45 58")
+            .Joined("M30.6 2 L33.4 2 L33.4 16 L30.6 16 Z M33 2 L46 6 L33 10 Z"),
+
         ["cheese"] = cut => cut
             .Solid("M4 34 L44 8 Q58 14 60 34 Z")
             .Solid("M4 37 L60 37 L60 56 L4 56 Z")
