@@ -81,6 +81,12 @@ public static class Armoury
         ["dwarf_axe"] = it => it.Axe(0.6f, 1.1f, "959DA1", beard: 0.1f),
         ["dwarf_valve"] = it => it.SteamValve(),
 
+        ["orc_cleaver"] = it => it.Cleaver(),
+        ["orc_bench"] = it => it.Bench(),
+        ["orc_thrown_bench"] = it => InLeftHand(it, "throw_left", () => { it.Bench(); it.Shoots("throw", "bench", "thrown"); }),
+        ["orc_drumstick"] = it => it.Drumstick(),
+        ["orc_tent_hammer"] = it => it.TentHammer(),
+
         ["grivnak_dagger"] = it => it.Dagger(0.38f, "A39C86", "6A5A3A", 0.04f),
         ["grivnak_dagger_wet"] = it => it.Dagger(0.4f, "7E9A4A", "4A3B30", 0.04f),
         ["grivnak_sword"] = it => it.Sword(0.62f, "A39C86", "6A5A3A", 0.045f, bend: 0.1f),

@@ -75,10 +75,6 @@ static class Hats
         if (nasal) it.OnHead(Shape.Box(new Vector3(0.034f, 0.13f, 0.025f), 1.1f), metal, At(0, 0.155f, 0.158f) * on);
     }
 
-    /// <summary>A comb along the top of a helmet.</summary>
-    public static void Crest(this Figurine it, Paint paint) => it.OnHead(
-        Shape.Prism(0.035f, new(-0.15f, 0.26f), new(0.16f, 0.25f), new(0.13f, 0.40f), new(0.02f, 0.46f), new(-0.12f, 0.42f)), paint, TurnY(-90));
-
     /// <summary>Drawn low over the eyes and long over the neck.</summary>
     static void Sallet(Figurine it)
     {

@@ -100,6 +100,11 @@ static class People
             it.LongEars(Painted("8C8F86"), 0.05f);
             it.Fangs();
         },
+        ["orc_1"] = it => { it.OrcHead(); it.Topknot(); },
+        ["orc_2"] = it => { it.OrcHead(nose: 1.4f, brow: 16, eyes: "E07A30"); it.Crest(); },
+        ["orc_3"] = it => { it.OrcHead(nose: 1, brow: -4); it.OrcBraids(); },
+        ["goblin_1"] = it => it.GoblinHead(),
+        ["goblin_2"] = it => { it.GoblinHead(nose: 1.3f, eyes: "F08A40"); it.Topknot(); },
         ["dog_1"] = it => it.DogHead(snout: 0.1f, hangingEars: false),
         ["dog_2"] = it => it.DogHead(snout: 0.15f, hangingEars: true),
         ["pony_1"] = it => it.PonyHead(),

@@ -148,6 +148,12 @@ sealed record Suit
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
+        ["tights"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = BareSkin(), Forearms = BareSkin(), Thighs = First(0.8f), Shins = Painted("5A4432"),
+            Feet = Painted("3E2E22"), Cuffs = Second(), Waist = 1.1f,
+            Over = it => { it.Skirt(First(), 0.3f, 0.05f, folds: 7, torn: 0.06f); it.Strap(Painted("2E2018"), 0.1f); },
+        },
         ["works_mail"] = new()
         {
             IsArmour = false, Trunk = mail, Sleeves = mail, Forearms = Painted("8A5A35"), Thighs = mail, Shins = Painted("5A4636"), Waist = 1.12f,
