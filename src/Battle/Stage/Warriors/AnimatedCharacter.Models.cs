@@ -139,6 +139,7 @@ public sealed partial class AnimatedCharacter
             },
         };
         mount.Add(part);
+        body.stride = Math.Min(body.stride, figure.skeleton.build.stride);
         return part;
     }
 

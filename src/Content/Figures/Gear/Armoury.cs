@@ -81,6 +81,9 @@ public static class Armoury
         ["dwarf_axe"] = it => it.Axe(0.6f, 1.1f, "959DA1", beard: 0.1f),
         ["dwarf_valve"] = it => it.SteamValve(),
 
+        ["sister_hammer"] = it => it.WardHammer(),
+        ["sister_long_hammer"] = it => it.LongHammer(),
+
         ["orc_cleaver"] = it => it.Cleaver(),
         ["orc_bench"] = it => it.Bench(),
         ["orc_thrown_bench"] = it => InLeftHand(it, "throw_left", () => { it.Bench(); it.Shoots("throw", "bench", "thrown"); }),

@@ -5,7 +5,7 @@ namespace Korvessa.Content;
 static class Hats
 {
     /// <summary>What leaves no room for hair. Below all other brims it shows.</summary>
-    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood"];
+    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood", "sister_veil", "sister_steel_veil"];
 
     /// <summary>Hats and helmets, some of which hide the hair and, if closed, the head.</summary>
     public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Models => all.Select(hat => KeyValuePair.Create(hat.Key, (Figurine it) =>
@@ -35,6 +35,8 @@ static class Hats
         ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f),
             new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
         ["grivnak_pot"] = GrivnakPot,
+        ["sister_veil"] = it => it.VeilCap(Painted(Madder)),
+        ["sister_steel_veil"] = it => it.SteelVeil(),
         ["dwarf_helmet"] = it => it.SiteHelmet(),
         ["dwarf_level"] = it => it.LevelHelmet(),
     };

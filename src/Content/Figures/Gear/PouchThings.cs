@@ -21,6 +21,7 @@ static class PouchThings
             At(0, 0.02f + 0.034f * coil, 0)); },
         ["cook_book"] = it => Book(it, "8C5A2F", "D9B45A"),
         ["household_book"] = it => Book(it, "3A2B33", "B08A45"),
+        ["small_bell"] = it => it.SmallBell(),
         ["map"] = Scroll,
         ["coin"] = it => it.Hold(Shape.Turned(12, new(0, 0.05f), new(0.014f, 0.048f)), Metal("D9B45A", 0.006f), TurnX(70) * At(0, 0.05f, 0)),
         ["die"] = Die,

@@ -13,6 +13,7 @@ static class Shields
         ["kite_shield"] = KiteShield,
         ["tray"] = Tray,
         ["dwarf_wall"] = it => it.BrickShield(),
+        ["sister_bedpan"] = it => it.Bedpan(),
         ["orc_lid"] = it => it.LidOfHonour(),
         ["grivnak_lid"] = it => Lid(it, 0.21f, "6E6248", "7E7A5E"),
     };

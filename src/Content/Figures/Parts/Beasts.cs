@@ -53,6 +53,23 @@ static class Beasts
         }
     }
 
+    /// <summary>Looks sideways at everything, and then eats it.</summary>
+    public static void GoatHead(this Figurine it)
+    {
+        it.OnHead(Shape.Loft(9, 0.25f, [new(-0.12f, 0.075f, 0.085f), new(-0.02f, 0.095f, 0.1f), new(0.1f, 0.075f, 0.075f, 0, 0.01f),
+            new(0.23f, 0.05f, 0.048f, 0, 0.03f),
+            new(0.26f, 0.03f, 0.03f, 0, 0.03f)]), Third(), TurnX(104) * At(0, 0.16f, 0));
+        it.OnHead(Shape.Turned(6, new(-0.16f, 0.006f), new(-0.05f, 0.035f), new(0.02f, 0.03f)), Third(0.7f), At(0, 0.055f, 0.17f));
+        foreach (int side in Sides)
+        {
+            it.OnHead(Shape.Box(0.022f, 0.02f, 0.042f), Ground("E0B040"), At(side * 0.088f, 0.17f, 0.07f));
+            it.OnHead(Shape.Turned(5, new(0, 0.034f, 0.014f), new(0.13f, 0.01f)), Third(0.8f), TurnZ(-side * 104) * At(side * 0.08f, 0.19f, -0.03f));
+            it.OnHead(Shape.Tube(6, [new(side * 0.045f, 0.23f, -0.02f), new(side * 0.07f, 0.35f, -0.06f), new(side * 0.1f, 0.4f, -0.17f),
+                new(side * 0.13f, 0.37f, -0.27f)],
+                along => 0.036f * (1.1f - along)), Painted("A08A68", 0.01f));
+        }
+    }
+
     /// <summary>From the brow down the neck, cut by somebody with a saw.</summary>
     public static void PonyMane(this Figurine it, Paint hair)
     {

@@ -107,6 +107,7 @@ static class People
         ["goblin_2"] = it => { it.GoblinHead(nose: 1.3f, eyes: "F08A40"); it.Topknot(); },
         ["dog_1"] = it => it.DogHead(snout: 0.1f, hangingEars: false),
         ["dog_2"] = it => it.DogHead(snout: 0.15f, hangingEars: true),
+        ["goat_1"] = it => it.GoatHead(),
         ["pony_1"] = it => it.PonyHead(),
     };
 

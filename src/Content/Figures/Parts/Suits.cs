@@ -148,6 +148,11 @@ sealed record Suit
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
+        ["habit"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = First(), Shins = First(), HighBoots = false, Waist = 0.94f,
+            Cuffs = Second(), Stride = 0.4f, Puff = 0.02f,
+        },
         ["tights"] = new()
         {
             IsArmour = false, Trunk = First(), Sleeves = BareSkin(), Forearms = BareSkin(), Thighs = First(0.8f), Shins = Painted("5A4432"),
