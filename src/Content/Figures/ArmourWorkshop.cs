@@ -26,7 +26,7 @@ sealed class ArmourWorkshop : CarvedBundle
         foreach (var (id, folk) in Folk.All(content))
             foreach (var (name, suit) in Suit.all.Where(suit => suit.Value.IsArmour))
             {
-                if (CutFor(id, folk, name) is not { } cut) continue;
+                if (CutFor(id, folk, name, suit) is not { } cut) continue;
                 void Dress(Figurine it) => folk.Wear(it, suit);
                 all[cut] = new(folk.Build, Dress);
                 if (looks.TryGetValue(name, out string? look)) all[$"{cut}_{look}"] = new(folk.Build, OtherLooks.Of(look, Dress));
@@ -35,15 +35,13 @@ sealed class ArmourWorkshop : CarvedBundle
     }
 
     /// <summary>The name of a suit in a folk's cut, if that folk has one of its own or it is anybody's.</summary>
-    static string? CutFor(string id, Folk folk, string suit) =>
-        IsGrivnak(suit) ? id == "grivnak" ? suit : null
-        : id == "plain" ? suit
-        : folk.Wearers.Length > 0 ? $"{suit}_{id}" : null;
-
-    static bool IsGrivnak(string suit) => suit.StartsWith("grivnak", StringComparison.Ordinal);
+    static string? CutFor(string id, Folk folk, string name, Suit suit) =>
+        suit.For != "" ? suit.For == id ? name : null
+        : id == "plain" ? name
+        : folk.Wearers.Length > 0 ? $"{name}_{id}" : null;
 
     /// <summary>Who does not wear a suit as everybody else does, and the model that it has for them.</summary>
     internal static IEnumerable<(string wearer, string model)> Cuts(IReadOnlyDictionary<string, Folk> folks, string model) =>
-        model.Split(',') is ["armour", var name] && Suit.all.ContainsKey(name) && !IsGrivnak(name)
+        model.Split(',') is ["armour", var name] && Suit.all.TryGetValue(name, out var suit) && suit.For == ""
             ? folks.SelectMany(folk => folk.Value.Wearers.Select(wearer => (wearer, $"{model}_{folk.Key}"))) : [];
 }

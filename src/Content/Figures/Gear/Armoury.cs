@@ -81,6 +81,24 @@ public static class Armoury
         ["dwarf_axe"] = it => it.Axe(0.6f, 1.1f, "959DA1", beard: 0.1f),
         ["dwarf_valve"] = it => it.SteamValve(),
 
+        ["dress_sword"] = it => it.Sword(1.05f, "DDE2E4", Gold, 0.034f, guard: 0.16f),
+        ["cane"] = it =>
+        {
+            it.Strikes("stab", "lunge");
+            it.Hold(Shape.Turned(6, new(-0.3f, 0.02f), new(0.5f, 0.018f)), Painted("17151A", 0.006f));
+            it.Hold(Shape.Ball(7, 3, new(0.045f)), Metal("D4DCE0"), At(0, -0.32f, 0));
+            it.Hold(Shape.Turned(5, new(0.5f, 0.012f), new(0.72f, 0.003f)), Metal("D4DCE0", 0.004f));
+        },
+
+        ["cutlass"] = it => it.Sword(0.78f, "B9C0C4", "D9B45A", 0.07f, bend: 0.12f, guard: 0.2f),
+        ["harpoon"] = it => it.Spear(1.1f, "B4BCC0", barbed: true),
+        ["thrown_harpoon"] = it => InLeftHand(it, "throw_left", () => { it.Spear(0.8f, "B4BCC0", barbed: true); it.Shoots("throw", "harpoon", "thrown"); }),
+
+        ["clan_bow"] = it => it.HillBow(),
+        ["clan_crook"] = it => it.Crook(),
+        ["clan_ram"] = it => it.Ram(),
+        ["clan_sling"] = Sling,
+
         ["sister_hammer"] = it => it.WardHammer(),
         ["sister_long_hammer"] = it => it.LongHammer(),
 

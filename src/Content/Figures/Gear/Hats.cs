@@ -5,7 +5,7 @@ namespace Korvessa.Content;
 static class Hats
 {
     /// <summary>What leaves no room for hair. Below all other brims it shows.</summary>
-    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood", "sister_veil", "sister_steel_veil"];
+    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood", "sister_veil", "sister_steel_veil", "headscarf"];
 
     /// <summary>Hats and helmets, some of which hide the hair and, if closed, the head.</summary>
     public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Models => all.Select(hat => KeyValuePair.Create(hat.Key, (Figurine it) =>
@@ -35,6 +35,15 @@ static class Hats
         ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f),
             new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
         ["grivnak_pot"] = GrivnakPot,
+        ["top_hat"] = it => it.BrimHat(Painted("1A1A20"), Painted("9A2420"), crown: 0.25f, brim: 0.2f, tilt: -5, narrowing: 1.04f),
+        ["headscarf"] = it => it.Headscarf(),
+        ["insured_hat"] = it =>
+        {
+            it.BrimHat(Painted("2E3A48"), Metal("D9B45A"), crown: 0.12f, brim: 0.27f, tilt: -5, narrowing: 0.92f);
+            it.OnHead(Shape.Box(0.09f, 0.11f, 0.016f), Painted("F2ECDC"), TurnX(-8) * At(0, 0.31f, 0.14f));
+            it.OnHead(Shape.Box(0.06f, 0.012f, 0.008f), Ground("5A4A3A"), TurnX(-8) * At(0, 0.32f, 0.15f));
+        },
+        ["clan_horns"] = it => { it.Helmet(Metal("8A8270"), rim: 0.01f, nasal: true); it.RamHorns(0.13f); },
         ["sister_veil"] = it => it.VeilCap(Painted(Madder)),
         ["sister_steel_veil"] = it => it.SteelVeil(),
         ["dwarf_helmet"] = it => it.SiteHelmet(),

@@ -14,6 +14,7 @@ static class Missiles
         ["missile_stone"] = it => it.Add(Bone.Body, Shape.Ball(6, 3, new(0.08f, 0.07f, 0.085f)), new Paint(Color.Hex("8D887C"), Finish.Stone)),
         ["missile_knife"] = it => it.Flies(() => it.Dagger(0.34f)),
         ["missile_bench"] = it => it.Flies(it.Bench),
+        ["missile_harpoon"] = it => it.Flies(() => it.Spear(0.8f, "B4BCC0", barbed: true)),
         ["missile_axe"] = it => it.Flies(() => it.Axe(0.34f, 0.62f, below: 0.14f)),
     };
 

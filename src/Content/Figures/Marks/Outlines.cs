@@ -8,12 +8,12 @@ static class Outlines
     /// <summary>A heap of curls, as on sheep.</summary>
     public static void Wool(this Figurine it, Bone bone, Vector3 middle, Vector3 half, int curls, float size, string paint = "F0E4C8")
     {
-        it.Add(bone, Shape.Ball(10, 5, 1.13f * half), Painted(paint, 0.018f).Toned(0.94f), At(middle));
+        it.Add(bone, Shape.Ball(9, 4, 1.13f * half), Painted(paint, 0.018f).Toned(0.94f), At(middle));
         for (int i = 0; i < curls; i++)
         {
             float up = 1 - 2 * (i + 0.5f) / curls, out_ = MathF.Sqrt(1 - up * up);
             var (sin, cos) = MathF.SinCos(2.4f * i);
-            it.Add(bone, Shape.Ball(6, 3, new(size)), Painted(paint, 0.016f).Toned(i % 3 == 0 ? 0.93f : 1),
+            it.Add(bone, Shape.Ball(6, 2, new(size)), Painted(paint, 0.016f).Toned(i % 3 == 0 ? 0.93f : 1),
                 TurnX(47 * i) * TurnZ(31 * i) * At(middle + 0.97f * new Vector3(sin * out_, up, cos * out_) * half));
         }
     }

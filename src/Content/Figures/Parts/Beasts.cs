@@ -70,6 +70,20 @@ static class Beasts
         }
     }
 
+    /// <summary>Thinks about one thing at a time, and then runs at it.</summary>
+    public static void SheepHead(this Figurine it)
+    {
+        var face = Painted("3A3029");
+        it.OnHead(Shape.Loft(9, 0.2f, [new(-0.1f, 0.08f, 0.08f), new(0, 0.1f, 0.1f), new(0.12f, 0.08f, 0.078f, 0, 0.01f), new(0.25f, 0.055f, 0.055f, 0, 0.03f),
+            new(0.28f, 0.035f, 0.035f, 0, 0.03f)]), face, TurnX(100) * At(0, 0.15f, 0));
+        it.Wool(Bone.Head, new(0, 0.28f, -0.01f), new(0.07f, 0.05f, 0.07f), 5, 0.055f);
+        foreach (int side in Sides)
+        {
+            it.OnHead(Shape.Box(0.024f, 0.03f, 0.03f), Ground("E0B040"), At(side * 0.09f, 0.17f, 0.07f));
+            it.OnHead(Outlines.HeadHorn(0.115f, 0.054f), Painted("D8BC84", 0.012f), TurnY(-35) * At(0.07f, 0.2f, -0.05f) * Grown(side, 1, 1));
+        }
+    }
+
     /// <summary>From the brow down the neck, cut by somebody with a saw.</summary>
     public static void PonyMane(this Figurine it, Paint hair)
     {
@@ -106,5 +120,36 @@ static class Beasts
             else it.OnHead(Shape.Turned(4, new(0, 0.045f, 0.02f), new(0.11f, 0.006f)), Third(0.8f),
                 TurnZ(-side * 16) * At(side * 0.08f, 0.215f, -0.03f));
         }
+    }
+
+    /// <summary>On two feet, with an opinion. What would be its arms stays folded.</summary>
+    public static void Goose(this Figurine it)
+    {
+        var white = Painted("F4F0E6", 0.018f);
+        var orange = Painted("E08A2E", 0.01f);
+        var b = it.build;
+        it.Base();
+        it.AddPair(Bone.LegR, Shape.Turned(6, new(-b.thigh, 0.03f), new(0.04f, 0.05f)), white);
+        it.AddPair(Bone.ShinR, Shape.Turned(6, new(-b.shin, 0.02f), new(0.02f, 0.024f)), orange);
+        it.AddPair(Bone.FootR, Shape.Prism(0.03f, new(-0.02f, -0.03f), new(0.02f, -0.03f), new(0.085f, 0.13f), new(0, 0.11f), new(-0.085f, 0.13f)), orange,
+            TurnX(90) * At(0, 0.02f - b.footHeight, 0));
+        it.Add(Bone.Torso, Shape.Turned(10, new(-0.3f, 0.03f), new(-0.17f, 0.12f, 0.1f), new(0.04f, 0.2f, 0.19f), new(0.22f, 0.175f, 0.17f),
+            new(0.34f, 0.085f, 0.085f)), white);
+        foreach (int side in Sides)
+            it.Add(Bone.Torso, Shape.Loft(7, 0.2f, [new(-0.3f, 0.012f, 0.05f), new(-0.1f, 0.035f, 0.12f), new(0.14f, 0.04f, 0.12f), new(0.24f, 0.02f, 0.05f)]),
+                Painted("DCD6C8", 0.016f), TurnZ(side * 6) * At(side * 0.185f, 0.02f, -0.03f));
+        it.Add(Bone.Torso, Shape.Turned(10, new(0.25f, 0.15f, 0.145f), new(0.32f, 0.115f, 0.115f)), Team());
+    }
+
+    /// <summary>Most of it is neck.</summary>
+    public static void GooseHead(this Figurine it)
+    {
+        var white = Painted("F4F0E6", 0.012f);
+        it.OnHead(Shape.Tube(8, [new(0, -0.12f, -0.1f), new(0, 0.02f, -0.02f), new(0, 0.17f, 0.02f), new(0, 0.34f, 0)], along => 0.082f - 0.03f * along),
+            white);
+        it.OnHead(Shape.Ball(9, 4, new(0.075f, 0.07f, 0.09f)), white, At(0, 0.37f, 0.03f));
+        it.OnHead(Shape.Loft(6, 0.3f, [new(0, 0.045f, 0.04f), new(0.12f, 0.032f, 0.02f), new(0.14f, 0.015f, 0.012f)]), Painted("E08A2E", 0.01f),
+            TurnX(98) * At(0, 0.365f, 0.1f));
+        foreach (int side in Sides) it.OnHead(Shape.Box(0.016f, 0.028f, 0.028f), Ground("17120F"), At(side * 0.068f, 0.395f, 0.055f));
     }
 }

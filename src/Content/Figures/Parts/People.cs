@@ -100,6 +100,10 @@ static class People
             it.LongEars(Painted("8C8F86"), 0.05f);
             it.Fangs();
         },
+        ["strigoi_1"] = it => it.PaleFace(),
+        ["strigoi_2"] = it => it.PaleFace(isWoman: true),
+        ["strigoi_3"] = it => { it.PaleFace(skin: "CFC2B6", eyes: "D89A2E", isOld: true); it.Goatee(Third()); },
+        ["strigoi_4"] = it => it.PaleFace(isWoman: true, skin: "C9B2A4", eyes: "D89A2E", isOld: true),
         ["orc_1"] = it => { it.OrcHead(); it.Topknot(); },
         ["orc_2"] = it => { it.OrcHead(nose: 1.4f, brow: 16, eyes: "E07A30"); it.Crest(); },
         ["orc_3"] = it => { it.OrcHead(nose: 1, brow: -4); it.OrcBraids(); },
@@ -107,6 +111,9 @@ static class People
         ["goblin_2"] = it => { it.GoblinHead(nose: 1.3f, eyes: "F08A40"); it.Topknot(); },
         ["dog_1"] = it => it.DogHead(snout: 0.1f, hangingEars: false),
         ["dog_2"] = it => it.DogHead(snout: 0.15f, hangingEars: true),
+        ["dog_3"] = it => it.DogHead(snout: 0.2f, hangingEars: true),
+        ["goose_1"] = it => it.GooseHead(),
+        ["sheep_1"] = it => it.SheepHead(),
         ["goat_1"] = it => it.GoatHead(),
         ["pony_1"] = it => it.PonyHead(),
     };
@@ -129,13 +136,13 @@ static class People
     static readonly string[] ofMen = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"],
         ofWomen = ["hair_bob", "hair_long", "hair_braid", "hair_bun", "hair_curls"];
 
-    static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1"];
+    static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1", "strigoi_2", "strigoi_4"];
 
     /// <summary>The faces, each with the cuts of hair that fit it.</summary>
     public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
     {
         face.Value(it);
-        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf") it.hair = women.Contains(face.Key) ? ofWomen : ofMen;
+        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf" or "strigoi") it.hair = women.Contains(face.Key) ? ofWomen : ofMen;
     }));
 
     /// <summary>Hair that falls beside the face.</summary>

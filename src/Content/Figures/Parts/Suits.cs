@@ -17,6 +17,8 @@ sealed record Suit
     public bool HighBoots { get; init; } = true;
     /// <summary>False for what people only wear as long as nobody gives them better.</summary>
     public bool IsArmour { get; init; } = true;
+    /// <summary>The folk that alone wears it, if it is not for everybody.</summary>
+    public string For { get; init; } = "";
     /// <summary>How far the upper sleeves are blown up.</summary>
     public float Puff { get; init; }
     public float Waist { get; init; } = 1;
@@ -148,6 +150,36 @@ sealed record Suit
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
+        ["evening_dress"] = Evening(it => { it.ShirtFront(Painted("EFE8DC")); it.Buttons(Metal("D9B45A")); it.Collar(Second(), height: 0.045f, width: 0.1f); }),
+        ["ball_gown"] = Evening(it => it.BallGown()) with { Stride = 0.4f, Thighs = Second(), Shins = Second(), HighBoots = false },
+        ["opera_coat"] = Evening(it =>
+        {
+            it.Skirt(Painted("3A2430"), 0.36f, 0.06f, hem: Metal("D9B45A"));
+            it.ShirtFront(Painted("EFE8DC"));
+            it.Buttons(Metal("D9B45A"));
+            it.Epaulettes(Metal("D9B45A"));
+        }) with { IsArmour = true, For = "court", Trunk = Painted("3A2430"), Sleeves = Painted("3A2430"), Stride = 0.85f },
+        ["house_coat"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = Second(), Thighs = Second(), Shins = Painted("3A3230"), Feet = Painted("3A2B20"),
+            Cuffs = Painted("F0E8D4"), HighBoots = false, Over = it => { it.ShirtFront(Painted("F0E8D4")); it.Buttons(Metal(Brass)); },
+        },
+        ["waxed_coat"] = new()
+        {
+            For = "house", Trunk = Painted("C8A23A"), Sleeves = Painted("C8A23A"), Forearms = Painted("B08A2E"), Thighs = Second(), Shins = Painted("3A3230"),
+            Cuffs = Painted("8A6A2A"), Stride = 0.85f,
+            Over = it => { it.Skirt(Painted("C8A23A"), 0.42f, 0.12f, hem: Painted("8A6A2A")); it.Cape(Painted("B8922E")); it.Buttons(Painted("3A3230")); },
+        },
+        ["homespun"] = new()
+        {
+            IsArmour = false, Trunk = Second(), Sleeves = First(), Forearms = First(0.86f), Thighs = Painted("6A5A44"), Shins = Painted("8A6A48"),
+            Cuffs = Painted("6E4E33"), Over = it => it.Skirt(Second(), 0.34f, 0.075f, hem: First()),
+        },
+        ["fleece"] = new()
+        {
+            For = "clan", Trunk = Painted("E2D4B4"), Sleeves = First(), Thighs = Painted("6A5A44"), Shins = Painted("8A6A48"), Cuffs = Painted("6E4E33"),
+            Over = it => it.FleeceCoat(),
+        },
         ["habit"] = new()
         {
             IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = First(), Shins = First(), HighBoots = false, Waist = 0.94f,
@@ -179,10 +211,18 @@ sealed record Suit
         ["grivnak_pots"] = Fur(Painted("6E4E33")) with { Over = it => { it.Skirt(First(), 0.27f, 0.05f, folds: 7); it.Pots(); } },
     };
 
+    /// <summary>Cut close, and never sat down in.</summary>
+    static Suit Evening(Action<Figurine> over) => new()
+    {
+        IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(), Thighs = Painted("24262E"), Shins = Painted("17151A"),
+        Feet = Painted("17151A"), Hands = Painted("2A2224"), Cuffs = Second(), Waist = 0.68f, Over = over,
+    };
+
     /// <summary>Bare arms, bare feet, and whatever was found for the rest.</summary>
     static Suit Fur(Paint trunk) => new()
     {
-        Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin), Hands = Painted(PaleSkin),
+        For = "grivnak", Trunk = trunk, Sleeves = Third(), Forearms = Third(), Thighs = Third(), Shins = Third(), Feet = Painted(PaleSkin),
+            Hands = Painted(PaleSkin),
         Cuffs = Second(), HighBoots = false,
     };
 }
