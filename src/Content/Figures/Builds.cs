@@ -45,6 +45,16 @@ public static class Builds
         stoop = 6, limbs = 0.80f, depth = 0.85f, baseRadius = 0.36f,
     };
 
+    /// <summary>Large, but for the head.</summary>
+    static readonly Build orc = Large with { headSize = 0.8f, shoulder = 0.47f, neck = 0.04f, neckForward = 0.1f, stoop = 7, scale = 0.98f };
+
+    /// <summary>Long legs and no waist: the suit was there first.</summary>
+    static readonly Build courtier = Human with
+    {
+        thigh = 0.37f, shin = 0.36f, footWidth = 0.125f, hip = 0.088f, shoulder = 0.285f, torsoHeight = 0.46f,
+        upperArm = 0.29f, foreArm = 0.28f, limbs = 0.94f, depth = 0.95f,
+    };
+
     /// <summary>Still bent double, and no cellar holds it any more.</summary>
     static readonly Build outgrown = Hunched with
     {
@@ -66,7 +76,7 @@ public static class Builds
     static readonly Dictionary<string, Build> all = new()
     {
         ["human"] = Human, ["dwarf"] = Dwarf, ["large"] = Large, ["hunched"] = Hunched, ["small"] = Small, ["beast"] = Beast,
-        ["outgrown"] = outgrown,
+        ["outgrown"] = outgrown, ["orc"] = orc, ["courtier"] = courtier,
     };
 
     /// <summary>As content tells it: one of these, and where somebody differs, "hunched stoop=34 shoulder=0.26".</summary>

@@ -5,15 +5,14 @@ public sealed partial class Skeleton
     /// <summary>Works out where a pose puts each bone in the figure's own space.</summary>
     public void Stand(in Pose pose, Span<Matrix4x4> places) => Stand(pose, secondGrip, places);
 
-    /// <param name="stride">The share of a step that lets one see what is worn over the body.</param>
-    public void Stand(in Pose pose, Vector3? grip, Span<Matrix4x4> places, float stride = 1)
+    public void Stand(in Pose pose, Vector3? grip, Span<Matrix4x4> places)
     {
         places[(int)Bone.Body] = Matrix4x4.Identity;
         PlaceTrunk(pose, places);
         PlaceArm(pose, places, Bone.ArmR, side: 1);
         PlaceArm(pose, places, Bone.ArmL, side: -1);
-        PlaceLeg(pose, places, Bone.LegR, side: 1, stride);
-        PlaceLeg(pose, places, Bone.LegL, side: -1, stride);
+        PlaceLeg(pose, places, Bone.LegR, side: 1);
+        PlaceLeg(pose, places, Bone.LegL, side: -1);
         places[(int)Bone.Held] = Held(pose, places[(int)Bone.HandR]);
         if (grip is { } point) ReachFor(Vector3.Transform(point, places[(int)Bone.Held]), places);
         places[(int)Bone.HeldL] = InFist(pose[Bone.HeldL], places[(int)Bone.HandL], side: -1);
@@ -63,13 +62,13 @@ public sealed partial class Skeleton
         places[upper + 2] = Matrix4x4.CreateTranslation(Vector3.Transform(new(0, -build.foreArm, 0), places[upper + 1]));
     }
 
-    void PlaceLeg(in Pose pose, Span<Matrix4x4> places, Bone leg, int side, float stride)
+    void PlaceLeg(in Pose pose, Span<Matrix4x4> places, Bone leg, int side)
     {
         int thigh = (int)leg, shin = thigh + 1, foot = thigh + 2;
-        var step = new Vector3(Math.Min(build.stride, stride), 1, 1);
-        places[thigh] = Limb(pose[thigh] * step, side)
+        var stride = new Vector3(build.stride, 1, 1);
+        places[thigh] = Limb(pose[thigh] * stride, side)
             * Move(side * build.hip, -0.35f * build.pelvisHeight, 0) * places[(int)Bone.Pelvis];
-        places[shin] = Limb(pose[shin] * step, side) * Move(0, -build.thigh, 0) * places[thigh];
+        places[shin] = Limb(pose[shin] * stride, side) * Move(0, -build.thigh, 0) * places[thigh];
         // Soles stay level; only the pose lifts a toe.
         var ankle = Vector3.Transform(new(0, -build.shin, 0), places[shin]);
         var front = Vector3.TransformNormal(Vector3.UnitZ, places[thigh]) with { Y = 0 };

@@ -45,5 +45,13 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         writer.WriteArray(colors);
     }
 
+    /// <summary>The same parts on somebody of another size, or who takes other steps.</summary>
+    public Figure Built(Build build)
+    {
+        var other = (Figure)MemberwiseClone();
+        other.skeleton = new() { build = build, secondGrip = skeleton.secondGrip };
+        return other;
+    }
+
     static string[] ReadWords(BinaryReader reader) => reader.ReadString().Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

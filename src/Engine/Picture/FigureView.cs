@@ -19,8 +19,6 @@ public sealed class FigureView : View
     public Color? skin;
     /// <summary>How many times as large as it was carved the head is, with all that it wears.</summary>
     public float headSize = 1;
-    /// <summary>The share of a step that its longest clothes let one see.</summary>
-    public float stride = 1;
     /// <summary>0 shows the paint, 1 only its shades.</summary>
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
@@ -43,7 +41,7 @@ public sealed class FigureView : View
             if (figure == null || frame == World.clock.Frame) return rows;
             frame = World.clock.Frame;
             Span<Matrix4x4> places = stackalloc Matrix4x4[Build.Bones];
-            figure.skeleton.Stand(Get<Animator>()?.Pose ?? default, secondGrip ?? figure.skeleton.secondGrip, places, stride);
+            figure.skeleton.Stand(Get<Animator>()?.Pose ?? default, secondGrip ?? figure.skeleton.secondGrip, places);
             for (int bone = 0; bone < places.Length; bone++)
             {
                 var place = bone == (int)Bone.Head && headSize != 1 ? Matrix4x4.CreateScale(headSize) * places[bone] : places[bone];

@@ -9,11 +9,11 @@ public class SkeletonTests
         headSize = 1, limbs = 1, depth = 1, baseRadius = 0.8f, baseHeight = 0.2f, stride = 1, scale = 1,
     };
 
-    static Matrix4x4[] Stand(Build build, string pose, Vector3? grip = null, float stride = 1)
+    static Matrix4x4[] Stand(Build build, string pose, Vector3? grip = null)
     {
         var places = new Matrix4x4[Build.Bones];
         var clip = ClipText.Read($"p loops 1\np @0 : {pose}", "p").clips[0];
-        new Skeleton { build = build, secondGrip = grip }.Stand(clip.At(0), grip, places, stride);
+        new Skeleton { build = build, secondGrip = grip }.Stand(clip.At(0), places);
         return places;
     }
 
@@ -44,18 +44,6 @@ public class SkeletonTests
         Assert.That(Point(places, Bone.HandR).Z, Is.GreaterThan(0.8f));
         var leftTurned = Stand(plain, "head 0 0 90");
         Assert.That(Vector3.TransformNormal(Vector3.UnitZ, leftTurned[(int)Bone.Head]).X, Is.LessThan(-0.9f));
-    }
-
-    [Test]
-    public void TheLongestSkirtOfAllThatIsWornShortensTheStep()
-    {
-        float Step(float suit, float skirtOverIt)
-        {
-            var places = Stand(plain with { stride = suit }, "legR 50; legL -40", stride: skirtOverIt);
-            return Point(places, Bone.FootR).Z - Point(places, Bone.FootL).Z;
-        }
-        Assert.That((Step(1, 0.4f), Step(0.8f, 0.4f)), Is.EqualTo((Step(0.4f, 1), Step(0.4f, 1))));
-        Assert.That(Step(0.4f, 1), Is.LessThan(0.6f * Step(1, 1)));
     }
 
     [Test]

@@ -103,8 +103,13 @@ public sealed partial class AnimatedCharacter
         if (TemplateOf(data)?.body is not { } kind) yield break;
         var load = AssetLoader.LoadFromBundleAsync<Figure>("marks", kind + which);
         yield return Wait.For(load);
-        if (load.GetAsset<Figure>() is { near.triangles.Length: > 0 } mark) Wear(mark, Host);
+        if (load.GetAsset<Figure>() is not { near.triangles.Length: > 0 } mark) yield break;
+        Wear(mark, Host);
+        if (which == "" && body.figure is { } suit) body.figure = suit.Built(SizeOf(mark.skeleton.build, suit.skeleton.build));
     }
+
+    /// <summary>A suit is cut for a whole folk. The largest of them stay so in it, and a long skirt over it still allows small steps only.</summary>
+    static Build SizeOf(Build kind, Build suit) => suit with { scale = kind.scale, stride = Math.Min(kind.stride, suit.stride) };
 
     IEnumerator<Wait> LoadHead(CharacterData data)
     {
@@ -139,7 +144,6 @@ public sealed partial class AnimatedCharacter
             },
         };
         mount.Add(part);
-        body.stride = Math.Min(body.stride, figure.skeleton.build.stride);
         return part;
     }
 

@@ -5,6 +5,23 @@ namespace Korvessa.Content;
 /// <summary>What belongs to a successful evening, worn outside the wings.</summary>
 static class Evenings
 {
+    /// <summary>Five candles. He has seen who comes to the light.</summary>
+    public static void Candelabra(this Figurine it)
+    {
+        var gold = Metal("E0BC5E", 0.014f);
+        it.Carry(Shape.Turned(8, new(-0.42f, 0.09f), new(-0.38f, 0.035f), new(0.1f, 0.03f), new(0.16f, 0.055f), new(0.34f, 0.026f)), gold, At(0, 0, -0.15f));
+        for (int arm = -2; arm <= 2; arm++)
+        {
+            float out_ = 0.155f * arm, up = 0.4f - 0.04f * Math.Abs(arm);
+            if (arm != 0) it.Carry(Shape.Tube(5, [new(0, 0.08f, -0.15f), new(0.7f * out_, 0.04f, -0.17f), new(out_, 0.16f, -0.16f), new(out_, up, -0.15f)],
+                _ => 0.024f), gold);
+            it.Carry(Shape.Turned(7, new(up - 0.02f, 0.03f), new(up + 0.015f, 0.062f)), gold, At(out_, 0, -0.15f));
+            it.Carry(Shape.Turned(6, new(up, 0.032f), new(up + 0.2f, 0.028f)), Painted("F4EEDE", 0.01f), At(out_, 0, -0.15f));
+            it.Carry(Shape.Turned(5, new(up + 0.2f, 0.012f), new(up + 0.245f, 0.036f), new(up + 0.34f, 0.003f)), new Paint(Color.Hex("FFC86A"), Finish.Fire),
+                At(out_, 0, -0.15f));
+        }
+    }
+
     /// <summary>Opens with a click that makes whole tables fall silent.</summary>
     public static void Fan(this Figurine it)
     {
@@ -36,10 +53,10 @@ static class Evenings
     /// <summary>He brings everybody there. About the way back nothing was agreed.</summary>
     public static void CoachLamps(this Figurine it)
     {
-        float high = 0.32f;
+        const float high = 0.42f;
         foreach (int side in Sides)
         {
-            var on = Grown(1.55f) * TurnZ(-side * 8) * At(side * 0.26f, high, -0.14f);
+            var on = Grown(1.9f) * TurnZ(-side * 8) * At(side * 0.26f, high, -0.14f);
             it.Carry(Shape.Loft(4, 0, [new(-0.09f, 0.05f), new(-0.07f, 0.065f), new(-0.06f, 0.055f)], turn: 0.5f), Metal(Brass), on);
             it.Carry(Shape.Loft(4, 0, [new(-0.06f, 0.048f), new(0.07f, 0.06f)], turn: 0.5f), new Paint(Color.Hex("FFD27A"), Finish.Fire), on);
             it.Carry(Shape.Loft(4, 0, [new(0.065f, 0.078f), new(0.1f, 0.05f), new(0.15f, 0.012f)], turn: 0.5f), Painted("17151A", 0.01f), on);
