@@ -70,7 +70,7 @@ sealed class BodyWorkshop : FigureBundle
 
 /// <summary>
 /// What each kind wears over every suit, under the name of its body. Beside it lies the rim that its base gets when it
-/// fights for somebody else, as "vandmark_captain_foe".
+/// fights for somebody else, as "vandmark_captain_foe". The dark gifts lie there too, as "gift_spines" and "gift_spines_large".
 /// </summary>
 sealed class MarkWorkshop : FigureBundle
 {
@@ -81,6 +81,8 @@ sealed class MarkWorkshop : FigureBundle
         var all = new Dictionary<string, CarvedModel>();
         foreach (var (name, recipe) in Recipe.All(content))
             (all[name], all[name + "_foe"]) = (new(recipe.Build, recipe.Mark), new(recipe.Build, Limbs.FoeRim));
+        foreach (var (gift, carve) in Mutations.gifts)
+            (all["gift_" + gift], all[$"gift_{gift}_large"]) = (new(Builds.Human, carve), new(Builds.Large, carve));
         return all;
     }
 }

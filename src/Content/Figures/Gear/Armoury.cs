@@ -81,6 +81,10 @@ public static class Armoury
         ["dwarf_axe"] = it => it.Axe(0.6f, 1.1f, "959DA1", beard: 0.1f),
         ["dwarf_valve"] = it => it.SteamValve(),
 
+        ["cellar_hook"] = it => it.CellarHook(),
+        ["bucket_staff"] = it => it.BucketStaff(),
+        ["pincer"] = it => it.Pincer(),
+
         ["dress_sword"] = it => it.Sword(1.05f, "DDE2E4", Gold, 0.034f, guard: 0.16f),
         ["cane"] = it =>
         {

@@ -5,7 +5,7 @@ namespace Korvessa.Content;
 static class Hats
 {
     /// <summary>What leaves no room for hair. Below all other brims it shows.</summary>
-    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood", "sister_veil", "sister_steel_veil", "headscarf"];
+    static readonly HashSet<string> overAllHair = ["sallet", "visor", "wig", "grivnak_hood", "sister_veil", "sister_steel_veil", "headscarf", "guest_hood"];
 
     /// <summary>Hats and helmets, some of which hide the hair and, if closed, the head.</summary>
     public static IEnumerable<KeyValuePair<string, Action<Figurine>>> Models => all.Select(hat => KeyValuePair.Create(hat.Key, (Figurine it) =>
@@ -35,6 +35,8 @@ static class Hats
         ["grivnak_hood"] = it => it.OnHead(Shape.Turned(10, new(0.06f, 0.135f, 0.12f, 0, -0.05f), new(0.16f, 0.14f, 0.13f, 0, -0.03f),
             new(0.24f, 0.11f, 0.11f, 0, -0.03f), new(0.3f, 0.04f, 0.05f, 0, -0.07f)), Second()),
         ["grivnak_pot"] = GrivnakPot,
+        ["guest_hood"] = it => it.Hood(Painted("A0302A"), deep: 0.045f, peak: 0.01f, cape: false),
+        ["fitting_mask"] = it => it.FittingMask(),
         ["top_hat"] = it => it.BrimHat(Painted("1A1A20"), Painted("9A2420"), crown: 0.25f, brim: 0.2f, tilt: -5, narrowing: 1.04f),
         ["headscarf"] = it => it.Headscarf(),
         ["insured_hat"] = it =>

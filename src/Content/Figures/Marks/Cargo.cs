@@ -92,9 +92,9 @@ static class Cargo
         {
             float up = 0.19f - 0.125f * row;
             it.Carry(Shape.Turned(4, new(-0.27f, 0.01f), new(0.27f, 0.01f)), Metal(Iron, 0.004f), TurnZ(90) * At(0, up, 0) * on);
-            for (int bead = 0; bead < 4; bead++)
-                it.Carry(Shape.Ball(6, 2, new(0.045f, 0.052f, 0.052f)), Painted(beads[row], 0.01f),
-                    At((bead < row + 1 ? -0.21f : -0.045f) + 0.088f * bead, up, 0) * on);
+            for (int bead = 0; bead < 3; bead++)
+                it.Carry(Shape.Ball(6, 2, new(0.055f, 0.054f, 0.052f)), Painted(beads[row], 0.01f),
+                    At((bead < row ? -0.205f : -0.035f) + 0.112f * bead, up, 0) * on);
         }
     }
 

@@ -70,9 +70,9 @@ static class HillThings
         Paint wool = Painted("3E332C", 0.02f), face = Painted("F4EEDE", 0.014f);
         var on = Grown(-1, 1, 1) * TurnZ(-10) * At(-0.04f, -0.06f, -0.2f);
         it.Carry(Shape.Ball(9, 4, new(0.3f, 0.16f, 0.15f)), wool, on);
-        for (int curl = 0; curl < 5; curl++)
+        for (int curl = 0; curl < 4; curl++)
             it.Carry(Shape.Ball(6, 2, new(0.1f)), wool.Toned(1 + 0.14f * (curl % 2)),
-                TurnX(50 * curl) * At(0.12f * (curl - 2), 0.09f - 0.05f * (curl % 2), -0.08f) * on);
+                TurnX(50 * curl) * At(0.15f * (curl - 1.5f), 0.09f - 0.05f * (curl % 2), -0.08f) * on);
         it.Carry(Shape.Turned(8, new(-0.05f, 0.075f), new(0.07f, 0.085f), new(0.19f, 0.05f)), face, TurnZ(-58) * TurnY(24) * At(0.28f, 0.1f, -0.04f) * on);
         foreach (int ear in Sides) it.Carry(Shape.Turned(5, new(0, 0.034f, 0.016f), new(0.14f, 0.012f)), wool,
             TurnZ(-58 + ear * 76) * At(0.28f, 0.13f, -0.07f) * on);

@@ -13,7 +13,7 @@ static class Outlines
         {
             float up = 1 - 2 * (i + 0.5f) / curls, out_ = MathF.Sqrt(1 - up * up);
             var (sin, cos) = MathF.SinCos(2.4f * i);
-            it.Add(bone, Shape.Ball(6, 2, new(size)), Painted(paint, 0.016f).Toned(i % 3 == 0 ? 0.93f : 1),
+            it.Add(bone, Shape.Ball(5, 2, new(size)), Painted(paint, 0.016f).Toned(i % 3 == 0 ? 0.93f : 1),
                 TurnX(47 * i) * TurnZ(31 * i) * At(middle + 0.97f * new Vector3(sin * out_, up, cos * out_) * half));
         }
     }

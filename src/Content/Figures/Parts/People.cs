@@ -100,6 +100,9 @@ static class People
             it.LongEars(Painted("8C8F86"), 0.05f);
             it.Fangs();
         },
+        ["guest_1"] = it => it.GuestFace(),
+        ["guest_2"] = it => it.GuestFace(isWoman: true),
+        ["guest_3"] = it => { it.GuestFace(skin: "8FA08A"); it.Beard(Third(), 0.08f); },
         ["strigoi_1"] = it => it.PaleFace(),
         ["strigoi_2"] = it => it.PaleFace(isWoman: true),
         ["strigoi_3"] = it => { it.PaleFace(skin: "CFC2B6", eyes: "D89A2E", isOld: true); it.Goatee(Third()); },
@@ -136,13 +139,13 @@ static class People
     static readonly string[] ofMen = ["hair_1", "hair_2", "hair_3", "hair_4", "hair_5"],
         ofWomen = ["hair_bob", "hair_long", "hair_braid", "hair_bun", "hair_curls"];
 
-    static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1", "strigoi_2", "strigoi_4"];
+    static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1", "strigoi_2", "strigoi_4", "guest_2"];
 
     /// <summary>The faces, each with the cuts of hair that fit it.</summary>
     public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
     {
         face.Value(it);
-        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf" or "strigoi") it.hair = women.Contains(face.Key) ? ofWomen : ofMen;
+        if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf" or "strigoi" or "guest") it.hair = women.Contains(face.Key) ? ofWomen : ofMen;
     }));
 
     /// <summary>Hair that falls beside the face.</summary>

@@ -150,6 +150,18 @@ sealed record Suit
         },
         ["bare"] = new() { IsArmour = false, Trunk = First(), Over = it => it.Apron(First(), 0.17f, 0.36f, tilt: -3, outwards: -0.05f) },
 
+        ["cellar_robe"] = new()
+        {
+            IsArmour = false, Trunk = First(), Sleeves = First(), Forearms = First(0.8f), Thighs = Painted("5E4A34"), Shins = BareSkin(0.9f),
+            Feet = BareSkin(0.8f), HighBoots = false, Cuffs = Second(), Stride = 0.7f,
+            Over = it => it.Skirt(First(), 0.52f, 0.1f, folds: 8, hem: Second(0.8f), torn: 0.1f),
+        },
+        ["wet_robe"] = new()
+        {
+            For = "guest", Trunk = Metal("4E6A5E", 0.02f), Sleeves = Metal("4E6A5E", 0.02f), Forearms = Metal("42594F", 0.02f), Thighs = Painted("3E4A3E"),
+            Shins = BareSkin(0.9f), Feet = BareSkin(0.8f), HighBoots = false, Stride = 0.6f,
+            Over = it => it.Skirt(Metal("4E6A5E", 0.02f), 0.6f, 0.14f, folds: 9, hem: Painted("4E8A4A"), torn: 0.12f),
+        },
         ["evening_dress"] = Evening(it => { it.ShirtFront(Painted("EFE8DC")); it.Buttons(Metal("D9B45A")); it.Collar(Second(), height: 0.045f, width: 0.1f); }),
         ["ball_gown"] = Evening(it => it.BallGown()) with { Stride = 0.4f, Thighs = Second(), Shins = Second(), HighBoots = false },
         ["opera_coat"] = Evening(it =>
