@@ -91,7 +91,6 @@ static class Cargo
         for (int row = 0; row < 4; row++)
         {
             float up = 0.19f - 0.125f * row;
-            it.Carry(Shape.Turned(4, new(-0.27f, 0.01f), new(0.27f, 0.01f)), Metal(Iron, 0.004f), TurnZ(90) * At(0, up, 0) * on);
             for (int bead = 0; bead < 3; bead++)
                 it.Carry(Shape.Ball(6, 2, new(0.055f, 0.054f, 0.052f)), Painted(beads[row], 0.01f),
                     At((bead < row ? -0.205f : -0.035f) + 0.112f * bead, up, 0) * on);
