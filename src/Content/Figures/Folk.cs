@@ -42,9 +42,9 @@ sealed class Folk
         if (written.slashes != "") slashes = Paints.Named(written.slashes);
     }
 
-    /// <summary>What authors wrote about each folk, and a figure may have otherwise.</summary>
-    internal static Dictionary<string, JsonObject> Records(ContentFolder content) =>
-        Table.Rows((JsonObject)DataFile.Parse(content.Text(Home))!).ToDictionary(row => row.id, row => row.record);
+    /// <summary>What authors wrote about each folk, and a figure may have otherwise. Nothing, where nobody is to be seen.</summary>
+    internal static Dictionary<string, JsonObject> Records(ContentFolder content) => !File.Exists(content.Path(Home)) ? []
+        : Table.Rows((JsonObject)DataFile.Parse(content.Text(Home))!).ToDictionary(row => row.id, row => row.record);
 
     internal static IReadOnlyDictionary<string, Folk> All(ContentFolder content)
     {

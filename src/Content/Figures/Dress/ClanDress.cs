@@ -11,7 +11,7 @@ static class ClanDress
     public static void ClanMarks(this Figurine it, float woolly = 1.2f, bool slung = true)
     {
         var b = it.build;
-        it.Wool(Bone.Torso, new(-0.25f, 0.88f * b.torsoHeight + 0.03f, -0.01f), new Vector3(0.18f, 0.15f, 0.19f) * woolly, 13, 0.084f * woolly);
+        it.Wool(Bone.Torso, new(-0.25f, 0.88f * b.torsoHeight + 0.03f, -0.01f), new Vector3(0.18f, 0.15f, 0.19f) * woolly, 12, 0.086f * woolly);
         it.Strap(Painted("5A3D28"), 0.06f, fromSide: -1);
         it.Add(Bone.Pelvis, Outlines.CurledHorn(0.11f, 1.05f, 0.05f, 0.3f), Painted("C79C5A", 0.008f), TurnX(20) * TurnY(14) * At(0.235f, 0.08f, 0.05f));
         it.Sash(Team());
