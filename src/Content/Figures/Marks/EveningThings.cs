@@ -3,7 +3,7 @@ using static Korvessa.Content.Paints;
 namespace Korvessa.Content;
 
 /// <summary>What belongs to a successful evening, worn outside the wings.</summary>
-static class Evenings
+static class EveningThings
 {
     /// <summary>Five candles. He has seen who comes to the light.</summary>
     public static void Candelabra(this Figurine it)
