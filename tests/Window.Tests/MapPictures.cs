@@ -6,7 +6,7 @@ namespace Korvessa.Tests;
 [NonParallelizable]
 public class MapPictures
 {
-    static readonly string[] maps = ["map1", "map2", "map3", "map4", "map5", "map6"];
+    static readonly string[] maps = [.. Kinds.Names<Scene>().Where(name => Kinds.Find<Scene>(name) == typeof(BattleScene))];
 
     const float Distance = 40, MostDarker = 0.8f;
 

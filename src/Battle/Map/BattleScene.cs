@@ -4,7 +4,7 @@ namespace Korvessa;
 /// A battle on one of the maps. All that decides it is built alike with and without a window; only a window gets the
 /// picture and the light.
 /// </summary>
-[Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6")]
+[Kind("map1"), Kind("map2"), Kind("map3"), Kind("map4"), Kind("map5"), Kind("map6"), Kind("map7"), Kind("map8"), Kind("map9"), Kind("map10")]
 public class BattleScene : Scene
 {
     const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;

@@ -9,6 +9,10 @@ public class MapBattleTests
     [TestCase(20, "map4", ScenarioType.Breakthrough)]
     [TestCase(41, "map5", ScenarioType.SurpriseAttack)]
     [TestCase(28, "map6", ScenarioType.DefendTheFind)]
+    [TestCase(46, "map7", ScenarioType.Skirmish)]
+    [TestCase(13, "map8", ScenarioType.QuelliteHunt)]
+    [TestCase(11, "map9", ScenarioType.ChanceEncounter)]
+    [TestCase(49, "map10", ScenarioType.Occupy)]
     public void TwoWarbandsFightOnEachMap(int location, string map, ScenarioType type)
     {
         using var world = DataWorld.Make();
