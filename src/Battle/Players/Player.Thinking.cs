@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Lets the computer choose for the active warrior: for a whole side, for beasts, or for the bewitched.</summary>
 public abstract partial class Player
 {
-    internal MoveGrid MoveGrid => moveGrid;
+    public MoveGrid MoveGrid => moveGrid;
     internal Pathfinder? Pathfinder => pathfinder;
 
     /// <summary>Whether a person plays it, here or elsewhere.</summary>

@@ -8,13 +8,17 @@ namespace Korvessa;
 /// </summary>
 public sealed partial class Ruleset
 {
-    public int GetMeleeToHit(Character attacker, Character defender)
+    /// <param name="reasons">Gets all that counts in it.</param>
+    public int GetMeleeToHit(Character attacker, Character defender, List<Reason>? reasons = null)
     {
         int skill = attacker.GetWeaponSkill(), defendersSkill = defender.GetWeaponSkill();
         defender.enemy = attacker;
         skill = defender.ApplyAbilities(Question.AttackerSkill, skill);
         defender.enemy = null;
-        return Math.Clamp(skill + Data.meleeBase - defendersSkill + Support(attacker, defender), 10, 100);
+        int support = Support(attacker, defender);
+        Reason.Add(reasons, skill > defendersSkill ? "skill" : "skill.less", skill - defendersSkill);
+        Reason.Add(reasons, support > 0 ? "friends" : "foes", support);
+        return Math.Clamp(skill + Data.meleeBase - defendersSkill + support, 10, 100);
     }
 
     /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker.</summary>
@@ -30,16 +34,23 @@ public sealed partial class Ruleset
         return sum;
     }
 
-    public int GetRangeToHit(Character attacker, Character defender)
+    /// <param name="reasons">Gets all that counts in it.</param>
+    public int GetRangeToHit(Character attacker, Character defender, List<Reason>? reasons = null)
     {
         var weapon = attacker.GetSlotRangeItem(ItemSlot.LeftHand)
             ?? throw new ArgumentException($"{attacker.Name} has nothing to shoot with");
         var level = attacker.data.GetItemLevel(weapon.type);
         int moveMod = weapon.type == "shortbow" && level == ItemLevel.Master ? Data.moveMod / 2 : Data.moveMod;
-        int penalty = GetShotPenalty(attacker, defender, weapon.GetAccuracy(level), moveMod);
-        if (defender.HasTag("small")) penalty += 10;
+        int penalty = GetShotPenalty(attacker, defender, weapon.GetAccuracy(level), moveMod, reasons);
+        if (defender.HasTag("small"))
+        {
+            penalty += 10;
+            Reason.Add(reasons, "small", -10);
+        }
         int toHit = attacker.ApplyAbilities(Question.MechanicalEngineer, attacker.GetBallisticSkill() + Data.rangedBase - penalty);
-        return Math.Clamp(defender.ApplyAbilities(Question.Dodge, toHit), 0, 100);
+        int left = defender.ApplyAbilities(Question.Dodge, toHit);
+        Reason.Add(reasons, "dodge", left - toHit);
+        return Math.Clamp(left, 0, 100);
     }
 
     /// <summary>The chance of a shot for which no gift counts.</summary>
@@ -47,15 +58,23 @@ public sealed partial class Ruleset
     public int GetShotChance(Character attacker, Character defender, int accuracy) =>
         Math.Clamp(attacker.GetBallisticSkill() + Data.rangedBase - GetShotPenalty(attacker, defender, accuracy, Data.moveMod), 0, 100);
 
-    int GetShotPenalty(Character attacker, Character defender, int accuracy, int moveMod)
+    int GetShotPenalty(Character attacker, Character defender, int accuracy, int moveMod, List<Reason>? reasons = null)
     {
-        int penalty = attacker.GetDistanceToTarget(defender) * accuracy + attacker.shotsTaken * Data.multipleShotMod;
-        if (InCover(attacker, defender)) penalty += attacker.GetCoverMod(Data.coverMod);
-        if (attacker.lastMoveRate != MoveRate.None) penalty += moveMod;
-        if (defender.lastMoveRate != MoveRate.None) penalty += Data.defMoveMod + defender.lastMoveDistance;
-        if (defender.HasTag("large")) penalty -= 10;
-        if (defender.GetSlotItem(ItemSlot.LeftHand)?.tags.Contains("bell", StringComparison.Ordinal) == true) penalty -= 10;
+        int penalty = 0;
+        Count("far", attacker.GetDistanceToTarget(defender) * accuracy);
+        Count("shots", attacker.shotsTaken * Data.multipleShotMod);
+        if (InCover(attacker, defender)) Count("cover", attacker.GetCoverMod(Data.coverMod));
+        if (attacker.lastMoveRate != MoveRate.None) Count("moved", moveMod);
+        if (defender.lastMoveRate != MoveRate.None) Count("moving", Data.defMoveMod + defender.lastMoveDistance);
+        if (defender.HasTag("large")) Count("large", -10);
+        if (defender.GetSlotItem(ItemSlot.LeftHand)?.tags.Contains("bell", StringComparison.Ordinal) == true) Count("bell", -10);
         return penalty;
+
+        void Count(string why, int points)
+        {
+            penalty += points;
+            Reason.Add(reasons, why, -points);
+        }
     }
 
     public int GetDamage(int strength) => HitRolls.Count(strength, rand);

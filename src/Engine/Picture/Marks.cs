@@ -91,7 +91,8 @@ public sealed class Marks
     /// <summary>A line of one colour with a dark edge.</summary>
     public void Stroke(ReadOnlySpan<Vector3> points, float width, Color color)
     {
-        Line(points, width + 2 * EdgeWidth, Edge, Edge);
+        var edge = Edge.Faded(color.a);
+        Line(points, width + 2 * EdgeWidth, edge, edge);
         Line(points, width, color, color);
     }
 

@@ -7,6 +7,7 @@ public sealed class HintManager
 
     HintList hintList = new();
     InstructionText? instructionText;
+    double since;
 
     public static IEnumerator<Wait> LoadHintManager() =>
         AssetLoader.LoadNeeded<HintList>("core", "hints", loaded => instance.Value.hintList = loaded, "hint manager");
@@ -24,6 +25,14 @@ public sealed class HintManager
         World.Current.Find<MapInfo>()?.HideConditions();
         instructionText = InstructionText.ShowInstruction(hint.text);
         player.MarkHintSeen(id);
+        since = World.Current.clock.Time;
+    }
+
+    /// <summary>The player does something: advice that could be read goes by itself.</summary>
+    public static void LetGo()
+    {
+        const float ReadSeconds = 5;
+        if (instance.Value is { instructionText: { } advice, since: var since } && World.Current.clock.Time - since > ReadSeconds) advice.Remove();
     }
 
     /// <returns>Words for those who wait; an empty text if there is nothing to say.</returns>

@@ -99,6 +99,8 @@ public class ActionEndTests
             ends.Add(world.clock.Time);
             if (ends.Count == 1) view.AnimateAction(new() { type = "flee", character = friend, mentalState = MentalState.Broken });
         };
+        view.Follow(actor.Host);
+        world.Run(seconds: 2); // the camera has come down from the opening's view of the whole board
         double began = world.clock.Time;
         view.AnimateAction(new() { type = type, character = actor, targets = [new() { target = victim, attackResult = AttackResult.OutOfAction }] });
         world.Run(seconds: 0.2);

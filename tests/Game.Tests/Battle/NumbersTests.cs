@@ -158,6 +158,10 @@ public class NumbersTests : IDisposable
         if (how == "with a bell") foe.SetSlotItem(ItemSlot.LeftHand, new ItemData { tags = "bell" });
         if (how == "that sidesteps") foe.AddAbility(new DodgeAbility());
         if (how == "nobody could hit") warrior.GetStatLine().BallisticSkill = -60;
-        return muster.Rules.GetRangeToHit(warrior, foe);
+        var reasons = new List<Reason>();
+        int chance = muster.Rules.GetRangeToHit(warrior, foe, reasons);
+        int told = warrior.GetBallisticSkill() + 50 + reasons.Sum(reason => reason.Points);
+        Assert.That(Math.Max(0, told), Is.EqualTo(chance), "the player isn't told all that counts");
+        return chance;
     }
 }

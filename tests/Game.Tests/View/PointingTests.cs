@@ -65,6 +65,55 @@ public class PointingTests : IDisposable
         Assert.That(taps.Side.Line?.Points[^1], Is.EqualTo(new Vector3(5, 0, -13)));
     }
 
+    [Test]
+    public void ASecondTapDoesWhatTheFirstHasShown()
+    {
+        Tap(new(5, 0, -13));
+        Tap(new(9, 0, -13));
+        Assert.That((taps.Side.Line?.Points[^1], muster.Told), Is.EqualTo((new Vector3(9, 0, -13), "")), "another place is another thought");
+        Tap(new(9.5f, 0, -13.5f));
+        Assert.That(muster.Told, Does.StartWith("move"));
+        Assert.That(taps.Side.GetDestination(), Is.EqualTo(new Vector3(9, 0, -13)));
+    }
+
+    [Test]
+    public void ASecondTapOnAFoeStrikes()
+    {
+        foe.Position = new(3, 0, -21);
+        for (int i = 0; i < 2; i++) Tap(foe.Position + new Vector3(0, 2, 0));
+        Assert.That(muster.Told, Does.StartWith("attack"));
+    }
+
+    /// <summary>Whoever fights stands before his foe: one can't click past him.</summary>
+    [Test]
+    public void ATapThroughTheActiveWarriorMeansTheFoeBehind()
+    {
+        foe.Position = warrior.Position + 2 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
+        Tap((warrior.Position + foe.Position) / 2 + new Vector3(0, 1.5f, 0));
+        Assert.That(taps.Side.TargetInfo?.Target, Is.EqualTo(foe));
+    }
+
+    /// <summary>Nobody can stand on the wall that is there first, and then there is only the table.</summary>
+    [TestCase(-3.8f, 2, -11, ExpectedResult = "<-3, 0, -11>")]
+    [TestCase(1, 0, -50, ExpectedResult = "<1, 0, -31>")]
+    public string EveryTapMeansTheNearestPlace(float x, float y, float z)
+    {
+        Tap(new(x, y, z));
+        return $"{taps.Side.Line?.Points[^1]}";
+    }
+
+    [Test]
+    public void TheRightButtonTakesBackStepByStep()
+    {
+        Tap(foe.Position + new Vector3(0, 2, 0));
+        Assert.That(taps.Offers(RadialActions.Attack));
+        Drag(warrior.Position, warrior.Position + Eye.Host.Right, MouseButton.Right);
+        Assert.That(taps.Offers(RadialActions.Attack), "turning the view took something back");
+        Report(OnScreen(warrior.Position), true, MouseButton.Right);
+        Report(OnScreen(warrior.Position), false, MouseButton.Right);
+        Assert.That((taps.Side.HasPicked, taps.Offers(RadialActions.Skip)), Is.EqualTo((false, true)));
+    }
+
     [TestCase(HiddenState.Visible, ExpectedResult = true)]
     [TestCase(HiddenState.Hint, ExpectedResult = false)]
     [TestCase(HiddenState.None, ExpectedResult = false)]

@@ -11,6 +11,9 @@ public sealed class MoveGrid : Component
 
     public List<MoveCell> GetMoveList() => moveList;
 
+    /// <summary>Another number whenever the list was made anew.</summary>
+    public int Version { get; private set; }
+
     /// <summary>
     /// Lists every cell around a warrior as far as it could run. The warrior's own is among them, but never free; nor are
     /// those to which no way is short enough: they show that whoever wants to go there has to find a way round.
@@ -18,6 +21,7 @@ public sealed class MoveGrid : Component
     public void BuildMoveList(Character character)
     {
         moveList.Clear();
+        Version++;
         float run = character.GetRun();
         var walking = World.Part<Walking>();
         walking.FindReach(character.Position, run, reach, character.NavAgent.areas);

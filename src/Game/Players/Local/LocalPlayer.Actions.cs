@@ -8,6 +8,7 @@ public sealed partial class LocalPlayer
     void BeginDeed()
     {
         Script?.BeginDeed();
+        HintManager.LetGo();
         CloseOffer();
     }
 
@@ -16,7 +17,7 @@ public sealed partial class LocalPlayer
         ClearMoveTimer();
         hasPath = false;
         CurrentActionState = ActionState.None;
-        (Buttons, Described, TargetInfo, Line) = ([], null, null, null);
+        (Buttons, Described, followUp, TargetInfo, Line) = ([], null, null, null, null);
     }
 
     public override void StartMove()

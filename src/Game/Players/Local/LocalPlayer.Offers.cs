@@ -66,6 +66,7 @@ public sealed partial class LocalPlayer
     {
         Described = null;
         var ring = buttons.OrderBy(button => button.Action).ToList();
+        followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed);
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
     }
 

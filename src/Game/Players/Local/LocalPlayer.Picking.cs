@@ -12,7 +12,7 @@ public sealed partial class LocalPlayer
         if (!MayChoose || CurrentActionState != ActionState.Base) return;
         target = null;
         moveAttack = false;
-        TargetInfo = null;
+        (TargetInfo, Line) = (null, null);
         var picked = collider?.Get<Character>();
         if (picked == activeCharacter)
         {
@@ -23,7 +23,6 @@ public sealed partial class LocalPlayer
         Script?.HelpPick(ref picked, ref position);
         if (Script?.LimitPick(picked, position) == true)
         {
-            Line = null;
             ShowOffer();
             return;
         }
@@ -41,13 +40,21 @@ public sealed partial class LocalPlayer
         Log.Info($"Distance to {picked.Name}: {Vector3.Distance(activeCharacter.Position, picked.Position)}");
         if (picked.player == this)
         {
-            if (CanBewitch(picked)) Aim(picked, RadialActions.Magic);
-            Line = null;
+            if (!CanBewitch(picked)) return LookAtFriend(picked);
+            Aim(picked, RadialActions.Magic);
             return false;
         }
         if (picked.hiddenState != HiddenState.Visible) return SearchPath(position, null, 2 * picked.GetRadius());
         ReportTap("Enemy");
         return PickEnemy(picked, position);
+    }
+
+    /// <summary>There is nothing to do with a friend, but one may want to know how he feels.</summary>
+    bool LookAtFriend(Character friend)
+    {
+        RefreshActions();
+        ShowTarget(friend);
+        return true;
     }
 
     bool PickEnemy(Character enemy, Vector3 position)
@@ -126,6 +133,27 @@ public sealed partial class LocalPlayer
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
         Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
             EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None);
+    }
+
+    /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
+    public RadialButton? Deed => Described is { Spell: not null } ? Described : followUp;
+
+    /// <summary>Whether the player has begun to choose, and so has something to take back.</summary>
+    public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || TargetInfo != null || followUp != null);
+
+    static bool IsDeed(RadialButton button) => button.Action is RadialActions.Move or RadialActions.Attack or RadialActions.Shoot;
+
+    /// <summary>Whether it is a spell for whom or what was picked.</summary>
+    bool IsAimed(RadialButton button) => button.Spell is { } spell && (spell.Type == SpellType.Move || target != null);
+
+    /// <summary>Goes back one step.</summary>
+    /// <returns>False if nothing was chosen yet.</returns>
+    public bool TakeBack()
+    {
+        if (Described != null) ClosePanel();
+        else if (HasPicked) Cancel();
+        else return false;
+        return true;
     }
 
     /// <summary>Takes everything back that was tapped and opened, and offers the usual.</summary>

@@ -16,6 +16,7 @@ public sealed partial class LocalPlayer : Player
 
     /// <summary>What joins the next offer.</summary>
     readonly List<RadialActions> offer = [];
+    RadialButton? followUp;
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
     /// <summary>A way was found since the last time that the player started afresh.</summary>
@@ -96,18 +97,20 @@ public sealed partial class LocalPlayer : Player
     public override void StartGame()
     {
         base.StartGame();
-        if (Leader != null) LookFrom(Leader.Position);
+        if (Leader == null || spawn == null) return;
+        if (BattleController.tutorialBattle)
+        {
+            cam.SetTarget(Leader.Position);
+            cam.SetAngle(spawn.GetCameraFacing()); // as its stage was built
+        }
+        else cam.LookAlongStreet(Leader.Position, spawn.GetCameraFacing());
+        cam.Settle();
     }
 
     public override void AlignCamera()
     {
-        if (spawn != null) LookFrom(spawn.Host.Position);
-    }
-
-    void LookFrom(Vector3 place)
-    {
-        cam.SetTarget(place);
-        cam.SetAngle(spawn!.GetCameraFacing());
+        if (spawn == null) return;
+        cam.Overlook(spawn.Host.Position, spawn.GetCameraFacing());
         cam.Settle();
     }
 

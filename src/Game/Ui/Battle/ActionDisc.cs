@@ -1,39 +1,50 @@
 namespace Korvessa;
 
-/// <summary>One choice of the ring.</summary>
+/// <summary>One choice: a coin with its sign. The one that a second click on the street, or the main key, would press wears the candle ring.</summary>
 sealed class ActionDisc : Pressable
 {
-    readonly ActionRing ring;
     readonly RadialMenu menu;
-    readonly RadialButton button;
+    bool isHeld;
 
-    public ActionDisc(ActionRing ring, RadialMenu menu, RadialButton button)
+    public ActionDisc(RadialMenu menu, RadialButton button)
     {
-        (this.ring, this.menu, this.button) = (ring, menu, button);
-        (width, height) = (56, 56);
+        (this.menu, Button) = (menu, button);
+        (width, height) = (ActionRing.Coin, ActionRing.Coin);
         enabled = () => menu.IsEnabledNow(button);
         chosen = () => button == button.Side.Described || menu.IsFlashing(button);
     }
 
+    public RadialButton Button { get; }
+
+    /// <summary>Whether the player wants to know what it is: a finger that rests there does, too.</summary>
+    public bool IsInQuestion => UsesKeys ? menu.Selected == Button : isHeld || IsLookedAt;
+
+    bool UsesKeys => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
+
     protected override ButtonStyle Style => BattleLook.Choice;
 
-    protected override Control Usual() => new Picture(ActionNames.IconOf(button)) { width = 32, height = 32, at = Anchor.Middle };
+    protected override Control Usual() => new Picture(ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
 
-    protected override void Press() => menu.Press(button);
+    protected override void Press() => menu.Press(Button);
 
-    bool IsSelected => menu.Selected == button && Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
+    protected override void PointerPressed(Vector2 point) => isHeld = true;
+
+    protected override void PointerReleased(bool isInside)
+    {
+        isHeld = false;
+        base.PointerReleased(isInside);
+    }
 
     protected override void Refresh()
     {
-        action = menu.Selected == button ? "ConfirmAction" : button.Action == RadialActions.Cancel ? "CancelAction" : null;
+        action = menu.Selected == Button ? "ConfirmAction" : null;
         base.Refresh();
     }
 
     protected override void DrawContent(Pen pen)
     {
-        ring.PointAt(button, Place.Contains(Ui.World.Part<Input>().MousePlace / Ui.Scale));
         base.DrawContent(pen);
-        if (IsSelected) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap), Place);
-        if (menu.IsFlashing(button)) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap, glow: 26), Place);
+        if (menu.IsFlashing(Button)) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap, glow: 26), Place);
+        else if ((UsesKeys ? menu.Selected : Button.Side.Deed) == Button) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap), Place);
     }
 }

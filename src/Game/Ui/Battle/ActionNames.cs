@@ -17,6 +17,10 @@ public static class ActionNames
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),
     };
 
+    /// <summary>The same beside the place or the warrior that was picked, where it has to be short.</summary>
+    public static LiveText OnStreet(RadialButton button, LocalPlayer side) => button.Action != RadialActions.Move ? Of(button, side)
+        : new Words("t.battle.street." + (side.TargetInfo != null ? "closer" : side.Line is { IsRun: true } ? "run" : "walk"));
+
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
         { Item: not null } or { Spell: not null } => new Words(side.Described == button ? "t.spell.recast" : "t.battle.action.describe"),

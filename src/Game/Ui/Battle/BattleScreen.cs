@@ -15,7 +15,7 @@ public sealed class BattleScreen : Screen
 
     protected override Control Layout()
     {
-        var (frame, ring) = (Frame, Frame.Need<RadialMenu>());
+        var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()));
         return new Pile
         {
             new Group
@@ -28,25 +28,23 @@ public sealed class BattleScreen : Screen
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
-                    new Row
-                    {
-                        at = new(bottom: 8), gap = 14, visible = () => Side is { Buttons.Count: > 0 }, children =
-                        {
-                            GlyphImage.With("GameVertical", "t.battle.key.point"), GlyphImage.With("SelectAction", "t.battle.key.next"),
-                            GlyphImage.With("ConfirmAction", "t.menu.key.choose"), GlyphImage.With("RotateCamera", "t.battle.key.turn"),
-                        },
-                    },
+                    new KeyRow(() => Side),
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
-                    new TargetPanel(() => Side?.TargetInfo),
-                    Speech(frame, 0),
-                    Speech(frame, 1),
-                    new TargetRow(() => Side),
-                    new ActionRing(ring, () => Side),
-                    new PouchInfoPanel(() => Side),
-                    new FloatingWords(frame.Need<InfoDisplay>()),
+                    new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
-                    new HitChance(() => Side),
+                    new StreetWords(() => Side),
+                    new AimedFigures(() => Side),
+                    ring,
+                    new Column
+                    {
+                        at = new(left: 16, bottom: 252), gap = 8, children =
+                        {
+                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), new PouchInfoPanel(() => Side) { align = Align.Start },
+                            new CoinWords(ring, () => Side) { align = Align.Start },
+                        },
+                    },
+                    new FloatingWords(frame.Need<InfoDisplay>()),
                 },
             },
             new OpeningPanel(frame.Need<MapInfo>()),
@@ -55,9 +53,13 @@ public sealed class BattleScreen : Screen
         };
     }
 
-    static SpeechPanel Speech(GameUI frame, int team) => new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0))
+    static SpeechPanel Speech(GameUI frame, int team) => new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0));
+
+    /// <summary>The active warrior needs no second portrait.</summary>
+    static Pile OwnSpeech() => new()
     {
-        at = team == 0 ? new(left: 16, bottom: 160) : new(right: 16, bottom: 120),
+        ground = BattleLook.Slip, width = 348, visible = () => Side?.Shown is { Speech: not "" }, entrance = Entrance.Dropped,
+        children = { new Label(() => Side?.Shown?.Speech ?? "") { style = Letters.Body } },
     };
 
     protected override bool Take(in ActionEvent told)
@@ -68,8 +70,10 @@ public sealed class BattleScreen : Screen
         switch (told.Action)
         {
             case "SelectAction": Frame.Need<RadialMenu>().Step(way); return true;
-            case "GameHorizontal" when side.Targets.Count > 0: TargetRow.Step(side, way); return true;
-            case "CancelAction" when Frame.Need<RadialMenu>().Cancel is { } cancel: Frame.Need<RadialMenu>().Press(cancel); return true;
+            case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
+            case "CancelAction" when side.TakeBack():
+                side.Need<GamepadInputHandler>().GoHome();
+                return true;
             case "Focus" when side.Shown is { } shown: EventManager.Trigger("focus_character", shown.Character); return true;
             // Whoever has nothing to take back means the whole battle by this key.
             case "CancelAction" when World.Part<Input>().LastDevice == Device.Keyboard: Frame.OpenSettings(); return true;

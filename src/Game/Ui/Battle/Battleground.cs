@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Where things of the battlefield stand on the screen, in the interface's units.</summary>
 static class Battleground
 {
-    public static readonly Vector3 Chest = new(0, 2, 0), OverHead = new(0, 4.2f, 0);
+    public static readonly Vector3 OverHead = new(0, 4.2f, 0);
 
     /// <summary>Null if it lies behind the eye, or nobody looks.</summary>
     public static Vector2? Place(Vector3 point, float scale)
@@ -15,4 +15,14 @@ static class Battleground
 
     /// <summary>Whoever climbs is where its figure is.</summary>
     public static Vector3 PlaceOf(Character warrior) => warrior.GetAnimator()?.Host.Position ?? warrior.Position;
+
+    /// <summary>What a warrior takes of the screen, from its feet to over its head.</summary>
+    public static Rect? FigureOf(Character warrior, float scale)
+    {
+        const float LeastHeight = 30, Width = 0.62f, BelowFeet = 0.12f;
+        var at = PlaceOf(warrior);
+        if (Place(at, scale) is not { } feet || Place(at + OverHead, scale) is not { } head) return null;
+        float height = Math.Max(LeastHeight, feet.Y - head.Y);
+        return new(feet.X - Width * height / 2, feet.Y - height, Width * height, height * (1 + BelowFeet));
+    }
 }

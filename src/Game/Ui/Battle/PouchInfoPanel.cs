@@ -13,7 +13,6 @@ sealed class PouchInfoPanel : Pile
     {
         this.side = side;
         (ground, width) = (Look.Card, 320);
-        at = new(right: 16, bottom: 110);
         visible = () => side()?.Described != null;
         entrance = Entrance.Dealt;
         Add(new Column

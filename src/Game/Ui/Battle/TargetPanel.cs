@@ -6,19 +6,26 @@ sealed class TargetPanel : Pile
     readonly Func<TargetInfo?> picked;
     Character? target;
 
-    public TargetPanel(Func<TargetInfo?> picked)
+    public TargetPanel(HeadRenderer portrait, Func<TargetInfo?> picked)
     {
         this.picked = picked;
-        (ground, minWidth, padding) = (BattleLook.Plate, 240, new(20, 12));
+        (ground, width, height) = (BattleLook.Plate, 348, 132);
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
         entrance = new(new Vector2(60, 0));
-        Add(new Column
+        Add(new Row
         {
-            gap = 8, at = Anchor.Fill, children =
+            gap = 14, at = Anchor.Fill, children =
             {
-                new Label(() => target?.Name ?? "") { style = BattleLook.Name, lines = 1, lean = Align.End },
-                new SignRow(ours: false, SignsOfTarget) { align = Align.End, visible = () => SignsOfTarget().Any() },
+                new Column
+                {
+                    gap = 8, grow = 1, align = Align.Middle, children =
+                    {
+                        new Label(() => target?.Name ?? "") { style = BattleLook.Name, lines = 1, lean = Align.End },
+                        new SignRow(ours: false, SignsOfTarget) { align = Align.End, visible = () => SignsOfTarget().Any() },
+                    },
+                },
+                new Portrait(portrait, () => target?.data) { width = 104, height = 110 },
             },
         });
     }

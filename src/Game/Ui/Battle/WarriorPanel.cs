@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>The active warrior at the lower left: face, health and how it feels, and what it says.</summary>
+/// <summary>The active warrior at the lower left: face, health and how it feels.</summary>
 sealed class WarriorPanel : Pile
 {
     readonly Func<ShownWarrior?> shownNow;
@@ -14,47 +14,34 @@ sealed class WarriorPanel : Pile
         at = new(left: 16, bottom: 16);
         entrance = Entrance.FromLeft;
         visible = () => warrior() != null;
-        Add(new Column
+        (ground, width, height) = (BattleLook.Plate, 348, 132);
+        Add(new Row
         {
-            gap = 8, children =
+            gap = 14, at = Anchor.Fill, children =
             {
-                new Pile
+                new Portrait(portrait, () => Warrior.Character.data) { width = 104, height = 110 },
+                new Column
                 {
-                    ground = BattleLook.Slip, width = 348, visible = () => Warrior.Speech != "", entrance = Entrance.Dropped,
-                    children = { new Label(() => Warrior.Speech) { style = Letters.Body } },
-                },
-                new Row
-                {
-                    ground = BattleLook.Plate, width = 348, height = 132, gap = 14, children =
+                    gap = 7, grow = 1, align = Align.Middle, children =
                     {
-                        new Portrait(portrait, () => Warrior.Character.data) { width = 104, height = 110 },
-                        new Column
+                        new Row
                         {
-                            gap = 7, grow = 1, align = Align.Middle, children =
+                            gap = 6, children =
                             {
-                                new Row
-                                {
-                                    gap = 6, children =
-                                    {
-                                        new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => IsLeader },
-                                        new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
-                                        new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}")
-                                        {
-                                            style = BattleLook.Share, visible = () => secondsLeft() != null,
-                                        },
-                                    },
-                                },
-                                new Row
-                                {
-                                    gap = 8, children =
-                                    {
-                                        new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
-                                        new Bar(() => Warrior.Health) { height = 15, grow = 1, parts = 6, color = () => HealthColour(Warrior.Health) },
-                                    },
-                                },
-                                new SignRow(ours: true, () => Sign.Of(Warrior.IsHidden, Warrior.IsInCover, Warrior.Mind & ~MentalState.Hatred)) { height = 26 },
+                                new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => IsLeader },
+                                new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
+                                new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}") { style = BattleLook.Share, visible = () => secondsLeft() != null },
                             },
                         },
+                        new Row
+                        {
+                            gap = 8, children =
+                            {
+                                new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
+                                new Bar(() => Warrior.Health) { height = 15, grow = 1, parts = 6, color = () => HealthColour(Warrior.Health) },
+                            },
+                        },
+                        new SignRow(ours: true, () => Sign.Of(Warrior.IsHidden, Warrior.IsInCover, Warrior.Mind & ~MentalState.Hatred)) { height = 26 },
                     },
                 },
             },

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
-/// is aimed at or struck, and the cursor. While these wander it looks again a few times a second. Whoever stays hidden from the
+/// is aimed at or struck, where the chosen way ends, and the cursor. While these wander it looks again a few times a second. Whoever stays hidden from the
 /// eye, but not from the player, shows through what stands before him.
 /// </summary>
 public sealed class ClearView : Component
@@ -58,6 +58,7 @@ public sealed class ClearView : Component
             foreach (var outcome in targets) Add(outcome.target);
         if (battle.GetLocalPlayer() is not LocalPlayer side) return;
         Add(side.TargetInfo?.Target);
+        if (side.Line is { Points: [.., var end] }) places.Add(end);
         if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
     }
 

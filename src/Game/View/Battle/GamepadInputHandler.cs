@@ -57,6 +57,9 @@ public sealed class GamepadInputHandler : Screen
         TargetPicker.Current!.Forget();
     }
 
+    /// <summary>What it pointed at was taken back: it sets out anew from the warrior.</summary>
+    public void GoHome() => start = null;
+
     /// <summary>Goes on from another place, as if it had been steered there.</summary>
     public void PointAt(Vector3 there)
     {
@@ -108,6 +111,7 @@ public sealed class GamepadInputHandler : Screen
     void ChangeFloor(int way)
     {
         if (start == null) return;
+        if (Marker == null && player.Line is { Points: [.., var end] }) place = end; // the mouse has pointed there
         ListFloors(place);
         if (floors.Count == 0) return;
         int current = floors.IndexOf(floors.MinBy(height => Math.Abs(height - place.Y)));

@@ -14,8 +14,8 @@ public sealed class InputHandler : Component
     static readonly WorldSlot<InputHandler> current = new();
 
     int? holdingFinger;
-    Vector2 pressedAt, last;
-    bool isDragging, hasPanned, isTurning, isTwoFinger;
+    Vector2 pressedAt, turnedFrom, last;
+    bool isDragging, hasPanned, isTurning, hasTurned, isTwoFinger;
 
     public static InputHandler? Current => current.ValueOrNull is { IsGone: false } handler ? handler : null;
 
@@ -48,6 +48,10 @@ public sealed class InputHandler : Component
     {
         switch (told.Kind)
         {
+            // Taking back has nothing to do with what lies below the pointer, unless that is a question.
+            case PointerEventKind.Pressed when told.Button == MouseButton.Right && GameController.controllerMode == ControllerMode.Game:
+                (isTurning, hasTurned, turnedFrom, last) = (true, false, told.Place, told.Place);
+                break;
             case PointerEventKind.Pressed when !World.Part<Interface>().Covers(told.Place): Press(told); break;
             case PointerEventKind.Moved: Move(told); break;
             case PointerEventKind.Released: Release(told); break;
@@ -61,7 +65,6 @@ public sealed class InputHandler : Component
     void Press(in PointerEvent told)
     {
         last = told.Place;
-        if (told.Button == MouseButton.Right) isTurning = true;
         if (told.Button != MouseButton.Left || isTwoFinger || holdingFinger != null) return;
         (holdingFinger, pressedAt, isDragging, hasPanned) = (told.Finger, told.Place, false, false);
         TargetPicker.Current?.OnPointerDown(SightAt(told.Place));
@@ -70,15 +73,21 @@ public sealed class InputHandler : Component
     void Move(in PointerEvent told)
     {
         var way = told.Place - last;
-        if (isTurning && told.Finger == 0) Eye.InputTurn(way.X);
+        if (isTurning && told.Finger == 0)
+        {
+            hasTurned |= IsDrag(turnedFrom, told.Place);
+            if (hasTurned) Eye.InputTurn(way.X);
+        }
         if (told.Finger == holdingFinger)
         {
-            isDragging |= Vector2.Distance(told.Place, pressedAt) > Tremble * World.Part<Interface>().Scale;
+            isDragging |= IsDrag(pressedAt, told.Place);
             if (isDragging) Drag(told.Place, way);
             else return; // so that nothing of the way is lost when it becomes a drag
         }
         last = told.Place;
     }
+
+    bool IsDrag(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > Tremble * World.Part<Interface>().Scale;
 
     void Drag(Vector2 place, Vector2 way)
     {
@@ -89,7 +98,12 @@ public sealed class InputHandler : Component
 
     void Release(in PointerEvent told)
     {
-        if (told.Button == MouseButton.Right) isTurning = false;
+        if (told.Button == MouseButton.Right && isTurning)
+        {
+            isTurning = false;
+            // A pull has turned the eye, a click takes back what was chosen last.
+            if (!hasTurned) (BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer)?.TakeBack();
+        }
         if (told.Button != MouseButton.Left || told.Finger != holdingFinger) return;
         holdingFinger = null;
         if (!hasPanned) TargetPicker.Current?.OnPointerUp(SightAt(told.Place));

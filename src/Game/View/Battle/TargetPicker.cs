@@ -8,8 +8,10 @@ public sealed class TargetPicker : Component
     static readonly WorldSlot<TargetPicker> current = new();
     static readonly uint solid = Layers.Mask(Layers.Ground, Layers.Obstacles), bodies = Layers.Mask(Layers.Player);
 
+    /// <summary>Words rise from over somebody's head, and here nobody stands.</summary>
+    static readonly Vector3 overGround = new(0, 3, 0);
+
     readonly Hit[] hits = new Hit[64];
-    readonly List<Vector3> floors = [], openFloors = [];
     Vector3? told, tapped;
     bool drawsWay;
 
@@ -36,13 +38,44 @@ public sealed class TargetPicker : Component
         return true;
     }
 
-    /// <summary>A tap on the place that was tapped last goes on to the next floor below it.</summary>
+    /// <summary>The first tap shows what it means, a second one on the same place does it.</summary>
     public void OnPointerUp(Ray sight)
     {
-        if (Side == null) return;
-        if (!drawsWay && FindBody(sight) == null && FindFloor(sight, below: tapped) is { } place) Tell(null, (tapped = place).Value);
-        else UpdateTargetPosition(sight);
+        if (Side is { } side && told == null) Tap(side, sight); // or it ends a drag, which has told all
         told = null;
+    }
+
+    void Tap(LocalPlayer side, Ray sight)
+    {
+        var body = FindBody(sight);
+        var place = body?.Position ?? FindMeant(sight);
+        if (IsPicked(side, body, place)) GameUI.Current?.Need<RadialMenu>().Confirm();
+        else if (side.CurrentActionState != ActionState.Base)
+        {
+            // First comes what was begun, or one goes back by a tap on the warrior itself.
+            if (body != side.ActiveCharacter || !side.TakeBack()) World.Part<Interface>().Tell("refused");
+        }
+        else
+        {
+            Tell(body, place);
+            tapped = body == null ? place : null;
+            if (body == null && !side.HasPicked)
+                BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
+        }
+    }
+
+    bool IsPicked(LocalPlayer side, Character? body, Vector3 place) => side.Deed != null
+        && (body != null ? body == side.TargetInfo?.Target : side.TargetInfo == null && tapped is { } before && IsSame(place, before));
+
+    /// <summary>Leads the way to the next floor below its end, and from the lowest to the highest.</summary>
+    public void ChangeFloor()
+    {
+        if (Side is not { Line.Points: [.., var end] }) return;
+        var floors = FreeCells.FloorsAt(end);
+        int now = floors.FindIndex(floor => IsSame(floor, end));
+        told = null;
+        Tell(null, floors[(now + 1) % floors.Count]);
+        (tapped, told) = (told, null);
     }
 
     /// <summary>What is pointed at next is told, even if it is the same as before.</summary>
@@ -69,38 +102,52 @@ public sealed class TargetPicker : Component
 
     static bool IsSame(Vector3 one, Vector3 other) => Vector3.Distance(one, other) <= SamePlace;
 
-    /// <summary>The first warrior along a ray that the player can see. He shows through whatever stands before him.</summary>
+    /// <summary>
+    /// The first warrior along a ray that the player can see. He shows through whatever stands before him, and through the one
+    /// whose turn it is, for who fights stands before his foe.
+    /// </summary>
     Character? FindBody(Ray sight)
     {
         int count = World.Part<Physics>().CastRay(sight, float.PositiveInfinity, bodies, hits);
+        Character? active = null;
         foreach (ref readonly var hit in hits.AsSpan(0, count))
-            if (hit.collider!.Get<Character>() is { IsSeen: true } warrior) return warrior;
-        return null;
+        {
+            if (hit.collider!.Get<Character>() is not { IsSeen: true } warrior) continue;
+            if (warrior != Side?.ActiveCharacter && warrior.player != active?.player) return warrior;
+            active ??= warrior;
+        }
+        return active;
     }
 
     /// <summary>The first cell along a ray where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
-    /// <param name="below">If this is one of them, the one behind it, and after the last again the first.</param>
-    Vector3? FindFloor(Ray sight, Vector3? below = null)
+    Vector3? FindFloor(Ray sight)
     {
-        ListFloors(sight);
-        floors.AddRange(openFloors);
-        if (floors.Count == 0) return null;
-        int last = below is { } place ? floors.FindIndex(floor => IsSame(floor, place)) : -1;
-        return floors[(last + 1) % floors.Count];
-    }
-
-    void ListFloors(Ray sight)
-    {
-        floors.Clear();
-        openFloors.Clear();
-        var physics = World.Part<Physics>();
-        int count = physics.CastRay(sight, float.PositiveInfinity, solid, hits);
-        foreach (ref readonly var hit in hits.AsSpan(0, count))
+        Vector3? open = null;
+        foreach (ref readonly var hit in Hits(sight))
         {
             var cover = Map.Current.CoverOf(hit);
-            if (cover is { isHouse: true, IsOpen: false }) return;
-            if (hit.collider != null || hit.normal.Y < Flat || !physics.place.Blocks[hit.block].walkable) continue;
-            (cover is { IsOpen: true } ? openFloors : floors).Add(BattleGrid.GridPosition(hit.point));
+            if (cover is { isHouse: true, IsOpen: false }) break;
+            if (!IsFloor(hit)) continue;
+            if (cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
+            open ??= BattleGrid.GridPosition(hit.point);
         }
+        return open;
     }
+
+    /// <summary>The cell that is seen there. Whoever points at a roof, a crate or the table means the nearest place beside it.</summary>
+    Vector3 FindMeant(Ray sight)
+    {
+        foreach (ref readonly var hit in Hits(sight))
+        {
+            var cover = Map.Current.CoverOf(hit);
+            if (cover is { IsOpen: true }) continue;
+            if (IsFloor(hit) && World.Part<Walking>().ground.TryFindCell(hit.point, out var cell)) return cell;
+            return FreeCells.Nearest(cover is { isHouse: true } ? hit.point with { Y = 0 } : hit.point);
+        }
+        return FindFloor(sight) ?? FreeCells.Nearest(sight.At(-sight.Origin.Y / sight.Direction.Y));
+    }
+
+    ReadOnlySpan<Hit> Hits(Ray sight) => hits.AsSpan(0, World.Part<Physics>().CastRay(sight, float.PositiveInfinity, solid, hits));
+
+    bool IsFloor(in Hit hit) => hit.collider == null && hit.normal.Y >= Flat && World.Part<Physics>().place.Blocks[hit.block].walkable;
 }

@@ -76,23 +76,4 @@ public class RingTests : IDisposable
             hasSettled = true;
         }
     }
-
-    [TestCase(0, 0, ExpectedResult = 118)] // nobody is near
-    [TestCase(0, -118, ExpectedResult = 178)] // straight behind the first button
-    [TestCase(0, 118, ExpectedResult = 118)] // where no button is
-    [TestCase(0, -160, ExpectedResult = 118)] // nothing helps, and the others would lie right on him
-    public float ItWidensRatherThanHideAFoe(float x, float y)
-    {
-        Vector2 middle = new(640, 360);
-        List<Vector2> foes = x == 0 && y == 0 ? [] : [middle + new Vector2(x, y)];
-        return RingPlace.Radius(middle, [new(0, -1), new(-0.7f, -0.7f)], foes, [], clearance: 56);
-    }
-
-    [TestCase(118, ExpectedResult = 178)] // then the way is free for both
-    [TestCase(-150, ExpectedResult = 118)] // nothing helps, and the near one counts
-    public float AFartherFoeIsSparedWherePossible(float away)
-    {
-        Vector2 middle = new(640, 360), ahead = new(0, -1);
-        return RingPlace.Radius(middle, [ahead], [], away > 0 ? [middle + ahead * away] : [middle + ahead * 118, middle + ahead * 190], clearance: 56);
-    }
 }

@@ -4,14 +4,17 @@ namespace Korvessa;
 [Kind("battle/BattleHud")]
 public sealed class BattleHudTemplate : Template
 {
+    /// <summary>Whoever looks farther out sees more table than town.</summary>
+    static readonly Vector3 nearMiddle = new(23, 0, 23);
+
     public override SceneObject Build() => new("hud")
     {
-        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript(), new ClearView()),
+        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript { limits = nearMiddle }, new ClearView()),
         Part("InputHandler", new InputHandler()),
         Part("GameUI",
             new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),
         Part("UICanvas", new BattleScreen()),
-        Part("MoveLine", new WayMark(), new LandingMark()), Part("MoveMarkerUI", new MoveMarker()), Part("MoveHint", new LessonMark()),
+        Part("MoveLine", new ReachMark(), new WayMark(), new LandingMark()), Part("MoveMarkerUI", new MoveMarker()), Part("MoveHint", new LessonMark()),
         Part("Effects", new FootstepEffectManager(), new PickupEffectManager()),
     };
 

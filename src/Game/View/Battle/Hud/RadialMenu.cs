@@ -1,15 +1,16 @@
 namespace Korvessa;
 
 /// <summary>
-/// The choices of the active warrior on a circle, as they slide out and back. It is pressed by clicks, or by the keys
-/// that walk round it; while anything slides, nothing is pressed.
+/// The choices of the active warrior on a circle round its panel, as they slide out and back. Each always has the same seat,
+/// so that the hand learns the way. It is pressed by clicks, or by the keys that walk round it; while anything slides, nothing
+/// is pressed.
 /// </summary>
 public sealed class RadialMenu : Component
 {
     const float SlideSeconds = 0.1f, FlashSeconds = 0.8f;
 
-    /// <summary>How many have room on the circle before they move closer together.</summary>
-    public int segmentCount = 8;
+    /// <summary>How many seats the circle has, by how many the first lies to the right of the top, and how many can be seen.</summary>
+    public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
 
     readonly HashSet<RadialActions> disabled = [];
     IReadOnlyList<RadialButton> buttons = [], offered = [];
@@ -17,7 +18,7 @@ public sealed class RadialMenu : Component
     RadialActions? flashed;
     bool isHiding;
 
-    /// <summary>What is on the screen, the first at the top and each next one further against the clock.</summary>
+    /// <summary>What is on the screen, each further against the clock than the one before.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
 
     /// <summary>The one that the keys are on.</summary>
@@ -39,7 +40,13 @@ public sealed class RadialMenu : Component
         if (isHiding && !Animating) (buttons, isHiding) = ([], false);
     }
 
-    void Show(IReadOnlyList<RadialButton> now) => (buttons, since, isHiding, Selected) = (now, World.clock.Time, false, now[^1]);
+    void Show(IReadOnlyList<RadialButton> now)
+    {
+        // Whoever has begun to choose can go back where he otherwise ends the turn.
+        bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
+        if (!hasWayBack && Side is { HasPicked: true } side) now = [new(side, RadialActions.Cancel), .. now];
+        (buttons, since, isHiding, Selected) = (now, World.clock.Time, false, Side?.Deed ?? now[^1]);
+    }
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
     public float ShareOf(int index)
@@ -49,9 +56,11 @@ public sealed class RadialMenu : Component
     }
 
     /// <summary>Where a button lies from the middle, to the right and down, on a circle of radius 1.</summary>
-    public Vector2 DirectionOf(int index)
+    public Vector2 DirectionOf(RadialButton button)
     {
-        var (sin, cos) = MathF.SinCos(MathF.Tau * index / Math.Max(segmentCount, buttons.Count));
+        // Where there are more than can be seen, all move on to the right.
+        int first = buttonOffset + Math.Max(0, RingSeats.CountFor(button.Side.ActiveCharacter) - visibleCount);
+        var (sin, cos) = MathF.SinCos(MathF.Tau * (RingSeats.Of(button) - first) / segmentCount);
         return new(-sin, -cos);
     }
 
@@ -74,11 +83,23 @@ public sealed class RadialMenu : Component
 
     public void Press(RadialButton button)
     {
-        if (Animating || !IsEnabledNow(button)) return;
+        if (!Animating) Do(button);
+    }
+
+    /// <summary>Does what follows from whatever was picked, as its button would.</summary>
+    public void Confirm()
+    {
+        if (Side?.Deed is { } deed) Do(deed);
+    }
+
+    void Do(RadialButton button)
+    {
+        if (!IsEnabledNow(button)) return;
         flashed = null;
         string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
-        button.Press();
+        if (offered.Contains(button)) button.Press();
+        else button.Side.TakeBack();
     }
 
     /// <summary>Walks on to the next button, or back to the one before.</summary>
@@ -95,7 +116,4 @@ public sealed class RadialMenu : Component
             if (buttons[i] == sought) return i;
         return -1;
     }
-
-    /// <summary>The button that takes a choice back, where there is one.</summary>
-    public RadialButton? Cancel => buttons.FirstOrDefault(button => button.Action == RadialActions.Cancel);
 }

@@ -1,15 +1,14 @@
 namespace Korvessa;
 
-/// <summary>Shows where a flight would end: a high arc of dots, and a wide ring.</summary>
+/// <summary>Shows where a flight would end, if that is what comes next: a high arc of dots, and a wide ring.</summary>
 public sealed class LandingMark : View
 {
     const float Spacing = 0.9f, Dot = 0.13f, Height = 0.35f, InnerRing = 0.85f, OuterRing = 0.98f;
 
     protected override void Describe(Shot shot)
     {
-        if (BattleController.CurrentOrNull?.GetLocalPlayer() is not LocalPlayer { Shown.Character: var warrior } side) return;
-        foreach (var button in side.Buttons)
-            if (button.Spell is FlightSpell { Landing: { } place }) Show(shot.signs, warrior.Position, place);
+        if (BattleController.CurrentOrNull?.GetLocalPlayer() is LocalPlayer { Shown.Character: var warrior, Deed.Spell: FlightSpell { Landing: { } place } })
+            Show(shot.signs, warrior.Position, place);
     }
 
     static void Show(Marks marks, Vector3 from, Vector3 to)

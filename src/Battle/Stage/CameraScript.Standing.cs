@@ -1,0 +1,39 @@
+namespace Korvessa;
+
+/// <summary>Where it stands while nobody acts: before the battle, when somebody chooses, and at the end.</summary>
+public sealed partial class CameraScript
+{
+    /// <summary>The whole board from behind those who are about to enter it, beside what stands at the lower left to be read.</summary>
+    public void Overlook(Vector3 people, float facing)
+    {
+        const float Distance = 61, Pitch = 33, Ahead = 23, Aside = 8;
+        Fly();
+        flown = 0;
+        pose = new(people + Vector3.Transform(new(-Aside, 0, Ahead), Turns.AboutY(facing)), Distance, Pitch, facing);
+        TurnToPose();
+    }
+
+    /// <summary>
+    /// Looks along a street, turned a little towards the middle: from a corner one would see more table than town. Of two streets it
+    /// takes the one that leaves the table at the left, below the panels.
+    /// </summary>
+    /// <param name="facing">The way from the side's zone into the town.</param>
+    public void LookAlongStreet(Vector3 place, float facing)
+    {
+        const float Distance = 34, Aside = 20, QuarterTurn = 90, Hair = 0.01f;
+        float street = QuarterTurn * MathF.Ceiling(facing / QuarterTurn - 0.5f - Hair);
+        own.Distance = Distance;
+        SetTarget(place);
+        SetAngle(street + Math.Clamp(Turns.Between(street, facing), -Aside, Aside));
+    }
+
+    /// <summary>Goes close to where the battle was decided.</summary>
+    /// <returns>Until it has settled there.</returns>
+    public Wait ShowEnd(Vector3 place)
+    {
+        const float Distance = 26;
+        SetTarget(place);
+        SetDistance(Distance);
+        return Settled;
+    }
+}

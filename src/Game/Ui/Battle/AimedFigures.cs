@@ -1,0 +1,85 @@
+namespace Korvessa;
+
+/// <summary>All whom a marksman can hit from where it stands: each figure is a button, with its chance over the head.</summary>
+sealed class AimedFigures : Pile
+{
+    /// <summary>What the panels at the edges take of the screen.</summary>
+    static readonly Edges panels = new(8, 84, 8, 220);
+
+    readonly Func<LocalPlayer?> side;
+    readonly List<Character> targets = [];
+
+    public AimedFigures(Func<LocalPlayer?> side)
+    {
+        this.side = side;
+        Add(new Repeat<Character>(() => targets, target => new AimedFigure(side, target)));
+    }
+
+    protected override void Refresh()
+    {
+        targets.Clear();
+        if (side() is { CurrentActionState: ActionState.Shoot, TargetInfo: { } aimed } player)
+        {
+            if (player.Targets.Count == 0) targets.Add(aimed.Target);
+            for (int i = player.Targets.Count - 1; i >= 0; i--) targets.Add(player.Targets[i]); // the nearest lies uppermost
+        }
+        base.Refresh();
+        for (int i = 0; i < shown.Count; i++) Put((AimedFigure)shown[i]);
+    }
+
+    /// <summary>Whoever stands beyond the edge of the screen is still offered there.</summary>
+    void Put(AimedFigure button)
+    {
+        var free = panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y));
+        if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
+        (button.width, button.height) = (Math.Max(AimedFigure.LeastWidth, figure.Width), figure.Height + AimedFigure.Above);
+        button.at = new(left: Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value),
+            top: Math.Clamp(figure.Y - AimedFigure.Above, free.Y, free.Bottom));
+    }
+
+    /// <summary>The next one to the right, or to the left; after the last comes the first.</summary>
+    public static void Step(LocalPlayer side, int steps)
+    {
+        var targets = side.Targets;
+        int at = 0;
+        while (at < targets.Count && targets[at] != side.GetRangedOpponent()) at++;
+        side.SetRangedOpponent(targets[(at + steps + targets.Count) % targets.Count]);
+    }
+}
+
+/// <summary>One press aims at it, the next one shoots.</summary>
+sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
+{
+    internal const float Above = 30, LeastWidth = 56;
+
+    static readonly Coat bare = new(null, Inks.Pale, Inks.PaleSoft);
+    static readonly ButtonStyle bareStyle = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare, Padding = default };
+
+    int? chance;
+
+    internal Character Target => target;
+
+    protected override ButtonStyle Style => bareStyle;
+
+    /// <summary>Its own chance, and why, stand beside it.</summary>
+    bool IsAimedAt => side()?.TargetInfo?.Target == target;
+
+    protected override Control Usual() => new Pile
+    {
+        at = new(top: 0), ground = BattleLook.Pool, padding = new(7, 2), visible = () => !IsAimedAt && chance != null,
+        children = { new Label(() => $"{chance} %") { style = new("numbers", 22) { LineHeight = 1.1f }, lines = 1 } },
+    };
+
+    protected override void Press()
+    {
+        if (side() is not { } player) return;
+        if (IsAimedAt) GameUI.Current?.Need<RadialMenu>().Confirm();
+        else player.SetRangedOpponent(target);
+    }
+
+    protected override void Refresh()
+    {
+        if (side() is { } player) chance ??= HitChance.Shown(Ruleset.Current.GetRangeToHit(player.ActiveCharacter, target));
+        base.Refresh();
+    }
+}

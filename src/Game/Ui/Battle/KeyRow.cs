@@ -1,0 +1,28 @@
+namespace Korvessa;
+
+/// <summary>What keys and gamepad do just now, at the foot of the battle while one of them is used.</summary>
+sealed class KeyRow : Pile
+{
+    readonly Func<LocalPlayer?> side;
+
+    public KeyRow(Func<LocalPlayer?> side)
+    {
+        this.side = side;
+        at = new(left: 384, right: 384, bottom: 8); // between the panels
+        visible = () => side() is { Buttons.Count: > 0 };
+        Add(new Row
+        {
+            gap = 14, at = new(bottom: 0), children =
+            {
+                While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
+                While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
+                GlyphImage.With("ConfirmAction", "t.menu.key.choose"), GlyphImage.With("SelectAction", "t.battle.key.next"),
+                While(() => HasPicked, "CancelAction", "t.menu.key.back"), While(() => !HasPicked, "RotateCamera", "t.battle.key.turn"),
+            },
+        });
+    }
+
+    bool HasPicked => side() is { HasPicked: true };
+
+    static Pile While(Func<bool> holds, string action, Words does) => new() { visible = holds, children = { GlyphImage.With(action, does) } };
+}

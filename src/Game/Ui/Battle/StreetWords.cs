@@ -1,0 +1,142 @@
+namespace Korvessa;
+
+/// <summary>
+/// What a second click would do, written beside the place or the warrior that was picked: how likely it works and why, never over
+/// whom it is about, or over the way there.
+/// </summary>
+sealed class StreetWords : Pile
+{
+    const int MostReasons = 3;
+
+    /// <summary>What the panels at the edges take of the screen.</summary>
+    static readonly Edges panels = new(16, 84, 16, 150);
+
+    static readonly ButtonStyle small = Look.Plain with { Height = 34, Text = new("text", 14), Padding = new(10, 4) };
+
+    /// <summary>A line that leans towards what the words are about.</summary>
+    sealed class Line : Label
+    {
+        readonly StreetWords words;
+
+        public Line(StreetWords words, Words text, Color ink) : base(text) => (this.words, color, lines, style) = (words, ink, 1, new("text", 15));
+
+        public Line(StreetWords words, Func<LiveText> text, TextStyle style) : base(text) => (this.words, lines, this.style) = (words, 1, style);
+
+        protected override void DrawContent(Pen pen)
+        {
+            lean = WordPlace.LeanAt(words.place);
+            base.DrawContent(pen);
+        }
+    }
+
+    readonly Func<LocalPlayer?> side;
+    readonly Column words;
+    readonly Line deed;
+    readonly Button otherFloor;
+    readonly List<Reason> reasons = [];
+    readonly List<WordPlace.Sight> sights = [];
+    object? subject;
+    bool hasFloors;
+    int place;
+
+    public StreetWords(Func<LocalPlayer?> side)
+    {
+        this.side = side;
+        visible = () => side() is { TargetInfo: not null } or { Line: not null };
+        deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
+        otherFloor = new Button("t.battle.street.floor", () => TargetPicker.Current?.ChangeFloor()) { style = small, visible = () => hasFloors };
+        Add(words = new Column
+        {
+            ground = BattleLook.Pool, gap = 0, children =
+            {
+                new Line(this, () => $"{Chance} %", BattleLook.Chance) { visible = () => Chance != null },
+                deed,
+                new Repeat<Reason>(() => reasons, Tell),
+                new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
+                new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed },
+                otherFloor,
+            },
+        });
+    }
+
+    Line Tell(Reason reason) => new(this, new Words("t.battle.why." + reason.Why, ("points", $"{(reason.Points > 0 ? "+" : "−")}{Math.Abs(reason.Points)}")),
+        reason.Points > 0 ? Inks.GoodBright : Inks.BadBright);
+
+    RadialButton? Deed => side()?.Deed;
+
+    bool HasDeed => Deed != null;
+
+    /// <summary>An enemy was picked, and nothing can be done to him.</summary>
+    bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
+
+    int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : side()?.TargetInfo?.HitChance is { } hits ? HitChance.Shown(hits) : null;
+
+    LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player) : new Words("t.battle.street.far");
+
+    /// <summary>Keys have the coin's glyph, and fingers don't click.</summary>
+    static LiveText SayAgain() => GlyphManager.Instance.GetElement("ConfirmAction") is { } glyph ? glyph
+        : new Words(World.Current.Part<Input>().LastDevice == Device.Touch ? "t.battle.street.tap" : "t.battle.street.click");
+
+    protected override void Refresh()
+    {
+        if (side() is { } player)
+        {
+            object? now = (object?)player.TargetInfo ?? player.Line;
+            if (now != subject) Read(player, now);
+            deed.color = player.Line is { IsRun: true } && player.Deed?.Spell == null ? BattleInks.Run : Inks.Pale;
+        }
+        base.Refresh();
+    }
+
+    void Read(LocalPlayer player, object? now)
+    {
+        (subject, place) = (now, -1);
+        reasons.Clear();
+        if (player.TargetInfo is { HitChance: not null } aimed)
+        {
+            if (player.CurrentActionState == ActionState.Shoot) Ruleset.Current.GetRangeToHit(player.ActiveCharacter, aimed.Target, reasons);
+            else Ruleset.Current.GetMeleeToHit(player.ActiveCharacter, aimed.Target, reasons);
+            reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
+            if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
+        }
+        hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
+    }
+
+    protected override void ArrangeContent(Rect room)
+    {
+        if (side() is { } player && FindThing(player) is { } about)
+        {
+            words.at = new(left: 0, top: 0);
+            var size = MeasureContent(float.PositiveInfinity);
+            var free = panels.Inside(room);
+            // Words that jump can't be read: they stay as long as they hide nobody there.
+            if (place < 0 || WordPlace.Hidden(WordPlace.At(place, about, size), free, sights) > 0) place = WordPlace.Best(about, size, free, sights);
+            var at = WordPlace.At(place, about, size);
+            words.at = new(left: at.X, top: at.Y);
+            otherFloor.align = WordPlace.LeanAt(place);
+        }
+        base.ArrangeContent(room);
+    }
+
+    /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
+    Rect? FindThing(LocalPlayer player)
+    {
+        const float Picked = 5, Way = 2, Step = 18;
+        sights.Clear();
+        foreach (var warrior in Ruleset.Current.Characters)
+            if (warrior.IsSeen && !warrior.isOutOfAction() && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
+                sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked : 1));
+        if (player.Line is { } line)
+            foreach (var step in Steps(line))
+                if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(new Rect(at.X, at.Y, 0, 0).Grown(Step / 2), Way));
+        if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
+        return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
+    }
+
+    static IEnumerable<Vector3> Steps(MoveLine line)
+    {
+        const int Parts = 8;
+        for (int i = 1; i < line.Points.Length; i++)
+            for (int part = 1; part <= Parts; part++) yield return Exact.Between(line.Points[i - 1], line.Points[i], part / (float)Parts);
+    }
+}

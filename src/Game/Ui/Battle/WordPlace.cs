@@ -1,0 +1,55 @@
+namespace Korvessa;
+
+/// <summary>Where words stand beside a thing on the street, so that they hide nobody whom the player wants to see.</summary>
+public static class WordPlace
+{
+    /// <summary>To the right, to the left, above, at the upper corners and below; first close to the thing, then a step away.</summary>
+    public const int Count = 12;
+
+    const float Near = 12, Far = 60, LaterIsWorse = 0.05f, BeyondIsWorse = 20;
+
+    /// <summary>Something that should stay in sight, and how much that matters.</summary>
+    public readonly record struct Sight(Rect Place, float Weight);
+
+    public static Rect At(int number, Rect thing, Vector2 size)
+    {
+        float gap = number < Count / 2 ? Near : Far, middleX = thing.Centre.X - size.X / 2, middleY = thing.Centre.Y - size.Y / 2;
+        var (x, y) = (number % (Count / 2)) switch
+        {
+            0 => (thing.Right + gap, middleY),
+            1 => (thing.X - gap - size.X, middleY),
+            2 => (middleX, thing.Y - gap / 2 - size.Y),
+            3 => (thing.Right + gap, thing.Y - size.Y / 2),
+            4 => (thing.X - gap - size.X, thing.Y - size.Y / 2),
+            _ => (middleX, thing.Bottom + gap),
+        };
+        return new(x, y, size.X, size.Y);
+    }
+
+    /// <summary>Where the lines lean towards the thing.</summary>
+    public static Align LeanAt(int number) => (number % (Count / 2)) switch { 1 or 4 => Align.End, 2 or 5 => Align.Middle, _ => Align.Start };
+
+    /// <summary>The place that hides least.</summary>
+    public static int Best(Rect thing, Vector2 size, Rect free, IReadOnlyList<Sight> sights)
+    {
+        int best = 0;
+        for (int number = 1; number < Count; number++)
+            if (Cost(number) < Cost(best)) best = number;
+        return best;
+
+        float Cost(int number) => Hidden(At(number, thing, size), free, sights) + LaterIsWorse * number;
+    }
+
+    /// <summary>How much would lie below the words, or how much of them beyond the free part of the screen; 0 if nothing.</summary>
+    public static float Hidden(Rect words, Rect free, IReadOnlyList<Sight> sights)
+    {
+        var inside = words.Within(free);
+        float sum = BeyondIsWorse * (1 - inside.Width * inside.Height / (words.Width * words.Height));
+        for (int i = 0; i < sights.Count; i++)
+        {
+            var (sight, common) = (sights[i].Place, words.Within(sights[i].Place));
+            if (common is { Width: > 0, Height: > 0 }) sum += sights[i].Weight * (0.5f + common.Width * common.Height / (sight.Width * sight.Height));
+        }
+        return sum;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Korvessa;
+
+/// <summary>
+/// Which seat a choice has on the ring, always the same for one warrior: first what ends the turn or takes a choice back, then
+/// the deed, then what is carried and known, and last the retreat.
+/// </summary>
+public static class RingSeats
+{
+    const int Deed = 1, FirstThing = 2;
+
+    public static int Of(RadialButton button)
+    {
+        var warrior = button.Side.ActiveCharacter;
+        return button.Action switch
+        {
+            RadialActions.Skip or RadialActions.Cancel => 0,
+            RadialActions.Pouch => FirstThing + ThingsBefore(warrior, button.Index),
+            RadialActions.Magic => FirstSpell(warrior) + button.Index,
+            RadialActions.Retreat => FirstSpell(warrior) + warrior.spells.Count,
+            _ => Deed,
+        };
+    }
+
+    /// <summary>How many seats a warrior needs for all that it could ever choose now.</summary>
+    public static int CountFor(Character warrior) =>
+        FirstSpell(warrior) + warrior.spells.Count + (warrior.player.CanRout && warrior.player.Leader == warrior ? 1 : 0);
+
+    static int FirstSpell(Character warrior) => FirstThing + (ThingsBefore(warrior, EquipmentData.POUCH_COUNT) > 0 ? 1 : 0);
+
+    static int ThingsBefore(Character warrior, int slot)
+    {
+        int things = 0;
+        while (--slot >= 0)
+            if (warrior.GetPouchSlotItem(slot) != null) things++;
+        return things;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Korvessa.Tests.Ui.Battle;
+
+/// <summary>Where words stand beside a warrior in the middle of the screen.</summary>
+public class WordPlaceTests
+{
+    static readonly Rect thing = new(620, 340, 40, 80), screen = new(16, 84, 1248, 486);
+
+    [TestCase("", ExpectedResult = 0)]
+    [TestCase("right", ExpectedResult = 1)]
+    [TestCase("right left", ExpectedResult = 2)]
+    [TestCase("right left above", ExpectedResult = 5)]
+    [TestCase("right left above below", ExpectedResult = 6)] // a step away
+    public int TheyHideNobody(string friends)
+    {
+        var sights = new List<WordPlace.Sight> { new(thing, 5) };
+        foreach (string where in friends.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            sights.Add(new(thing.Moved(where switch { "right" => new(50, 0), "left" => new(-50, 0), "above" => new(0, -90), _ => new(0, 90) }), 1));
+        return WordPlace.Best(thing, new(150, 60), screen, sights);
+    }
+
+    [TestCase(1200, ExpectedResult = 1)]
+    [TestCase(30, ExpectedResult = 0)]
+    public int TheyStayOnTheScreen(float x) => WordPlace.Best(thing with { X = x }, new(150, 60), screen, []);
+}
