@@ -12,7 +12,7 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 # moved in, for a file that is moved keeps its old date.
 is_newer() { # is_newer FILE PATH...
   local made=$1; shift
-  [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" -print -quit)" ]
+  [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" | head -n 1)" ]
 }
 
 need_display() {
@@ -47,11 +47,9 @@ with_display() {
   # The server itself looks for a free number, so two that start at once never share one. Without -noreset it would
   # start anew whenever the last window closes, and the next window could not open meanwhile.
   # Its session is its own, for Ctrl+C and the like are meant for the game, which has to save. It goes once this process has.
-  coproc screen {
-    exec setsid bash -c '"${@:2}" & while kill -0 $1 && kill -0 $!; do sleep 0.5; done; kill $!' - $$ \
-      Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null
-  }
   local number
-  read -r number <&"${screen[0]}" || { say "The virtual screen (Xvfb) did not start."; exit 1; }
+  read -r number < <(exec setsid bash -c '"${@:2}" & while kill -0 $1 && kill -0 $!; do sleep 0.5; done; kill $!' - $$ \
+    Xvfb -displayfd 1 -noreset -screen 0 "${KORVESSA_SCREEN}x24" -nolisten tcp 2>/dev/null) ||
+    { say "The virtual screen (Xvfb) did not start."; exit 1; }
   DISPLAY=":$number" "$@"
 }

@@ -28,6 +28,9 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
 
     const int PrintsKept = 8;
 
+    /// <summary>Told how many bundles of how many are done.</summary>
+    public Action<int, int>? progress;
+
     readonly List<string> faults = [];
     string RegisterFile => Path.Combine(bundles, "made.json");
 
@@ -45,6 +48,7 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
                 : sameProgram && old.code.TryGetValue(workshop.Bundle, out var print) ? print
                 : CodePrint.Of(workshop.GetType());
 
+        int done = 0;
         // One by one, or somebody would take two slow ones while others have nothing left to do.
         Parallel.ForEach(Partitioner.Create(all, EnumerablePartitionerOptions.NoBuffering), MakeOne);
         RemoveOthers(register);
@@ -55,7 +59,11 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
         void MakeOne(Workshop workshop)
         {
             var made = MakeIfChanged(workshop, old.bundles.GetValueOrDefault(workshop.Bundle), register.code[workshop.Bundle]);
-            if (made != null) lock (register) register.bundles[workshop.Bundle] = made;
+            lock (register)
+            {
+                if (made != null) register.bundles[workshop.Bundle] = made;
+                progress?.Invoke(++done, all.Count);
+            }
         }
     }
 

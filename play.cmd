@@ -1,0 +1,21 @@
+@echo off
+rem What ./play does, for Windows: builds Korvessa if anything changed, then starts it. Arguments go to the program: play help
+setlocal
+cd /d "%~dp0"
+set DOTNET_CLI_TELEMETRY_OPTOUT=1
+set DOTNET_NOLOGO=1
+where dotnet >nul 2>nul
+if errorlevel 1 (
+  echo Korvessa needs the .NET 10 SDK, and there is no "dotnet" here. Install it, then run this again.
+  exit /b 1
+)
+
+set project=Korvessa
+set words=%*
+if /i not "%~1"=="serve" goto start
+set project=Server
+set words=%words:* =%
+if [%2]==[] set words=
+:start
+echo Building what changed, which takes minutes the first time ...
+dotnet run -c Release --project src\%project% -- %words%
