@@ -50,7 +50,7 @@ public sealed class Options(params object[] owners)
         for (int i = 0; i < args.Length; i++)
             if (!IsName(args[i])) placed.Add(args[i]);
             else if (all.Find(option => option.Name == args[i]) is not { } option)
-                throw new CommandException($"there is no option {args[i]}, only {string.Join(", ", all.Where(known => known.IsNamed).Select(known => known.Name))}");
+                throw new CommandException($"there is no option {args[i]}, only {string.Join(", ", all.Where(known => known.IsNamed).Select(known => known.Name).DefaultIfEmpty("--help"))}");
             else if (option.IsSwitch) option.Set(true);
             else if (i + 1 < args.Length && args[i + 1] != "" && !IsName(args[i + 1])) option.Read(args[++i]);
             else throw new CommandException($"{option.Name} needs a value behind it, such as {option.Mark.Form}");
