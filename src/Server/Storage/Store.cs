@@ -79,7 +79,8 @@ public abstract class Store : IDisposable
         catch (Exception error)
         {
             store.Dispose();
-            throw error is DbException ? new StoreException($"The data can't be used just now, and were left as they are: {error.Message}", error) : error;
+            if (error is DbException) throw new StoreException($"The data can't be used just now, and were left as they are: {error.Message}", error);
+            throw;
         }
     }
 
@@ -91,7 +92,6 @@ public abstract class Store : IDisposable
         try
         {
             File.WriteAllBytes(beside, []);
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(beside, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             Copy(beside);
             if (FaultOf(beside) is not "" and var fault) throw new StoreException(fault);
             File.Move(beside, file, overwrite: true);
