@@ -122,16 +122,18 @@ public static class TutorialManager
     /// <param name="callback">Not told if they can't be loaded.</param>
     public static IEnumerator<Wait> LoadOpponentData(string type, Action<WarbandData> callback)
     {
-        string asset = type switch
-        {
-            "vandmark" => "carrowfell", "carrowfell" => "saltreach", "saltreach" => "vandmark",
-            "undead" => "witchhunters", "witchhunters" => "undead", "sisters" => "fanatics", _ => type,
-        } + "_enemy";
+        string asset = FirstOpponents(type);
         var request = AssetLoader.LoadFromBundleAsync<TextAsset>("warbands", asset);
         yield return Wait.For(request);
         if (request.GetAsset<TextAsset>() is { } loaded) callback(Json.Read<WarbandData>(loaded.text));
         else Log.Error($"failed to load {asset} asset");
     }
+
+    internal static string FirstOpponents(string type) => type switch
+    {
+        "vandmark" => "carrowfell", "carrowfell" => "saltreach", "saltreach" => "vandmark",
+        "undead" => "witchhunters", "witchhunters" => "undead", "sisters" => "fanatics", _ => type,
+    } + "_enemy";
 
     /// <summary>The same as an opponent of a mission.</summary>
     internal static WarbandApiData AsOpponent(WarbandData warband) =>

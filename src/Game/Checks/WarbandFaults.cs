@@ -16,6 +16,9 @@ sealed class WarbandFaults(ContentCheck check)
         check.Unless(faction.templates.Exists(kind => kind.id == faction.leaderTemplate?.id), place, "its leader is missing from its people");
         foreach (string id in new[] { "agent", "avatar" })
             check.Unless(faction.templates.Exists(kind => kind.id == id), place, $"it has no \"{id}\"");
+        check.Icon(place, faction.icon);
+        LookAtGuide(faction, place);
+        LookAtRivals(faction, place);
 
         var kinds = faction.All().ToList();
         check.Unique(place, kinds.Select(kind => kind.id));
@@ -23,6 +26,28 @@ sealed class WarbandFaults(ContentCheck check)
         foreach (var (one, other) in from one in kinds from other in kinds where one.id != other.id && other.id.Contains(one.id) select (one, other))
             check.Fault(place, $"\"{one.id}\" is part of \"{other.id}\"");
         foreach (var kind in kinds) Look(kind, faction, $"warbands/{kind.AssetName}");
+    }
+
+    /// <summary>Everybody has a guide in the camp, who also speaks in the lessons of those that have any.</summary>
+    void LookAtGuide(WarbandTemplateData faction, string place)
+    {
+        string type = WarbandTemplate.GetWarbandStringFromType(faction.type);
+        check.Text(place, "t.shards.npctext." + type);
+        if (!faction.hasTutorial) return;
+        check.Text(place, "t.tutorial.battle.narrative." + type);
+        foreach (char letter in "abcdefghik") check.Text(place, $"t.tutorial.battle.npctext.{type}.{letter}");
+        foreach (string lesson in new[] { "hire", "camp", "campaign" })
+            foreach (char letter in "ab") check.Text(place, $"t.tutorial.npctext.{lesson}.{type}.{letter}");
+        foreach (string lesson in new[] { "roster", "equip" }) check.Text(place, $"t.tutorial.npctext.{lesson}.{type}");
+        string first = TutorialManager.FirstOpponents(type);
+        check.Unless(check.source.Read("warbands", first) is TextAsset, place, $"its first opponents, \"{first}\", are missing");
+    }
+
+    /// <summary>As foes they come under names that the game gives them.</summary>
+    void LookAtRivals(WarbandTemplateData faction, string place)
+    {
+        string type = WarbandTemplate.GetWarbandStringFromType(faction.type);
+        for (int i = 1; i <= Rivals.NamesOfFaction; i++) check.Text(place, $"t.warband.rival.{type}.{i}");
     }
 
     void Look(WarriorTemplateData kind, WarbandTemplateData faction, string place)

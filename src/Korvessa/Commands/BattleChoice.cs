@@ -9,6 +9,9 @@ sealed class BattleChoice
     [Option("--size 8", "how many fight on each side", least: 1, most: WarbandData.MaxWarriors)]
     public int size = WarbandData.MaxWarriors;
 
+    [Option("--power 400", "what each warband is worth, in place of two new ones", least: 0, most: 2000)]
+    public int power = 0;
+
     [Option("--map map1", "where")]
     public string map = "";
 
@@ -24,7 +27,7 @@ sealed class BattleChoice
     /// <exception cref="CommandException">There is no such thing.</exception>
     internal BattleSeries Series()
     {
-        var series = new BattleSeries { size = size, hasMasters = Options.OneOf(["some", "all"], magic, "measure of magic") == "all" };
+        var series = new BattleSeries { size = size, power = power, hasMasters = Options.OneOf(["some", "all"], magic, "measure of magic") == "all" };
         if (map != "") series.maps = [Options.OneOf(series.maps, map, "map")];
         if (scenario != "") series.scenarios = [Enum.Parse<ScenarioType>(Options.OneOf(Enum.GetNames<ScenarioType>(), scenario, "scenario"))];
         if (factions != "")

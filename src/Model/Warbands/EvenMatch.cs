@@ -10,6 +10,9 @@ public sealed class EvenMatch(string faction, string opponents, int seed)
 
     public int size = WarbandData.MaxWarriors;
 
+    /// <summary>About what each of them is worth; 0 takes two new warbands as they come.</summary>
+    public int power;
+
     /// <summary>Whoever can cast anything knows all magic of his kind.</summary>
     public bool hasMasters;
 
@@ -21,7 +24,7 @@ public sealed class EvenMatch(string faction, string opponents, int seed)
         List<WarbandData> founded = [];
         foreach (string type in (string[])[faction, opponents])
         {
-            var founding = new Founding(type, random.Range(0, int.MaxValue)) { size = size };
+            var founding = new Founding(type, random.Range(0, int.MaxValue)) { size = size, power = power };
             yield return Wait.For(founding.Run());
             founded.Add(founding.Warband ?? throw new ArgumentException($"there is no faction \"{type}\""));
         }

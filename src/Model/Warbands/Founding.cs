@@ -32,7 +32,8 @@ public sealed class Founding(string faction, int seed)
         var warband = WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(faction, random);
         if (warband == null) yield break;
         warband.seed = seed;
-        while (warband.GetCharacterCount() < size && Hire(warband)) yield return Wait.Frame;
+        int room = Math.Min(size, warband.GetTemplate()!.warriorLimit);
+        while (warband.GetCharacterCount() < room && Hire(warband)) yield return Wait.Frame;
         yield return Wait.For(warband.RefreshCharacterAttributes());
         if (power > 0)
         {

@@ -12,6 +12,8 @@ public class BattleReport
     /// <summary>"goal", "rout", "wiped out" or "undecided".</summary>
     public string how = "";
     public int rounds, records, fallen;
+    /// <summary>In the order of the battle's sides, too.</summary>
+    public WoundTally[] wounds = [];
     public double milliseconds;
     /// <summary>The same for two battles that ended alike to the last wound and step.</summary>
     public string end = "";
@@ -33,6 +35,7 @@ public class BattleReport
             seed = scenario.GetMission().seed, map = scenario.map, scenario = scenario.type.ToString(),
             factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(sides, winner),
             rounds = rules.Round, records = recording.events.Count, fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()),
+            wounds = [.. sides.Select(side => WoundTally.Of(side, recording, rules))],
             milliseconds = Math.Round(milliseconds, 1), end = end,
             WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.spawn!.Host.name)],
         };

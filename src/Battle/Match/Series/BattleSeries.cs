@@ -11,6 +11,8 @@ public sealed class BattleSeries
     /// <summary>Every two of them meet.</summary>
     public string[] factions = [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
     public int size = WarbandData.MaxWarriors;
+    /// <summary>What each warband is worth; 0 for new ones.</summary>
+    public int power;
     /// <summary>For battles full of spells.</summary>
     public bool hasMasters;
 
@@ -28,7 +30,7 @@ public sealed class BattleSeries
     public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
     {
         var (map, scenario, one, other, turn) = Turn(seed);
-        var match = new EvenMatch(one, other, seed) { size = size, hasMasters = hasMasters };
+        var match = new EvenMatch(one, other, seed) { size = size, power = power, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
         var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
         var random = new GameRandom(seed);

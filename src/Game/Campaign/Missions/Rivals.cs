@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Warbands to fight against for those who reach no server, founded and trained as a player would do it.</summary>
 public static class Rivals
 {
-    const int NamesOfFaction = 10;
+    internal const int NamesOfFaction = 10;
 
     /// <summary>The weakest come as a pair, for three would be too many.</summary>
     const int PowerOfThree = 60;

@@ -22,7 +22,22 @@ sealed class SeriesSummary
         WriteRates(text, "pairings", (report, side) => string.Join(" against ", report.factions.OrderBy(faction => faction != report.factions[side])));
         WriteRates(text, "zones", (report, side) => $"{report.map} {report.Zones[side]}");
         WriteRates(text, "sides", (report, side) => side == 0 ? "the first" : "the other");
+        WriteWounds(text);
         return text.ToString().TrimEnd();
+    }
+
+    /// <summary>How each faction hurts others.</summary>
+    void WriteWounds(StringBuilder text)
+    {
+        text.AppendLine("wounds, of 100");
+        var sides = reports.SelectMany(report => report.factions.Zip(report.wounds, (faction, wounds) => (faction, wounds)));
+        foreach (var group in sides.GroupBy(side => side.faction, side => side.wounds).OrderBy(group => group.Key, StringComparer.Ordinal))
+        {
+            int all = Math.Max(1, group.Sum(wounds => wounds.Sum()));
+            string Share(Func<WoundTally, int> kind) => (100.0 * group.Sum(kind) / all).ToString("0.0", CultureInfo.InvariantCulture).PadLeft(4);
+            text.AppendLine($"  {group.Key,-32} blows {Share(one => one.blows)}, shots {Share(one => one.shots)}, "
+                + $"spells {Share(one => one.spells)}, poison {Share(one => one.poison)}");
+        }
     }
 
     /// <summary>Sorts both sides of every battle by a name, and tells how often each name won.</summary>
