@@ -62,7 +62,7 @@ public class OpponentTests
     public void ItTakesAWinAtHandAndKnowsWhereItGoes()
     {
         var all = new ConcurrentBag<(ScenarioType scene, Onlooker seen)>();
-        Fight(Battles(usual: 45), (world, battle) =>
+        Fight(Battles(usual: 108), (world, battle) =>
         {
             var onlooker = new Onlooker(world);
             onlooker.End(battle, battle.Run(world, onlooker.Look));
