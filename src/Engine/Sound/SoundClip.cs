@@ -17,13 +17,11 @@ public sealed class SoundClip : Asset, IBinaryAsset<SoundClip>
     /// <param name="lengths">Samples of each channel, for each part.</param>
     public static List<SoundClip> Parts(ReadOnlySpan<float> round, IReadOnlyList<int> lengths, int channels, int rate, int bitsPerSecond)
     {
-        var (samples, parts, from) = (Whole(round), new List<SoundClip>(), 0);
-        foreach (int length in lengths)
+        var samples = Whole(round);
+        return [.. lengths.Select((length, part) => (length, from: lengths.Take(part).Sum())).AsParallel().AsOrdered().Select(part => new SoundClip
         {
-            parts.Add(new() { seconds = length / (float)rate, files = [PackedMusic.Encode(samples, from, length, channels, rate, bitsPerSecond)] });
-            from += length;
-        }
-        return parts;
+            seconds = part.length / (float)rate, files = [PackedMusic.Encode(samples, part.from, part.length, channels, rate, bitsPerSecond)],
+        })];
     }
 
     /// <summary>Several as if they were one. Nothing is copied.</summary>

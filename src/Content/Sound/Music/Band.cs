@@ -65,8 +65,8 @@ sealed record Verse(Performance Players, Mode Mode, Phrase Phrase, float Start, 
 
     public int BarOf(Note note) => (int)(note.At / Bar);
 
-    public void Play(float step, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.009f) =>
-        Players.Play(TimeOf(step), side, level, play, loose);
+    public void Play(float step, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.009f, object? like = null) =>
+        Players.Play(TimeOf(step), side, level, play, loose, like);
 
     float TimeOf(float step)
     {

@@ -16,14 +16,39 @@ sealed class Performance(float seconds, ulong seed)
 
     const int Rate = Signal.Rate * 2 / 3;
 
-    readonly List<(float at, float side, float level, Func<ChanceSource, float[]> play)> notes = [];
+    /// <summary>How often notes that are alike are played anew; then these takes are heard in turn. Nobody notices, and it saves most of the work.</summary>
+    const int Enough = 3;
+
+    sealed record Take(Func<ChanceSource, float[]> Play)
+    {
+        public readonly List<(float at, float side, float level)> places = [];
+    }
+
+    readonly List<Take> takes = [];
+    readonly Dictionary<object, Queue<Take>> known = [];
     readonly ChanceSource hand = new(seed);
 
     /// <param name="side">-1 left to 1 right.</param>
     /// <param name="level">In decibels against all other notes, whatever their instrument and height.</param>
     /// <param name="loose">Hands are never exact: so many seconds early or late.</param>
-    public void Play(float at, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.007f) =>
-        notes.Add((at + Breath + hand.Either(loose), side, level + hand.Either(0.8f), play));
+    /// <param name="like">What makes it like other notes: its instrument, pitch, strength and length.</param>
+    public void Play(float at, float side, float level, Func<ChanceSource, float[]> play, float loose = 0.007f, object? like = null) =>
+        TakeOf(play, like).places.Add((at + Breath + hand.Either(loose), side, level + hand.Either(0.8f)));
+
+    Take TakeOf(Func<ChanceSource, float[]> play, object? like)
+    {
+        if (like != null && known.TryGetValue(like, out var alike) && alike.Count == Enough)
+        {
+            alike.Enqueue(alike.Dequeue());
+            return alike.Last();
+        }
+        var take = new Take(play);
+        takes.Add(take);
+        if (like == null) return take;
+        if (!known.ContainsKey(like)) known[like] = new();
+        known[like].Enqueue(take);
+        return take;
+    }
 
     /// <param name="loudness">Of the whole piece, in LUFS; less if its peaks would pass -1 dB.</param>
     public SoundClip Record(float loudness, float echo, float decay)
@@ -88,13 +113,14 @@ sealed class Performance(float seconds, ulong seed)
     (float[] left, float[] right) PlayAll()
     {
         float[] left = new float[Signal.Length(seconds) + Signal.Length(Ending)], right = new float[left.Length];
-        var played = notes.AsParallel().AsOrdered().Select((note, number) => Mix.Even(note.play(new ChanceSource(seed * 7919 + (ulong)number)), within: Soon));
-        foreach (var (note, sound) in notes.Zip(played))
-        {
-            float angle = (note.side + 1) * MathF.PI / 4, factor = Signal.Factor(note.level) * MathF.Sqrt(2);
-            left.Add(sound, note.at, factor * MathF.Cos(angle));
-            right.Add(sound, note.at, factor * MathF.Sin(angle));
-        }
+        var played = takes.AsParallel().AsOrdered().Select((take, number) => Mix.Even(take.Play(new ChanceSource(seed * 7919 + (ulong)number)), within: Soon));
+        foreach (var (take, sound) in takes.Zip(played))
+            foreach (var (at, side, level) in take.places)
+            {
+                float angle = (side + 1) * MathF.PI / 4, factor = Signal.Factor(level) * MathF.Sqrt(2);
+                left.Add(sound, at, factor * MathF.Cos(angle));
+                right.Add(sound, at, factor * MathF.Sin(angle));
+            }
         return (left, right);
     }
 

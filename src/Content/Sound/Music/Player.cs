@@ -48,7 +48,8 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
     {
         bool isFirst = note.At % verse.Bar == 0;
         float hertz = verse.Hertz(degree, octave), seconds = note.Length * verse.Step;
-        verse.Play(note.At, Side, Level + level + (isFirst ? 1 : 0), chance => Sound(hertz, seconds, isFirst ? Heavy : 0.6f, chance), loose: 0.012f);
+        verse.Play(note.At, Side, Level + level + (isFirst ? 1 : 0), chance => Sound(hertz, seconds, isFirst ? Heavy : 0.6f, chance), loose: 0.012f,
+            (this, hertz, seconds, isFirst));
     }
 
     /// <summary>Breaks the chords, note after note.</summary>
@@ -62,7 +63,7 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
                 if (notes[i] == "-" || bar == verse.Phrase.Bars - 1 && i > 0 && i % 2 == 1) continue; // the phrase breathes at its end
                 float hertz = verse.Hertz(verse.Phrase.Root(bar) + int.Parse(notes[i]) - 1, octave), strength = i == 0 ? Heavy : Light;
                 verse.Play(bar * verse.Bar + i * (float)verse.Bar / notes.Length, Side + 0.03f * i, Level + level + (i == 0 ? 2 : -1 - i % 2), chance =>
-                    Sound(hertz, verse.Step, strength, chance));
+                    Sound(hertz, verse.Step, strength, chance), like: (this, hertz, strength));
             }
     };
 
@@ -72,7 +73,7 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
         for (int bar = 0; bar < verse.Phrase.Bars; bar += bars)
         {
             float hertz = verse.Hertz(verse.Phrase.Root(bar) + note - 1, octave), seconds = bars * verse.Bar * verse.Step;
-            verse.Play(bar * verse.Bar, Side, Level + level, chance => Sound(hertz, seconds, Light, chance), loose: 0.015f);
+            verse.Play(bar * verse.Bar, Side, Level + level, chance => Sound(hertz, seconds, Light, chance), loose: 0.015f, (this, hertz, seconds));
         }
     };
 
@@ -88,17 +89,18 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
     /// <summary>A drum through all bars.</summary>
     /// <param name="figure">A letter a step: X strong, x light, anything else none.</param>
     public static Part Drum(string figure, float hertz = 92, float level = 0) =>
-        Beats(figure, 0.1f, level - 7, (strength, chance) => Instruments.Drum(hertz, 0.6f * strength, chance, hertz < 110 ? 0.5f : 0.3f));
+        Beats(figure, 0.1f, level - 7, hertz, (strength, chance) => Instruments.Drum(hertz, 0.6f * strength, chance, hertz < 110 ? 0.5f : 0.3f));
 
     /// <summary>The drum's wooden rim, likewise.</summary>
-    public static Part Rim(string figure, float level = 0) => Beats(figure, 0.35f, level - 14, Instruments.Rim);
+    public static Part Rim(string figure, float level = 0) => Beats(figure, 0.35f, level - 14, "rim", Instruments.Rim);
 
-    static Part Beats(string figure, float side, float level, Func<float, ChanceSource, float[]> beat) => verse =>
+    static Part Beats(string figure, float side, float level, object what, Func<float, ChanceSource, float[]> beat) => verse =>
     {
         for (int step = 0; step < verse.Phrase.Bars * verse.Bar; step++)
         {
             char stroke = figure[step % figure.Length];
-            if (stroke is 'X' or 'x') verse.Play(step, side, level - (stroke == 'X' ? 0 : 5), chance => beat(stroke == 'X' ? 0.8f : 0.5f, chance));
+            if (stroke is 'X' or 'x')
+                verse.Play(step, side, level - (stroke == 'X' ? 0 : 5), chance => beat(stroke == 'X' ? 0.8f : 0.5f, chance), like: (what, stroke));
         }
     };
 }
