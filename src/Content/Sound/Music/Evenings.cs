@@ -68,7 +68,7 @@ static class Evenings
             + "5:3 7:3 | 5:6 | 6:2 5 4:3 | 6:6 | 5:3 3:3 | 2:2 3 4:3 | 1:6 | -:6", "1144117733441711");
         Phrase gutter = new("7:3 5:3 | 2':3 7:3 | 1':3 6:3 | 4:6 | 7:2 6 4:3 | 2:6 | 3:2 4 5:3 | 5:6 | "
             + "7:2 1' 2':3 | 7:6 | 6:2 7 1':3 | 6:6 | 4:3 2:3 | 7,:3 2:3 | 1:6 | -:6", "5544771155447711");
-        Part harp = Harp.Breaks("1 5 8 10 8 5"), low = Bass.Breaks("1", -2, -1);
+        Part harp = Harp.Breaks("1 5 8 10 8 5", level: -2), low = Bass.Breaks("1", -2, -3);
         return new(Mode.Dorian, step: 0.25f, bar: 6, seed: 34)
         {
             { drops, harp, MusicBox.Sings() },
@@ -103,7 +103,7 @@ static class Evenings
         Phrase stalls = new("1:2 2 3:2 1 | 5:3 5:2 4 | 3:2 4 5:2 3 | 2:3 7,:3 | 1:2 2 3:2 1 | 5:3 6:2 5 | 4:2 3 2:2 7, | 1:6", "11171171");
         Phrase jugglers = new("5:2 6 7:2 5 | 6:3 4:3 | 5:2 4 3:2 5 | 4:3 2:3 | 5:2 6 7:2 5 | 1':3 6:3 | 5:2 4 3:2 2 | 1:6", "54175411");
         Phrase shade = new("3:3 2:3 | 1:2 2 3:3 | 4:3 3:3 | 2:6 | 7,:2 1 2:3 | 4:3 3:3 | 2:2 1 7,:3 | 1:6", "11457471");
-        Part chords = Lute.Breaks("1 - - 5 - 8", level: 1), drum = Drum("X....."), rim = Rim("..xX.x");
+        Part chords = Lute.Breaks("1 - - 5 - 8"), drum = Drum("X....."), rim = Rim("..xX.x");
         return new(Mode.Mixolydian, step: 0.2f, bar: 6, seed: 41)
         {
             { stalls, chords, Dulcimer.Sings(1) },
@@ -144,7 +144,7 @@ static class Evenings
     {
         Phrase walk = new("1:3 2 3:2 5:2 | 5:3 4 3:4 | 4:3 3 2:2 4:2 | 2:6 7,:2 | 1:2 2 4:3 6:2 | 6:3 5 4:4 | 5:2 4 3 2:2 7,:2 | 1:8", "11774451");
         Phrase hill = new("6:3 5 4:2 2:2 | 4:6 5:2 | 7:3 6 5:2 7:2 | 5:6 6:2 | 1':3 7 6:2 4:2 | 7:3 6 4:2 2:2 | 5:2 4 3 2:2 5,:2 | 1:8", "22554751");
-        Part lute = Lute.Breaks("1 5 8 5 10 5 8 5"), bass = Bass.Breaks("1 5", -1), boots = Drum("X...x...", 82);
+        Part lute = Lute.Breaks("1 5 8 5 10 5 8 5", level: -1), bass = Bass.Breaks("1 5", -1, -2), boots = Drum("X...x...", 82);
         return new(Mode.Mixolydian, step: 60 / 196f, bar: 8, seed: 37)
         {
             { walk, boots, Flute.Sings(1) },

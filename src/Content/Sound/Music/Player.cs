@@ -15,15 +15,15 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
         Lute = new(-0.25f, -4, (hertz, _, strength, chance) => Instruments.Lute(hertz, strength, chance)),
         Bass = new(-0.1f, -6, (hertz, _, strength, chance) => Instruments.Lute(hertz, strength, chance, 3)),
         Harp = new(0.4f, -5, (hertz, _, strength, chance) => Instruments.Lute(hertz, 0.7f * strength, chance, 2.8f, 0.38f)),
-        Dulcimer = new(0.3f, 0, (hertz, _, strength, chance) => Instruments.Dulcimer(hertz, strength, chance)),
-        MusicBox = new(0.35f, 0, (hertz, _, strength, chance) => Instruments.MusicBox(2 * hertz, strength, chance)),
-        Flute = new(0.12f, -2, (hertz, seconds, strength, chance) => Winds.Flute(hertz, 0.93f * seconds, strength, chance)),
-        Fiddle = new(-0.15f, -2, (hertz, seconds, strength, chance) => Winds.Fiddle(hertz, 0.96f * seconds, strength, chance)),
-        Gurdy = new(-0.4f, -4,
+        Dulcimer = new(0.3f, 1.5f, (hertz, _, strength, chance) => Instruments.Dulcimer(hertz, strength, chance)),
+        MusicBox = new(0.35f, 1.5f, (hertz, _, strength, chance) => Instruments.MusicBox(2 * hertz, strength, chance)),
+        Flute = new(0.12f, -4.5f, (hertz, seconds, strength, chance) => Winds.Flute(hertz, 0.93f * seconds, strength, chance)),
+        Fiddle = new(-0.15f, -4.5f, (hertz, seconds, strength, chance) => Winds.Fiddle(hertz, 0.96f * seconds, strength, chance)),
+        Gurdy = new(-0.4f, -6,
             (hertz, seconds, strength, chance) => Winds.HurdyGurdy(hertz, 0.9f * seconds, strength, 0.6f, chance, 0.04f, 0.1f, 0.2f * strength)),
         Horn = new(0.5f, -6, (hertz, seconds, strength, chance) => Winds.Horn(hertz, 0.95f * seconds, strength, chance)),
-        Voices = new(0, -13, (hertz, seconds, _, chance) => Instruments.Choir(hertz, 1.04f * seconds, chance)),
-        Bell = new(0.15f, -11, (hertz, _, _, _) => Instruments.Bell(hertz));
+        Voices = new(0, -10, (hertz, seconds, _, chance) => Instruments.Choir(hertz, 1.04f * seconds, chance)),
+        Bell = new(0.15f, -7, (hertz, _, _, _) => Instruments.Bell(hertz));
 
     /// <summary>Has the tune.</summary>
     public Part Sings(int octave = 0, float level = 0) => verse =>
@@ -89,10 +89,10 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
     /// <summary>A drum through all bars.</summary>
     /// <param name="figure">A letter a step: X strong, x light, anything else none.</param>
     public static Part Drum(string figure, float hertz = 92, float level = 0) =>
-        Beats(figure, 0.1f, level - 7, hertz, (strength, chance) => Instruments.Drum(hertz, 0.6f * strength, chance, hertz < 110 ? 0.5f : 0.3f));
+        Beats(figure, 0.1f, level - 1, hertz, (strength, chance) => Instruments.Drum(hertz, 0.6f * strength, chance, hertz < 110 ? 0.5f : 0.3f));
 
     /// <summary>The drum's wooden rim, likewise.</summary>
-    public static Part Rim(string figure, float level = 0) => Beats(figure, 0.35f, level - 14, "rim", Instruments.Rim);
+    public static Part Rim(string figure, float level = 0) => Beats(figure, 0.35f, level - 9, "rim", Instruments.Rim);
 
     static Part Beats(string figure, float side, float level, object what, Func<float, ChanceSource, float[]> beat) => verse =>
     {
