@@ -11,7 +11,7 @@ sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource
     public bool Loops { get; init; }
 
     const float Melting = 1.5f;
-    const float Straight = 0.55f, Above = 0.25f, Silent = 2e-4f;
+    const float Silent = 2e-4f;
 
     public Effect(int variants, float loudness, float echo, Func<ChanceSource, float[]> make) : this(variants, loudness, echo, (chance, _) => make(chance)) { }
 
@@ -25,7 +25,7 @@ sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource
         for (int i = 0; i < sound.Length; i++) sound[i] = (sound[i] + right[i]) / 2;
         Filter.Around(3400, 0.8f, -2, sound); // where the ear is sharpest
         sound.Scaled(Signal.Factor(Loudness - Korvessa.Content.Loudness.OfMoment(sound)));
-        foreach (ref float sample in sound.AsSpan()) sample = Bend(sample);
+        sound.Bend();
         if (Loops) return Melted(sound[..dry.Length]);
         int end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > Silent) + Signal.Length(0.01f);
         return sound[..Math.Min(sound.Length, end)].Faded(0.03f);
@@ -44,10 +44,4 @@ sealed record Effect(int Variants, float Loudness, float Echo, Func<ChanceSource
     }
 
     static ChanceSource Chance(string name, int variant) => new((ulong)(name.Aggregate(7, (sum, letter) => sum * 31 + letter) * 97L + variant));
-
-    static float Bend(float sample)
-    {
-        float size = Math.Abs(sample);
-        return size <= Straight ? sample : MathF.CopySign(Straight + Above * MathF.Tanh((size - Straight) / Above), sample);
-    }
 }

@@ -24,6 +24,14 @@ static class Signal
         for (int i = 0; i < length; i++) to[start + i] += sound[i] * factor;
     }
 
+    /// <summary>Rounds its peaks off, so that none passes -1 dB however loud it is.</summary>
+    public static void Bend(this float[] sound)
+    {
+        const float Straight = 0.55f, Above = 0.25f;
+        foreach (ref float sample in sound.AsSpan())
+            if (Math.Abs(sample) > Straight) sample = MathF.CopySign(Straight + Above * MathF.Tanh((Math.Abs(sample) - Straight) / Above), sample);
+    }
+
     /// <summary>Lets the last moment fade, so that nothing ends with a click.</summary>
     public static float[] Faded(this float[] sound, float seconds)
     {

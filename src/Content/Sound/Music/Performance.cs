@@ -50,7 +50,7 @@ sealed class Performance(float seconds, ulong seed)
         return take;
     }
 
-    /// <param name="loudness">Of the whole piece, in LUFS; less if its peaks would pass -1 dB.</param>
+    /// <param name="loudness">Of the whole piece, in LUFS.</param>
     public SoundClip Record(float loudness, float echo, float decay)
     {
         var both = Mixed(loudness, echo, decay, loops: false);
@@ -74,10 +74,11 @@ sealed class Performance(float seconds, ulong seed)
         foreach (var side in new[] { left, right }) Filter.Around(4200, 0.5f, 6, Filter.Above(40, side)); // a little air
         if (loops) (left, right) = (Folded(left), Folded(right));
         else (left, right) = (left.Faded(1), right.Faded(1));
-        float factor = Math.Min(Signal.Factor(loudness - Loudness.OfPiece(left, right)), Signal.Factor(-1) / Math.Max(left.Peak(), right.Peak()));
+        float factor = Signal.Factor(loudness - Loudness.OfPiece(left, right));
         (left, right) = (Thinned(left), Thinned(right));
         var both = new float[2 * left.Length];
         for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (left[i] * factor, right[i] * factor);
+        both.Bend();
         return both;
     }
 
