@@ -10,7 +10,7 @@ public enum SpellType { Buff, Attack, Ranged, Target, Move }
 /// <remarks>
 /// A new spell is one class: whom it can mean (<see cref="CanTarget"/> or <see cref="HasTarget"/>), what it does
 /// (<see cref="ApplyAction"/>, or <see cref="Resolve"/> where dice decide more than whether it works), and how that
-/// looks (<see cref="Show"/>).
+/// looks (<see cref="Show"/>). What always means somebody is an <see cref="AimedSpell"/>.
 /// </remarks>
 [Kind("spell")]
 public partial class Spell : SpellData

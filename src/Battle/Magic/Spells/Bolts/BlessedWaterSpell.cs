@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>A flask of blessed water, thrown at somebody who can't stand it. Armour and magic are no help, and the flask is gone.</summary>
 [Kind(nameof(BlessedWaterSpell))]
-public sealed class BlessedWaterSpell : Spell
+public sealed class BlessedWaterSpell : AimedSpell
 {
     const string Flask = "blessed_water";
 
@@ -14,8 +14,6 @@ public sealed class BlessedWaterSpell : Spell
     public List<string> validTargets = [];
 
     int uses;
-
-    public override SpellType Type => SpellType.Target;
 
     public override bool IsInnate => true;
 
@@ -33,10 +31,10 @@ public sealed class BlessedWaterSpell : Spell
     /// <summary>The computer keeps its flasks.</summary>
     public override float GetWeight(Character target, float startingWeight) => Never;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        float defence = (100 - Math.Max(0, target!.GetDefence(owner) - defenceMod)) * 0.01f;
+        float defence = (100 - Math.Max(0, target.GetDefence(owner) - defenceMod)) * 0.01f;
         int hits = Rules.GetHits(damage, owner.GetBallisticSkill(), defence, out int stopped, RollsAgain(owner), RollsAgain(target));
         Hurt(record, target, hits, stopped);
         uses++;

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>One shot a battle, at an enemy and everybody else along that line, however far. Friends too.</summary>
 [Kind(nameof(BlunderbussSpell))]
-public sealed class BlunderbussSpell : Spell
+public sealed class BlunderbussSpell : AimedSpell
 {
     /// <summary>Its reach, the hit rolls for each warrior, and what each step of distance takes from the chance to hit.</summary>
     public int range = 16, damage = 3, accuracy = 1;
@@ -12,8 +12,6 @@ public sealed class BlunderbussSpell : Spell
     public string item = "";
 
     readonly ConjuredWeapon weapon = new();
-
-    public override SpellType Type => SpellType.Target;
 
     public override IEnumerator<Wait> Load() => weapon.Load(item);
 
@@ -39,12 +37,12 @@ public sealed class BlunderbussSpell : Spell
         return more > 0 ? more + startingWeight : 0;
     }
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
         active = record.result;
         if (record.result)
-            foreach (var other in FindInBeam(target!)) Strike(record, other, damage, Rules.GetShotChance(owner, other, accuracy));
+            foreach (var other in FindInBeam(target)) Strike(record, other, damage, Rules.GetShotChance(owner, other, accuracy));
         return Cast(record);
     }
 

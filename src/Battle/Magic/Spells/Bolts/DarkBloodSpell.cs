@@ -2,25 +2,25 @@ namespace Korvessa;
 
 /// <summary>The caster's own blood, thrown at the nearest enemy. It costs a wound.</summary>
 [Kind(nameof(DarkBloodSpell))]
-public sealed class DarkBloodSpell : Spell
+public sealed class DarkBloodSpell : AimedSpell
 {
     /// <summary>The hit rolls, as often as chance says; the greatest number never comes up.</summary>
     public int range = 8, damage = 5, minHits = 1, maxHits = 3;
     public float fireballDelay = 0.25f;
     public string hitClip = "";
 
-    public override SpellType Type => SpellType.Target;
-
     protected override bool HasTarget => FindClosestOpponent(range) != null;
+
+    protected override Character? Find(Character? picked) => FindClosestOpponent(range);
 
     public override bool CanUse() => IsNothingPicked;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
-        var (record, victim) = (Attempt(), FindClosestOpponent(range)!);
+        var record = Attempt();
         if (record.result)
         {
-            Strike(record, victim, Rules.GetRNG().Range(minHits, maxHits) * damage);
+            Strike(record, target, Rules.GetRNG().Range(minHits, maxHits) * damage);
             Pay(record, 1);
         }
         return Cast(record);

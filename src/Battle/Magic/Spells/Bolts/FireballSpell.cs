@@ -2,20 +2,18 @@ namespace Korvessa;
 
 /// <summary>A ball of fire for the nearest enemy in sight.</summary>
 [Kind(nameof(FireballSpell))]
-public sealed class FireballSpell : Spell
+public sealed class FireballSpell : AimedSpell
 {
     public int range = 18, damage = 4;
     public float fireballDelay = 0.25f;
     public string hitClip = "";
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && target == FindClosestOpponent(range);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        if (record.result) Strike(record, target!, damage);
+        if (record.result) Strike(record, target, damage);
         return Cast(record);
     }
 

@@ -2,25 +2,23 @@ namespace Korvessa;
 
 /// <summary>Hurls an enemy three to five steps away. Who hits something on the way is hurt by it.</summary>
 [Kind(nameof(GerrOffSpell))]
-public sealed class GerrOffSpell : Spell
+public sealed class GerrOffSpell : AimedSpell
 {
     public int range = 18;
     public float fireballDelay = 0.25f;
     public string hitClip = "";
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
     /// <summary>The record tells in its last letter how far the target should have flown, and in its end where it lands.</summary>
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        int steps = record.result && !HasImmunity(target!) ? Rules.GetRNG().Range(3, 6) : 0;
+        int steps = record.result && !HasImmunity(target) ? Rules.GetRNG().Range(3, 6) : 0;
         record.spell += steps;
         if (!record.result) return Cast(record);
-        (record.endPosition, bool isStopped) = Hurl(target!, steps);
-        Hurt(record, target!, isStopped ? 1 : 0);
+        (record.endPosition, bool isStopped) = Hurl(target, steps);
+        Hurt(record, target, isStopped ? 1 : 0);
         return Cast(record);
     }
 

@@ -2,18 +2,16 @@ namespace Korvessa;
 
 /// <summary>A swarm that gnaws at an enemy, round corners too.</summary>
 [Kind(nameof(GnawDoomSpell))]
-public sealed class GnawDoomSpell : Spell
+public sealed class GnawDoomSpell : AimedSpell
 {
     public int range = 8, hitsMin = 5, hitsMax = 9, hitChance = 80;
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        if (record.result) Strike(record, target!, Rules.GetRNG().Range(hitsMin, hitsMax + 1), hitChance);
+        if (record.result) Strike(record, target, Rules.GetRNG().Range(hitsMin, hitsMax + 1), hitChance);
         return Cast(record);
     }
 

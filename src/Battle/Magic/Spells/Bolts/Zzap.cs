@@ -2,26 +2,26 @@ namespace Korvessa;
 
 /// <summary>Lightning that finds the nearest enemy by itself: many sparks, of which armour stops nearly all.</summary>
 [Kind(nameof(Zzap))]
-public sealed class Zzap : Spell
+public sealed class Zzap : AimedSpell
 {
     public int range = 18, damage = 4;
     public float fireballDelay = 0.25f;
     public string hitClip = "";
 
-    public override SpellType Type => SpellType.Target;
-
     protected override bool HasTarget => FindClosestOpponent(range) != null;
+
+    protected override Character? Find(Character? picked) => FindClosestOpponent(range);
 
     public override bool CanUse() => IsNothingPicked;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
-        var (record, victim) = (Attempt(), FindClosestOpponent(range)!);
+        var record = Attempt();
         if (!record.result) return Cast(record);
         int hits = 0, stopped = 0;
         for (int left = Rules.GetRNG().Range(1, 3) * damage; left > 0; left--)
-            hits += Rules.GetHits(damage, 100, 0, out stopped, false, RollsAgain(victim));
-        Hurt(record, victim, hits, stopped);
+            hits += Rules.GetHits(damage, 100, 0, out stopped, false, RollsAgain(target));
+        Hurt(record, target, hits, stopped);
         return Cast(record);
     }
 

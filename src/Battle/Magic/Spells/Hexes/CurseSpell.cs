@@ -2,24 +2,22 @@ namespace Korvessa;
 
 /// <summary>Bad luck for an enemy, until the caster's next turn or fall.</summary>
 [Kind(nameof(CurseSpell))]
-public sealed class CurseSpell : Spell
+public sealed class CurseSpell : AimedSpell
 {
     public int range = 12;
 
     readonly List<Character> victims = [];
-
-    public override SpellType Type => SpellType.Target;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
     /// <summary>The better somebody is protected, the more luck there is to lose. But who can hurt him does that first.</summary>
     public override float GetWeight(Character target, float startingWeight) => target.GetDefence() * 0.01f + startingWeight - 1;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        record.AddTarget(target!);
-        record.result &= !HasImmunity(target!);
+        record.AddTarget(target);
+        record.result &= !HasImmunity(target);
         ApplyAction(record);
         return Cast(record);
     }

@@ -2,14 +2,12 @@ namespace Korvessa;
 
 /// <summary>An enemy who isn't strong enough falls at once.</summary>
 [Kind(nameof(DoomSpell))]
-public sealed class DoomSpell : Spell
+public sealed class DoomSpell : AimedSpell
 {
     const int Strong = 35;
 
     /// <summary>Added to the victim's Strength.</summary>
     public int range = 12, strengthMod = 15;
-
-    public override SpellType Type => SpellType.Target;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
@@ -17,11 +15,11 @@ public sealed class DoomSpell : Spell
     public override float GetWeight(Character target, float startingWeight) =>
         owner.inCombat && target.GetStrength() <= Strong ? startingWeight : Never;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
         if (!record.result) return Cast(record);
-        bool withstands = Rules.GetRNG().ClampedChance(target!.GetStrength() + strengthMod, RollsAgain(target));
+        bool withstands = Rules.GetRNG().ClampedChance(target.GetStrength() + strengthMod, RollsAgain(target));
         Hurt(record, target, withstands ? 0 : target.HitPoints + target.GetStatLine().KnockDownWounds);
         return Cast(record);
     }

@@ -2,22 +2,20 @@ namespace Korvessa;
 
 /// <summary>An enemy who doesn't keep his nerve flees when his turn comes.</summary>
 [Kind(nameof(DreadSpell))]
-public sealed class DreadSpell : Spell
+public sealed class DreadSpell : AimedSpell
 {
     public int range = 12;
-
-    public override SpellType Type => SpellType.Target;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
     public override float GetWeight(Character target, float startingWeight) => (100 - target.GetLeadership()) * 0.01f + startingWeight;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        var scare = record.AddTarget(target!);
-        record.result &= !HasImmunity(target!);
-        bool knowsNoFear = target!.GetMentalState().HasFlag(MentalState.FearImmune);
+        var scare = record.AddTarget(target);
+        record.result &= !HasImmunity(target);
+        bool knowsNoFear = target.GetMentalState().HasFlag(MentalState.FearImmune);
         if (record.result && !knowsNoFear && !Rules.LeadershipTest(target, false)) scare.mentalState = MentalState.Broken;
         ApplyAction(record);
         return Cast(record);

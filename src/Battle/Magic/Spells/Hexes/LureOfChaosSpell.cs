@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>An enemy fights for the caster, until he comes to himself at the start of one of the caster's turns, or the caster falls.</summary>
 [Kind(nameof(LureOfChaosSpell))]
-public sealed class LureOfChaosSpell : Spell
+public sealed class LureOfChaosSpell : AimedSpell
 {
     public int range = 12;
     /// <summary>The kinds of warriors who don't listen.</summary>
@@ -12,17 +12,15 @@ public sealed class LureOfChaosSpell : Spell
 
     readonly List<Character> puppets = [];
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) =>
         IsVisibleFoe(target) && IsInRange(target, range) && !invalidTargets.Contains(target.data.ActiveTemplate);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
         if (record.result)
         {
-            int pull = Rules.GetRNG().Range(0, 100) + owner.GetLeadership(), will = Rules.GetRNG().Range(0, 100) + target!.GetLeadership();
+            int pull = Rules.GetRNG().Range(0, 100) + owner.GetLeadership(), will = Rules.GetRNG().Range(0, 100) + target.GetLeadership();
             bool listens = pull > will && !target.HasAbility(ability) && !HasImmunity(target);
             record.AddTarget(target).attackResult = listens ? AttackResult.Hit : AttackResult.Resisted;
         }

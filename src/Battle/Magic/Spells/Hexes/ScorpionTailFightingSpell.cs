@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>A sting that hardly hurts, but holds whom it has touched until the warrior's next turn or fall.</summary>
 [Kind(nameof(ScorpionTailFightingSpell))]
-public sealed class ScorpionTailFightingSpell : Spell
+public sealed class ScorpionTailFightingSpell : AimedSpell
 {
     /// <summary>The Strength of the sting, against whoever can be poisoned and against others.</summary>
     const int Venomous = 5, Dull = 3;
@@ -11,16 +11,14 @@ public sealed class ScorpionTailFightingSpell : Spell
 
     readonly List<Character> stung = [];
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool IsInnate => true;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        int rolls = Rules.GetDamage(target!.IsPoisonable() ? Venomous : Dull), toHit = Rules.GetMeleeToHit(owner, target);
+        int rolls = Rules.GetDamage(target.IsPoisonable() ? Venomous : Dull), toHit = Rules.GetMeleeToHit(owner, target);
         Hurt(record, target, Rules.GetHits(rolls, toHit, Rules.GetDefence(owner, target), out int stopped, false, false), stopped);
         Hold(record);
         return Cast(record);

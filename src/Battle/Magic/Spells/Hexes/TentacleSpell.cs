@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>Holds an enemy who stands beside the warrior, until the warrior's next turn or fall.</summary>
 [Kind(nameof(TentacleSpell))]
-public sealed class TentacleSpell : Spell
+public sealed class TentacleSpell : AimedSpell
 {
     public float range = 1.5f;
     /// <summary>What is seen on whoever is held.</summary>
@@ -10,16 +10,14 @@ public sealed class TentacleSpell : Spell
 
     Character? held;
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool IsInnate => true;
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        record.AddTarget(target!).attackResult = HasImmunity(target!) ? AttackResult.Resisted : AttackResult.Stunned;
+        record.AddTarget(target).attackResult = HasImmunity(target) ? AttackResult.Resisted : AttackResult.Stunned;
         ApplyAction(record);
         return Cast(record);
     }

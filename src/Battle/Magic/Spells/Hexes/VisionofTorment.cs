@@ -2,18 +2,16 @@ namespace Korvessa;
 
 /// <summary>Shows an enemy something that keeps him on the ground until he has recovered from it.</summary>
 [Kind(nameof(VisionofTorment))]
-public sealed class VisionofTorment : Spell
+public sealed class VisionofTorment : AimedSpell
 {
     public int range = 6;
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        if (record.result) record.AddTarget(target!).attackResult = HasImmunity(target!) ? AttackResult.Resisted : AttackResult.Stunned;
+        if (record.result) record.AddTarget(target).attackResult = HasImmunity(target) ? AttackResult.Resisted : AttackResult.Stunned;
         ApplyAction(record);
         return Cast(record);
     }

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>The nearest enemy who has died here gets up, and serves. Such a servant can be had in the camp from then on.</summary>
 [Kind(nameof(AwakeningSpell))]
-public sealed class AwakeningSpell : Spell
+public sealed class AwakeningSpell : AimedSpell
 {
     /// <summary>What the dead become, and what the caster's warband gets for it.</summary>
     public string templateName = "zombie", itemName = "undead_zombie";
@@ -11,13 +11,17 @@ public sealed class AwakeningSpell : Spell
 
     bool CanResurrect(Character target) => target.player != Side && !target.IsCreature && target.injuryResult == BaseResult.Dead && target.LiesHere;
 
+    public override SpellType Type => SpellType.Buff;
+
+    protected override Character? Find(Character? picked) => Closest;
+
     protected override bool NeedsTarget => true;
 
     protected override bool HasTarget => Closest != null && Newcomer.KindFor(owner, templateName) != null;
 
     public override float GetWeight(Character target, float startingWeight) => owner.inCombat ? Never : 10;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
         if (BattleController.tutorialBattle)
@@ -25,7 +29,7 @@ public sealed class AwakeningSpell : Spell
             record.result = true;
             owner.ClearActions();
         }
-        record.AddTarget(Closest!);
+        record.AddTarget(target);
         if (record.result) Side.warbandData.AddItem(itemName, SlotData.NoTheme);
         return Cast(record);
     }

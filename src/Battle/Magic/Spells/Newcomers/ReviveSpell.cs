@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>The nearest servant who lies here fights on, unhurt. What its fall has cost it tomorrow, it still costs.</summary>
 [Kind(nameof(ReviveSpell))]
-public sealed class ReviveSpell : Spell
+public sealed class ReviveSpell : AimedSpell
 {
     /// <summary>The kinds of warriors who can be called back.</summary>
     public List<string> validTemplates = [];
@@ -10,16 +10,20 @@ public sealed class ReviveSpell : Spell
     Character? Closest => Rules.Characters.Where(friend => friend.player == Side && friend.LiesHere && validTemplates.Contains(friend.data.ActiveTemplate))
         .MinBy(friend => Vector3.Distance(friend.Position, owner.Position));
 
+    public override SpellType Type => SpellType.Buff;
+
+    protected override Character? Find(Character? picked) => Closest;
+
     protected override bool NeedsTarget => true;
 
     protected override bool HasTarget => Closest != null;
 
     public override float GetWeight(Character target, float startingWeight) => owner.inCombat ? Never : 6;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
-        record.AddTarget(Closest!);
+        record.AddTarget(target);
         ApplyAction(record);
         return Cast(record);
     }

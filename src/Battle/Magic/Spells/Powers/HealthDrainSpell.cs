@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>Takes wounds from somebody near, friends too, and gives them to the caster, more than it had.</summary>
 [Kind(nameof(HealthDrainSpell))]
-public sealed class HealthDrainSpell : Spell
+public sealed class HealthDrainSpell : AimedSpell
 {
     public int range = 6, damageMin = 3, damageMax = 5;
     /// <summary>The kinds of warriors in whom there is nothing to take.</summary>
@@ -11,20 +11,18 @@ public sealed class HealthDrainSpell : Spell
     /// <summary>What is seen on the caster when it arrives.</summary>
     public string healthParticleEffect = "";
 
-    public override SpellType Type => SpellType.Target;
-
     public override bool CanTarget(Character caster, Character target) => target != owner && (IsFriend(target) || IsVisibleFoe(target))
         && !excludeList.Contains(target.data.ActiveTemplate) && IsInRange(target, range);
 
     /// <summary>The computer does so only in a fight, and leaves its friends alone.</summary>
     public override float GetWeight(Character target, float startingWeight) => owner.inCombat && target.player != Side ? startingWeight : Never;
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
         if (!record.result) return Cast(record);
         int taken = Rules.GetRNG().Range(damageMin, damageMax + 1);
-        if (Hurt(record, target!, taken).attackResult != AttackResult.Resisted) record.endHP = owner.HitPoints = record.startHP + taken;
+        if (Hurt(record, target, taken).attackResult != AttackResult.Resisted) record.endHP = owner.HitPoints = record.startHP + taken;
         return Cast(record);
     }
 

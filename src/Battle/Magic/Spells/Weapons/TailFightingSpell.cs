@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>One blow more, with the tail. Who strikes with it stays where he is.</summary>
 [Kind(nameof(TailFightingSpell))]
-public sealed class TailFightingSpell : Spell
+public sealed class TailFightingSpell : AimedSpell
 {
     public string tailData = "";
 
@@ -21,11 +21,11 @@ public sealed class TailFightingSpell : Spell
     public override bool CanAttack(Character caster, Character target) =>
         target.hiddenState == HiddenState.Visible && Rules.OpponentInCombatRange(owner, target);
 
-    public override ActionData Resolve(Character caster, Character? target)
+    protected override ActionData Resolve(Character target)
     {
         owner.ClearAction("move");
         tail.Give(owner);
-        var record = Rules.ResolveAttack(owner, target!);
+        var record = Rules.ResolveAttack(owner, target);
         tail.TakeBack();
         (record.type, record.spell, record.result) = ("spell", AssetName, true);
         return Cast(record);
