@@ -144,7 +144,7 @@ public sealed unsafe class Window : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
         if (!Raylib.ExportImage(picture, file)) Log.Error($"the window's picture can't be saved as {file}");
         Raylib.UnloadImage(picture);
     }

@@ -12,7 +12,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     readonly LetterSheet letters = new();
     readonly ChangedPlaces changes = new();
     readonly List<long> order = [];
-    Target? kept;
+    Target? fitted;
     InterfaceDrawing? shown;
     Image? grain;
     float scale;
@@ -26,20 +26,23 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         version = drawing.version;
 
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, kept!.Width, kept.Height);
+        Rlgl.Viewport(0, 0, kept.Width, kept.Height);
         if (drawing.items.Count > 0) AddKept();
         foreach (ref readonly var item in drawing.restless.AsSpan()) Add(item);
         quads.Draw(window, scale);
     }
 
-    Vector4 Whole => new(0, 0, kept!.Width, kept.Height);
+    /// <summary>What rests, as large as the window.</summary>
+    Target kept => fitted ?? throw new InvalidOperationException("no window was drawn into yet");
+
+    Vector4 Whole => new(0, 0, kept.Width, kept.Height);
 
     void Fit(InterfaceDrawing drawing, Vector2 window)
     {
-        bool fits = kept != null && kept.Whole == new Area(0, 0, (int)window.X, (int)window.Y) && scale == drawing.scale;
+        bool fits = fitted != null && fitted.Whole == new Area(0, 0, (int)window.X, (int)window.Y) && scale == drawing.scale;
         if (fits && shown == drawing && grain == drawing.grain) return;
-        kept?.Dispose();
-        kept = new Target((int)window.X, (int)window.Y, colours: 1);
+        fitted?.Dispose();
+        fitted = new Target((int)window.X, (int)window.Y, colours: 1);
         kept.Begin();
         kept.Clear(0, 0, 0, 0);
         (shown, scale, grain, version) = (drawing, drawing.scale, drawing.grain, -1);
@@ -49,7 +52,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     void Renew(InterfaceDrawing drawing)
     {
         Sort(drawing.items);
-        kept!.Begin();
+        kept.Begin();
         Rlgl.EnableScissorTest();
         foreach (var place in changes.Between(drawing.items, textures.Photographs.fresh)) Renew(drawing.items, place);
         textures.Photographs.fresh.Clear();
@@ -59,7 +62,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     void Renew(List<InterfaceItem> items, Rect place)
     {
         int left = Math.Max(0, (int)MathF.Floor(place.X * scale)), top = Math.Max(0, (int)MathF.Floor(place.Y * scale));
-        int right = Math.Min(kept!.Width, (int)MathF.Ceiling(place.Right * scale)), bottom = Math.Min(kept.Height, (int)MathF.Ceiling(place.Bottom * scale));
+        int right = Math.Min(kept.Width, (int)MathF.Ceiling(place.Right * scale)), bottom = Math.Min(kept.Height, (int)MathF.Ceiling(place.Bottom * scale));
         if (right <= left || bottom <= top) return;
         Rlgl.Scissor(left, kept.Height - bottom, right - left, bottom - top);
         kept.Clear(0, 0, 0, 0);
@@ -113,7 +116,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
                 quad.first = item.part.Width > 0 ? new(item.part.X, item.part.Y, item.part.Right, item.part.Bottom) : new(0, 0, 1, 1);
                 quads.AddPrint(quad, textures.Of(item.picture).Id);
                 break;
-            case InterfaceItemKind.Text when item is { text: not null, font: not null }:
+            case InterfaceItemKind.Text:
                 quad.kind = (int)PrintKind.Letter;
                 letters.Write(item, quad, scale, quads);
                 break;
@@ -122,7 +125,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
 
     void AddKept() => quads.AddPrint(new Quad
     {
-        place = new Vector4(kept!.Width, kept.Height, kept.Width, kept.Height) / 2, clip = Whole, color = Color.White,
+        place = new Vector4(kept.Width, kept.Height, kept.Width, kept.Height) / 2, clip = Whole, color = Color.White,
         first = new(0, 1, 1, 0), // targets have their first row below
         kind = (int)PrintKind.Kept,
     }, kept.Colours[0]);
@@ -131,6 +134,6 @@ sealed class InterfacePainter(Textures textures) : IDisposable
     {
         quads.Dispose();
         letters.Dispose();
-        kept?.Dispose();
+        fitted?.Dispose();
     }
 }

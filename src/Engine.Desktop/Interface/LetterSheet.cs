@@ -44,7 +44,7 @@ sealed unsafe class LetterSheet : IDisposable
     /// <param name="scale">Pixels a unit.</param>
     public void Write(in InterfaceItem item, Quad line, float scale, QuadPainter to)
     {
-        var (font, text) = (item.font!, item.text!);
+        if (item is not { font: { } font, text: { } text }) return;
         float em = item.size * scale, pen = item.place.X * scale, baseline = MathF.Round(item.place.Bottom * scale);
         int size = Math.Max(1, (int)MathF.Round(em)), finer = Finer(size);
         var middle = item.place.Centre * scale;

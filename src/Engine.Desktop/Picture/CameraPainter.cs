@@ -65,7 +65,7 @@ sealed class CameraPainter : IDisposable
         LetFlow(shot, canvas);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, flow, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
-        DrawFigures(shot, canvas.scene);
+        DrawFigures(shot, canvas.scene, shadows);
         if (isNew) canvas.lens.Glow(canvas.town);
         // The lens spreads what has changed a little.
         var areas = canvas.patches.Areas(margin: 1);
@@ -95,12 +95,12 @@ sealed class CameraPainter : IDisposable
         DropCanvases();
     }
 
-    void DrawFigures(Shot shot, Target scene)
+    void DrawFigures(Shot shot, Target scene, Shadows shadows)
     {
         scene.Begin();
         studio.BeginSolids();
         overlay.DrawHidden(shot);
-        figures.Draw(shot, seen.AsSpan(), shadows!, shot.Zoom * scene.Height / size.Y);
+        figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * scene.Height / size.Y);
         overlay.Draw(shot);
     }
 

@@ -135,7 +135,7 @@ public sealed class Animator(ClipBook clips) : Component
         {
             if (current == null) return default;
             double now = World.clock.Time, since = now - startedAt, time = since;
-            var clip = current.Loops ? Round(ref time) : current;
+            var clip = current.Loops ? Round(current, ref time) : current;
             var pose = clip.At(time);
             foreach (var (layer, weight) in layers.AsSpan())
                 if (weight > 0 && (clips.InLayer(clip.name, layer) ?? clips.InLayer(current.name, layer)) is { } part)
@@ -147,11 +147,11 @@ public sealed class Animator(ClipBook clips) : Component
     }
 
     /// <summary>Figures that stand about don't breathe as one, and now and then do something else for a round.</summary>
-    Clip Round(ref double time)
+    Clip Round(Clip clip, ref double time)
     {
-        if (current!.events.Length == 0) time += Host.order * 0.731 % current.seconds;
-        int number = (int)(time / current.seconds);
-        if (number != roundNumber) (round, roundNumber) = (clips.Round(current, parameters), number);
-        return round!;
+        if (clip.events.Length == 0) time += Host.order * 0.731 % clip.seconds;
+        int number = (int)(time / clip.seconds);
+        if (round == null || number != roundNumber) (round, roundNumber) = (clips.Round(clip, parameters), number);
+        return round;
     }
 }

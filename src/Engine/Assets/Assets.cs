@@ -3,7 +3,9 @@ namespace Korvessa.Engine;
 /// <summary>An asset on its way: a task waits for it, then takes <see cref="Asset"/>.</summary>
 public sealed class AssetLoad : IWaitable
 {
-    internal Task<Asset?> work = null!;
+    internal readonly Task<Asset?> work;
+
+    internal AssetLoad(Task<Asset?> work) => this.work = work;
 
     public bool IsDone { get; internal set; }
 
@@ -20,7 +22,7 @@ public sealed class Assets : WorldPart
     public AssetLoad Load(string bundle, string asset)
     {
         var source = World.bundles;
-        var load = new AssetLoad { work = Task.Run(() => source.Read(bundle, asset)) };
+        var load = new AssetLoad(Task.Run(() => source.Read(bundle, asset)));
         loads.Add(load);
         return load;
     }

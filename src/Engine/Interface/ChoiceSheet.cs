@@ -5,7 +5,7 @@ sealed class ChoiceSheet(Control owner) : Screen
 {
     internal readonly Column choices = new() { gap = 2 };
 
-    public override int Layer => owner.Screen!.Layer;
+    public override int Layer => owner.Screen.Layer;
     public override bool IsDialog => true;
     protected internal override bool Dims => false;
 

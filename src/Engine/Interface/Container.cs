@@ -31,7 +31,7 @@ public abstract class Container : Control, IEnumerable<Control>
     protected override void Refresh()
     {
         shown.Clear();
-        foreach (var child in children) child.Join(this, Screen!, shown);
+        foreach (var child in children) child.Join(this, Screen, shown);
     }
 
     protected override void DrawContent(Pen pen)

@@ -50,7 +50,9 @@ public abstract class Control
     protected internal Interface Ui { get; private set; } = null!;
 
     /// <summary>The screen that it belongs to.</summary>
-    internal Screen? Screen { get; private set; }
+    internal Screen Screen => ScreenOrNull ?? throw new InvalidOperationException($"{GetType().Name} has no screen, for none has shown it yet");
+
+    internal Screen? ScreenOrNull { get; private set; }
 
     /// <summary>The last look at the interface in which it was shown.</summary>
     internal int ShownIn { get; private set; }
@@ -82,7 +84,7 @@ public abstract class Control
     internal virtual void Enter(Control? parent, Screen screen, List<Control> shown)
     {
         if (visible?.Invoke() == false) return;
-        (Parent, Screen, Ui) = (parent, screen, screen.Ui);
+        (Parent, ScreenOrNull, Ui) = (parent, screen, screen.Ui);
         IsEnabled = (parent?.IsEnabled ?? true) && AllowsPressing && (enabled?.Invoke() ?? true);
         if (ShownIn == 0 || ShownIn < Ui.look - 1) ShownSince = Ui.World.clock.RealTime - Ui.departures.Rest(this) * (entrance?.Seconds ?? 0);
         ShownIn = Ui.look;
@@ -104,7 +106,7 @@ public abstract class Control
         if (kept.look == Ui.look && kept.room == room) return kept.size;
         var content = Vector2.Zero;
         try { content = MeasureContent(room); }
-        catch (Exception error) { Fail(Screen, error); }
+        catch (Exception error) { Fail(ScreenOrNull, error); }
         kept = new(Ui.look, room, new(width ?? Math.Max(minWidth, content.X), height ?? content.Y));
         return kept.size;
     }
@@ -124,9 +126,9 @@ public abstract class Control
         int first = pen.items.Count;
         entrance?.Move(pen, this);
         try { DrawContent(pen); }
-        catch (Exception error) { Fail(Screen, error); }
+        catch (Exception error) { Fail(ScreenOrNull, error); }
         pen.manner = before;
-        if (exit != null) Ui.departures.Remember(this, pen.items.AsSpan()[first..]);
+        if (exit != null) Ui.departures.Remember(this, exit, pen.items.AsSpan()[first..]);
     }
 
     protected abstract Vector2 MeasureContent(float room);

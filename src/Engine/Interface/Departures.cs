@@ -6,24 +6,25 @@ namespace Korvessa.Engine;
 /// </summary>
 sealed class Departures(Interface ui)
 {
-    sealed class Departure(Control control)
+    sealed class Departure(Control control, Entrance exit)
     {
         internal readonly Control control = control;
+        internal readonly Entrance exit = exit;
         internal readonly List<InterfaceItem> items = [];
         internal int seenIn;
         internal double since = double.PositiveInfinity;
 
         internal bool IsLeaving => since < double.PositiveInfinity;
 
-        internal float Share(double now) => (float)Math.Clamp((now - since) / control.exit!.Seconds, 0, 1);
+        internal float Share(double now) => (float)Math.Clamp((now - since) / exit.Seconds, 0, 1);
     }
 
     readonly List<Departure> all = [];
 
-    internal void Remember(Control control, ReadOnlySpan<InterfaceItem> drawn)
+    internal void Remember(Control control, Entrance exit, ReadOnlySpan<InterfaceItem> drawn)
     {
         var departure = Of(control);
-        if (departure == null) all.Add(departure = new Departure(control));
+        if (departure == null) all.Add(departure = new Departure(control, exit));
         (departure.seenIn, departure.since) = (ui.look, double.PositiveInfinity);
         departure.items.Clear();
         departure.items.AddRange(drawn);
@@ -47,7 +48,7 @@ sealed class Departures(Interface ui)
         all.RemoveAll(departure => departure.IsLeaving && (departure.Share(now) >= 1 || LeavesWithOthers(departure)));
         foreach (var departure in all)
             if (departure.IsLeaving)
-                foreach (var item in departure.items) items.Add(departure.control.exit!.Leave(item, departure.Share(now)));
+                foreach (var item in departure.items) items.Add(departure.exit.Leave(item, departure.Share(now)));
     }
 
     bool LeavesWithOthers(Departure departure) =>

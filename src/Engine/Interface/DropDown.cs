@@ -29,6 +29,6 @@ public sealed class DropDown<T>(Func<IReadOnlyList<T>> things, Func<T, Words> sa
             });
         }
         // Below the page's own object, for it goes with the page.
-        if (sheet.choices.children.Count > 0) Screen!.Host.Add(new SceneObject("choices") { sheet });
+        if (sheet.choices.children.Count > 0) Screen.Host.Add(new SceneObject("choices") { sheet });
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class Interface
     {
         if (focused == control) return;
         focused = control;
-        if (control.Screen != null) control.Screen.focused = control;
+        if (control.ScreenOrNull is { } screen) screen.focused = control;
         Reveal(control);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class Interface
     internal List<Control> OutOfReach()
     {
         if (focused == null) return [];
-        ListStops(focused.Screen!);
+        ListStops(focused.Screen);
         var reached = new HashSet<Control> { focused };
         var next = new Queue<Control>(reached);
         while (next.TryDequeue(out var control))
@@ -210,8 +210,8 @@ public sealed partial class Interface
 
     void Step(Vector2 direction)
     {
-        if (focused!.Steer(direction)) return;
-        ListStops(focused.Screen!);
+        if (focused == null || focused.Steer(direction)) return;
+        ListStops(focused.Screen);
         var next = Direction.Next(focused, direction, stops);
         if (next == null || next == focused) return;
         Focus(next);
@@ -225,6 +225,6 @@ public sealed partial class Interface
         float way = -axis * ScrollSpeed * World.clock.RealFrameTime;
         for (var control = focused; control != null; control = control.Parent)
             if (control.ScrollBy(way)) return true;
-        return Find(focused!.Screen!.root, control => control.ScrollBy(way)) != null;
+        return focused != null && Find(focused.Screen.root, control => control.ScrollBy(way)) != null;
     }
 }

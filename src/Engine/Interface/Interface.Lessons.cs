@@ -24,10 +24,10 @@ public sealed partial class Interface
         return screens.Exists(screen => !screen.IsClosing && Find(screen.root, control => control is Pressable pressable && pressable.mark == mark) != null);
     }
 
-    internal bool Allows(Pressable control) => lesson == null || !control.Screen!.HeedsLessons || lesson.Contains(control.mark);
+    internal bool Allows(Pressable control) => lesson == null || !control.Screen.HeedsLessons || lesson.Contains(control.mark);
 
     internal bool IsAskedFor(Control control) =>
-        lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen!.HeedsLessons;
+        lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen.HeedsLessons;
 
     /// <summary>Gives the focus once to what a new lesson asks for, as soon as it is there and nobody writes.</summary>
     void Lead(Screen screen)

@@ -80,7 +80,7 @@ public sealed partial class Interface
             for (var control = held; control is { IsPulled: false }; control = control.Parent)
                 if (control.ScrollBy(draggedTo.Y - point.Y)) break;
         }
-        else held!.PointerDragged(point);
+        else held?.PointerDragged(point);
         draggedTo = point;
     }
 
@@ -90,6 +90,6 @@ public sealed partial class Interface
         held = null;
         if (control == null) return;
         try { control.PointerReleased(isInside && control.IsShown); }
-        catch (Exception error) { Log.Fault($"pressing {control.GetType().Name} in {control.Screen?.GetType().Name} failed", error); }
+        catch (Exception error) { Log.Fault($"pressing {control.GetType().Name} in {control.ScreenOrNull?.GetType().Name} failed", error); }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class Interface
 
     bool IsWritten(TextField field) => written == field && focused == field && IsOpen(field);
 
-    bool IsOpen(Control control) => control.Screen is { IsClosing: false } screen && screens.Contains(screen);
+    bool IsOpen(Control control) => control.ScreenOrNull is { IsClosing: false } screen && screens.Contains(screen);
 
     /// <summary>Lets the player write in a field, or ends that.</summary>
     internal void Write(TextField? field)
@@ -53,7 +53,7 @@ public sealed partial class Interface
     /// <summary>The field after this one on its screen, and after the last the first.</summary>
     internal TextField? FieldAfter(TextField field, bool backwards)
     {
-        ListStops(field.Screen!);
+        ListStops(field.Screen);
         var fields = stops.OfType<TextField>().ToList();
         int next = fields.IndexOf(field) + (backwards ? fields.Count - 1 : 1);
         return fields.Count < 2 ? null : fields[next % fields.Count];

@@ -56,7 +56,7 @@ public sealed partial class Interface : WorldPart
         int place = screens.FindIndex(other => other.Layer > screen.Layer || screen.WaitsItsTurn && other.Layer == screen.Layer);
         screens.Insert(place < 0 ? screens.Count : place, screen);
         // Or letting the key go would press a button below the dialog.
-        if (screen.IsDialog && heldByKey?.Screen is { } holding && screens.IndexOf(holding) < screens.IndexOf(screen)) heldByKey = null;
+        if (screen.IsDialog && heldByKey?.ScreenOrNull is { } holding && screens.IndexOf(holding) < screens.IndexOf(screen)) heldByKey = null;
         ListDialogs();
     }
 

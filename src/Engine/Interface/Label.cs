@@ -89,7 +89,7 @@ public class Label : Control
             var inked = run.Color?.Beside(ink) ?? ink;
             var start = new Vector2(Place.X + LeanOf(run.Start.Y), top) + run.Start;
             if (run.Text != null) pen.Text(run.Text, run.Font, paragraph.Size, start, run.Width, inked, Style.Spacing);
-            else run.Glyph!.Draw(pen, Ui, start - new Vector2(0, run.Font.capitals * paragraph.Size / 2), paragraph.Size, inked);
+            else run.Glyph?.Draw(pen, Ui, start - new Vector2(0, run.Font.capitals * paragraph.Size / 2), paragraph.Size, inked);
         }
     }
 

@@ -10,7 +10,7 @@ sealed class LetterSheet(TextField owner) : Screen
     /// <summary>Whether the next letter is other than usual: small at the start of a word, or large within it.</summary>
     bool isOther;
 
-    public override int Layer => owner.Screen!.Layer;
+    public override int Layer => owner.Screen.Layer;
     public override bool IsDialog => true;
     protected internal override bool Dims => false;
 

@@ -27,10 +27,10 @@ public readonly struct LiveText
     public static implicit operator LiveText(Words words) => new(words);
     public static implicit operator LiveText(Glyph glyph) => new((Words)glyph);
 
-    public void AppendLiteral(string text) => scratch!.Write(text);
-    public void AppendFormatted(string? text) => scratch!.Write(text);
+    public void AppendLiteral(string text) => scratch?.Write(text);
+    public void AppendFormatted(string? text) => scratch?.Write(text);
     public void AppendFormatted<T>(T value) => AppendFormatted(value, null);
-    public void AppendFormatted<T>(T value, string? format) => scratch!.Write(value, format);
+    public void AppendFormatted<T>(T value, string? format) => scratch?.Write(value, format);
 
     /// <summary>The words to show, which are the shown ones as long as nothing changed.</summary>
     internal Words Read(in Words shown)

@@ -39,7 +39,7 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
         foreach (int index in listed)
         {
             int before = shown.Count;
-            made.For(now[index]).Join(this, Screen!, shown);
+            made.For(now[index]).Join(this, Screen, shown);
             if (shown.Count > before) shown[^1].Arrange(PlaceOf(index, inner));
             if (index != awaited) continue;
             awaited = -1;
@@ -87,7 +87,7 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
     int Focused()
     {
         for (int i = 0; i < made.Count; i++)
-            if (Screen!.focused is { } control && control.IsIn(made[i].control)) return NumberOf(made[i].thing, listed[i]);
+            if (Screen.focused is { } control && control.IsIn(made[i].control)) return NumberOf(made[i].thing, listed[i]);
         return -1;
     }
 

@@ -52,7 +52,7 @@ public abstract class Pressable : Control
     {
         if (children.Count == 0) children.Add(Usual());
         inside.Clear();
-        content.Join(this, Screen!, inside);
+        content.Join(this, Screen, inside);
     }
 
     protected override Vector2 MeasureContent(float room)

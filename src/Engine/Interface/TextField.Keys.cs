@@ -8,7 +8,8 @@ public sealed partial class TextField
 
     internal void Take(in Stroke stroke)
     {
-        var (line, input) = (Line!, Ui.World.Part<Input>());
+        if (Line is not { } line) return;
+        var input = Ui.World.Part<Input>();
         string written = line.Text;
         shown.ShowCaret();
         if (stroke.Letter != '\0') line.Insert(stroke.Letter.ToString());

@@ -74,8 +74,7 @@ public sealed partial class TextField : Pressable
     {
         isAwaited = Ui == null || !IsShown;
         if (isAwaited || !IsEnabled) return;
-        Begin();
-        Line!.SelectAll();
+        Begin().SelectAll();
     }
 
     protected override void Press()
@@ -89,7 +88,7 @@ public sealed partial class TextField : Pressable
         before = text();
         Line = Taken(before);
         Line.SelectAll();
-        Screen!.Host.Add(new SceneObject("letters") { new LetterSheet(this) });
+        Screen.Host.Add(new SceneObject("letters") { new LetterSheet(this) });
     }
 
     internal void Change(Action<WrittenLine> act)
@@ -100,12 +99,13 @@ public sealed partial class TextField : Pressable
         change(Line.Text);
     }
 
-    void Begin()
+    WrittenLine Begin()
     {
-        if (Line != null) return;
+        if (Line != null) return Line;
         before = text();
         Line = Taken(before);
         Ui.Write(this);
+        return Line;
     }
 
     /// <param name="isOpen">False if its screen went meanwhile, and with it whoever wants to know.</param>
@@ -123,11 +123,11 @@ public sealed partial class TextField : Pressable
     protected internal override void PointerPressed(Vector2 point)
     {
         if (!IsEnabled) return;
-        Begin();
+        var line = Begin();
         shown.ShowCaret();
         double now = Ui.World.clock.RealTime;
-        if (now - pressedAt < DoubleClickSeconds) Line!.SelectAll();
-        else Line!.Move(shown.LetterAt(point.X), selects: Ui.World.Part<Input>().HoldsShift);
+        if (now - pressedAt < DoubleClickSeconds) line.SelectAll();
+        else line.Move(shown.LetterAt(point.X), selects: Ui.World.Part<Input>().HoldsShift);
         pressedAt = now;
     }
 

@@ -57,12 +57,14 @@ public sealed class FigureView : View
     public Color ColorOf(Finish finish) => finish switch
     {
         Finish.TeamColour => team,
-        Finish.FirstColour => first ?? figure!.colors[0],
-        Finish.SecondColour => second ?? figure!.colors[1],
-        Finish.ThirdColour => third ?? figure!.colors[2],
-        Finish.SkinColour => skin ?? figure!.colors[3],
+        Finish.FirstColour => first ?? Own(0),
+        Finish.SecondColour => second ?? Own(1),
+        Finish.ThirdColour => third ?? Own(2),
+        Finish.SkinColour => skin ?? Own(3),
         _ => Color.White,
     };
+
+    Color Own(int index) => figure?.colors[index] ?? Color.White;
 
     /// <summary>Where a bone is in the world, for what is to appear at a hand or above a head.</summary>
     public Matrix4x4 PlaceOf(Bone bone)

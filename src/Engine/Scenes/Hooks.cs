@@ -19,7 +19,7 @@ static class HookTable
         foreach (var hook in Enum.GetValues<Hooks>())
         {
             var method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
-            if (method!.DeclaringType != typeof(Component)) found |= hook;
+            if (method?.DeclaringType != typeof(Component)) found |= hook;
         }
         return found;
     }

@@ -43,14 +43,14 @@ public static class Kinds
 
     static List<Assembly> OwnAssemblies()
     {
-        var engine = typeof(Kinds).Assembly.GetName().Name!;
+        var engine = typeof(Kinds).Assembly.GetName().Name ?? "";
         string house = engine.Split('.')[0] + ".";
         List<Assembly> own = [.. AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => assembly.GetName().Name == engine || assembly.GetReferencedAssemblies().Any(name => name.Name == engine))];
         // Some may be asked for by name only, so that nothing has loaded them yet. The list grows while it is walked.
         for (int i = 0; i < own.Count; i++)
             foreach (var name in own[i].GetReferencedAssemblies())
-                if (name.Name!.StartsWith(house) && !own.Exists(known => known.GetName().Name == name.Name)) own.Add(Assembly.Load(name));
+                if (name.Name?.StartsWith(house) == true && !own.Exists(known => known.GetName().Name == name.Name)) own.Add(Assembly.Load(name));
         return own;
     }
 }

@@ -86,8 +86,8 @@ public sealed class SoundMixer : WorldPart
 
     internal void Start(SoundSource source, float delay)
     {
-        if (output == null) return;
-        try { source.voice = output.NewVoice(source.clip!, source.pitch, source.loops, delay); }
+        if (output == null || source.clip is not { } clip) return;
+        try { source.voice = output.NewVoice(clip, source.pitch, source.loops, delay); }
         catch (InvalidDataException error)
         {
             Log.Fault($"{source} can't play {source.clip}", error);

@@ -44,7 +44,7 @@ public sealed class Credentials(CredentialStore? store = null)
         while (!reading.IsCompleted && clock.RealTime < end) yield return Wait.Frame;
         if (!reading.IsCompletedSuccessfully)
         {
-            string failure = reading.IsFaulted ? "failed: " + reading.Exception!.InnerException!.GetType().Name : "did not answer";
+            string failure = reading.Exception is { } error ? "failed: " + error.GetBaseException().GetType().Name : "did not answer";
             Log.Warning($"the system's store of secrets {failure}");
             yield break;
         }
@@ -56,6 +56,6 @@ public sealed class Credentials(CredentialStore? store = null)
     public void Finish()
     {
         try { written.Wait(patience); }
-        catch (AggregateException error) { Log.Warning($"a secret could not be kept: {error.InnerException!.GetType().Name}"); }
+        catch (AggregateException error) { Log.Warning($"a secret could not be kept: {error.GetBaseException().GetType().Name}"); }
     }
 }

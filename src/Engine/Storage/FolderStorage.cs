@@ -52,7 +52,7 @@ public sealed class FolderStorage(string folder) : Storage
         try
         {
             var written = File.GetLastWriteTimeUtc(path);
-            foreach (string left in Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + "*" + Unfinished))
+            foreach (string left in Directory.GetFiles(Path.GetDirectoryName(path) ?? "", Path.GetFileName(path) + "*" + Unfinished))
                 if (written - File.GetLastWriteTimeUtc(left) > longestWrite) File.Delete(left);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -76,16 +76,18 @@ public static class Json
         static int Generation(JsonPropertyInfo member)
         {
             int generation = 0;
-            for (var of = ((MemberInfo)member.AttributeProvider!).DeclaringType; of != null; of = of.BaseType) generation++;
+            for (var of = Source(member).DeclaringType; of != null; of = of.BaseType) generation++;
             return generation;
         }
 
-        static int Place(JsonPropertyInfo member) => ((MemberInfo)member.AttributeProvider!).MetadataToken;
+        static int Place(JsonPropertyInfo member) => Source(member).MetadataToken;
+
+        static MemberInfo Source(JsonPropertyInfo member) => (MemberInfo)member.AttributeProvider!;
     }
 
     static void LeaveNoGap(JsonPropertyInfo member)
     {
-        var (get, set) = (member.Get!, member.Set!);
+        if (member is not { Get: { } get, Set: { } set }) return;
         bool isList = member.PropertyType is { IsGenericType: true } type
             && type.GetGenericTypeDefinition() == typeof(List<>) && !type.GetGenericArguments()[0].IsValueType;
         member.Get = owner => get(owner) ?? Empty(member.PropertyType);

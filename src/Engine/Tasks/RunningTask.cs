@@ -38,17 +38,17 @@ public sealed class RunningTask : IWaitable
         isStepping = true;
         try
         {
-            while (!IsDone)
+            while (!IsDone && step != null)
             {
-                if (!step!.MoveNext())
+                if (!step.MoveNext())
                 {
                     step.Dispose();
                     if (!outer.TryPop(out step)) break;
                 }
-                else if (step.Current.kind == Wait.Kind.Inner)
+                else if (step.Current is { kind: Wait.Kind.Inner, thing: IEnumerator<Wait> inner })
                 {
                     outer.Push(step);
-                    step = (IEnumerator<Wait>)step.Current.thing!;
+                    step = inner;
                 }
                 else if (!IsDone)
                 {
@@ -71,8 +71,8 @@ public sealed class RunningTask : IWaitable
     /// <summary>Whether there is nothing left to wait for, so that the task goes on without losing a frame.</summary>
     internal static bool IsOver(in Wait wait) => wait.kind switch
     {
-        Wait.Kind.Other or Wait.Kind.Waitable => ((IWaitable)wait.thing!).IsDone,
-        Wait.Kind.Condition => ((Func<bool>)wait.thing!)(),
+        Wait.Kind.Other or Wait.Kind.Waitable => wait.thing is IWaitable { IsDone: true },
+        Wait.Kind.Condition => wait.thing is Func<bool> condition && condition(),
         _ => false,
     };
 

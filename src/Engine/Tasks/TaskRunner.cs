@@ -41,8 +41,9 @@ public sealed class TaskRunner(World world)
     internal void StopAll(Component owner)
     {
         // From the last to the first: each leaves the list as it ends.
-        for (int i = (owner.tasks?.Count ?? 0) - 1; i >= 0; i--)
-            if (i < owner.tasks!.Count) owner.tasks[i].Stop();
+        if (owner.tasks is not { } tasks) return;
+        for (int i = tasks.Count - 1; i >= 0; i--)
+            if (i < tasks.Count) tasks[i].Stop();
     }
 
     /// <summary>Ends every task of the world. Who waited for another joins the sleepers when that ends.</summary>
@@ -131,8 +132,8 @@ public sealed class TaskRunner(World world)
             case Wait.Kind.EndOfFrame:
                 endOfFrame.Add(task);
                 break;
-            case Wait.Kind.Other:
-                (((RunningTask)task.wait.thing!).waiters ??= []).Add(task);
+            case Wait.Kind.Other when task.wait.thing is RunningTask other:
+                (other.waiters ??= []).Add(task);
                 break;
             default:
                 task.waitsSince = world.clock.Frame;
