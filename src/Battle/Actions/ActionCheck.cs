@@ -37,7 +37,7 @@ public static class ActionCheck
     /// <returns>What is not as it was when the action was recorded, or null.</returns>
     public static string? FindDifference(ActionData action, Ruleset rules)
     {
-        var actor = rules.GetCharacter(action.index)!;
+        if (rules.GetCharacter(action.index) is not { } actor) return $"nobody has the number {action.index}";
         if (actor.HitPoints != action.startHP) return $"{actor.Name} has {actor.HitPoints} hit points, not {action.startHP}";
         if (action.type is "move" or "finish" or "skip" && actor.Position != action.startPosition)
             return FormattableString.Invariant($"{actor.Name} stands at {actor.Position}, not at {action.startPosition}");

@@ -71,7 +71,7 @@ public partial class Spell
     {
         foreach (var wound in record.targets)
         {
-            Ruleset.ApplyOutcome(wound, record.character!, DamageType.Spell);
+            Ruleset.ApplyOutcome(wound, record.character, DamageType.Spell);
             Suffer(wound);
         }
     }
@@ -80,7 +80,7 @@ public partial class Spell
     static void Suffer(ActionTarget wound)
     {
         if (wound.attackResult is AttackResult.Hit or AttackResult.Stunned) wound.target.lastDamage = DamageType.Spell;
-        if (wound.attackResult is AttackResult.Stunned or AttackResult.OutOfAction) wound.target!.ClearActions();
+        if (wound.attackResult is AttackResult.Stunned or AttackResult.OutOfAction) wound.target.ClearActions();
     }
 
     /// <summary>Looks at a record that comes from a file or another computer.</summary>

@@ -22,7 +22,7 @@ public partial class Spell : SpellData
 
     /// <summary>The chance that practice adds for this copy's owner.</summary>
     internal int bonus;
-    protected Character owner = null!;
+    protected Character owner { get => field ?? throw new InvalidOperationException($"{AssetName} belongs to nobody yet"); private set; }
     /// <summary>It lasts, and can't be cast again until it ends.</summary>
     protected bool active;
 

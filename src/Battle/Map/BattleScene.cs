@@ -9,8 +9,6 @@ public class BattleScene : Scene
 {
     const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;
 
-    Battlefield field = null!;
-
     /// <summary>The tray in which the map lies.</summary>
     protected virtual string Table => "table";
 
@@ -22,7 +20,7 @@ public class BattleScene : Scene
         var table = isShown ? World.Part<Assets>().Load("map_pictures", Table) : null;
         yield return Wait.For(load);
         progress = 0.3f;
-        field = load.Asset as Battlefield ?? throw new InvalidDataException($"the bundle \"maps\" has no battlefield \"{Name}\"");
+        var field = load.Asset as Battlefield ?? throw new InvalidDataException($"the bundle \"maps\" has no battlefield \"{Name}\"");
 
         var map = new Map { pickupSpawnOrigin = field.middle, pickupSpawnRange = PickupRange };
         var thing = Add(new SceneObject(field.title) { Tag = "Map" }.With(new Footing(field, null), map));
@@ -32,8 +30,8 @@ public class BattleScene : Scene
         foreach (var place in field.pickups) thing.Add(FacingMiddle(new SceneObject("find") { Tag = "PickupSpawn" }, place));
         foreach (var link in field.links)
             thing.Add(new SceneObject($"{link.kind}") { Tag = "NavLink", LocalPosition = link.from }.With(new NavLinkEffect(link)));
-        foreach (var change in field.changes) AddChange(thing, map, change);
-        AddCovers(thing, map);
+        foreach (var change in field.changes) AddChange(thing, map, field, change);
+        AddCovers(thing, map, field);
         Add(new SceneObject("grid") { Tag = "MoveGrid" }.With(new MoveGrid()));
         Add(new BattleControllerTemplate().Build());
 
@@ -41,7 +39,7 @@ public class BattleScene : Scene
         yield return Wait.For(table);
         thing.Add(new SceneObject("table") { LocalPosition = field.middle }.With(new StageView { stage = table.Asset as Stage }));
         yield return Wait.For(picture);
-        if (picture.Asset is BattlefieldPicture shown) Show(thing, map, shown);
+        if (picture.Asset is BattlefieldPicture shown) Show(thing, map, field, shown);
     }
 
     /// <summary>Two zones lie opposite each other, each with the edge of the map behind it.</summary>
@@ -78,23 +76,23 @@ public class BattleScene : Scene
     }
 
     /// <summary>It lies there switched off, until a battle at one of its locations switches it on.</summary>
-    void AddChange(SceneObject thing, Map map, LocationChange change)
+    void AddChange(SceneObject thing, Map map, Battlefield field, LocationChange change)
     {
         var added = thing.Add(new SceneObject($"location {change.locations[0]}") { IsActive = false }.With(new Footing(field, change)));
         foreach (int location in change.locations) map.locationObstacles.Add(new() { location = location, objects = added });
     }
 
-    void AddCovers(SceneObject thing, Map map)
+    void AddCovers(SceneObject thing, Map map, Battlefield field)
     {
         map.coverOfBlock = field.covers;
         for (int number = 0; number <= field.covers.Max(); number++)
         {
             bool isHouse = !field.blocks.Where((block, i) => field.covers[i] == number && block.walkable).Any();
-            map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = isHouse } }).Get<MapGhost>()!);
+            map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = isHouse } }).Need<MapGhost>());
         }
     }
 
-    void Show(SceneObject thing, Map map, BattlefieldPicture picture)
+    void Show(SceneObject thing, Map map, Battlefield field, BattlefieldPicture picture)
     {
         // Roofs before the ground: what they hide is then never drawn.
         foreach (var (cover, stage) in map.covers.Zip(picture.covers))
@@ -106,7 +104,7 @@ public class BattleScene : Scene
             house.inside = thing.Add(new SceneObject("inside") { IsActive = false }.With(new StageView { stage = stage }));
         foreach (var stage in picture.ground) thing.Add(new SceneObject("ground").With(new StageView { stage = stage }));
         foreach (var (change, stage) in field.changes.Zip(picture.changes))
-            map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])!.objects!.Add(new StageView { stage = stage });
+            map.locationObstacles.Find(obstacles => obstacles.location == change.locations[0])?.objects?.Add(new StageView { stage = stage });
         Add(new LightView { light = picture.light });
         Add(new WaterView());
     }

@@ -9,7 +9,7 @@ public sealed class HiddenTreasure : Component
     /// <summary>How often the chest may still move.</summary>
     public int respawnCount = 10;
 
-    Pickup pickup = null!;
+    Pickup pickup => field ??= Host.GetAbove<Pickup>() ?? throw new InvalidOperationException($"{Host.name} hides no treasure");
     BattleController? controller;
 
     static int Round => Ruleset.CurrentOrNull?.Round ?? 0;
@@ -19,7 +19,6 @@ public sealed class HiddenTreasure : Component
     protected override void Started()
     {
         controller = BattleController.CurrentOrNull;
-        pickup = Host.GetAbove<Pickup>()!;
         if (controller != null)
         {
             pickup.SetPickupVisibility(controller.GetState() == GameState.GameOver);

@@ -72,7 +72,8 @@ public sealed class Box : Objective
     {
         get
         {
-            var (middle, half) = (Get<BoxCollider>()!.Centre, Get<BoxCollider>()!.Size / 2);
+            var box = Need<BoxCollider>();
+            var (middle, half) = (box.Centre, box.Size / 2);
             return new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) }
                 .Select(side => Host.PointToWorld(new(middle.X + side.Item1 * half.X, 0, middle.Z + side.Item2 * half.Z)));
         }

@@ -4,8 +4,6 @@ namespace Korvessa;
 [Kind("barfight"), Kind("grivnak_tutorial"), Kind("undead_tutorial"), Kind("witchhunter_tutorial")]
 public sealed class TutorialScene : BattleScene
 {
-    /// <summary>Where the sides take their places, by the names of these objects.</summary>
-
     const float Half = 12, EdgeDepth = 2, EdgeHeight = 16;
 
     protected override string Table => "small_table";

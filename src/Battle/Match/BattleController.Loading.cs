@@ -48,8 +48,7 @@ public sealed partial class BattleController
 
     void BindParts()
     {
-        ruleset = Host.Add(new Ruleset());
-        map = Map.Current;
+        Host.Add(new Ruleset());
         if (!Scenario.Instance.HasMission)
         {
             map.testMission.seed = GameRandom.GetSeedFromTime();
@@ -57,7 +56,7 @@ public sealed partial class BattleController
             Scenario.Instance.map = World.ActiveScene.Name;
         }
         SetSeeds(Scenario.Instance.GetMission().seed);
-        view.Init(this);
+        view.Init();
         view.finishedCallback = FinishAction;
         Scenario.Instance.SetupMap(map);
     }
@@ -74,8 +73,9 @@ public sealed partial class BattleController
                 yield break;
             case PlaybackMode.Historic or PlaybackMode.Proof:
                 MatchRecorder.SaveMatches = false;
-                Host.Add(new PlaybackManager()).Init(matchRecord!);
-                foreach (var warband in matchRecord!.warbands) yield return Wait.For(CreateHistoricPlayer(warband));
+                var recording = matchRecord ?? throw new InvalidOperationException("a replay needs a recording");
+                Host.Add(new PlaybackManager(recording));
+                foreach (var warband in recording.warbands) yield return Wait.For(CreateHistoricPlayer(warband));
                 break;
             default:
                 for (int i = 0; i <= numAIOpponents; i++) yield return Wait.For(CreateAIPlayer());
@@ -92,7 +92,7 @@ public sealed partial class BattleController
             foreach (var player in players)
             {
                 string zone = player == defender ? Spawn.OfPlayer : Spawn.OfEnemy;
-                player.SpawnCharacters(map.spawns.Find(spawn => spawn.Host.name == zone)!);
+                player.SpawnCharacters(map.spawns.First(spawn => spawn.Host.name == zone));
             }
             return;
         }

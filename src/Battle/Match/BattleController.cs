@@ -63,9 +63,9 @@ public sealed partial class BattleController : Component
     readonly Dictionary<string, Template> characterTemplates = [];
     Player? _localPlayer;
     BattleView view => field ??= Need<BattleView>();
-    Ruleset ruleset = null!;
+    Ruleset ruleset => field ??= Need<Ruleset>();
     InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
-    Map map = null!;
+    Map map => field ??= Map.Current;
     GameState state;
 
     /// <summary>The first enemy of this battle was seen.</summary>
@@ -124,7 +124,7 @@ public sealed partial class BattleController : Component
 
     public Character? GetCharacter(int index) => ruleset.GetCharacter(index);
 
-    public Template? GetCharacterTemplate(string key) => characterTemplates.GetValueOrDefault(key);
+    public Template GetCharacterTemplate(string key) => characterTemplates[key];
 
     public CharacterDialog? GetCharacterHUD(Player player) => view.GetCharacterHUD(player.Team);
 

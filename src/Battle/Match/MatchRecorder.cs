@@ -47,7 +47,9 @@ public static class MatchRecorder
     static readonly WorldSlot<Recorder> recorder = new(() => new());
 
     /// <summary>The recording of this battle, or of the last one.</summary>
-    public static MatchRecord? CurrentRecord => recorder.Value.record;
+    public static MatchRecord CurrentRecord => CurrentRecordOrNull ?? throw new InvalidOperationException("no battle was recorded");
+
+    public static MatchRecord? CurrentRecordOrNull => recorder.Value.record;
 
     /// <summary>Whether recordings are kept as files.</summary>
     public static bool SaveMatches
@@ -61,12 +63,12 @@ public static class MatchRecorder
 
     public static void RecordNothing() => recorder.Value.record = null;
 
-    public static void AddAction(ActionData action) => CurrentRecord?.events.Add(action);
+    public static void AddAction(ActionData action) => CurrentRecordOrNull?.events.Add(action);
 
     /// <summary>Keeps the recording as a file, if recordings are kept. A failure is told in the log and disturbs no battle.</summary>
     public static void SaveRecord()
     {
-        if (!SaveMatches || CurrentRecord is not { } record) return;
+        if (!SaveMatches || CurrentRecordOrNull is not { } record) return;
         if (DataFile.MakeFolder(Folder)) DataFile.WriteText(FileOf(record.timestamp), Json.Write(record, indented: true));
     }
 

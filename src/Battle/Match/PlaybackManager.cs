@@ -1,9 +1,8 @@
 namespace Korvessa;
 
 /// <summary>Feeds a recording back into a battle, one action at a time.</summary>
-public sealed class PlaybackManager : Component
+public sealed class PlaybackManager(MatchRecord record) : Component
 {
-    MatchRecord record = null!;
     BattleController battleController => field ??= Need<BattleController>();
     readonly List<string> faults = [];
     int next;
@@ -14,8 +13,6 @@ public sealed class PlaybackManager : Component
     /// <summary>All that shows, after the battle, that the recording is damaged or tells of another one.</summary>
     public IEnumerable<string> Faults =>
         next < record.events.Count ? faults.Append($"the battle ends before its recording, at action {next} of {record.events.Count}") : faults;
-
-    public void Init(MatchRecord matchRecord) => record = matchRecord;
 
     /// <summary>What was recorded and has not happened yet.</summary>
     public ReadOnlySpan<ActionData> ToCome => record.events.AsSpan()[next..];

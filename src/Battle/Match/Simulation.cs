@@ -20,7 +20,7 @@ public sealed class Simulation
     /// <summary>Fights a recorded battle again.</summary>
     public Simulation(MatchRecord recording) => (mission, this.recording) = (recording.GetMission(), recording);
 
-    public BattleController Battle { get; private set; } = null!;
+    public BattleController Battle { get => field ?? throw new InvalidOperationException("this battle has not begun yet"); private set; }
 
     /// <summary>Whether the battle came to its own end.</summary>
     public bool IsDecided { get; private set; }
@@ -52,7 +52,7 @@ public sealed class Simulation
         IsDecided = Battle.GetState() == GameState.GameOver;
         end = BattleTale.Checksum(Battle.GetRuleset());
         Battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
-        return BattleReport.Of(Battle, recording ?? MatchRecorder.CurrentRecord!, end, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        return BattleReport.Of(Battle, recording ?? MatchRecorder.CurrentRecord, end, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     bool PassUntil(World world, Func<bool> condition)

@@ -110,7 +110,7 @@ public abstract partial class Player
     /// <summary>The leader calls everybody back.</summary>
     protected void GiveUp()
     {
-        battleController.Perform(ruleset.ResolveRout(Leader!, force: true));
+        battleController.Perform(ruleset.ResolveRout(Leader ?? activeCharacter, force: true));
         activeCharacter.ClearActions();
         battleController.ProcessActions();
     }

@@ -7,18 +7,16 @@ public abstract partial class Player
     {
         pathfinder = World.FindByTag("Pathfinder")?.Get<Pathfinder>();
         if (pathfinder == null) Log.Error("failed to load pathfinder");
-        moveGrid = World.FindByTag("MoveGrid")!.Need<MoveGrid>();
     }
 
     public virtual void Init(BattleController controller, WarbandData warband)
     {
         battleController = controller;
-        ruleset = controller.GetRuleset();
         Team = controller.GetPlayerTeam(this);
         warbandData = warband;
         rating = warband.GetVolatilePowerLevel();
         foreach (var record in warband.characters)
-            if (record.IsFit) characters.Add(Muster(warbandData.GetTemplate()!.GetWarriorTemplate(record.ActiveTemplate)!, record));
+            if (record.IsFit) characters.Add(Muster(warband.NeedTemplate().NeedWarriorTemplate(record.ActiveTemplate), record));
         startingHP = characters.Where(character => !character.IsCreature).Sum(character => character.GetStatLine().Wounds);
     }
 
@@ -34,7 +32,7 @@ public abstract partial class Player
     /// <param name="bond">Ties a creature to whoever it follows.</param>
     public Character Muster(WarriorTemplateData kind, CharacterData record, Creature? bond = null)
     {
-        var thing = battleController.GetCharacterTemplate(kind.characterTemplate)!.Build();
+        var thing = battleController.GetCharacterTemplate(kind.characterTemplate).Build();
         if (bond != null) thing.Add(bond);
         Host.Add(thing);
         var character = thing.Need<Character>();
@@ -71,8 +69,8 @@ public abstract partial class Player
 
     public void AddCreature(Character owner, PetItemData petItem)
     {
-        var faction = warbandData.GetTemplate()!;
-        var kind = faction.GetWarriorTemplate(petItem.template)!;
+        var faction = warbandData.NeedTemplate();
+        var kind = faction.NeedWarriorTemplate(petItem.template);
         // It follows from the battle alone, for in a peer's game the sides come in another order.
         int number = (defender ? 1 : 1 + WarbandData.MaxWarriors) + creatures.Count;
         var record = faction.GenerateCharacter(kind, new GameRandom(Scenario.Instance.GetMission().seed + number));
@@ -98,8 +96,8 @@ public abstract partial class Player
         if (placed > 0) characters[placed - 1].readyCallback -= SpawnNextCharacter;
         if (placed >= characters.Count) return;
         var character = characters[placed++];
-        character.Position = spawn!.GetSpawnPoint();
-        character.Host.Yaw = spawn.GetFacing();
+        character.Position = Home.GetSpawnPoint();
+        character.Host.Yaw = Home.GetFacing();
         character.readyCallback += SpawnNextCharacter;
         character.EnableAgent(false);
     }

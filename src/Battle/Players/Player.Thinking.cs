@@ -15,7 +15,7 @@ public abstract partial class Player
     {
         yield return Wait.Frame;
         target = null;
-        var behaviour = activeCharacter.GetBehaviour()!;
+        var behaviour = activeCharacter.GetBehaviour();
         behaviour.CalcActions();
         Begin(behaviour.calculatedAction);
     }

@@ -25,9 +25,9 @@ public abstract partial class Player : Component
     public Spawn? spawn;
     public bool defender, isWinner;
 
-    protected BattleController battleController = null!;
-    protected Ruleset ruleset = null!;
-    protected MoveGrid moveGrid = null!;
+    protected BattleController battleController { get => field ?? throw new InvalidOperationException($"{Host.name} fights no battle yet"); private set; }
+    protected Ruleset ruleset => field ??= battleController.GetRuleset();
+    protected MoveGrid moveGrid => field ??= World.FindByTag("MoveGrid")?.Get<MoveGrid>() ?? throw new InvalidOperationException("this map has no grid");
     protected Pathfinder? pathfinder;
 
     protected Character activeCharacter = null!;
@@ -50,6 +50,9 @@ public abstract partial class Player : Component
 
     /// <summary>Whether the battle is seen from this side.</summary>
     public bool IsLocal { get; protected set; }
+
+    /// <summary>The zone in which it begins.</summary>
+    public Spawn Home => spawn ?? throw new InvalidOperationException($"{Host.name} has no zone on the map yet");
 
     /// <summary>Its place in the battle's list of sides.</summary>
     public int Team { get; private set; }

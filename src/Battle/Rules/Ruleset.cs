@@ -31,7 +31,7 @@ public sealed partial class Ruleset : Component
     readonly List<Character> characters = [];
     readonly List<CharacterTurn> turnSequence = [];
     List<Player> players = [];
-    CharacterTurn currentTurn = null!;
+    CharacterTurn currentTurn { get => field ?? throw new InvalidOperationException("nobody's turn has begun"); set; }
     BattleController battleController => field ??= Need<BattleController>();
     InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
 

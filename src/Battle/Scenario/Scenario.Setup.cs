@@ -19,7 +19,7 @@ public sealed partial class Scenario
         Spawn.Reset();
         pickupSpawns = [.. World.FindAllByTag("PickupSpawn")];
         battleMap.ToggleStreetfightObjects(type);
-        battleMap.ShowLocationObstacles(location!.id);
+        if (location != null) battleMap.ShowLocationObstacles(location.id);
         if (type == ScenarioType.Occupy) ChooseOccupyZones();
     }
 
@@ -105,7 +105,7 @@ public sealed partial class Scenario
         TakeSpawn(pickupSpawns.FindIndex(spot => SuitsChest(spot, BattleController.Current.GetPlayers())));
 
     static bool SuitsChest(SceneObject spot, List<Player> sides) =>
-        sides.TrueForAll(side => Vector3.Distance(spot.Position, side.spawn!.Host.Position) >= ChestDistance);
+        sides.TrueForAll(side => Vector3.Distance(spot.Position, side.Home.Host.Position) >= ChestDistance);
 
     /// <summary>Where the treasure may lie, as far as anybody can know.</summary>
     public static IEnumerable<SceneObject> PlacesForChest(List<Player> sides) =>

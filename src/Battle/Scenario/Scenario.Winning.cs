@@ -67,7 +67,7 @@ public sealed partial class Scenario
         foreach (var side in sides) Log.Info($"player {side.Host.name} has {held[side]}");
         int most = held.Values.Max();
         if (most == 0 || held.Values.Count(score => score == most) > 1) return false;
-        var winner = sides.Find(side => held[side] == most)!;
+        var winner = sides.First(side => held[side] == most);
         Log.Info($"player {winner.Host.name} is the winner!");
         return Crown(winner);
     }

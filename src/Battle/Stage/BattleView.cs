@@ -7,8 +7,8 @@ namespace Korvessa;
 public sealed partial class BattleView : Component
 {
     readonly Dictionary<string, DialogueTable> dialogCache = [];
-    BattleController battleController = null!;
-    Ruleset ruleset = null!;
+    BattleController battleController => field ??= Need<BattleController>();
+    Ruleset ruleset => battleController.GetRuleset();
 
     public Action? finishedCallback;
 
@@ -27,10 +27,9 @@ public sealed partial class BattleView : Component
 
     static bool IsReplay => BattleController.playbackMode != PlaybackMode.Normal;
 
-    public void Init(BattleController controller)
+    /// <summary>Listens to the rules of its battle, now that they are there.</summary>
+    public void Init()
     {
-        battleController = controller;
-        ruleset = controller.GetRuleset();
         ruleset.newRoundCallback += NewRound;
         ruleset.newTurnCallback += NewTurn;
     }

@@ -49,7 +49,7 @@ public sealed partial class CameraScript : Component
     /// <summary>Until it has come to rest where it was sent last, on a later frame at the earliest.</summary>
     public Wait Settled => Wait.Until(() => !isFlying);
 
-    Camera Lens => Get<Camera>()!;
+    Camera Lens => Need<Camera>();
 
     protected override void Created()
     {

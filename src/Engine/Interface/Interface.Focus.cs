@@ -55,9 +55,9 @@ public sealed partial class Interface
     /// that, leads to the thing again.
     /// </summary>
     /// <returns>False if there is nothing to do, or the pointer is in use, which needs no way.</returns>
-    public bool Visit(Control part)
+    public bool Visit(Control? part)
     {
-        if (!showsFocus || focused is not { } from) return false;
+        if (part == null || !showsFocus || focused is not { } from) return false;
         FocusFirst(part);
         if (focused == from) return false;
         visit = (part, from);

@@ -50,13 +50,15 @@ public sealed class Options(params object[] owners)
         for (int i = 0; i < args.Length; i++)
             if (!IsName(args[i])) placed.Add(args[i]);
             else if (all.Find(option => option.Name == args[i]) is not { } option)
-                throw new CommandException($"there is no option {args[i]}, only {string.Join(", ", all.Where(known => known.IsNamed).Select(known => known.Name).DefaultIfEmpty("--help"))}");
+                throw new CommandException($"there is no option {args[i]}, only {string.Join(", ", Names)}");
             else if (option.IsSwitch) option.Set(true);
             else if (i + 1 < args.Length && args[i + 1] != "" && !IsName(args[i + 1])) option.Read(args[++i]);
             else throw new CommandException($"{option.Name} needs a value behind it, such as {option.Mark.Form}");
         ReadPlaced(placed);
         foreach (var owner in owners.OfType<IOptions>()) owner.Check();
     }
+
+    IEnumerable<string> Names => all.Where(option => option.IsNamed).Select(option => option.Name).DefaultIfEmpty("--help");
 
     static bool IsName(string word) => word.StartsWith("--", StringComparison.Ordinal);
 

@@ -18,7 +18,8 @@ public sealed class LogFile : IDisposable
         Path = System.IO.Path.Combine(folder, "log.txt");
         file = Open(folder);
         Write($"Korvessa {VersionText.GetVersionString()}");
-        Write($"{RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}, {RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} processors");
+        string system = $"{RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}";
+        Write($"{system}, {RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} processors");
     }
 
     public string Path { get; }
@@ -29,7 +30,8 @@ public sealed class LogFile : IDisposable
         {
             Directory.CreateDirectory(folder);
             if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
-            var stream = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete); // for a second game, and for whoever reads along
+            // Shared with a second game, and with whoever reads along.
+            var stream = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
             return TextWriter.Synchronized(new StreamWriter(stream) { AutoFlush = true });
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return TextWriter.Null; } // one can play without it

@@ -56,7 +56,7 @@ public class AssetLoadRequest : IWaitable
 
     bool IsLoad => request is AssetLoad or TemplateLoad;
 
-    public bool IsDone => IsLoad && request!.IsDone;
+    public bool IsDone => IsLoad && request?.IsDone == true;
 
     // A task that waited for anything else would wait for ever.
     bool IWaitable.IsDone => !IsLoad || IsDone;

@@ -47,8 +47,8 @@ public partial class GameController
     /// <returns>Whether the player has a warband to go on with.</returns>
     public bool Load()
     {
-        if (!ReadPlayer().IsValid) return false;
-        Take(playerData!.activeSlot);
+        if (ReadPlayer() is not { IsValid: true } player) return false;
+        Take(player.activeSlot);
         return activeWarband != null;
     }
 

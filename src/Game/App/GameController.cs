@@ -44,6 +44,8 @@ public partial class GameController : Component
 
     public static PlayerData? GetPlayerData() => InstanceOrNull?.playerData;
 
+    public static PlayerData ActivePlayer => GetPlayerData() ?? throw new InvalidOperationException("nobody plays yet");
+
     public static WarbandData? GetActiveWarband() => PlayedWarband.CurrentOrNull;
 
     /// <summary>The same, where somebody is playing.</summary>

@@ -108,7 +108,7 @@ public sealed class FactionPage : Page
     /// <summary>Whoever presses what is on show already wants to go on.</summary>
     void Press(WarbandType type)
     {
-        if (shown.Contains(type)) World.Part<Interface>().Focus(selectButton!);
+        if (shown.Contains(type) && selectButton != null) World.Part<Interface>().Focus(selectButton);
         SelectWarband(type);
     }
 
@@ -167,7 +167,7 @@ public sealed class FactionPage : Page
     /// <summary>Each faction teaches once.</summary>
     static void BeginLessons(string type, bool hasTutorial)
     {
-        var taught = GameController.GetPlayerData()!.warbandTutorialCompleted;
+        var taught = GameController.ActivePlayer.warbandTutorialCompleted;
         if (hasTutorial && !taught.Contains(type))
         {
             TutorialManager.StartTutorial(clearProgress: true);

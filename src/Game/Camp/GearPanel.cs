@@ -49,10 +49,10 @@ sealed class GearPanel : Pile
     }
 
     /// <summary>What the dealer has and the warrior can't use would only be in the way.</summary>
-    bool MayShow(Ware ware) => ware.Definition is { } item
+    bool MayShow(Ware ware) => ware.DefinitionOrNull is { } item
         && (IsWorn(ware) || Outfit.Fits(place, item) && (ware.Owned > 0 || WhyNot(ware) == EquipReason.None));
 
-    EquipReason WhyNot(Ware ware) => Outfit.WhyNot(ware.Definition!);
+    EquipReason WhyNot(Ware ware) => Outfit.WhyNot(ware.Definition);
 
     Button Line(Ware ware) => new(() => Press(ware))
     {
@@ -62,7 +62,7 @@ sealed class GearPanel : Pile
             {
                 gap = 10, at = Anchor.Fill, children =
                 {
-                    ThingPicture.Of(ware.Definition!, ware.Theme, Warrior, 30),
+                    ThingPicture.Of(ware.Definition, ware.Theme, Warrior, 30),
                     new Label(new PlainText(ware.FullName)) { grow = 1, lines = 1 },
                     new Picture("locked") { width = 20, height = 20, visible = () => !IsWorn(ware) && WhyNot(ware) != EquipReason.None },
                     new Picture("done") { width = 20, height = 20, visible = () => IsWorn(ware) },
@@ -78,9 +78,9 @@ sealed class GearPanel : Pile
         if (selected.Contains(ware)) return;
         selected.Clear();
         selected.Add(ware);
-        Explain(ware.Definition!);
+        Explain(ware.Definition);
         bool isChange = !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
-        page.Compare(isChange ? Outfit.With(place, ware.Definition!, ware.Theme) : null);
+        page.Compare(isChange ? Outfit.With(place, ware.Definition, ware.Theme) : null);
     }
 
     static void Explain(ItemData item)
@@ -94,17 +94,17 @@ sealed class GearPanel : Pile
     void Press(Ware ware)
     {
         if (!selected.Contains(ware)) LookAt(ware);
-        else if (IsWorn(ware)) Ui.Visit(card!);
+        else if (IsWorn(ware)) Ui.Visit(card);
         else if (WhyNot(ware) != EquipReason.None) Ui.Tell("refused");
         else if (ware.Owned > 0) PutOn(ware);
-        else if (ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card!)) { }
+        else if (ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card)) { }
         else if (ware.Offer is { cost: > 0 }) Buy(ware);
         else BuyForFate(ware);
     }
 
     Column Card(Ware ware)
     {
-        var item = ware.Definition!;
+        var item = ware.Definition;
         var lines = new Column { gap = 0 };
         lines.children.AddRange(ThingLines.Of(item, Warrior, Letters.Fine));
         bool Can() => !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
@@ -142,18 +142,18 @@ sealed class GearPanel : Pile
     void Buy(Ware ware)
     {
         if (ware.Offer is not { cost: > 0 and var price }) return;
-        string question = Localisation.GetString("t.loadout.dialog.buy", ("item", ware.Definition!.GetLocalisedName()), ("cost", price));
+        string question = Localisation.GetString("t.loadout.dialog.buy", ("item", ware.Definition.GetLocalisedName()), ("cost", price));
         Payment.Gold(Warband, price, question, () =>
         {
             Receive(ware);
-            Metrics.GoldSpent(price, ware.Definition!);
+            Metrics.GoldSpent(price, ware.Definition);
         });
     }
 
     void BuyForFate(Ware ware)
     {
         if (ware.Offer is not { fateCost: > 0 and var price }) return;
-        Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", ware.Definition!.GetLocalisedName()), ("cost", price)),
+        Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", ware.Definition.GetLocalisedName()), ("cost", price)),
             () => Payment.Fate(price, () => Receive(ware)));
     }
 
@@ -165,7 +165,7 @@ sealed class GearPanel : Pile
 
     void PutOn(Ware ware)
     {
-        if (!Outfit.TakeFromStash(place, ware.Definition!, ware.Theme)) return;
+        if (!Outfit.TakeFromStash(place, ware.Definition, ware.Theme)) return;
         EventManager.Trigger("item_equipped", Warrior, ware.Name);
         Ui.Tell("equip");
         string? done = MagicItems.Use(Warband, Warrior, ware.Name, GameController.GetRNG());

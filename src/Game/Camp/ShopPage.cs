@@ -35,7 +35,7 @@ public sealed class ShopPage : CampPage
     void Show(ItemSlot? slot)
     {
         filter = slot;
-        wares = Ware.All(Warband, filter).FindAll(ware => ware.Definition != null);
+        wares = Ware.All(Warband, filter).FindAll(ware => ware.DefinitionOrNull != null);
         LookAt(wares.FirstOrDefault());
     }
 
@@ -71,7 +71,7 @@ public sealed class ShopPage : CampPage
     void Press(Ware ware)
     {
         if (!selected.Contains(ware)) LookAt(ware);
-        else World.Part<Interface>().Visit(card!);
+        else World.Part<Interface>().Visit(card);
     }
 
     Button Tile(Ware ware) => new(() => Press(ware))
@@ -79,7 +79,7 @@ public sealed class ShopPage : CampPage
         style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0],
         chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
         {
-            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition!, ware.Theme, null, 66) } },
+            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 66) } },
             new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
             new Label(() => $"×{ware.Owned}") { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
         },
@@ -94,7 +94,7 @@ public sealed class ShopPage : CampPage
 
     Column Card(Ware ware)
     {
-        var item = ware.Definition!;
+        var item = ware.Definition;
         card = new Column
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
@@ -138,7 +138,7 @@ public sealed class ShopPage : CampPage
         if (ware.Offer is { cost: > 0 and var price }) Payment.Gold(Warband, price, question: null, () =>
         {
             ware.Deliver();
-            Metrics.GoldSpent(price, ware.Definition!);
+            Metrics.GoldSpent(price, ware.Definition);
         });
     }
 

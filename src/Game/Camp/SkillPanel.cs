@@ -103,7 +103,7 @@ sealed class SkillPanel : Pile
     void Press(Lesson lesson)
     {
         if (!selected.Contains(lesson)) LookAt(lesson);
-        else Ui.Visit(card!);
+        else Ui.Visit(card);
     }
 
     Column Card(Lesson lesson) => card = new()

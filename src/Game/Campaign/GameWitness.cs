@@ -38,7 +38,7 @@ public sealed class GameWitness : Witness
         report = MatchesApi.RecordMatch(GameController.ActiveWarband.GetId(), battle.opponentID);
         if (report == null) return;
         report.online = Mission.online;
-        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecord is { } record) report.data.record = record;
+        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecordOrNull is { } record) report.data.record = record;
     }
 
     public override void Opened(BattleController battle)
@@ -74,8 +74,8 @@ public sealed class GameWitness : Witness
 
     public override void Won(BattleController battle, Player? winner)
     {
-        if (!IsPlayed) return;
-        var (local, warband) = (battle.GetLocalPlayer()!, GameController.ActiveWarband);
+        if (!IsPlayed || battle.GetLocalPlayer() is not { } local) return;
+        var warband = GameController.ActiveWarband;
         if (winner != null) CountVictory(battle, winner, local, warband);
         var reward = BattleReward.Pay(battle, local, warband);
         GameController.Instance.Save(true);

@@ -49,7 +49,7 @@ public static class TutorialManager
 
     static bool Open(string section)
     {
-        if (section is "intro" or "faction") FadeToMenuScreen(MenuSystem.GetMenuScreen(section)!);
+        if (section is "intro" or "faction") FadeToMenuScreen(section);
         else if (GameController.GetActiveWarband() == null) return false;
         else if (section == "battle") TutorialBattle.FadeTo();
         else Give(Kinds.Make<CampLesson>(section)!, section);
@@ -82,7 +82,7 @@ public static class TutorialManager
         IEnumerator<Wait> Teach()
         {
             inTutorial = true;
-            if (MenuSystem.GetActiveMenuScreenName() != lesson.Page) yield return Wait.For(FadeToMenuScreen(MenuSystem.GetMenuScreen(lesson.Page)!));
+            if (MenuSystem.GetActiveMenuScreenName() != lesson.Page) yield return Wait.For(FadeToMenuScreen(lesson.Page));
             yield return Tutor.Arrival(lesson.Page);
             try { yield return Wait.For(lesson.Give()); }
             finally { Tutor.Leave(); } // whatever happens, nobody stays before a page on which nothing can be pressed
@@ -102,8 +102,9 @@ public static class TutorialManager
 
     /// <summary>Changes to a page in darkness, with no way back.</summary>
     /// <returns>Until the page can be seen.</returns>
-    public static RunningTask FadeToMenuScreen(MenuScreenSettings screen)
+    public static RunningTask FadeToMenuScreen(string name)
     {
+        var screen = MenuSystem.GetMenuScreen(name) ?? throw new ArgumentException($"there is no menu screen \"{name}\"");
         MenuSystem.ClearMenuStack();
         var cover = World.Current.Open(new FadeCover());
         return Scheduler.StartRoutine(Change());

@@ -34,8 +34,10 @@ sealed class SpellFaults(ContentCheck check)
     void LookAtBounds(Spell spell, string least, string place)
     {
         string most = least.Replace("min", "max").Replace("Min", "Max");
-        if (most != least && spell.GetType().GetField(most)?.GetValue(spell) is int upper && spell.GetType().GetField(least)!.GetValue(spell) is int lower)
+        if (most != least && Value(most) is int upper && Value(least) is int lower)
             check.Unless(lower <= upper, place, $"{least} {lower} is more than {most} {upper}");
+
+        object? Value(string field) => spell.GetType().GetField(field)?.GetValue(spell);
     }
 
     static IEnumerable<string> NamedIn(Spell spell, params string[] fields) =>

@@ -60,12 +60,12 @@ public sealed class TutorialPlayer : Player
         switch (action.type)
         {
             case Actions.Move when FindWay(action.position): Walk(); break;
-            case Actions.RangeAttack: Miss(action.target!); break;
+            case Actions.RangeAttack when action.target is { } victim: Miss(victim); break;
             default: activeCharacter.ClearActions(); break;
         }
     }
 
-    bool FindWay(Vector3 place) => pathfinder!.SearchPath(activeCharacter.NavAgent, place, 0.5f, out var path) && TakePath(path);
+    bool FindWay(Vector3 place) => pathfinder?.SearchPath(activeCharacter.NavAgent, place, 0.5f, out var path) == true && TakePath(path);
 
     void Walk()
     {

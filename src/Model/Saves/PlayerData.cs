@@ -114,9 +114,9 @@ public class PlayerData
     {
         string path = GetFilePath();
         var state = DataFile.Read<JsonObject>(path, out var json);
-        if (state == FileState.Fine)
+        if (state == FileState.Fine && json != null)
         {
-            try { Deserialize(json!); }
+            try { Deserialize(json); }
             catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
             {
                 Log.Error($"{path} is damaged: {error.Message}");

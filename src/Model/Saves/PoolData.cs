@@ -13,8 +13,8 @@ public class PoolData
 
     public static PoolData Load(string path)
     {
-        if (DataFile.Read<PoolData>(path, out var pool) != FileState.Fine) return new PoolData();
-        foreach (var opponent in pool!.list) opponent.Complete();
+        if (DataFile.Read<PoolData>(path, out var pool) != FileState.Fine || pool == null) return new PoolData();
+        foreach (var opponent in pool.list) opponent.Complete();
         return pool;
     }
 

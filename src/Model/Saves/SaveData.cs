@@ -40,13 +40,13 @@ public static class SaveData
     /// <summary>The warband as it was saved; <see cref="PrepareWarbandData"/> makes it fit to play.</summary>
     public static WarbandData? LoadWarbandData(int slot)
     {
-        if (Read(slot, out var warband) != FileState.Fine) return null;
-        warband!.Complete();
+        if (Read(slot, out var warband) != FileState.Fine || warband == null) return null;
+        warband.Complete();
         warband.name = StringHelper.StripPunctuation(warband.name);
         return warband;
     }
 
-    public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband!.uri : "";
+    public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
 
     /// <returns>Whether nothing lies there any more.</returns>
     public static bool DeleteWarbandData(int slot) => DataFile.Delete(GetWarbandFilePath(slot));

@@ -16,7 +16,7 @@ public abstract class SpellData : Asset
 
     /// <summary>What texts about it can tell: <c>__range__</c> is its range.</summary>
     public (string name, object value)[] Numbers =>
-        [.. from number in GetType().GetFields() where number.GetValue(this) is int or float select (number.Name, number.GetValue(this)!)];
+        [.. from number in GetType().GetFields() where number.GetValue(this) is int or float select (number.Name, number.GetValue(this))];
 
     public static IEnumerator<Wait> Init()
     {

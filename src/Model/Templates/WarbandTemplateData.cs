@@ -30,6 +30,9 @@ public class WarbandTemplateData : Asset
 
     public WarriorTemplateData? GetWarriorTemplate(string id) => Find(hiredTemplates, id) ?? Find(creatureTemplates, id) ?? Find(templates, id);
 
+    public WarriorTemplateData NeedWarriorTemplate(string id) =>
+        GetWarriorTemplate(id) ?? throw new InvalidOperationException($"{AssetName} has no kind of warrior \"{id}\"");
+
     static WarriorTemplateData? Find(List<WarriorTemplateData> list, string id)
     {
         foreach (var template in list)

@@ -48,7 +48,7 @@ public sealed class Founding(string faction, int seed)
         HirePool.GenerateCharacters(warband, random);
         if (warband.Hires.Count == 0) return false;
         var newcomer = warband.Hires[random.Range(0, warband.Hires.Count)];
-        if (warband.GetTemplate()!.GetWarriorTemplate(newcomer.ActiveTemplate) is { } kind)
+        if (warband.GetTemplate()?.GetWarriorTemplate(newcomer.ActiveTemplate) is { } kind)
             prices[newcomer] = HirePool.WithSurcharge(warband, kind, HirePool.CalculateGoldCost(warband, kind));
         warband.AddCharacter(newcomer);
         warband.Hires.Clear();

@@ -72,6 +72,8 @@ public partial class WarbandData
 
     public WarbandTemplateData? GetTemplate() => template;
 
+    public WarbandTemplateData NeedTemplate() => template ?? throw new InvalidOperationException($"the faction \"{type}\" of {name} is not there");
+
     public void SetTemplate(WarbandTemplateData? value) => template = value;
 
     /// <summary>Its place on the disc.</summary>

@@ -6,7 +6,7 @@ public sealed record Ware(WarbandData Warband, ItemManifestEntry Item, string Th
     public string Name => Item.name;
 
     /// <summary>With its look, if it has one of its own.</summary>
-    public string FullName => (Definition?.GetLocalisedName() ?? Name) + (IsThemed ? $" ({Looks.NameOf(Theme)})" : "");
+    public string FullName => (DefinitionOrNull?.GetLocalisedName() ?? Name) + (IsThemed ? $" ({Looks.NameOf(Theme)})" : "");
 
     public bool IsThemed => Theme != SlotData.NoTheme;
 
@@ -19,8 +19,10 @@ public sealed record Ware(WarbandData Warband, ItemManifestEntry Item, string Th
     /// <summary>What the dealer pays: half of what it is worth, whatever he would ask for it.</summary>
     public int SalePrice => (int)MathF.Round(Item.cost / 2f);
 
-    /// <summary>All that is known of it; null until <see cref="LoadAll"/> has been there.</summary>
-    public ItemData? Definition => Equipment.GetItemDataAsync(Name)?.Asset;
+    /// <summary>All that is known of it, once <see cref="LoadAll"/> has been there.</summary>
+    public ItemData Definition => DefinitionOrNull ?? throw new InvalidOperationException($"{Name} was not loaded");
+
+    public ItemData? DefinitionOrNull => Equipment.GetItemDataAsync(Name)?.Asset;
 
     /// <summary>First what has a look of its own, then the rest of the stash, then what only the dealer has.</summary>
     /// <param name="slot">Only what is worn there.</param>

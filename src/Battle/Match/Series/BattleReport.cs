@@ -37,7 +37,7 @@ public class BattleReport
             rounds = rules.Round, records = recording.events.Count, fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()),
             wounds = [.. sides.Select(side => WoundTally.Of(side, recording, rules))],
             milliseconds = Math.Round(milliseconds, 1), end = end,
-            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.spawn!.Host.name)],
+            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.Home.Host.name)],
         };
     }
 

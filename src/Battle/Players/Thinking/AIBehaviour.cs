@@ -16,7 +16,6 @@ public class AIBehaviour : Component
     int lastDeed;
     Vector3? cameFrom;
 
-    protected BattleController battleController = null!;
     protected Character character => field ??= Need<Character>();
     protected MoveCell? homeCell;
     protected float idealMoveLength;
@@ -25,7 +24,7 @@ public class AIBehaviour : Component
 
     public WeightedAction calculatedAction { get; private set; }
 
-    protected Ruleset Rules => battleController.GetRuleset();
+    protected Ruleset Rules { get => field ?? throw new InvalidOperationException($"{Host.name} knows no rules yet"); private set; }
     protected Player Side => character.player;
     protected static ScenarioType Scene => Scenario.Instance.type;
 
@@ -33,10 +32,7 @@ public class AIBehaviour : Component
     public static AIBehaviour AddBehaviour(SceneObject thing, string type) =>
         thing.Add(Kinds.Make<AIBehaviour>(type) ?? new AIBehaviour());
 
-    public virtual void Init(BattleController controller)
-    {
-        battleController = controller;
-    }
+    public void Init(BattleController controller) => Rules = controller.GetRuleset();
 
     public virtual void Prepare()
     {

@@ -22,12 +22,12 @@ public static class SoundStage
     {
         var world = World.Current;
         var mixer = world.Part<SoundMixer>();
-        var tracks = new SoundClip[menuTracks.Length];
+        List<SoundClip> tracks = [];
         yield return Wait.For(Load("music", menuTracks, tracks));
-        if (tracks.Contains(null!)) yield break; // told in the log
+        if (tracks.Count < menuTracks.Length) yield break; // told in the log
         var free = new SceneObject("sfx");
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
-        var music = new TrackManager { mixer = mixer, tracks = tracks, sfx = free };
+        var music = new TrackManager { mixer = mixer, tracks = [.. tracks], sfx = free };
         world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, music, free });
         world.Part<Interface>().Cued += Sounds.Play;
     }
@@ -40,8 +40,9 @@ public static class SoundStage
         int first = firstMovement.Value.From([.. Enumerable.Range(0, Movements)]);
         var order = Enumerable.Range(first, Movements).Select(movement => movement % Movements + 1);
         string[] names = [.. battleLayers.SelectMany(layer => order.Select(movement => $"{layer.clip}.{movement}"))];
-        var clips = new SoundClip[names.Length];
+        List<SoundClip> clips = [];
         yield return Wait.For(Load("music", names, clips));
+        if (clips.Count < names.Length) yield break;
         var music = new SceneObject("BattleMusic") { new BattleMusic { mixer = world.Part<SoundMixer>() } };
         foreach (var ((group, _), movements) in battleLayers.Zip(clips.Chunk(Movements)))
             music.Add(new SceneObject(group) { new SoundSource { group = group, clip = SoundClip.Row(movements), loops = true } });
@@ -66,13 +67,13 @@ public static class SoundStage
         mixer.AddSnapshot("BattlePanic", ("Menu", off), ("Calm", -4), ("Alert", -2));
     }
 
-    static IEnumerator<Wait> Load(string bundle, string[] names, SoundClip[] into)
+    static IEnumerator<Wait> Load(string bundle, string[] names, List<SoundClip> into)
     {
         var requests = names.Select(name => AssetLoader.LoadFromBundleAsync<SoundClip>(bundle, name)).ToArray();
-        for (int i = 0; i < requests.Length; i++)
+        foreach (var request in requests)
         {
-            yield return Wait.For(requests[i]);
-            into[i] = requests[i].GetAsset<SoundClip>()!;
+            yield return Wait.For(request);
+            if (request.GetAsset<SoundClip>() is { } clip) into.Add(clip);
         }
     }
 }

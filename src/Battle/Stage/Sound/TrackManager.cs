@@ -110,8 +110,8 @@ public sealed class TrackManager : Component
 
     void PutBackWhatWasHeard()
     {
-        if (!audioSource.loops || !audioSource.IsPlaying) return;
-        for (double heard = (World.clock.RealTime - startedAt) % audioSource.clip!.seconds; heard > 0; next.RemoveAt(0))
+        if (audioSource is not { loops: true, IsPlaying: true, clip: { } clip }) return;
+        for (double heard = (World.clock.RealTime - startedAt) % clip.seconds; heard > 0; next.RemoveAt(0))
         {
             heard -= next[0].seconds;
             next.Add(next[0]);

@@ -72,7 +72,8 @@ public sealed partial class AnimatedCharacter
         if (thing.Load != null) yield return Wait.For(thing.Load);
         if ((Carved(thing.Load, thing.Model) ?? PlainThingFor(thing.Slot)) is not { } figure) yield break;
         var model = ItemModel.Of(figure);
-        var part = Wear(figure, GetParent(model.slot)!);
+        if (GetParent(model.slot) is not { } parent) yield break;
+        var part = Wear(figure, parent);
         part.Add(model);
         WeaponEffect.AddTo(part, figure);
         if (HandOf(thing.Slot) is not ItemVisual.None and var hand) itemVisuals[(int)hand] = part;

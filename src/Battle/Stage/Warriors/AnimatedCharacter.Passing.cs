@@ -26,7 +26,7 @@ public sealed partial class AnimatedCharacter
         isAside = true;
         var way = Host.Position - walker;
         var aside = StepLength * Exact.Unit(new Vector3(way.Z, 0, -way.X));
-        aside = Vector3.Transform(aside, Quaternion.Conjugate(Host.Parent!.Rotation));
+        aside = Vector3.Transform(aside, Quaternion.Conjugate(Host.Parent?.Rotation ?? Quaternion.Identity));
         yield return Wait.For(Shift(Vector3.Zero, aside));
         yield return Wait.Seconds(PauseSeconds);
         yield return Wait.For(Shift(aside, Vector3.Zero));

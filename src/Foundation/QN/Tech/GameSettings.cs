@@ -68,7 +68,7 @@ public class GameSettings
     public void Load()
     {
         var state = DataFile.Read<JsonObject>(GetDataFile(), out var json);
-        if (state == FileState.Fine) Deserialize(json!);
+        if (state == FileState.Fine && json != null) Deserialize(json);
         else if (state != FileState.Missing) DataFile.SetAside(GetDataFile());
     }
 

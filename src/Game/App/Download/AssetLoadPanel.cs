@@ -34,8 +34,8 @@ public sealed class AssetLoadPanel : Screen
 
     IEnumerator<Wait> Download()
     {
-        yield return Wait.Until(() => Loader.Instance != null);
-        var loader = Loader.Instance!;
+        Loader? loader;
+        while ((loader = Loader.Instance) == null) yield return Wait.Frame;
         yield return Wait.For(loader.StartDownload());
         if (loader.GetError())
         {

@@ -26,8 +26,7 @@ public class DataMigration : Component
     /// <summary>Puts the old save in the place of a newer one, which is kept under another name.</summary>
     public static void MigrateFile(string path)
     {
-        if (!path.Contains(".json") || !FileSystem.FileExists(path)) return;
-        string text = FileSystem.ReadFile(path)!;
+        if (!path.Contains(".json") || !FileSystem.FileExists(path) || FileSystem.ReadFile(path) is not { } text) return;
         if (!IsRecord(text))
         {
             Log.Error($"{path} is damaged and was set aside");

@@ -31,13 +31,13 @@ public sealed class ArmouryLesson : CampLesson
         && new Outfit(Warband, warrior) is var outfit && outfit.WhyNot(gift) == EquipReason.None && outfit.Fits(PlaceOf(warrior), gift)
         && !outfit.EmptiesOtherHand(PlaceOf(warrior), gift);
 
-    static SlotData PlaceOf(CharacterData warrior) => warrior.items.slots.Find(place => place.slotType == Hand)!;
+    static SlotData PlaceOf(CharacterData warrior) => warrior.items.slots.First(place => place.slotType == Hand);
 
     static IEnumerator<Wait> Arm(CharacterData warrior)
     {
         var place = PlaceOf(warrior);
         string ware = $"ware {(place.IsEmpty ? Gift : place.item)}"; // the gift is better than nothing, and than nothing else
-        World.Current.Find<EquipPage>()!.Empty(place); // what was there can be taken again
+        World.Current.Find<EquipPage>()?.Empty(place); // what was there can be taken again
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has(ware));
         Metrics.TutorialProgress("slotSelected");

@@ -16,7 +16,7 @@ public sealed class CrierLesson : CampLesson
         yield return Wait.Until(() => World.Current.Part<Interface>().Has("start"));
         yield return Tutor.AsksToPress("t.tutorial.text.campaign", "start");
         Metrics.TutorialProgress("missionConfirm");
-        mission = World.Current.Find<CampaignPage>()!.Selected!;
+        mission = World.Current.Find<CampaignPage>()?.Selected ?? throw new InvalidOperationException("the player has started no mission");
         (mission.scenarioType, mission.time, mission.defender) = (ScenarioType.Skirmish, ScenarioTime.Start, 1);
         // Without the two anybody may come.
         yield return Wait.For(TutorialManager.LoadOpponentData(Warband.type, loaded => mission.opponent = TutorialManager.AsOpponent(loaded)));

@@ -14,7 +14,7 @@ public sealed class SkillLesson : CampLesson
 
     public override IEnumerator<Wait> Give()
     {
-        var pupil = Pupil!;
+        if (Pupil is not { } pupil) yield break;
         int points = pupil.points;
         yield return Tutor.Says("t.tutorial.npctext.skill", ("name", pupil.GetName()));
         Tutor.Asks(new Words("t.tutorial.text.skill.a", ("name", pupil.GetName())), $"warrior {pupil.id}");
@@ -23,7 +23,7 @@ public sealed class SkillLesson : CampLesson
         yield return Wait.Until(() => World.Current.Part<Interface>().Has("learn"));
         Tutor.Asks("t.tutorial.text.skill.c", "learn", "skill");
         yield return Wait.Until(() => pupil.points < points);
-        GameController.GetPlayerData()!.CompleteTutorial(Id);
+        GameController.ActivePlayer.CompleteTutorial(Id);
     }
 
     /// <summary>The player stays with his warrior.</summary>

@@ -22,7 +22,7 @@ public class TutorialSequence : Component
     static readonly Vector3 playersPlace = new(-5, 0, 3), foesPlace = new(-1, 0, -1);
     static readonly WorldSlot<TutorialSequence> current = new();
 
-    LocalPlayer player = null!;
+    LocalPlayer player => field ??= Need<LocalPlayer>();
     int turnOfLastDeed = -1;
 
     /// <summary>None but in the first battle.</summary>
@@ -41,7 +41,6 @@ public class TutorialSequence : Component
 
     protected override void Created()
     {
-        player = Need<LocalPlayer>();
         EventManager.Subscribe("finish_start_turn", FinishStartTurn);
         EventManager.Subscribe("path_complete", PathComplete);
         EventManager.Subscribe("focus_range_target", FocusRangeTarget);
@@ -153,10 +152,12 @@ public class TutorialSequence : Component
     /// <summary>The lesson's blow always hits, and hurts a little.</summary>
     public virtual ActionData? HandleChargeAttack() => Lesson is { Deed: Deed.Strike } ? Strike() : null;
 
+    Character Victim => player.Target ?? throw new InvalidOperationException("the player was to strike, but has picked nobody");
+
     ActionData Strike()
     {
         var action = new ActionData("attack", player.ActiveCharacter);
-        var outcome = action.AddTarget(player.Target!);
+        var outcome = action.AddTarget(Victim);
         (outcome.damage, outcome.attackResult) = (1, AttackResult.Hit);
         return Apply(action);
     }
@@ -164,7 +165,7 @@ public class TutorialSequence : Component
     protected ActionData Kill(string type)
     {
         var action = new ActionData(type, player.ActiveCharacter);
-        var victim = player.Target!;
+        var victim = Victim;
         var outcome = action.AddTarget(victim);
         (outcome.attackResult, outcome.injury) = (AttackResult.OutOfAction, BaseResult.Dead);
         outcome.damage = victim.HitPoints + victim.GetStatLine().KnockDownWounds;

@@ -13,13 +13,13 @@ public sealed class TutorialTalk(BattleController battleController)
     public IEnumerator<Wait> Begin()
     {
         yield return Wait.Seconds(0.1f);
-        var (hero, agent, foe) = (battleController.GetCharacter(0, 0)!, battleController.GetCharacter(0, 1)!, battleController.GetCharacter(1, 0)!);
+        var (hero, agent, foe) = (Speaker(0, 0), Speaker(0, 1), Speaker(1, 0));
         agent.GetAnimator()?.SetItemVisibility(false, false);
         LookStraightAt(agent);
         yield return Wait.Seconds(1.5f);
         var warband = GameController.ActiveWarband;
         yield return Tutor.Tells(new(new Words("t.tutorial.battle.narrative." + warband.type,
-            ("location", Localisation.GetString(warband.GetTemplate()!.campName)), ("agent", agent.Name))));
+            ("location", Localisation.GetString(warband.NeedTemplate().campName)), ("agent", agent.Name))));
         Metrics.TutorialProgress("dismissBarfightNarrative1");
         yield return Says(agent, "a", "dismissBarfightAgent1");
         yield return Says(hero, "b", "dismissBarfightPlayer1");
@@ -32,6 +32,8 @@ public sealed class TutorialTalk(BattleController battleController)
         yield return Says(foe, "e", "dismissBarfightEnemy1");
         agent.GetAnimator()?.SetItemVisibility(true, false);
     }
+
+    Character Speaker(int side, int place) => battleController.GetPlayer(side).characters[place];
 
     static void LookStraightAt(Character warrior)
     {
@@ -60,6 +62,6 @@ public sealed class TutorialTalk(BattleController battleController)
     public IEnumerator<Wait> End()
     {
         GameUI.Current?.HidePanels();
-        yield return Says(battleController.GetCharacter(0, 1)!, "k", "dismissBarfightAgent6");
+        yield return Says(Speaker(0, 1), "k", "dismissBarfightAgent6");
     }
 }

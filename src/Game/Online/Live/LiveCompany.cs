@@ -66,8 +66,9 @@ public sealed class LiveCompany(int seed) : Component
             yield return Wait.RealSeconds(patience); // perhaps somebody opens one meanwhile
             if (warband.Missions.Count == 0) warband.Missions.Add(Scenario.Instance.PickMission(warband, warband.GetTotalPowerLevel()));
         }
-        if (offers.Session != "") handler.JoinGame(warband, offers.Mission!, offers.Session);
-        else handler.CreateGame(warband, offers.Mission!);
+        var mission = offers.Mission ?? throw new InvalidOperationException("there is nothing to fight for");
+        if (offers.Session != "") handler.JoinGame(warband, mission, offers.Session);
+        else handler.CreateGame(warband, mission);
         yield return Wait.Until(() => !handler.Waiting);
         yield return Wait.Until(() => !LevelManager.loading);
         World.Find<Dialog>()?.Dismiss();
@@ -87,7 +88,7 @@ public sealed class LiveCompany(int seed) : Component
         battle.decided = () => (tale, end) = (BattleTale.Tell(battle.GetRuleset()), BattleTale.Checksum(battle.GetRuleset()));
         yield return Wait.Until(() => battle.GetState() == GameState.Intro);
         IsFighting = true;
-        ((LocalPlayer)battle.GetLocalPlayer()!).isLedByComputer = true;
+        if (battle.GetLocalPlayer() is LocalPlayer side) side.isLedByComputer = true;
         battle.StartPlaying();
         while (battle.GetState() != GameState.GameOver)
         {
@@ -95,7 +96,7 @@ public sealed class LiveCompany(int seed) : Component
             World.Find<Dialog>()?.Dismiss();
         }
         IsFighting = false;
-        var report = BattleReport.Of(battle, MatchRecorder.CurrentRecord!, end, 0);
+        var report = BattleReport.Of(battle, MatchRecorder.CurrentRecord, end, 0);
         battle.Host.IsActive = false; // nobody is here who wants to see what it brought
         GameController.MatchFinished();
         fought?.Invoke(report, tale);

@@ -67,7 +67,7 @@ public sealed partial class LocalPlayer
     void Surrender()
     {
         CloseOffer();
-        cam.SetTarget(Leader!.Host);
+        if (Leader != null) cam.SetTarget(Leader.Host);
         GiveUp();
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class LocalPlayer
         base.Init(controller, warband);
         if (!BattleController.tutorialBattle) return;
         TutorialSequence.AddSequence(Host, warband.type);
-        var faction = warband.GetTemplate()!;
-        var agent = faction.GetWarriorTemplate("agent") ?? throw new InvalidOperationException($"the faction \"{warband.type}\" has no guide");
+        var faction = warband.NeedTemplate();
+        var agent = faction.NeedWarriorTemplate("agent");
         var guide = faction.GenerateCharacter(agent, GameController.GetRNG());
         TutorialManager.Dress(guide, agent);
         AddGuest(agent, guide);

@@ -129,7 +129,7 @@ public sealed partial class LocalPlayer
 
     void DisplayPath()
     {
-        if (!pathfinder!.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) || path.Status != PathStatus.Complete) return;
+        if (pathfinder?.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) != true || path.Status != PathStatus.Complete) return;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
         Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
             EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None);

@@ -30,8 +30,8 @@ public abstract class EntrySheet(Words title, Words help) : Screen
     protected override void Opened()
     {
         World.Part<Interface>().Tell("dialog");
-        field!.entered = Confirm;
-        field.Activate();
+        field?.entered = Confirm;
+        field?.Activate();
     }
 
     protected override bool Cancel()

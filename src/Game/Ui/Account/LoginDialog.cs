@@ -81,13 +81,13 @@ public sealed class LoginDialog : Screen
         isWaiting = false;
         if (state == LoginDialogState.SignIn)
             (email, password) = (GameSettings.GetString("email", ""), GameSettings.GetString("password", ""));
-        emailField!.Activate();
+        emailField?.Activate();
     }
 
     void AfterEmail()
     {
         if (dialogState == LoginDialogState.Reset) Confirm();
-        else passwordField!.Activate();
+        else passwordField?.Activate();
     }
 
     void Confirm()

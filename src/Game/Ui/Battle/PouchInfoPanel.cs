@@ -51,7 +51,8 @@ sealed class PouchInfoPanel : Pile
         {
             described = now;
             lines.Clear();
-            lines.AddRange(now.Spell is { } spell ? LinesOf(spell) : LinesOf(now.Item!));
+            if (now.Spell is { } spell) lines.AddRange(LinesOf(spell));
+            if (now.Item is { } item) lines.AddRange(LinesOf(item));
         }
         base.Refresh();
     }

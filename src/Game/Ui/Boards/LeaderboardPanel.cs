@@ -50,7 +50,7 @@ public sealed class LeaderboardPanel
                         children =
                         {
                             new Label(Title) { style = Letters.CardTitle, lines = 1, grow = 1 },
-                            new Label(() => new Words("t.campaign.label." + shown!.metric)) { style = Letters.Second, visible = () => shown != null },
+                            new Label(() => new Words("t.campaign.label." + shown?.metric)) { style = Letters.Second, visible = () => shown != null },
                         },
                     },
                     new Pile { ground = Look.InkRule, height = 1 },
@@ -139,9 +139,9 @@ public sealed class LeaderboardPanel
 
     static string Name(ApiError? err) => err?.code == ApiError.SignedOut ? "t.online.signedout" : "t.board.failed";
 
-    void PreviousBoard() => SelectLeaderboard(shown!.parent);
+    void PreviousBoard() => SelectLeaderboard(shown?.parent ?? open);
 
-    void NextBoard() => SelectLeaderboard(shown!.child);
+    void NextBoard() => SelectLeaderboard(shown?.child ?? open);
 
     void OpenTournamentPanel() => World.Current.Open(new TournamentEntryPanel(Init));
 

@@ -52,7 +52,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
     protected override void Opened()
     {
         World.Part<Interface>().Tell("dialog");
-        inputField!.Activate();
+        inputField?.Activate();
     }
 
     protected override void Closed() => enquiry.Drop();

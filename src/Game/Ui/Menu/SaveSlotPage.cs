@@ -111,7 +111,7 @@ public sealed class SaveSlotPage : Page
     /// <summary>Whoever presses the chosen card again wants to do something with it.</summary>
     void Press(int slot)
     {
-        if (slot == selectedSlot) World.Part<Interface>().FocusFirst(commands!);
+        if (slot == selectedSlot && commands != null) World.Part<Interface>().FocusFirst(commands);
         SlotSelected(slot);
     }
 

@@ -5,13 +5,12 @@ namespace Korvessa;
 public sealed class OptionsPage : Page
 {
     readonly SettingsPanel settings = new();
-    PlayerData player = null!;
+    static PlayerData player => GameController.ActivePlayer;
     List<WebLink> links = [];
 
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
-        player = GameController.GetPlayerData()!;
         yield return Wait.For(AssetLoader.LoadNeeded<WebLinks>("core", "links", loaded => links = [.. loaded.links.Where(link => link.address != "")]));
     }
 

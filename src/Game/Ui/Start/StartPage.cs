@@ -70,7 +70,7 @@ public sealed class StartPage : Page
 
     static IEnumerator<Wait> LoadWarband()
     {
-        GameController.Instance.LoadWarband(GameController.GetPlayerData()!.activeSlot);
+        GameController.Instance.LoadWarband(GameController.ActivePlayer.activeSlot);
         if (GameController.GetActiveWarband() is not { } warband) yield break;
         yield return Wait.For(warband.RefreshCharacterAttributes());
         GameController.RandomiseShopContents(warband, false);

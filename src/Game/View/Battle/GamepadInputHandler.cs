@@ -18,7 +18,7 @@ public sealed class GamepadInputHandler : Screen
     Character? start;
     bool isMoving;
 
-    public LocalPlayer player = null!;
+    public required LocalPlayer player;
 
     /// <summary>Where the cursor is, if it can be seen.</summary>
     public Vector3? Marker { get; private set; }
@@ -54,7 +54,7 @@ public sealed class GamepadInputHandler : Screen
     void SetOut(Character from)
     {
         (place, Marker, isMoving) = (from.Position, null, false);
-        TargetPicker.Current!.Forget();
+        TargetPicker.Current?.Forget();
     }
 
     /// <summary>What it pointed at was taken back: it sets out anew from the warrior.</summary>
@@ -105,7 +105,7 @@ public sealed class GamepadInputHandler : Screen
     }
 
     /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>
-    void Pick() => TargetPicker.Current!.UpdateTargetPosition(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
+    void Pick() => TargetPicker.Current?.UpdateTargetPosition(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
 
     /// <param name="way">Up or down; beyond the last floor it begins again at the other end.</param>
     void ChangeFloor(int way)

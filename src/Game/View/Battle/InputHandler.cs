@@ -60,7 +60,7 @@ public sealed class InputHandler : Component
         }
     }
 
-    Ray SightAt(Vector2 place) => Eye.Get<Camera>()!.FromScreen(place);
+    Ray SightAt(Vector2 place) => Eye.Need<Camera>().FromScreen(place);
 
     void Press(in PointerEvent told)
     {

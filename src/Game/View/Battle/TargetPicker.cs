@@ -112,7 +112,7 @@ public sealed class TargetPicker : Component
         Character? active = null;
         foreach (ref readonly var hit in hits.AsSpan(0, count))
         {
-            if (hit.collider!.Get<Character>() is not { IsSeen: true } warrior) continue;
+            if (hit.collider?.Get<Character>() is not { IsSeen: true } warrior) continue;
             if (warrior != Side?.ActiveCharacter && warrior.player != active?.player) return warrior;
             active ??= warrior;
         }

@@ -14,7 +14,7 @@ static class Newcomer
         var (rules, side) = (BattleController.Current.GetRuleset(), caster.player);
         if (KindFor(caster, id) is not { } kind) yield break;
         // Name and looks follow from the battle and the place in it, for a replay may stand elsewhere in the game's own dice.
-        var record = kind.Generate(new GameRandom(Scenario.Instance.GetMission()!.seed + rules.Characters.Count));
+        var record = kind.Generate(new GameRandom(Scenario.Instance.GetMission().seed + rules.Characters.Count));
         record.warband = caster.data.warband;
         var newcomer = side.Muster(kind, record, new Creature(caster));
         newcomer.Position = place;

@@ -28,7 +28,7 @@ public sealed class FlightSpell : Spell
     public override ActionData Resolve(Character caster, Character? target)
     {
         var record = Attempt();
-        if (record.result) record.endPosition = Landing!.Value;
+        if (record.result) record.endPosition = Landing ?? owner.Position;
         Landing = null;
         return Cast(record);
     }

@@ -32,7 +32,7 @@ public sealed class EyeofGodSpell : Spell
         var record = Attempt();
         if (record.result)
         {
-            string outcome = (string)Rules.GetRNG().ChanceFromTable(outcomes, 0)!;
+            string outcome = (string)Rules.GetRNG().ChanceFromTable(outcomes, 0);
             record.spell += "_" + outcome;
             if (outcome == Death) StrikeDown(record, target);
             else record.AddTarget(target).attackResult = HasImmunity(target) ? AttackResult.Resisted : AttackResult.Miss;
@@ -71,7 +71,7 @@ public sealed class EyeofGodSpell : Spell
     }
 
     public override string? FindFault(ActionData record) =>
-        record.result && !Array.Exists(outcomes, outcome => (string)outcome.result! == OutcomeOf(record))
+        record.result && !Array.Exists(outcomes, outcome => (string)outcome.result == OutcomeOf(record))
             ? $"nobody knows the outcome \"{record.spell}\""
             : base.FindFault(record);
 

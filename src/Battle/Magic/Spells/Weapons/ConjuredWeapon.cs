@@ -24,16 +24,17 @@ public sealed class ConjuredWeapon
 
     public void Give(Character warrior, bool freesHands = false)
     {
+        if (item == null) return;
         (holder, this.freesHands) = (warrior, freesHands && warrior.GetSlotRangeItem(ItemSlot.LeftHand) is { twoHanded: true });
-        warrior.LendItem(this, item!.slot, item);
+        warrior.LendItem(this, item.slot, item);
         if (this.freesHands) warrior.LendItem(this, ItemSlot.LeftHand, null);
     }
 
     public void TakeBack()
     {
-        if (holder == null) return;
+        if (holder == null || item == null) return;
         holder.TakeBackItems(this);
-        if (item!.slot == ItemSlot.LeftHand) holder.Reload();
+        if (item.slot == ItemSlot.LeftHand) holder.Reload();
         else if (freesHands) holder.ShowItem(ItemSlot.LeftHand);
         holder.ShowItem(item.slot);
         holder = null;

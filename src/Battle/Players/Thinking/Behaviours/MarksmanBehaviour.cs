@@ -115,7 +115,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             SpellType.Buff => spell.CanUse(),
             _ => false,
         };
-        return can ? spell.GetWeight(target!, candidate.Weight) : NoAction;
+        return can ? spell.GetWeight(target ?? character, candidate.Weight) : NoAction;
     }
 
     /// <summary>How much it likes to go to a foe, and to charge him.</summary>

@@ -6,7 +6,7 @@ readonly record struct Blade(FigureView Model, Bone Hand, Vector3 Foot, Vector3 
     /// <summary>Of what this hand holds, or grows; null if that is nothing.</summary>
     public static Blade? Of(FigureView model, Bone held, Bone hand)
     {
-        var boxes = model.figure!.near.BoxesByBone();
+        if (model.figure?.near.BoxesByBone() is not { } boxes) return null;
         foreach (var bone in (ReadOnlySpan<Bone>)[held, hand])
         {
             if ((int)bone >= boxes.Length) continue;

@@ -29,9 +29,11 @@ public sealed class BulletEffect : WeaponEffect
     {
         const float Thin = 0.035f;
 
-        Trail trail = null!;
+        readonly Trail trail;
 
-        protected override void Created() => Host.Add(trail = new Trail(Edge) { memory = 0.09f, color = Color.Hex("FFF4D8C0") });
+        internal Missile() => trail = new(Edge) { memory = 0.09f, color = Color.Hex("FFF4D8C0") };
+
+        protected override void Created() => Host.Add(trail);
 
         (Vector3, Vector3) Edge() => (Host.Position - new Vector3(0, Thin, 0), Host.Position + new Vector3(0, Thin, 0));
 

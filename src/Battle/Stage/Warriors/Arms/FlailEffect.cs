@@ -9,13 +9,13 @@ public sealed class FlailEffect : WeaponEffect
     protected override void Created()
     {
         idle = Model.figure;
-        Start(Load());
+        if (idle != null) Start(Load(idle));
     }
 
     /// <summary>A gilded flail swings a gilded head.</summary>
-    IEnumerator<Wait> Load()
+    IEnumerator<Wait> Load(Figure idle)
     {
-        var load = AssetLoader.LoadFromBundleAsync<Figure>(idle!.Bundle, idle.AssetName.Replace("flail", look));
+        var load = AssetLoader.LoadFromBundleAsync<Figure>(idle.Bundle, idle.AssetName.Replace("flail", look));
         yield return Wait.For(load);
         attack = load.GetAsset<Figure>();
     }

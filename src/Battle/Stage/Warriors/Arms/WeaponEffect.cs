@@ -9,7 +9,7 @@ public abstract class WeaponEffect : Component
     /// <summary>The effect that the weapon asked for.</summary>
     public string look = "";
 
-    protected FigureView Model => Get<FigureView>()!;
+    protected FigureView Model => Need<FigureView>();
 
     protected Character? Owner => Host.GetAbove<Character>();
 
