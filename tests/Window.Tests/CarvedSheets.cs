@@ -25,7 +25,8 @@ public class CarvedSheets
     public void People(string people)
     {
         bool IsOf(string name, string them) => name.StartsWith(them + "_", StringComparison.Ordinal);
-        Leave(people, [.. recipes.Keys.Where(name => people == "hired" ? !Peoples.Any(them => IsOf(name, them)) : IsOf(name, people)).Select(name => (name, ""))]);
+        Leave(people, [.. recipes.Keys.Where(name => people == "hired" ? !Peoples.Any(them => IsOf(name, them))
+            : IsOf(name, people)).Select(name => (name, ""))]);
     }
 
     /// <summary>Over an ordinary suit, with arms in hand.</summary>

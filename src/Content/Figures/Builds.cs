@@ -73,10 +73,16 @@ public static class Builds
         stoop = 80, limbs = 0.74f, depth = 0.9f, baseRadius = 0.44f, fourLegged = 1,
     };
 
+    /// <summary>Two feet, and arms that are only there to be folded.</summary>
+    static readonly Build goose = Small with
+    {
+        thigh = 0.08f, shin = 0.09f, footHeight = 0.04f, hip = 0.07f, pelvisHeight = 0.1f, torsoHeight = 0.3f, stoop = 62, headSize = 1, baseRadius = 0.32f,
+    };
+
     static readonly Dictionary<string, Build> all = new()
     {
         ["human"] = Human, ["dwarf"] = Dwarf, ["large"] = Large, ["hunched"] = Hunched, ["small"] = Small, ["beast"] = Beast,
-        ["outgrown"] = outgrown, ["orc"] = orc, ["courtier"] = courtier,
+        ["outgrown"] = outgrown, ["orc"] = orc, ["courtier"] = courtier, ["goose"] = goose,
     };
 
     /// <summary>As content tells it: one of these, and where somebody differs, "hunched stoop=34 shoulder=0.26".</summary>

@@ -89,6 +89,7 @@ static class HouseDress
     /// <summary>Tied behind, never still, and seen under every helmet.</summary>
     static void ScarfEnds(this Figurine it, Paint cloth)
     {
+        it.OnHead(Shape.Turned(12, new(0.195f, 0.138f, 0.14f, 0, -0.004f), new(0.245f, 0.136f, 0.137f, 0, -0.006f)), cloth); // what it is tied round
         it.OnHead(Shape.Ball(8, 3, new(0.085f, 0.07f, 0.07f)), cloth, At(0.03f, 0.17f, -0.19f));
         // Both fly to the left: straight down they would hide what is on the back.
         foreach (int end in Sides)

@@ -52,10 +52,14 @@ static class SisterDress
             float radius = 0.146f + 0.2f * down * down * (0.35f + 0.65f * behind) + fold;
             return new(sin * radius, 0.25f - (0.19f + 0.51f * behind) * down, -cos * radius - 0.03f * down);
         }), Painted(Starched, 0.016f));
-        // The wimple: nobody sees her hair, and nobody has asked.
+        // The wimple, from ear to ear below the chin.
         it.OnHead(Shape.Turned(12, new(-0.1f, 0.15f, 0.112f, 0, -0.01f), new(-0.03f, 0.1f, 0.095f, 0, -0.005f), new(0.0f, 0.08f, 0.08f, 0, -0.01f)),
             Painted(Starched).Toned(0.8f));
     }
+
+    /// <summary>Instead of hair, which nobody has seen and nobody has asked for.</summary>
+    public static void Coif(this Figurine it) => it.OnHead(Shape.Turned(12, new(0.16f, 0.122f, 0.1f, 0, -0.03f), new(0.215f, 0.13f, 0.132f, 0, -0.008f),
+        new(0.28f, 0.117f, 0.122f, 0, -0.008f), new(0.34f, 0.05f, 0.055f, 0, -0.01f)), Painted(Starched));
 
     /// <summary>What is pinned on top, unless a helmet is.</summary>
     public static void VeilCap(this Figurine it, Paint band)

@@ -141,8 +141,12 @@ static class People
 
     static readonly HashSet<string> women = ["human_7", "human_8", "human_9", "human_10", "human_11", "human_12", "elf_1", "strigoi_2", "strigoi_4", "guest_2"];
 
+    /// <summary>The sisters have the same faces as everybody, and no hair to be seen.</summary>
+    static readonly IEnumerable<KeyValuePair<string, Action<Figurine>>> sisters = Enumerable.Range(1, 6)
+        .Select(face => KeyValuePair.Create($"sister_{face}", faces[$"human_{face + 6}"] + SisterDress.Coif));
+
     /// <summary>The faces, each with the cuts of hair that fit it.</summary>
-    public static readonly Dictionary<string, Action<Figurine>> heads = faces.ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
+    public static readonly Dictionary<string, Action<Figurine>> heads = faces.Concat(sisters).ToDictionary(face => face.Key, face => (Action<Figurine>)(it =>
     {
         face.Value(it);
         if (face.Key.Split('_')[0] is "human" or "halfling" or "elf" or "dwarf" or "strigoi" or "guest") it.hair = women.Contains(face.Key) ? ofWomen : ofMen;
