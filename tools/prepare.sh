@@ -15,6 +15,15 @@ is_newer() { # is_newer FILE PATH...
   [ ! -e "$made" ] || [ -n "$(find "$@" -newer "$made" | head -n 1)" ]
 }
 
+# Makes the game's bundles from what changed in content, or in the code behind them, and shows how far it is.
+pack_content() {
+  local packer=artifacts/bin/Content/release bundles=artifacts/bundles
+  if [ ! -e $packer ] || ! is_newer $bundles/version.txt $packer content $bundles; then return 0; fi
+  say "Packing what changed in content ..."
+  dotnet $packer/Korvessa.Content.dll content $bundles >artifacts/build.log || return 1
+  touch $bundles/version.txt
+}
+
 need_display() {
   [ "$(uname)" = Linux ] || return 0
   local missing=()
