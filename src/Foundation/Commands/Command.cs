@@ -24,7 +24,7 @@ public abstract class Command
         if (args is ["help", ..]) args = [.. args[1..], "--help"];
         string name = args is [[not '-', ..] word, ..] ? word : "";
         if (Kinds.Make<Command>(name) is { } command) return command.Run(name == "" ? args : args[1..]);
-        return Refuse($"There is no command \"{name}\", only {string.Join(", ", Named().Select(known => known.name))}.");
+        return Refuse($"There is no command \"{name}\". \"help\" tells all there are.");
     }
 
     static IEnumerable<(string name, string help)> Named() =>
