@@ -9,8 +9,7 @@ public sealed class MusicWorkshop : Workshop
     static readonly Dictionary<string, Func<List<SoundClip>>> pieces = new(
     [
         new("battle_panic", BattleMusic.RecordPanic), new("battle_alert", BattleMusic.RecordAlert), new("battle_calm", BattleMusic.RecordCalm),
-        .. Evenings.All.Select(piece => KeyValuePair.Create<string, Func<List<SoundClip>>>(piece.Key, () => [piece.Value().Record()])),
-        new("theme", () => [CampMusic.Record()]), new("triumph", () => [TriumphMusic.Record()]),
+        .. Pieces.All.Select(piece => KeyValuePair.Create<string, Func<List<SoundClip>>>(piece.Key, () => [piece.Value().Record()])),
     ]);
 
     public override string Bundle => "music";

@@ -2,7 +2,7 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The battle: three layers that run to the sample, each in three movements that go round, and each movement in three
-/// parts of which the second is quiet. The first tune begins like the camp's, turned dark by the two lowered notes of
+/// parts of which the second is quiet. The first tune begins like the theme, turned dark by the two lowered notes of
 /// D Phrygian. The drone is D alone: the overtones of an A would grind against the E flat.
 /// </summary>
 static class BattleMusic

@@ -82,7 +82,7 @@ sealed record Player(float Side, float Level, Func<float, float, float, ChanceSo
     {
         float length = verse.Phrase.Bars * verse.Bar * verse.Step;
         foreach (int degree in new[] { 0, 4 })
-            verse.Play(0, degree == 0 ? -0.5f : 0.5f, -17 - degree + level, chance =>
+            verse.Play(0, degree == 0 ? -0.5f : 0.5f, -12 - degree + level, chance =>
                 Winds.HurdyGurdy(verse.Hertz(degree, octave), length, 0.5f, 2 * verse.Step, chance, 1.2f, 1.2f), loose: 0);
     };
 

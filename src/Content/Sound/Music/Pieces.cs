@@ -3,13 +3,14 @@ using static Korvessa.Content.Player;
 namespace Korvessa.Content;
 
 /// <summary>
-/// What is played between the battles, one piece after the other. Each is about two minutes long, has a metre and a voice
-/// of its own, and ends, so that the next can begin with something else.
+/// What is played between the battles, one piece after the other. Most are about two minutes long. Each has a metre and a
+/// voice of its own, and ends, so that the next can begin with something else.
 /// </summary>
-static class Evenings
+static partial class Pieces
 {
     public static readonly Dictionary<string, Func<Band>> All = new()
     {
+        ["theme"] = Theme, ["triumph"] = Triumph,
         ["night"] = Night, ["hearth"] = Hearth, ["letters"] = Letters, ["rain"] = Rain, ["inn"] = Inn,
         ["market"] = Market, ["bargain"] = Bargain, ["road"] = Road, ["clocks"] = Clocks, ["wells"] = Wells,
     };
