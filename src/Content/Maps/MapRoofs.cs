@@ -1,13 +1,16 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// The flat roofs of a map: planked ground that lies as high above the streets as a house, with the gardens on it. Like
-/// a house each lets the eye through, so that nobody fights unseen in the alley behind it.
+/// The flat roofs of a map, and whatever else was built as high as a house and can be stood upon. Like a house each lets the
+/// eye through, so that nobody fights unseen in the alley behind it.
 /// </summary>
 public sealed class MapRoofs
 {
     /// <summary>The number of what lies on no roof.</summary>
     public const int None = -1;
+
+    /// <summary>Fewer cells are the last steps of some stairs.</summary>
+    const int FewestCells = 4;
 
     readonly MapFloor ground;
     readonly Dictionary<(int column, int row), int> roofs = [];
@@ -17,24 +20,37 @@ public sealed class MapRoofs
     public MapRoofs(MapFloor ground)
     {
         this.ground = ground;
+        var seen = new HashSet<(int column, int row)>();
         foreach (var place in ground.Places)
-            if (ground[place.column, place.row].Ground == '=' && IsHigh(place) && !roofs.ContainsKey(place)) Spread(place, Count++);
+        {
+            if (!IsBuilt(place) || seen.Contains(place)) continue;
+            var roof = Spread(place);
+            seen.UnionWith(roof);
+            if (roof.Count < FewestCells || roof.Any(cell => Around(cell).Any(beside => IsHigh(beside) && !IsBuilt(beside)))) continue;
+            foreach (var cell in roof) roofs[cell] = Count;
+            Count++;
+        }
     }
 
     bool IsHigh((int column, int row) place) =>
-        ground[place.column, place.row] is { Ground: '=' or '"' } cell && cell.Height - ground.level >= MapPlan.HeadRoom;
+        ground[place.column, place.row] is { IsFloor: true } cell && cell.Height - ground.level >= MapPlan.HeadRoom;
 
-    void Spread((int column, int row) first, int number)
+    /// <summary>A hill is high too.</summary>
+    bool IsBuilt((int column, int row) place) => IsHigh(place) && ground[place.column, place.row].Ground is not (MapCell.Plain or ',');
+
+    static IEnumerable<(int column, int row)> Around((int column, int row) place) =>
+        MapWays.sides.Select(side => (place.column + side.x, place.row + side.y));
+
+    /// <summary>All that lies as high as a cell and is joined to it.</summary>
+    HashSet<(int column, int row)> Spread((int column, int row) first)
     {
         int height = ground[first.column, first.row].Height;
-        var open = new Queue<(int column, int row)>([first]);
-        roofs[first] = number;
+        var found = new HashSet<(int column, int row)> { first };
+        var open = new Queue<(int column, int row)>(found);
         while (open.TryDequeue(out var place))
-            foreach (var (x, y) in MapWays.sides)
-            {
-                var next = (column: place.column + x, row: place.row + y);
-                if (IsHigh(next) && ground[next.column, next.row].Height == height && roofs.TryAdd(next, number)) open.Enqueue(next);
-            }
+            foreach (var next in Around(place))
+                if (IsBuilt(next) && ground[next.column, next.row].Height == height && found.Add(next)) open.Enqueue(next);
+        return found;
     }
 
     public int At((int column, int row) place) => roofs.GetValueOrDefault(place, None);

@@ -68,9 +68,17 @@ public sealed class MapPainter
         {
             var site = NewSite();
             foreach (var room in plan.Roofs.RoomsUnder(roof))
-                site.Put(new Interior(plan.houses) { width = room.Width, depth = room.Depth }, room.Corner(plan.Bottom.level));
+                site.Put(Inside(room), room.Corner(plan.Bottom.level));
         }
     }
+
+    /// <summary>Below planks are rooms, and below stone cellars for wares; but a furnace burns down to its ground.</summary>
+    Piece Inside(CellArea room) => plan.Bottom[room.Left, room.Top] switch
+    {
+        { Thing: 'f' } => new Moved(new EmberBed { width = room.Width, depth = room.Depth }, new(room.Width / 2, room.Depth / 2)),
+        { Ground: '_' } => new Interior("warehouse") { width = room.Width, depth = room.Depth },
+        _ => new Interior(plan.houses) { width = room.Width, depth = room.Depth },
+    };
 
     void PaintHouses()
     {
