@@ -120,29 +120,36 @@ public class FigureSheets
         var bundles = BundleSource.Shipped();
         using var world = new World { bundles = bundles };
         using var window = Window.Open("Korvessa")!;
-        var heads = bundles.NamesIn("heads").Where(name => !name.StartsWith("hair")).OrderBy(name => name.Length).ToList();
-        var hats = new List<SceneObject>();
-        for (int i = 0; i < heads.Count; i++)
-        {
-            var head = Carved("heads", heads[i]);
-            var body = new FigureView { figure = Carved("bodies", "vandmark_recruit"), skin = head.colors[3] };
-            var hat = new SceneObject("hat") { new FigureView { figure = Carved("armour", "hat"), wearer = body } };
-            hats.Add(hat);
-            var warrior = new SceneObject(heads[i]) { body, new SceneObject("head") { new FigureView { figure = head, wearer = body } }, hat };
-            if (head.hair.Length > 0)
-                warrior.Add(new SceneObject("hair") { new FigureView { figure = Carved("heads", head.hair[i % head.hair.Length]), wearer = body } });
-            warrior.Position = new Vector3(1.6f * (i % 7 - 3), -1.35f * (i / 7), -1.5f * (i / 7)); // each row hides the coats of the one behind
-            warrior.Yaw = 180;
-            world.Add(warrior);
-        }
+        var heads = bundles.NamesIn("heads").Where(name => !name.StartsWith("hair")).OrderBy(name => name.Length).ThenBy(name => name, StringComparer.Ordinal);
         var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550"), fieldOfView = 14 });
         eye.Host.Position = new(0, 2, -28);
         eye.Host.LookAt(new(0, 0.7f, 0));
-        foreach (string name in new[] { "with hats", "bare" })
+        foreach (var (page, names) in heads.Chunk(28).Index())
         {
-            window.Pass(world, frames: 8);
-            window.Keep(world, $"heads/{name}.png");
-            foreach (var hat in hats) hat.IsActive = false;
+            var row = new SceneObject("row");
+            world.Add(row);
+            var hats = names.Select(Present).ToList();
+            foreach (string state in new[] { "with hats", "bare" })
+            {
+                window.Pass(world, frames: 8);
+                window.Keep(world, $"heads/{page} {state}.png");
+                foreach (var hat in hats) hat.IsActive = false;
+            }
+            row.DestroyNow();
+
+            SceneObject Present(string name, int i)
+            {
+                var head = Carved("heads", name);
+                var body = new FigureView { figure = Carved("bodies", "vandmark_recruit"), skin = head.colors[3] };
+                var hat = new SceneObject("hat") { new FigureView { figure = Carved("armour", "hat"), wearer = body } };
+                var warrior = new SceneObject(name) { body, new SceneObject("head") { new FigureView { figure = head, wearer = body } }, hat };
+                if (head.hair.Length > 0)
+                    warrior.Add(new SceneObject("hair") { new FigureView { figure = Carved("heads", head.hair[i % head.hair.Length]), wearer = body } });
+                row.Add(warrior);
+                warrior.LocalPosition = new(1.6f * (i % 7 - 3), -1.35f * (i / 7), -1.5f * (i / 7)); // each row hides the coats of the one behind
+                warrior.Yaw = 180;
+                return hat;
+            }
         }
 
         Figure Carved(string bundle, string name) => (Figure)bundles.Read(bundle, name)!;
