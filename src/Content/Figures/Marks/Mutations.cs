@@ -34,7 +34,7 @@ static class Mutations
         var b = it.build;
         float k = b.limbs, size = 1.25f * b.hand;
         it.WideSleeve(sleeve);
-        var hangs = TurnX(-24) * TurnZ(-16) * At(0, -0.8f * b.hand, 0); // or it would only point ahead
+        var hangs = FromTheHand(b);
         it.Add(Bone.HandL, Shape.Tube(7, [new(0, 0.06f, 0), new(0, -0.45f * by, 0.012f), new(0, -0.9f * by, 0), new(0, -by, 0)],
             along => (0.06f - 0.014f * along) * k), Painted(skin), hangs);
         it.Add(Bone.HandL, Shape.Loft(7, 0.5f, [new(-by - 0.8f * size, 0.32f * size, 0.5f * size), new(-by - 0.35f * size, 0.38f * size, 0.56f * size),
@@ -48,6 +48,9 @@ static class Mutations
         }
     }
 
+    /// <summary>Where something begins that hangs from the left hand. Straight out of it, it would only point ahead.</summary>
+    static Matrix4x4 FromTheHand(Build build) => TurnX(-24) * TurnZ(-16) * At(0, -0.8f * build.hand, 0);
+
     static void WideSleeve(this Figurine it, Paint cloth)
     {
         var b = it.build;
@@ -58,32 +61,33 @@ static class Mutations
             new(0.05f, 0.09f * k)), cloth with { Bevel = 0.016f });
     }
 
-    /// <summary>It came up through the drain and liked the company. The arm that was there is inside.</summary>
-    public static void Tentacle(this Figurine it, Paint sleeve, float length = 1, bool strikes = false)
+    /// <summary>It came up through the drain and liked the company. The arm that was there is inside, even a guest's long one.</summary>
+    public static void Tentacle(this Figurine it, Paint sleeve, bool strikes = false)
     {
-        const int steps = 13;
+        const int steps = 14;
         var b = it.build;
-        float k = b.limbs;
+        float k = b.limbs, size = 0.35f + 0.65f * k;
         var wet = Painted(Wet, 0.018f);
-        it.Add(Bone.ArmL, Shape.Turned(10, new(-0.86f * b.upperArm, 0.13f * k), new(-0.4f * b.upperArm, 0.125f * k), new(0.05f, 0.125f * k),
+        it.Add(Bone.ArmL, Shape.Turned(10, new(-0.86f * b.upperArm, 0.14f * k), new(-0.4f * b.upperArm, 0.135f * k), new(0.05f, 0.135f * k),
             new(0.11f * k, 0.05f * k)), sleeve);
-        it.Add(Bone.ForeL, Shape.Turned(8, new(-b.foreArm - 0.5f * b.hand, 0.092f * k), new(-0.5f * b.foreArm, 0.1f * k), new(0.04f, 0.096f * k),
+        it.Add(Bone.ForeL, Shape.Turned(8, new(-b.foreArm - 1.05f * b.hand, 0.16f * k), new(-0.5f * b.foreArm, 0.13f * k), new(0.04f, 0.11f * k),
             new(0.1f, 0.06f * k)), wet);
         Span<Vector3> path = stackalloc Vector3[steps + 1], inside = stackalloc Vector3[steps + 1];
         for (int i = 0; i <= steps; i++)
         {
             float along = i / (float)steps;
             // It hangs first, then curls outwards and up. In a blow it is nearly straight, and half as long again.
-            var (sin, cos) = MathF.SinCos(strikes ? 0.9f * MathF.Sin(5 * along) : 5.6f * along * along - 0.15f);
-            float step = (strikes ? 1.7f : 1.3f - 0.6f * along) * length / steps;
-            if (i > 0) path[i] = path[i - 1] + new Vector3(-sin, -cos, 0.12f) * step;
+            var (sin, cos) = MathF.SinCos(strikes ? 0.7f * MathF.Sin(5 * along) * along : 6.4f * MathF.Pow(Math.Max(0, along - 0.25f), 1.4f));
+            if (i > 0) path[i] = path[i - 1] + new Vector3(-sin, -cos, 0) * (strikes ? 1.9f : 1.75f - 0.95f * along) * size / steps;
             inside[i] = new Vector3(-cos, sin, 0.5f);
         }
-        var place = At(0, -0.4f * b.hand, 0);
-        it.Add(Bone.HandL, Shape.Tube(8, path, along => (0.094f - 0.076f * along) * k), wet, place);
-        for (int i = 1; i < steps; i += 2)
-            it.Add(Bone.HandL, Shape.Ball(6, 2, new((0.046f - 0.0026f * i) * k)), Painted("E8D8B0", 0.006f),
-                At(path[i] + inside[i] * (0.074f - 0.0052f * i) * k) * place);
+        var hangs = FromTheHand(b);
+        it.Add(Bone.HandL, Shape.Tube(8, path, Thickness), wet, hangs);
+        for (int i = 5; i < steps; i += 2)
+            it.Add(Bone.HandL, Shape.Ball(6, 2, new((0.056f - 0.003f * i) * size)), Painted("E8D8B0", 0.006f),
+                At(path[i] + inside[i] * 0.84f * Thickness(i / (float)steps)) * hangs);
+
+        float Thickness(float along) => (0.145f - 0.12f * along * along) * size;
     }
 
     /// <summary>It looks over the shoulder, and reads along.</summary>
@@ -179,21 +183,22 @@ static class Mutations
             along => 0.055f * size * (1.06f - along)), Painted(Horn, 0.01f));
     }
 
-    /// <summary>Opens oysters, doors and discussions.</summary>
+    /// <summary>Opens oysters, doors and discussions. It has grown round whatever hand was there.</summary>
     public static void Pincer(this Figurine it)
     {
-        var b = it.build;
+        var hangs = FromTheHand(Builds.Human);
         var shell = Painted("B8502E", 0.02f);
         it.Strikes("claws", "slash");
-        it.covers = ["hand"];
-        it.Add(Bone.ForeL, Shape.Turned(9, new(-b.foreArm, 0.12f), new(-0.5f * b.foreArm, 0.14f), new(-0.1f, 0.09f)), shell.Toned(0.85f));
-        it.Add(Bone.HandL, Shape.Ball(10, 5, new(0.13f, 0.17f, 0.19f)), shell, At(0, -0.12f, 0));
+        it.Add(Bone.HandL, Shape.Turned(9, new(-0.34f, 0.1f), new(-0.24f, 0.125f), new(-0.1f, 0.11f), new(0.14f, 0.15f)), shell.Toned(0.84f), hangs);
+        it.Add(Bone.HandL, Shape.Ball(11, 5, new(0.14f, 0.2f, 0.22f)), shell, At(0, -0.46f, 0) * hangs);
         foreach (int jaw in Sides)
-            it.Add(Bone.HandL, Shape.Tube(7, 6, along => new(0, -0.2f - 0.34f * along, jaw * (0.1f + 0.1f * MathF.Sin(2.6f * along) - 0.11f * along)),
-                along => 0.085f * (1.1f - along)), shell);
-        for (int tooth = 0; tooth < 4; tooth++)
-            it.Add(Bone.HandL, Shape.Turned(4, new(0, 0.026f), new(0.055f, 0.003f)), Painted(Horn, 0.006f),
-                TurnX(tooth % 2 == 0 ? -90 : 90) * At(0, -0.27f - 0.05f * tooth, tooth % 2 == 0 ? 0.08f : -0.08f));
+        {
+            it.Add(Bone.HandL, Shape.Tube(7, 6, along => new(0, -0.54f - 0.42f * along, jaw * (0.12f + 0.12f * MathF.Sin(2.6f * along) - 0.13f * along)),
+                along => 0.1f * (1.1f - along)), shell, hangs);
+            foreach (float tooth in new[] { 0.68f, 0.78f })
+                it.Add(Bone.HandL, Shape.Turned(4, new(0, 0.03f), new(0.07f, 0.003f)), Painted(Horn, 0.006f),
+                    TurnX(-jaw * 90) * At(0, -tooth, jaw * 0.13f) * hangs);
+        }
     }
 
     /// <summary>Where a pack hides the back, there is always a shoulder.</summary>
