@@ -44,7 +44,7 @@ public class Ability : AbilityData
 
     /// <summary>Shown once the action that granted the ability is seen.</summary>
     protected static void Tell(string key, Character owner, string placeholder = "name") =>
-        MessageDisplay.QueueMessage(Localisation.GetString(key, (placeholder, owner.Name)));
+        MessageDisplay.QueueTale(key, (placeholder, owner));
 }
 
 /// <summary>What an ability adds to a characteristic.</summary>

@@ -31,7 +31,7 @@ public partial class Spell
 
     /// <summary>A line about somebody, told when what happens now has been seen.</summary>
     protected void Tell(string key, Character? about = null) =>
-        MessageDisplay.QueueMessage(Localisation.GetString(key, ("name", (about ?? owner).Name)));
+        MessageDisplay.QueueTale(key, ("name", about ?? owner));
 
     /// <summary>The caster calls something upon itself that stays.</summary>
     protected IEnumerator<Wait> Pray(string lastingEffect, string message)
@@ -39,7 +39,7 @@ public partial class Spell
         Burst(owner);
         if (active) SpellEffects.Stay(lastingEffect, owner);
         owner.GetAnimator()?.TriggerTaunt();
-        BattleView.Say(message, ("name", owner.Name));
+        BattleView.Say(message, ("name", owner));
         PlaySound(clip);
         yield return Wait.Seconds(3);
     }

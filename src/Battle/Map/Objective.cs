@@ -26,6 +26,18 @@ public abstract class Objective : Component
     /// <summary>Corners all round the zone.</summary>
     public abstract IEnumerable<Vector3> Outline { get; }
 
+    /// <summary>The upright box in which somebody can stand who touches the zone.</summary>
+    public (Vector3 Low, Vector3 High) Extent
+    {
+        get
+        {
+            const float Body = 1; // a warrior's middle may be so far outside while its edge stands in it
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var corner in Outline) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+            return (low - new Vector3(Body), high + new Vector3(Body));
+        }
+    }
+
     protected bool IsAmong(Character character, Func<Collider[], int> find)
     {
         var found = ArrayPool<Collider>.Shared.Rent(64);

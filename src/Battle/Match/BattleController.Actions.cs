@@ -5,6 +5,9 @@ namespace Korvessa;
 /// <summary>The queue through which every action passes, and the states of the game around it.</summary>
 public sealed partial class BattleController
 {
+    /// <summary>So long the player sees the whole board before the eye goes from goal to goal.</summary>
+    const float OverviewSeconds = 3;
+
     readonly Queue<ActionData> actions = new();
     RunningTask? intro;
 
@@ -104,6 +107,7 @@ public sealed partial class BattleController
         Sounds.Play("battle_start");
         ShowGoals();
         if (!tutorialBattle) GetLocalPlayer()?.AlignCamera();
+        CameraScript.Current?.Settle();
         intro = Start(tutorialBattle ? Talk() : Intro());
     }
 
@@ -111,10 +115,16 @@ public sealed partial class BattleController
     {
         yield return Wait.Seconds(1);
         if (GetLocalPlayer() is { } local) Sounds.Play("arrives_" + local.GetWarbandType());
+        if (playbackMode == PlaybackMode.Normal) yield return Wait.Seconds(OverviewSeconds);
         yield return Wait.For(view.FocusObjectives(Scenario.Instance.GetObjectives(GetLocalPlayer())));
         if (GoalOfAttackers() is { } theirs) yield return Wait.For(view.FocusObjective(theirs));
-        if (playbackMode != PlaybackMode.Normal) StartPlaying();
-        else BattleFrame.CurrentOrNull?.SetContinueEnabled(true);
+        if (playbackMode != PlaybackMode.Normal)
+        {
+            StartPlaying();
+            yield break;
+        }
+        GetLocalPlayer()?.AlignCamera();
+        BattleFrame.CurrentOrNull?.SetContinueEnabled(true);
     }
 
     /// <summary>The first battle begins by itself when all has been said.</summary>

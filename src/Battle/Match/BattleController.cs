@@ -149,8 +149,9 @@ public sealed partial class BattleController : Component
             view.PickupCollected(pickup);
             ShowHint("pickup");
         }
+        else if (pickup.ItemCount("quellite") > 0) BattleView.Say("t.battle.tale.found", ("name", character)); // it may be what they fight for
         if (pickup.type != "treasure") return;
-        MessageDisplay.Show(Localisation.GetString("t.battle.msg.treasure", ("name", character.Name)));
+        MessageDisplay.Tell("t.battle.msg.treasure", ("name", character));
         if (!local) view.FocusTreasure(character);
     }
 

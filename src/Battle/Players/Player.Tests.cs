@@ -131,7 +131,7 @@ public abstract partial class Player
         if (activeCharacter.inCombat || FindClosest(activeCharacter, victims, out var position, out float length) is not { } victim) return false;
         CompulsoryCharge(victim, position, length);
         battleController.Perform(new ActionData("frenzy", activeCharacter));
-        if (message != "") MessageDisplay.Show(Localisation.GetString(message, ("name", activeCharacter.Name)));
+        if (message != "") BattleView.Say(message, ("name", activeCharacter));
         StartMove();
         return true;
     }

@@ -30,13 +30,13 @@ public sealed partial class Scenario
         return true;
     }
 
-    internal static bool IsBeaten(Player side) => side.IsRouted() || side.TeamOutOfAction();
+    public static bool IsBeaten(Player side) => side.IsRouted() || side.TeamOutOfAction();
 
     static bool RoutCondition(List<Player> sides) =>
         sides.Count(IsBeaten) == sides.Count - 1 && Crown(sides.Find(side => !IsBeaten(side)));
 
     /// <summary>Whether one warrior decides the battle for its side by standing where it stands.</summary>
-    internal bool HasReachedGoal(Character warrior) => !warrior.isOutOfAction() && type switch
+    public bool HasReachedGoal(Character warrior) => !warrior.isOutOfAction() && type switch
     {
         ScenarioType.StreetFight => !warrior.IsCreature && warrior.ownSide.spawn?.oppositeSpawn?.Get<Objective>()?.CharacterInBounds(warrior) == true,
         ScenarioType.HiddenTreasure => warrior.CarriesTreasure && !warrior.HasTag("nopickup")
@@ -44,6 +44,22 @@ public sealed partial class Scenario
         ScenarioType.Breakthrough => !warrior.ownSide.defender && !warrior.IsCreature && HasBrokenThrough(warrior),
         _ => false,
     };
+
+    /// <summary>Whether one more run would bring a warrior to where it decides the battle.</summary>
+    internal bool CouldWinNext(Character warrior)
+    {
+        bool canWin = type switch
+        {
+            ScenarioType.StreetFight or ScenarioType.Breakthrough => !warrior.IsCreature, ScenarioType.HiddenTreasure => warrior.CarriesTreasure, _ => false,
+        };
+        if (!canWin || warrior.isOutOfAction() || HasReachedGoal(warrior) || GetObjectives(warrior.ownSide) is not [var goal]) return false;
+        var ((low, high), walking, reach, run) = (goal.Extent, World.Part<Walking>(), new Reach(), warrior.GetRun());
+        walking.FindReach(warrior.Position, run, reach, warrior.NavAgent.areas);
+        for (int number = 0; number < walking.ground.CellCount; number++)
+            if (reach.Length(number) <= run && walking.ground.Cell(number) is var cell
+                && cell.X >= low.X && cell.X <= high.X && cell.Z >= low.Z && cell.Z <= high.Z) return true;
+        return false;
+    }
 
     bool SomebodyReachedGoal(List<Player> sides) => Crown(sides.Find(side => side.characters.Exists(HasReachedGoal)));
 

@@ -9,9 +9,10 @@ public sealed partial class BattleView
     {
         if (currentAction.result)
         {
-            if (currentAction.charging) Tell("t.battle.msg.charge");
+            if (currentAction is { charging: true, targets: [var charged, ..] }) Say("t.battle.msg.charge", ("name", Actor), ("victim", charged.target));
             yield return Wait.For(Travel(Actor.Move));
             Actor.StopMove();
+            WarnOf(Actor);
             yield break;
         }
         if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
@@ -23,6 +24,7 @@ public sealed partial class BattleView
     {
         var (actor, victim) = (Actor, Outcome.target);
         (actor.enemy, victim.enemy) = (victim, actor);
+        TellInterruption();
         ReportMentalState(currentAction.mentalState);
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
@@ -47,6 +49,7 @@ public sealed partial class BattleView
         (shooter.enemy, victim.enemy) = (victim, shooter);
         if (shooter.player.IsLocal && shooter.Hidden && shooter.noisyAction) BattleController.ShowHint("firewhenhidden");
         RevealActor();
+        TellInterruption();
         shooter.LookAt(victim.Position);
         var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
         yield return FocusShot(shooter, victim);

@@ -34,6 +34,8 @@ public sealed partial class BattleView
             string lastWords = $"t.tutorial.battle.npctext.{battleController.GetLocalPlayer()?.GetWarbandType()}.i";
             if (BattleController.tutorialBattle) Actor.player.ShowMessage(Actor, Localisation.GetString(lastWords), SpeechSeconds);
             else Speak(Actor, "rout" + many);
+            int left = (int)MathF.Ceiling(100 * Actor.player.StandingShare());
+            Say(Tale + "rout", ("name", Actor), ("share", left));
             Hear("rout");
             Hear(Own("loses"), DrumSeconds);
             Follow(Actor);
@@ -41,6 +43,7 @@ public sealed partial class BattleView
         else
         {
             Speak(Actor, "rally" + many);
+            Tell(Tale + "rally");
             Hear(Own("cries"));
             Actor.GetAnimator()?.TriggerTaunt();
         }
@@ -54,10 +57,11 @@ public sealed partial class BattleView
         if (currentAction.mentalState != MentalState.Broken)
         {
             BattleController.ShowHint("allalone");
-            if (Actor.GetCombatantCount() >= 2) Tell("t.battle.msg.alone");
+            Tell(Actor.GetCombatantCount() >= 2 ? "t.battle.msg.alone" : Tale + "flee.alone");
             Speak(Actor, "flee");
             Hear(Own("cries"));
         }
+        else Tell(Tale + "flee.broken");
         Tell("t.battle.msg.flee");
         yield return Wait.Seconds(3);
     }
@@ -124,7 +128,7 @@ public sealed partial class BattleView
         if (Actor.GetPouchSlotItem(Actor.lastUsedItem) is ConsumableItemData item)
         {
             ItemEffect.Consume(item, Actor);
-            Say("t.battle.msg.itemused", ("name", Actor.Name), ("item", item.GetLocalisedName()));
+            Say("t.battle.msg.itemused", ("name", Actor), ("item", item.GetLocalisedName()));
         }
         MessageDisplay.ShowQueue();
         yield return Wait.Seconds(1);

@@ -41,7 +41,11 @@ public sealed partial class BattleView
         if (!Animating) BattleFrame.CurrentOrNull?.RefreshBars();
     }
 
-    static void NewRound(int round) => BattleFrame.CurrentOrNull?.NewRound(round);
+    void NewRound(int round)
+    {
+        BattleFrame.CurrentOrNull?.NewRound(round);
+        if (round == 2 && ruleset.CourageLeft < 1) MessageDisplay.Tell(Tale + "tired"); // it is said once
+    }
 
     void NewTurn(int side) => BattleFrame.CurrentOrNull?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted);
 }

@@ -100,9 +100,10 @@ public sealed partial class BattleView
         foreach (var outcome in currentAction.targets) ShowOutcome(outcome, missed);
     }
 
-    static void ShowOutcome(ActionTarget outcome, string? missed = null)
+    void ShowOutcome(ActionTarget outcome, string? missed = null)
     {
         var victim = outcome.target;
+        TellOutcome(outcome);
         victim.UpdateMarker();
         if (outcome.attackResult == AttackResult.Stunned) BattleController.ShowHint("stun");
         if (missed != null && outcome.attackResult == AttackResult.Miss) InfoDisplay.ShowInfo(missed, victim.Position);
@@ -129,11 +130,14 @@ public sealed partial class BattleView
         }
     }
 
-    /// <summary>A line among the battle's messages.</summary>
-    public static void Say(string key, params ReadOnlySpan<(string, object)> values) => MessageDisplay.Show(Localisation.GetString(key, values));
+    /// <summary>A line among the battle's messages. What is done unseen is not told.</summary>
+    public static void Say(string key, params (string, object)[] values)
+    {
+        if (new BattleLine(Localisation.GetString(key), values) is { IsSeen: true } line) MessageDisplay.Show(line);
+    }
 
     /// <summary>A line that names the actor.</summary>
-    public void Tell(string key) => Say(key, ("name", Actor.Name));
+    public void Tell(string key) => Say(key, ("name", Actor));
 
     /// <summary>Words that rise from a place.</summary>
     public static void Float(string key, Vector3 place) => InfoDisplay.ShowInfo(Localisation.GetString(key), place);

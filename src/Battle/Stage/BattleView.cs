@@ -9,6 +9,8 @@ public sealed partial class BattleView : Component
     readonly Dictionary<string, DialogueTable> dialogCache = [];
     BattleController battleController => field ??= Need<BattleController>();
     Ruleset ruleset => battleController.GetRuleset();
+    /// <summary>What was shown before, which may explain what is shown now.</summary>
+    ActionData? previous;
 
     public Action? finishedCallback;
 
@@ -37,7 +39,7 @@ public sealed partial class BattleView : Component
     /// <summary>Shows one action, and tells its end once. A kind that is not shown ends at once.</summary>
     public void AnimateAction(ActionData data)
     {
-        (CurrentActionOrNull, Animating) = (data, true);
+        (previous, CurrentActionOrNull, Animating) = (CurrentActionOrNull, data, true);
         Start(ShowToItsEnd());
     }
 

@@ -7,6 +7,7 @@ public sealed partial class CameraScript
     public void Overlook(Vector3 people, float facing)
     {
         const float Distance = 61, Pitch = 33, Ahead = 23, Aside = 8;
+        own.Angle = facing;
         Fly();
         flown = 0;
         pose = new(people + Vector3.Transform(new(-Aside, 0, Ahead), Turns.AboutY(facing)), Distance, Pitch, facing);

@@ -64,6 +64,7 @@ public sealed class GameWitness : Witness
         InputHandler.Current?.SetActive(false);
         GameController.SetControllerMode(ControllerMode.Menu);
         battle.Get<PVPManager>()?.Finish();
+        GameUI.Current?.ShowEnd(BattleEnd.Of(battle));
     }
 
     public override void Over(BattleController battle)

@@ -53,11 +53,7 @@ abstract class WalkingHands(World world, Window window) : Hands(world, window)
     /// <summary>Pushes the cursor from now on.</summary>
     protected abstract void Push(Vector2 way);
 
-    internal override void GoOn()
-    {
-        if (world.Part<Interface>().Focused == null) Hit(Does.Submit); // which only shows where the focus is
-        Hit(Does.Submit);
-    }
+    internal override void GoOn() => Hit(Does.Submit);
 
     internal override void Press(RadialButton choice)
     {

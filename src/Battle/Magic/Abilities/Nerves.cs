@@ -75,7 +75,7 @@ public sealed class DaemonSoulAbility : Ability
     {
         if (asked != key || val) return val;
         bool helps = CommonDice.Current.Chance(50);
-        MessageDisplay.Show(Localisation.GetString(helps ? "t.battle.msg.daemon" : "t.battle.msg.daemon.failed", ("name", owner.Name)));
+        BattleView.Say(helps ? "t.battle.msg.daemon" : "t.battle.msg.daemon.failed", ("name", owner));
         return helps;
     }
 }

@@ -3,9 +3,6 @@ namespace Korvessa;
 /// <summary>What a side that the computer leads fights for, and where each of its warriors should go for that.</summary>
 public sealed class SideGoals(Player side, BattleController battle)
 {
-    /// <summary>How far outside a zone a warrior's middle may be while its edge stands in it.</summary>
-    const float Width = 1;
-
     /// <summary>How much shorter than the distance a way may be that ends beside a foe.</summary>
     const float Slack = 4;
 
@@ -114,7 +111,7 @@ public sealed class SideGoals(Player side, BattleController battle)
     {
         var scenario = Scenario.Instance;
         if (character.ownSide != side || !character.HasAction("move") || scenario.GetObjectives(side) is not [var goal]) return null;
-        var (low, high) = Extent(goal);
+        var (low, high) = goal.Extent;
         var home = character.Position;
         MoveCell? nearest = null;
         foreach (var cell in side.MoveGrid.GetMoveList())
@@ -127,12 +124,5 @@ public sealed class SideGoals(Player side, BattleController battle)
         }
         character.Position = home;
         return nearest;
-    }
-
-    static (Vector3 low, Vector3 high) Extent(Objective goal)
-    {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var corner in goal.Outline) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
-        return (low - new Vector3(Width), high + new Vector3(Width));
     }
 }

@@ -109,9 +109,7 @@ public sealed partial class LocalPlayer : Player
 
     public override void AlignCamera()
     {
-        if (spawn == null) return;
-        cam.Overlook(spawn.Host.Position, spawn.GetCameraFacing());
-        cam.Settle();
+        if (spawn != null) cam.Overlook(spawn.Host.Position, spawn.GetCameraFacing());
     }
 
     /// <summary>The active warrior speaks in its own panel, the others in that of the side.</summary>

@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Points from the edge of the screen towards each goal that lies beyond it.</summary>
 sealed class DirectionMarker : Control
 {
-    const float Size = 34, Aside = 40, Above = 150, Below = 170;
+    const float Aside = 40, Above = 116, Below = 170;
 
     List<Objective>? goals;
 
@@ -26,7 +26,6 @@ sealed class DirectionMarker : Control
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
         var place = middle + towards / reach;
-        pen.Surface(SurfaceStyle.Disc(oak: true, color: goal.Colour), new(place.X - Size / 2, place.Y - Size / 2, Size, Size));
-        pen.Picture("occupy", new(place.X - Size / 3, place.Y - Size / 3, Size * 2 / 3, Size * 2 / 3), goal.Colour);
+        GoalDisc.Draw(pen, "occupy", goal.Colour, place);
     }
 }

@@ -17,10 +17,10 @@ sealed class MessageLines : Pile
     Group Show(MessageDisplay.Line line) => new()
     {
         presence = () => line.ShareAt(World.Current.clock.Time) * StrengthOf(line), align = Align.Middle, blocksPointer = false,
-        ground = BattleLook.Pool, children = { new Label(new PlainText(line.Text)) { style = new("strong", 17), lean = Align.Middle, lines = 1 } },
+        ground = BattleLook.Pool, children = { new Label(line.Words) { style = new("strong", 17), lean = Align.Middle, lines = 1 } },
     };
 
-    float StrengthOf(in MessageDisplay.Line line)
+    float StrengthOf(MessageDisplay.Line line)
     {
         var lines = messages.Lines;
         for (int age = 0; age < strengths.Length && age < lines.Count; age++)

@@ -5,10 +5,10 @@ sealed class OpeningPanel : Pile
 {
     public OpeningPanel(MapInfo info)
     {
-        at = new(left: 16, bottom: 16);
+        Add(new Group { presence = () => info.Share, blocksPointer = false, children = { new GoalNames() } });
         Add(new Group
         {
-            presence = () => info.Share, at = Anchor.Fill, children =
+            presence = () => info.Share, at = new(left: 16, bottom: 16), children =
             {
                 new Column
                 {

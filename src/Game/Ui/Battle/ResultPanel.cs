@@ -5,18 +5,29 @@ sealed class ResultPanel : Pile
 {
     static readonly TextStyle banner = new("title", 52) { Spacing = 1, LineHeight = 1.1f };
 
+    readonly GameResultDisplay result;
+    readonly Pile page;
+
     public ResultPanel(GameResultDisplay result)
     {
+        this.result = result;
         at = Anchor.Fill;
-        ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.52f)), Inks.Pale, Inks.PaleSoft));
+        ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.18f)), Inks.Pale, Inks.PaleSoft));
         visible = () => result.IsShown;
         var seal = new Seal(() => result.HasWon) { width = 104, height = 104, at = new(top: -30, right: -30) };
-        Add(new Pile { at = Anchor.Middle, children = { Page(result), seal } });
+        Add(page = new Pile { children = { Page(result), seal } });
+    }
+
+    /// <summary>Beside whoever decided the battle, not over him.</summary>
+    protected override void Refresh()
+    {
+        page.at = result.LiesAtLeft ? new(left: 48) : new(right: 48);
+        base.Refresh();
     }
 
     static Column Page(GameResultDisplay result) => new()
     {
-        ground = Look.Card, width = 560, gap = 18, padding = new(36, 30, 36, 30), entrance = Entrance.Dropped, children =
+        ground = Look.Card, width = 440, gap = 16, padding = new(30, 28, 30, 28), entrance = Entrance.Dropped, children =
         {
             Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost"))
             {

@@ -72,7 +72,7 @@ public sealed class LureOfChaosSpell : AimedSpell
         var (target, listens) = (view.Outcome.target, view.Outcome.attackResult == AttackResult.Hit);
         Gesture("cast_spell", target);
         yield return Wait.Seconds(0.75f);
-        BattleView.Say(listens ? "t.battle.msg.mindcontrolled" : "t.battle.msg.mindcontrolled.resisted", ("name", target.Name));
+        BattleView.Say(listens ? "t.battle.msg.mindcontrolled" : "t.battle.msg.mindcontrolled.resisted", ("name", target));
         Burst(target);
         if (puppets.Contains(target)) SpellEffects.Stay(mindControlledEffect, target);
         yield return Wait.Seconds(1.5f);

@@ -82,7 +82,7 @@ public sealed class EyeofGodSpell : Spell
         yield return Wait.Seconds(0.6f);
         if (outcome != Blessing) SpellEffects.Burst(outcome == Death ? killParticle : bestBuffParticle, target.Position);
         if (outcome != Death) SpellEffects.Stay(buffParticle, target);
-        BattleView.Say("t.battle.msg." + view.currentAction.spell, ("name", target.Name));
+        BattleView.Say("t.battle.msg." + view.currentAction.spell, ("name", target));
         yield return Wait.Seconds(1);
         if (outcome == Death) yield return Wait.For(view.DisplayAttackResult());
     }

@@ -12,6 +12,9 @@ public sealed class GameResultDisplay : Component
 
     public bool IsShown { get; private set; }
 
+    /// <summary>Whoever decided the battle stands at the right, and must not be covered.</summary>
+    public bool LiesAtLeft { get; private set; }
+
     public bool HasWon { get; private set; }
 
     public string Result { get; private set; } = "";
@@ -33,8 +36,11 @@ public sealed class GameResultDisplay : Component
     /// <summary>All is counted, and the player may go home.</summary>
     public bool CanContinue { get; private set; }
 
-    public void Show(bool won, int shards, int bonusGold, string result, Action continued)
+    /// <param name="place">What must stay in sight beside it.</param>
+    public void Show(bool won, int shards, int bonusGold, string result, Action continued, Vector3? place = null)
     {
+        const float RightPart = 0.55f;
+        LiesAtLeft = place is { } seen && CameraScript.Current?.Get<Camera>() is { } eye && eye.ToScreen(seen).X > RightPart * eye.Size.X;
         (IsShown, HasWon, Result, continueAction, CanContinue) = (true, won, result, continued, false);
         InstructionText.RemoveAll();
         Start(Animate(shards, bonusGold));

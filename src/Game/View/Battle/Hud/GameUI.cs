@@ -12,6 +12,7 @@ public sealed class GameUI : BattleFrame
     const int MostBars = 2;
 
     readonly HashSet<int> knownSides = [];
+    BattleEnd? end;
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
 
@@ -115,16 +116,27 @@ public sealed class GameUI : BattleFrame
         EnemyInfo.Show(BattleController.Current, enemy);
     }
 
-    /// <summary>The battle is over: the panels go, the result comes, and when the player has seen it, the darkness.</summary>
+    /// <summary>The battle is decided: the eye goes to where that happened.</summary>
+    internal void ShowEnd(BattleEnd how)
+    {
+        end = how;
+        if (BattleController.playbackMode != PlaybackMode.Normal && how.Who != "") MessageDisplay.Show(how.Who); // no page will tell it
+        if (how.Place is { } place) CameraScript.Current?.ShowEnd(place);
+    }
+
+    /// <summary>The panels go, the result comes, and when the player has seen it, the darkness.</summary>
     internal void GameOver(int shards, int bonusGold, List<Player> players) => Start(End(shards, bonusGold, players));
 
     IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
     {
         yield return HidePanels();
+        if (CameraScript.Current is { } eye) yield return eye.Settled;
         yield return Wait.Seconds(0.5f);
         if (players.Find(player => player.IsLocal) is not { } local) yield break;
         var opponent = players.Find(player => player != local);
-        Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, BattleEnd.Tell(local, opponent), () => Start(Exit()));
+        string result = BattleEnd.Tell(local, opponent);
+        if (end is { Who: not "" }) result = $"{end.Who}\n{result}";
+        Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, result, () => Start(Exit()), end?.Place);
     }
 
     /// <summary>The panels go, for somebody has a last word.</summary>

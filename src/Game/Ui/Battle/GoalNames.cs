@@ -1,0 +1,58 @@
+namespace Korvessa;
+
+/// <summary>Before a battle: each goal with a disc in the colour of whom it serves, and what has to be done there.</summary>
+sealed class GoalNames : Control
+{
+    const float Letters = 17, Gap = 6, Raised = 5;
+
+    /// <summary>The own people stand in what they have to hold: its words lie beside them.</summary>
+    const float Aside = 9.5f;
+
+    protected override Vector2 MeasureContent(float room) => default;
+
+    protected override void DrawContent(Pen pen)
+    {
+        if (CameraScript.Current is not { } eye || BattleController.CurrentOrNull?.GetLocalPlayer() is not { } side) return;
+        var wanted = Scenario.Instance.GetObjectives(side);
+        foreach (var goal in Ui.World.FindAll<Objective>())
+        {
+            if (!goal.IsShown) continue;
+            var beside = goal.Host == side.spawn?.Host ? Aside * eye.Host.Right : new(0, Raised, 0);
+            Name(pen, goal.Host.Position + beside, "occupy", goal.Colour, TaskAt(wanted.Contains(goal)));
+        }
+        if (Scenario.Instance.type != ScenarioType.QuelliteHunt) return;
+        foreach (var thing in Ui.World.FindAllByTag("Pickup"))
+            if (thing.Get<Pickup>() is { pickedUp: false, type: "quellite" }) Name(pen, thing.Position, "quellite", Inks.Quellite, "take");
+    }
+
+    static string TaskAt(bool isWanted) => Scenario.Instance.type switch
+    {
+        ScenarioType.HiddenTreasure => "bring",
+        ScenarioType.Occupy or ScenarioType.DefendTheFind => "ground",
+        _ => isWanted ? "reach" : "hold",
+    };
+
+    void Name(Pen pen, Vector3 place, string sign, Color colour, string task)
+    {
+        if (Battleground.Place(place, Ui.Scale) is not { } at) return;
+        var (font, text) = (Ui.Font("strong"), Localisation.GetString("t.battle.goal." + task));
+        float width = font.Width(text, Letters), top = Math.Min(at.Y, Ui.Size.Y - Gap) - GoalDisc.Size;
+        pen.Surface(SurfaceStyle.Pool(12, 0.75f), new(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters));
+        pen.Text(text, font, Letters, new(at.X - width / 2, top - Gap - 0.2f * Letters), width, Inks.Pale);
+        GoalDisc.Draw(pen, sign, colour, new(at.X, top + GoalDisc.Size / 2));
+    }
+}
+
+/// <summary>The sign of a goal.</summary>
+static class GoalDisc
+{
+    internal const float Size = 34;
+
+    const float Sign = 22;
+
+    internal static void Draw(Pen pen, string sign, Color colour, Vector2 middle)
+    {
+        pen.Surface(SurfaceStyle.Disc(oak: true, color: colour), new(middle.X - Size / 2, middle.Y - Size / 2, Size, Size));
+        pen.Picture(sign, new(middle.X - Sign / 2, middle.Y - Sign / 2, Sign, Sign), colour);
+    }
+}
