@@ -4,8 +4,8 @@ public enum SpellType { Buff, Attack, Ranged, Target, Move }
 
 /// <summary>
 /// Whatever a warrior can do besides moving, fighting, shooting and using a pouch. Each warrior has a copy of its own
-/// for the battle: what is public comes from the content, what is not is the warrior's. Whoever casts rolls; replays and
-/// peers apply what the record says.
+/// for the battle: what is public comes from the content, what is not is the warrior's. Whoever casts rolls, and replays
+/// apply what the record says.
 /// </summary>
 /// <remarks>
 /// A new spell is one class: whom it can mean (<see cref="CanTarget"/> or <see cref="HasTarget"/>), what it does

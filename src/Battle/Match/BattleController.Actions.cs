@@ -24,14 +24,14 @@ public sealed partial class BattleController
     public void RecordAction(ActionData action)
     {
         witness.Resolved(this, action);
-        Get<PlaybackManager>()?.Compare(action);
+        (ruleset.ActivePlayer as RepeatingPlayer)?.Compare(action);
         MatchRecorder.AddAction(action);
     }
 
     /// <summary>Both: what a side does, it does once, and everybody hears of it.</summary>
     public void Perform(ActionData action, bool free = false) => RecordAction(AddAction(action, free));
 
-    /// <summary>Applies what a recording, or the other player's game, has resolved.</summary>
+    /// <summary>Applies what a recording has resolved.</summary>
     public ActionData PlaybackAction(ActionData action)
     {
         action.FindWarriors(ruleset);

@@ -32,6 +32,14 @@ public sealed partial class BattleController
         MatchRecorder.SaveRecord();
     }
 
+    /// <summary>It ends here, and has never been: nobody wins, learns or falls by it.</summary>
+    public void Annul()
+    {
+        if (state == GameState.GameOver) return;
+        state = GameState.GameOver;
+        witness.Annulled(this);
+    }
+
     /// <summary>A recording holds no more, and its battle has not ended.</summary>
     public void BreakOffReplay()
     {
@@ -58,7 +66,7 @@ public sealed partial class BattleController
 
     /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>
     WarbandApiData? MissionsOpponent(Player player) =>
-        player == GetLocalPlayer() && Scenario.Instance.GetMission().opponent is { power: > 0 } opponent ? opponent : null;
+        player == GetLocalPlayer() && !Scenario.IsLive && Scenario.Instance.GetMission().opponent is { power: > 0 } opponent ? opponent : null;
 
     public int GetAverageOpponentRating(Player player)
     {

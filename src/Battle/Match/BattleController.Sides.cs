@@ -64,9 +64,8 @@ public sealed partial class BattleController
     {
         var warband = FromRecord(record);
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        // In a live match each game rolls for its own side only.
-        bool isRolled = playbackMode == PlaybackMode.Proof && (players.Count == 0 || !Scenario.Instance.GetMission().online);
-        AddSide("HistoricPlayer", isRolled ? new RepeatingPlayer() : (Player)new HistoricPlayer { index = players.Count }).Init(this, warband);
+        Player side = playbackMode == PlaybackMode.Proof ? new RepeatingPlayer() : new HistoricPlayer { index = players.Count };
+        AddSide("HistoricPlayer", side).Init(this, warband);
     }
 
     WarbandData FetchWarband()

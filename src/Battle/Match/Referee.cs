@@ -14,7 +14,7 @@ public static class Referee
     /// <summary>Nothing that is recorded takes longer to happen.</summary>
     const float Patience = 60;
 
-    /// <param name="isLive">Both sides were led by people. Then each game has thrown dice for its own side only, and so is only that judged.</param>
+    /// <param name="isLive">Both sides were led by people.</param>
     public static Verdict Judge(World world, MatchRecord recording, bool isLive)
     {
         if (recording.FindFault() is { } damage) return new(-1, damage);

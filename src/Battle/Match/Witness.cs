@@ -39,6 +39,9 @@ public class Witness
     /// <summary>The winner, if there is one, has cheered: now everybody gets what he has earned.</summary>
     public virtual void Won(BattleController battle, Player? winner) { }
 
+    /// <summary>The battle has ended without a winner, and nothing of it counts.</summary>
+    public virtual void Annulled(BattleController battle) { }
+
     /// <summary>In a battle by script, what is said after it.</summary>
     public virtual IEnumerator<Wait> Conclude(BattleController battle) { yield break; }
 

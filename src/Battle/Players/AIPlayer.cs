@@ -1,11 +1,11 @@
 namespace Korvessa;
 
 /// <summary>A side that the computer plays.</summary>
-public class AIPlayer : Player
+public sealed class AIPlayer : Player
 {
     public bool canMove = true, canAttack = true, canShoot = true;
 
-    SideGoals Goals => field ??= new(this, battleController);
+    public AIPlayer() => isLedByComputer = true;
 
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
@@ -25,11 +25,7 @@ public class AIPlayer : Player
 
     public override void EndTurn()
     {
-        if (!IsPerson) Record("finish"); // a person's own game has told of it
+        Record("finish");
         base.EndTurn();
     }
-
-    public override List<AIObjective> GetObjectives(Character character) => Goals.For(character, OwnSide(character));
-
-    public override MoveCell? FindWinningStep(Character character) => Goals.FindWinningStep(character);
 }

@@ -5,8 +5,6 @@ public sealed class HistoricPlayer : Player
 {
     public int index;
 
-    public override bool IsPerson => Scenario.Instance.GetMission().online;
-
     PlaybackManager playbackManager => field ??= battleController.Need<PlaybackManager>();
 
     public override void Init(BattleController controller, WarbandData warband)

@@ -39,17 +39,18 @@ public abstract partial class Player
     }
 
     /// <summary>The nearest cell on which the warrior would win the battle, if the side knows what it fights for.</summary>
-    public virtual MoveCell? FindWinningStep(Character character) => null;
+    public MoveCell? FindWinningStep(Character character) => isLedByComputer ? Goals.FindWinningStep(character) : null;
 
     /// <summary>What a warrior of this side may care about.</summary>
-    public virtual List<AIObjective> GetObjectives(Character character)
+    public List<AIObjective> GetObjectives(Character character)
     {
         var list = OwnSide(character);
+        if (isLedByComputer) return Goals.For(character, list);
         list.AddRange(ruleset.GetOpponents(this, character).Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
         return list;
     }
 
-    protected List<AIObjective> OwnSide(Character character) =>
+    List<AIObjective> OwnSide(Character character) =>
     [
         new(AIObjectiveType.Self, character.Host),
         .. ruleset.Characters.Where(friend => friend.player == this && friend != character).OrderBy(friend => friend.IsCreature)

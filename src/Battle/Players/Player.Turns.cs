@@ -130,6 +130,7 @@ public abstract partial class Player
         ruleset.UpdateCombatFlags();
         activeCharacter.lastDamage = DamageType.None;
         foreach (var spell in activeCharacter.spells) spell.Deactivate();
+        activeCharacter.ClearActions(); // whoever has his own bow back shoots with it in his next turn
         MessageDisplay.ShowQueue();
         UpdateHiddenState(activeCharacter);
         EventManager.Trigger("end_turn", activeCharacter);

@@ -25,6 +25,9 @@ public abstract partial class Player : Component
     public Spawn? spawn;
     public bool defender, isWinner;
 
+    /// <summary>The computer chooses for all its warriors, and so has to know what they fight for. To the rules it may be a person all the same.</summary>
+    public bool isLedByComputer;
+
     protected BattleController battleController { get => field ?? throw new InvalidOperationException($"{Host.name} fights no battle yet"); private set; }
     protected Ruleset ruleset => field ??= battleController.GetRuleset();
     protected MoveGrid moveGrid => field ??= World.FindByTag("MoveGrid")?.Get<MoveGrid>() ?? throw new InvalidOperationException("this map has no grid");
@@ -44,6 +47,8 @@ public abstract partial class Player : Component
     /// <summary>Whom the active warrior can shoot at, the nearest first, and whom of them it has in its eye.</summary>
     readonly List<Character> rangedOpponents = [];
     protected Character? currentRangedOpponent;
+
+    SideGoals Goals => field ??= new(this, battleController);
 
     bool isRouted;
     int rating, startingHP, placed;

@@ -1,14 +1,14 @@
 namespace Korvessa;
 
 /// <summary>
-/// A side of a recorded battle that chooses again what its recording says, if the rules allow it. What comes of that is
-/// rolled anew, and has to be what was recorded.
+/// A side that chooses again what a recording, or an opponent elsewhere, says of it, if the rules allow it. What comes of that is
+/// rolled anew, and has to be what was told.
 /// </summary>
-public sealed class RepeatingPlayer : Player
+public class RepeatingPlayer : Player
 {
-    PlaybackManager recording => field ??= battleController.Need<PlaybackManager>();
+    Testimony testimony => field ??= battleController.Need<Testimony>();
 
-    public override bool IsPerson => IsLocal;
+    public override bool IsPerson => IsLocal || Scenario.IsLive;
 
     public override void Init(BattleController controller, WarbandData warband)
     {
@@ -35,40 +35,48 @@ public sealed class RepeatingPlayer : Player
         base.EndTurn();
     }
 
-    void Choose()
+    internal void Compare(ActionData resolved)
     {
-        if (recording.Left == 0)
+        if (!isLedByComputer) testimony.Compare(resolved);
+    }
+
+    protected virtual void Choose()
+    {
+        if (testimony.ToCome.IsEmpty)
         {
-            recording.BreakOff();
+            testimony.BreakOff();
             return;
         }
-        var choice = FindChoice(recording.ToCome);
+        var choice = FindChoice(testimony.ToCome);
         if (ActionCheck.FindFault(choice, ruleset) is { } damage)
         {
-            recording.Refute(damage);
+            testimony.Refute(damage);
             return;
         }
         choice.FindWarriors(ruleset);
         (target, moveAttack) = (choice.targets.Count == 0 ? null : choice.targets[0].target, choice.charging);
         MoveTo(choice.endPosition);
         if (IsAllowed(choice)) Begin(choice);
-        else recording.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
+        else testimony.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
     }
 
-    /// <summary>Whoever turns his back on a fight is struck before he moves, and perhaps never gets away.</summary>
+    /// <summary>
+    /// Some of what follows from a choice is told before it: whoever turns his back on a fight is struck before he moves, and perhaps
+    /// never gets away; and a cry to battle comes after the blows that it has called forth.
+    /// </summary>
     ActionData FindChoice(ReadOnlySpan<ActionData> toCome)
     {
         int own = ruleset.GetCharacterIndex(activeCharacter);
-        if (toCome[0].index == own) return toCome[0];
+        if (toCome[0].type == "finish") return toCome[0];
         foreach (var action in toCome)
             if (action.type == "finish") break;
-            else if (action.index == own) return action;
+            else if (action.index == own && (action.type == "spell" || action.selectedSpell == activeCharacter.lastUsedSpell)) return action;
         return new ActionData("move", activeCharacter) { index = own };
     }
 
     bool IsAllowed(ActionData choice) => choice.type switch
     {
-        "move" => activeCharacter.HasAction("move") && MayGo() && (!moveAttack || IsFoe(target) && ReachesFrom(destination)),
+        "move" => activeCharacter.HasAction("move") && MayGo() && (!moveAttack || MayCharge()),
         "attack" => activeCharacter.HasAction("attack") && IsFoe(target) && ruleset.OpponentInCombatRange(activeCharacter, ChosenTarget),
         "range" => activeCharacter.HasAction("range") && IsFoe(target) && CanShoot(ChosenTarget),
         "reload" => activeCharacter.HasAction("reload"),
@@ -85,7 +93,9 @@ public sealed class RepeatingPlayer : Player
     bool MayGo() => activeCharacter.inCombat && destination == activeCharacter.Position
         || moveGrid.FindCell(destination) is { IsUsable: true } cell && cell.position == destination;
 
-    bool ReachesFrom(Vector3 place) => Vector3.Distance(ChosenTarget.Position, place) <= activeCharacter.GetAttackRange() + ChosenTarget.GetRadius();
+    /// <summary>Nobody runs at somebody whom he can't see, or who stands beyond the end of his way.</summary>
+    bool MayCharge() => IsFoe(target) && ChosenTarget.hiddenState == HiddenState.Visible
+        && Vector3.Distance(ChosenTarget.Position, destination) <= activeCharacter.GetAttackRange() + ChosenTarget.GetRadius();
 
     bool CanShoot(Character foe)
     {
@@ -101,11 +111,15 @@ public sealed class RepeatingPlayer : Player
         _ => true,
     };
 
-    /// <summary>A spell that came to nothing may not say for whom it was; then anybody will do.</summary>
+    /// <summary>Some spells find their victims by themselves, and one that came to nothing may not say for whom it was: then anybody will do.</summary>
     bool CanMean(Spell spell)
     {
-        target ??= ruleset.Characters.Find(other => spell.CanTarget(activeCharacter, other));
-        return target != null && (target == activeCharacter || spell.CanTarget(activeCharacter, target));
+        if (spell.CanUse()) return true;
+        var told = target;
+        target = null;
+        if (spell.CanUse()) return true;
+        target = told == null ? ruleset.Characters.Find(other => spell.CanTarget(activeCharacter, other)) : null;
+        return target != null;
     }
 
     void Begin(ActionData choice)

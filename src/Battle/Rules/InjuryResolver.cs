@@ -6,7 +6,7 @@ namespace Korvessa;
 /// <summary>The fate of a warrior taken out of action.</summary>
 public enum BaseResult { Invalid = -1, None, Recovered, Injured, Dead }
 
-/// <summary>Decides what becomes of the fallen, and writes it into the records of the player's own warriors at once.</summary>
+/// <summary>Decides what becomes of the fallen, and writes it into the records of people's warriors at once.</summary>
 public sealed partial class InjuryResolver : Component
 {
     static readonly ChanceEntry[] creatureFates = [new(70, BaseResult.Recovered), new(30, BaseResult.Dead)];
@@ -59,11 +59,14 @@ public sealed partial class InjuryResolver : Component
     static ChanceEntry[] Fates(int recovered, int injured, int dead) =>
         [new(recovered, BaseResult.Recovered), new(injured, BaseResult.Injured), new(dead, BaseResult.Dead)];
 
-    /// <summary>Draws what the warrior's fate leaves behind, and writes it into the books of the player's own warband.</summary>
+    /// <summary>
+    /// Draws what the warrior's fate leaves behind, and writes it into the books of its player's warband: in a live match that of the
+    /// opponent too, so that the dice of both games go on alike.
+    /// </summary>
     internal void Settle(Character character)
     {
         var result = character.injuryResult;
-        if (result is BaseResult.None or BaseResult.Invalid || !character.ownSide.IsLocal) return;
+        if (result is BaseResult.None or BaseResult.Invalid || !character.ownSide.IsPerson) return;
         Log.Info($"OOA: {character.Name} {result}");
         if (character.IsCreature) TellOwner(character, result);
         else DecideFate(character, result, character.ownSide.warbandData.GetBattleResult(character.data.id));

@@ -3,7 +3,7 @@ using QN.Util;
 namespace Korvessa;
 
 /// <summary>
-/// Applies what another game or an earlier battle has rolled. Dice are only thrown for what the player's own fallen keep of it.
+/// Applies what an earlier battle has rolled. Dice are only thrown for what the player's own fallen keep of it.
 /// </summary>
 public sealed partial class Ruleset
 {

@@ -23,6 +23,7 @@ public sealed partial class Ruleset
     public void EndTurn()
     {
         currentTurn.ended = true;
+        if (battleController.GetState() == GameState.GameOver) return;
         Log.Info($"EndTurn: {ActiveCharacter.Name} of {ActivePlayer.warbandData.name}");
         if (players.TrueForAll(Scenario.IsBeaten) || Scenario.Instance.CheckWinCondition(players))
         {

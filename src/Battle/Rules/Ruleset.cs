@@ -12,8 +12,8 @@ public class CharacterTurn(Character character)
 }
 
 /// <summary>
-/// The rules of a battle: who is next, what an action comes to, who sees whom. Whoever acts rolls here; replays and
-/// the other player's game apply what was rolled.
+/// The rules of a battle: who is next, what an action comes to, who sees whom. Whoever acts rolls here, and so does the
+/// other player's game, which believes nobody. Replays apply what was rolled.
 /// </summary>
 public sealed partial class Ruleset : Component
 {
@@ -83,7 +83,8 @@ public sealed partial class Ruleset : Component
         foreach (var player in players)
         {
             player.UpdateHiddenStates(out _);
-            if (player.IsLocal || BattleController.tutorialBattle) continue;
+            // In a live match neither side has seen the other, and both games have to know that.
+            if (player.IsLocal && !Scenario.IsLive || BattleController.tutorialBattle) continue;
             foreach (var character in player.GetCharacters())
             {
                 character.hiddenState = HiddenState.None;
@@ -113,12 +114,6 @@ public sealed partial class Ruleset : Component
     }
 
     /// <summary>Everybody who fights against a side now and is not out of action.</summary>
-    public Character[] GetOpponents(Player player, Character? ignore)
-    {
-        var found = new List<Character>();
-        foreach (var side in players)
-            foreach (var character in side.characters)
-                if (character.player != player && character != ignore && !character.isOutOfAction()) found.Add(character);
-        return [.. found];
-    }
+    public Character[] GetOpponents(Player player, Character? ignore) =>
+        [.. characters.Where(character => character.player != player && character != ignore && !character.isOutOfAction())];
 }

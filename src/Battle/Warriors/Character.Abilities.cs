@@ -49,7 +49,7 @@ public sealed partial class Character
         return false;
     }
 
-    /// <param name="record">Tells replays and peers, with the next action record.</param>
+    /// <param name="record">Tells replays, with the next action record.</param>
     public void RemoveAbility(Ability ability, bool record)
     {
         if (record) abilitiesToRemove.Add(ability.AssetName);

@@ -45,7 +45,7 @@ public sealed partial class Character : Component
     /// <summary>The spells in the order of their numbers in action records.</summary>
     public readonly List<Spell> spells = [];
 
-    /// <summary>Ids of abilities that are used up; the next action record carries them to replays and peers.</summary>
+    /// <summary>Ids of abilities that are used up; the next action record carries them to replays.</summary>
     public readonly List<string> abilitiesToRemove = [];
 
     // This turn.

@@ -37,6 +37,18 @@ public partial class GameController
             if (warrior is { dead: false, injury: > 0 }) warrior.injury--;
     }
 
+    /// <summary>A battle has never been: whatever it did to the warband is forgotten.</summary>
+    /// <param name="before">The warband as it set out.</param>
+    public void ForgetBattle(WarbandData before)
+    {
+        (before.WinRate, MenuSystem.SelectedCharacter) = (ActiveWarband.WinRate, null);
+        SaveData.PrepareWarbandData(ActiveWarband.Slot, before, rand);
+        activeWarband = before;
+        RandomiseShopContents(before, false);
+        Save(false);
+        Start(before.RefreshCharacterAttributes());
+    }
+
     /// <summary>After a battle the dealers and the tavern have something new.</summary>
     public void RefreshContents()
     {

@@ -11,6 +11,9 @@ public sealed class GameWitness : Witness
     /// <summary>What the server will be told of this battle; null if it knows nothing of it.</summary>
     MatchRequest? report;
 
+    /// <summary>The warband as it set out for a live match, in case that its opponent lies.</summary>
+    string warbandBefore = "";
+
     static bool IsPlayed => BattleController.playbackMode == PlaybackMode.Normal;
     static bool IsLesson => BattleController.tutorialBattle;
     static MissionData Mission => Scenario.Instance.GetMission();
@@ -19,7 +22,9 @@ public sealed class GameWitness : Witness
     {
         if (!IsPlayed) yield break;
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
-        if (Scenario.Instance.HasMission && Mission.online) battle.Host.Add(new PVPManager()).Init();
+        if (!Scenario.IsLive) yield break;
+        battle.Host.Add(new PVPManager()).Init();
+        warbandBefore = Json.Write(GameController.ActiveWarband);
     }
 
     public override void SidesAreKnown(BattleController battle)
@@ -112,6 +117,15 @@ public sealed class GameWitness : Witness
         MatchesApi.UpdateMatch(report);
     }
 
+    public override void Annulled(BattleController battle)
+    {
+        Decided(battle);
+        if (report != null) MatchesApi.Forget(report);
+        GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.pvp.ingame.annulled"), DialogType.Close,
+            _ => battle.ReturnToMenu());
+    }
+
     public override IEnumerator<Wait> Conclude(BattleController battle) => new TutorialTalk(battle).End();
 
     public override void Left(PlaybackMode mode, bool wasLesson)
@@ -119,7 +133,8 @@ public sealed class GameWitness : Witness
         GameController.MatchFinished();
         if (wasLesson) TutorialManager.CompleteSection("battle");
         if (wasLesson && TutorialManager.Continue()) return;
-        MenuSystem.LoadMenuScreen(mode == PlaybackMode.Normal && !wasLesson ? "results" : "warband", record: false);
+        bool hasResults = mode == PlaybackMode.Normal && !wasLesson && GameController.ActiveWarband.battleResults.Count > 0;
+        MenuSystem.LoadMenuScreen(hasResults ? "results" : "warband", record: false);
     }
 
     static void Report(string name, params ReadOnlySpan<(string, object)> values) =>

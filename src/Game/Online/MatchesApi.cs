@@ -41,6 +41,12 @@ public static class MatchesApi
         Send(report);
     }
 
+    /// <summary>There is nothing to report after all.</summary>
+    public static void Forget(MatchRequest report)
+    {
+        if (queue.Value.requests.Remove(report)) SaveMatchRecords();
+    }
+
     public static void ProcessPendingMatchRecords()
     {
         LoadMatchRecords();

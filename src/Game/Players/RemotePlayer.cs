@@ -1,51 +1,41 @@
 namespace Korvessa;
 
 /// <summary>
-/// The side of a person elsewhere. His own game resolves what his warriors do, and this one plays it back without a throw of
-/// its dice. If the line between them is lost for good, the computer leads the side to the end.
+/// The side of a person elsewhere. His own game tells what his warriors do, and this one does it again: it believes nothing that
+/// doesn't come out alike. If the line between them is lost for good, the computer leads the side to the end.
 /// </summary>
 [Kind("RemotePlayer")]
-public sealed class RemotePlayer : AIPlayer
+public sealed class RemotePlayer : RepeatingPlayer
 {
-    bool aiControlled;
-
     PVPManager pvpManager => field ??= battleController.Need<PVPManager>();
 
-    public override bool IsPerson => !aiControlled;
+    public override bool IsPerson => !isLedByComputer;
 
     public override void StartTurn()
     {
         base.StartTurn();
-        if (!aiControlled) GameSocket.Instance?.StartMsgTimer();
+        if (!isLedByComputer) GameSocket.Instance?.StartMsgTimer();
     }
 
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
-        if (aiControlled) yield return Wait.For(base.FinishStartTurnRoutine());
-        else pvpManager.StartWait();
+        if (!isLedByComputer) pvpManager.StartWait();
+        yield return Wait.Until(() => isLedByComputer || !pvpManager.IsWaiting);
+        yield return Wait.For(base.FinishStartTurnRoutine());
     }
 
-    public override void CheckActions()
+    protected override void Choose()
     {
-        if (aiControlled) base.CheckActions();
-        else if (ActivePlayer)
-        {
-            ruleset.UpdateCombatFlags();
-            activeCharacter.ResetSpells();
-            pvpManager.QueueAction();
-        }
+        if (isLedByComputer) Think();
+        else base.Choose();
     }
 
     public override void EndTurn()
     {
-        if (!aiControlled) GameSocket.Instance?.ClearMsgTimer();
+        if (!isLedByComputer) GameSocket.Instance?.ClearMsgTimer();
         base.EndTurn();
     }
 
     /// <summary>From now on the computer plays, beginning with what is left of this turn.</summary>
-    public void SetAIControlled()
-    {
-        aiControlled = true;
-        if (ActivePlayer && activeCharacter.Ready) CheckActions();
-    }
+    public void SetAIControlled() => isLedByComputer = true;
 }

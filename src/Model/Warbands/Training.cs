@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Makes the warriors of a warband better, a skill or a piece of equipment at a time.</summary>
-sealed class Training(WarbandData warband, GameRandom random)
+public sealed class Training(WarbandData warband, GameRandom random)
 {
     /// <summary>So many take 2 ms: opponents are trained while a player looks at the camp.</summary>
     const int LessonsInAFrame = 16;
@@ -27,7 +27,7 @@ sealed class Training(WarbandData warband, GameRandom random)
     }
 
     /// <summary>Teaches everybody all magic there is for him, and fills his pouches with what he may use that casts.</summary>
-    internal IEnumerator<Wait> InMagic()
+    public IEnumerator<Wait> InMagic()
     {
         var casting = new List<ItemManifestEntry>();
         foreach (var entry in Equipment.GetItemManifest()?.entries ?? [])

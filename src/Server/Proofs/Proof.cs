@@ -17,15 +17,27 @@ static class Proof
         return verdict.Fault == "" && verdict.Winner != (report.IsWon ? 0 : 1) ? new(-1, "it ended otherwise") : verdict;
     });
 
-    /// <summary>A live match is fought once from each side's place, for each game has thrown its own dice.</summary>
+    /// <summary>Both sides of a live match do once more what their players have chosen.</summary>
     internal static Verdict Judge(World world, KeptMatch match) => Guard(() =>
     {
         var deeds = match.Deeds.SelectMany(side => side.Select(frame => Json.Read<ActionRequest>(Encoding.UTF8.GetString(frame))))
-            .OrderBy(deed => deed.group).ThenBy(deed => deed.order).Select(deed => deed.action).ToList();
-        var verdict = Referee.Judge(world, match.Plan.RecordingOf(0, deeds), isLive: true);
-        if (verdict.Fault == "") verdict = verdict with { Fault = Referee.Judge(world, match.Plan.RecordingOf(1, deeds), isLive: true).Fault };
+            .OrderBy(deed => deed.group).ThenBy(deed => deed.order).ToList();
+        if (!AreInTurn(deeds)) return new(-1, "somebody acts out of turn");
+        var verdict = Referee.Judge(world, match.Plan.RecordingOf(0, deeds.ConvertAll(deed => deed.action)), isLive: true);
         return verdict is { Fault: "", Winner: -1 } ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
     });
+
+    /// <summary>Whoever counts turns otherwise than the battle goes has brought his opponent's game to leave.</summary>
+    static bool AreInTurn(List<ActionRequest> deeds)
+    {
+        int turn = 0;
+        foreach (var deed in deeds)
+        {
+            if (deed.group != turn) return false;
+            if (deed.action.type == "finish") turn++;
+        }
+        return true;
+    }
 
     static Verdict Guard(Func<Verdict> judge)
     {

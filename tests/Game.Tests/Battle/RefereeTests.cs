@@ -1,4 +1,5 @@
 using System.Globalization;
+using QN.Util;
 
 namespace Korvessa.Tests.Battle;
 
@@ -34,42 +35,44 @@ public class RefereeTests
     [Test]
     public void WhateverSomebodyTapsIsHonest()
     {
-        for (int seed = 1; seed <= recordings / 10; seed++)
-        {
-            var (recording, winner) = OwnBattle.Fight(world, seed, size: 8, _ => new Fidget(seed).Lead(new Taps(world)));
-            Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
-        }
+        for (int seed = 1; seed <= recordings / 10; seed++) JudgeTaps(seed);
     }
 
-    sealed class Fidget(int seed)
+    /// <summary>Nobody may be taken for a liar because of the spell that he knows.</summary>
+    [Test]
+    public void WhoeverCastsIsHonest()
     {
-        readonly GameRandom dice = new(seed);
+        EventManager.Subscribe("StopMenu", _ => world.tasks.Start(TeachAll(BattleController.Current.GetPlayers()[0])));
+        for (int seed = 1; seed <= recordings / 5; seed++) JudgeTaps(seed);
+    }
 
-        internal void Lead(Taps taps)
+    void JudgeTaps(int seed)
+    {
+        var (recording, winner) = OwnBattle.Fight(world, seed, size: 8, _ => Fiddle(new Taps(world), new Fidget(seed)));
+        Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
+    }
+
+    static void Fiddle(Taps taps, Fidget fidget)
+    {
+        taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
+        Assert.That(taps.World.RunUntil(() =>
         {
-            taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
-            Assert.That(taps.World.RunUntil(() =>
-            {
-                if (taps.World.Shows("t.button.ok")) taps.World.Press("t.button.ok");
-                else if (taps.Side.Buttons.Count == 0 || dice.Range(0, 2) == 0) taps.Tap(Any(taps.Battle.GetRuleset().Characters));
-                else if (dice.Range(0, 3) == 0) taps.Side.Pick(null, new Vector3(dice.Range(-30f, 30f), 0, dice.Range(-30f, 30f)));
-                else Press(Any(taps.Side.Buttons));
-                return taps.Battle.GetState() == GameState.GameOver;
-            }, seconds: 50_000));
-        }
+            if (taps.World.Shows("t.button.ok")) taps.World.Press("t.button.ok");
+            else fidget.Fiddle(taps.Side);
+            return taps.Battle.GetState() == GameState.GameOver;
+        }, seconds: 50_000));
+    }
 
-        void Press(RadialButton button)
+    static IEnumerator<Wait> TeachAll(Player side)
+    {
+        foreach (var warrior in side.characters)
         {
-            if (button.Action == RadialActions.Retreat)
-            {
-                if (dice.Range(0, 10) == 0) button.Press();
-                return;
-            }
-            button.Press();
-            button.Press(); // what was only described the first time
+            var names = World.Current.bundles.NamesIn("spells").Order(StringComparer.Ordinal);
+            List<Spell> spells = [.. names.Select(id => Spell.Get(SpellData.GetAsset(id), warrior)!)];
+            foreach (var spell in spells) yield return Wait.For(spell.Load());
+            warrior.spells.Clear();
+            warrior.spells.AddRange(spells);
         }
-
-        T Any<T>(IReadOnlyList<T> things) => things[dice.Range(0, things.Count)];
     }
 
     static readonly Func<ActionData, bool>[] lies =

@@ -21,6 +21,9 @@ sealed class Link(int seed, int losses)
     /// <summary>What the game hears besides what the server says.</summary>
     internal readonly ConcurrentQueue<string> noise = [];
 
+    /// <summary>Changes what the game says of its deeds, as somebody does who has rebuilt it.</summary>
+    internal Action<ActionRequest>? lie;
+
     /// <summary>How many messages were sent, lost ones too.</summary>
     internal int Sent { get; private set; }
 
@@ -87,8 +90,16 @@ sealed class Link(int seed, int losses)
                 isUnheard |= Is(buffer, "{\"type\":\"init\""); // the server answers nobody whom it doesn't know
                 return;
             }
+            if (link.lie != null && Is(buffer, "{\"type\":\"action\"")) buffer = Alter(buffer, link.lie);
             if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
             await Write(buffer, stop);
+        }
+
+        static byte[] Alter(ArraySegment<byte> frame, Action<ActionRequest> lie)
+        {
+            var request = Json.Read<ActionRequest>(Encoding.UTF8.GetString(frame));
+            lie(request);
+            return Encoding.UTF8.GetBytes(Json.Write(request));
         }
 
         async Task Write(ArraySegment<byte> frame, CancellationToken stop)

@@ -19,7 +19,7 @@ sealed class LiveGames : IDisposable
         internal readonly List<(BattleReport report, string tale)> fought = [];
     }
 
-    const double Frame = 0.05;
+    internal const double Frame = 0.05;
 
     internal readonly TestServer server;
     internal readonly Game[] games;
@@ -87,14 +87,16 @@ sealed class LiveGames : IDisposable
         }
     }
 
-    /// <summary>Waits until the server has fought all matches again, and found them true.</summary>
-    internal void Prove(int matches)
+    /// <summary>Waits until the server has fought all matches again, and found them true but for some.</summary>
+    internal void Prove(int matches, int lies = 0)
     {
-        long Count(ProofState state) => server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0 AND state = {(int)state}"));
-        Assert.That(RunUntil(() => Count(ProofState.Proven) + Count(ProofState.Waiting) >= matches, 120), "the server hasn't heard that they are over");
+        var store = server.Get<Store>();
+        long Count(ProofState state) => store.Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0 AND state = {(int)state}"));
+        bool isOver = RunUntil(() => store.Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0")) >= matches, 120);
+        Assert.That(isOver, "the server hasn't heard that they are over");
         server.clock.Advance(TimeSpan.FromSeconds(5));
         Assert.That(SpinWait.SpinUntil(() => Count(ProofState.Waiting) == 0, TimeSpan.FromSeconds(60)));
-        Assert.That((Count(ProofState.Proven), Count(ProofState.Refuted)), Is.EqualTo((matches, 0)));
+        Assert.That((Count(ProofState.Proven), Count(ProofState.Refuted)), Is.EqualTo((matches - lies, lies)));
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)

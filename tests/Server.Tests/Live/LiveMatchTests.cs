@@ -57,6 +57,33 @@ public class LiveMatchTests
         Assert.That(live.games[0].fought[0].report.WinningSide, Is.Zero);
     }
 
+    /// <summary>Nobody is taken for a liar, whatever he taps and whoever fights for him.</summary>
+    [Test]
+    public void EverybodyIsBelievedWhoIsHonest()
+    {
+        using var live = new LiveGames(seed: 19);
+        foreach (var game in live.games) game.world.tasks.Start(Fiddle(new Fidget(19)));
+        var dice = new GameRandom(19);
+        live.Fight(matches, () =>
+        {
+            foreach (var game in live.games)
+                (game.company.size, game.company.power, game.company.hasMasters) = (dice.Range(3, 9), dice.Range(0, 700), dice.Range(0, 2) == 0);
+        });
+        live.Prove(matches);
+    }
+
+    internal static IEnumerator<Wait> Fiddle(Fidget fidget)
+    {
+        while (true)
+        {
+            yield return Wait.Frame;
+            if (BattleController.CurrentOrNull is not { } battle || battle.GetState() != GameState.Playing || World.Current.Find<Dialog>() != null) continue;
+            var side = (LocalPlayer)battle.GetLocalPlayer()!;
+            side.isLedByComputer = false;
+            fidget.Fiddle(side);
+        }
+    }
+
     /// <summary>A tenth of all messages never arrives, whichever way they go, and each match is cut ten times.</summary>
     [Test]
     public void ABadLineChangesNoBattle()

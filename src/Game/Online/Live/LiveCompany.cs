@@ -21,6 +21,12 @@ public sealed class LiveCompany(int seed) : Component
 
     public int size = WarbandData.MaxWarriors;
 
+    /// <summary>What his warbands are trained for; 0 takes them as they come.</summary>
+    public int power;
+
+    /// <summary>Whoever can cast anything knows all magic of his kind.</summary>
+    public bool hasMasters;
+
     /// <summary>How long he looks for somebody who waits before he opens a match himself.</summary>
     public float patience = 3;
 
@@ -49,8 +55,9 @@ public sealed class LiveCompany(int seed) : Component
     IEnumerator<Wait> TakeWarband(int match)
     {
         int number = match & int.MaxValue;
-        var founding = new Founding(factions[number % factions.Length], number) { size = size };
+        var founding = new Founding(factions[number % factions.Length], number) { size = size, power = power };
         yield return Wait.For(founding.Run());
+        if (hasMasters) yield return Wait.For(new Training(founding.Warband!, new GameRandom(number)).InMagic());
         var warband = GameController.Instance.activeWarband = founding.Warband!;
         warband.Missions.Add(Scenario.Instance.PickMission(warband, warband.GetTotalPowerLevel()));
         QN.Util.EventManager.Trigger("volatile_rating_changed", warband);

@@ -16,6 +16,15 @@ public sealed partial class PVPManager
         if (Leave()) GameSocket.SendEndGame();
     }
 
+    /// <summary>The opponent's game says what can't be. Whatever came of it here is taken back.</summary>
+    public override void Refute(string why)
+    {
+        if (Difference != "") return;
+        Log.Warning(Difference = $"the opponent's game can't be believed: {why}");
+        if (Leave()) GameSocket.AbortGame();
+        battleController.Annul();
+    }
+
     void ClientDisconnected()
     {
         if (GameSocket.RetryAttempts >= MostAttempts) LosePeer();

@@ -1,20 +1,16 @@
 namespace Korvessa;
 
 /// <summary>
-/// Joins a battle to that of the opponent: sends what is done here, and plays his turns as soon as all of a turn is there,
-/// whatever order it arrived in.
+/// Joins a battle to that of the opponent: sends what is done here, and has his side repeat each of his turns as soon as all
+/// of it is there, whatever order it arrived in. If his game says what can't be, the match ends and has never been.
 /// </summary>
-public sealed partial class PVPManager : Component
+public sealed partial class PVPManager() : Testimony([])
 {
-    readonly HashSet<int> seen = [];
-    readonly SortedDictionary<int, List<ActionRequest>> waitingActions = [];
-    readonly Queue<ActionData> currentActions = new();
+    /// <summary>By the opponent's count, what has arrived and not been looked at yet.</summary>
+    readonly Dictionary<int, ActionRequest> heard = [];
     BattleController battleController => field ??= Need<BattleController>();
     int messageOrder, firstMissing;
     bool wait;
-
-    /// <summary>The first action that found this battle otherwise than the opponent's game did; empty if both go alike.</summary>
-    public string Difference { get; private set; } = "";
 
     /// <summary>Whether the computer has taken the opponent's place.</summary>
     public bool IsLedByComputer { get; private set; }
@@ -34,58 +30,40 @@ public sealed partial class PVPManager : Component
         socket.OnMatchStopped.Reach(this, GameStopped);
     }
 
+    /// <summary>Tells the opponent of what was done here. What his own warriors do he knows.</summary>
     public void Send(ActionData action)
     {
-        if (!IsOver) GameSocket.SendAction(messageOrder++, ActionGroup, action);
+        if (!IsOver && battleController.GetRuleset().ActivePlayer.IsLocal) GameSocket.SendAction(messageOrder++, ActionGroup, action);
     }
 
     public void OnActionReceived(ActionRequest request)
     {
-        if (request.order < 0 || !seen.Add(request.order)) return;
-        while (seen.Contains(firstMissing)) firstMissing++;
-        if (!waitingActions.TryGetValue(request.group, out var group)) waitingActions[request.group] = group = [];
-        group.Add(request);
+        if (request.order >= firstMissing) heard.TryAdd(request.order, request);
     }
 
     /// <summary>Whether the opponent's turn is not all there yet.</summary>
     public bool IsWaiting => wait;
 
     /// <summary>The opponent's turn has begun.</summary>
-    public void StartWait() => wait = true;
+    public void StartWait()
+    {
+        told.Clear();
+        (next, wait) = (0, true);
+    }
 
     protected override void Update()
     {
-        if (!wait) return;
-        if (seen.Count > firstMissing) GameSocket.Instance?.AskForMissing();
-        if (waitingActions.Count == 0) return;
-        var (number, group) = waitingActions.First();
-        if (!group.Exists(request => request.action.type == "finish" && request.order < firstMissing)) return;
-        wait = false;
-        waitingActions.Remove(number);
-        currentActions.Clear();
-        foreach (var request in group.OrderBy(request => request.order)) currentActions.Enqueue(request.action);
-        QueueAction();
+        while (wait && heard.Remove(firstMissing, out var request)) Take(request);
+        if (wait && heard.Count > 0) GameSocket.Instance?.AskForMissing();
     }
 
-    /// <summary>Plays the next action of the opponent's turn that fits this battle. The end of a turn always fits.</summary>
-    public void QueueAction()
+    void Take(ActionRequest request)
     {
-        while (currentActions.TryDequeue(out var action))
-        {
-            var rules = battleController.GetRuleset();
-            if (ActionCheck.FindFault(action, rules) is { } fault)
-            {
-                Log.Warning($"an action \"{action.type}\" of the opponent is left out: {fault}");
-                if (action.type != "finish") continue;
-                action = new ActionData("finish", rules.ActiveCharacter);
-                action.GenerateIndices(rules);
-            }
-            else if (Difference == "" && ActionCheck.FindDifference(action, rules) is { } difference)
-                Log.Warning(Difference = $"the opponent's game sees this battle otherwise, from his \"{action.type}\" on: {difference}");
-            MatchRecorder.AddAction(action);
-            battleController.HandOver(action);
-            return;
-        }
-        Log.Info("finished");
+        firstMissing++;
+        told.Add(request.action);
+        wait = request.action.type != "finish";
+        if (request.group != ActionGroup) Refute($"he acts in turn {request.group}, and this is turn {ActionGroup}");
     }
+
+    public override void BreakOff() => Refute("he has ended his turn, and goes on");
 }

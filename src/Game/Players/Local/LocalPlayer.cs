@@ -29,16 +29,6 @@ public sealed partial class LocalPlayer : Player
 
     public override bool IsPerson => true;
 
-    /// <summary>The computer chooses for all its warriors. To the rules, and to an opponent, it is a person all the same.</summary>
-    public bool isLedByComputer;
-
-    SideGoals Goals => field ??= new(this, battleController);
-
-    public override List<AIObjective> GetObjectives(Character character) =>
-        isLedByComputer ? Goals.For(character, OwnSide(character)) : base.GetObjectives(character);
-
-    public override MoveCell? FindWinningStep(Character character) => isLedByComputer ? Goals.FindWinningStep(character) : null;
-
     public ActionState CurrentActionState { get; private set; }
 
     /// <summary>The active warrior. There is none between the side's turns, nor while a creature plays.</summary>

@@ -195,6 +195,25 @@ public class InvitationTests
         Assert.That(server.Heard("abortgame").Single().sessionID, Is.EqualTo(Session));
     }
 
+    /// <summary>Whatever has befallen his warband until then is taken back.</summary>
+    [Test]
+    public void WhoeverFightsALiarHasLostNothing()
+    {
+        GameController.ActiveWarband.gold = 77;
+        Fight();
+        var warband = GameController.ActiveWarband;
+        warband.characters[0].dead = true;
+        warband.gold = 0;
+        server.Say(new ActionRequest { sessionID = Session, action = new() { type = "attack", index = 99 } });
+        server.Say(new ActionRequest { sessionID = Session, order = 1, action = new() { type = "finish" } });
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.pvp.ingame.annulled")), seconds: 200));
+        Assert.That(server.Heard("abortgame").Single().sessionID, Is.EqualTo(Session));
+        world.Press("t.button.close");
+        world.Arrive("warband");
+        warband = SaveData.LoadWarbandData(0)!;
+        Assert.That((warband.gold, warband.characters.Count(warrior => warrior.dead), GameController.ActiveWarband.gold), Is.EqualTo((77, 0, 77)));
+    }
+
     [Test]
     public void IfTheLineStaysCutTheComputerTakesTheOpponentsPlace()
     {

@@ -18,7 +18,7 @@ public sealed class FlightSpell : Spell
     public override bool CanMove(Vector3 position)
     {
         Landing = null;
-        if (Vector3.Distance(owner.Position, position) <= 2 * range && FreeCells.TryFind(position, owner, out var cell)
+        if (FreeCells.TryFind(position, owner, out var cell) && Vector3.Distance(owner.Position, cell) <= 2 * range
             && Side.Pathfinder?.SearchPath(owner.NavAgent, cell, 0.5f, out var path) == true && path.Status == PathStatus.Complete) Landing = cell;
         return Landing != null;
     }

@@ -16,7 +16,7 @@ public sealed class TailFightingSpell : AimedSpell
 
     protected override bool HasTarget => tail.Exists && Rules.FindOpponentInCombatRange(owner) != null;
 
-    public override bool CanUse() => owner.inCombat && Side.Target is { } target && !target.isOutOfAction();
+    public override bool CanUse() => Side.Target is { } target && CanAttack(owner, target);
 
     public override bool CanAttack(Character caster, Character target) =>
         target.hiddenState == HiddenState.Visible && Rules.OpponentInCombatRange(owner, target);

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Korvessa.Tests.Live;
+
+/// <summary>An opponent who has rebuilt his game, so that it says of a battle whatever he likes.</summary>
+public class LiarTests
+{
+    /// <summary>More of them, by "LIES=1000 ./test", take their time.</summary>
+    static readonly int lies = int.Parse(Environment.GetEnvironmentVariable("LIES") ?? "24", CultureInfo.InvariantCulture);
+
+    static readonly (string name, Func<ActionRequest, bool> tell)[] kinds =
+    [
+        ("somebody else acts", deed => { deed.action.index = (deed.action.index + 1) % 6; return true; }),
+        ("it is another turn", deed => { deed.group++; return true; }),
+        ("he walks where he can't", deed => Change(deed.action.type == "move", () => deed.action.endPosition += new Vector3(0, 0, 24))),
+        ("he reaches across the map", deed => Change(deed.action.type == "move",
+            () => (deed.action.type, deed.action.targets) = ("attack", [new() { index = deed.action.index < 3 ? 5 : 0, damage = 9 }]))),
+        ("he strikes harder", deed => Hurt(deed, outcome => outcome.damage++)),
+        ("he kills", deed => Hurt(deed, outcome => (outcome.damage, outcome.attackResult, outcome.injury) = (99, AttackResult.OutOfAction, BaseResult.Dead))),
+        ("whoever falls dies", deed => Hurt(deed, outcome => outcome.injury = outcome.injury == BaseResult.Dead ? BaseResult.Recovered : BaseResult.Dead)),
+        ("he isn't hurt", deed => { deed.action.endHP++; return true; }),
+    ];
+
+    static bool Change(bool fits, Action change)
+    {
+        if (fits) change();
+        return fits;
+    }
+
+    static bool Hurt(ActionRequest deed, Action<ActionTarget> change) => Change(deed.action.targets.Count > 0, () => change(deed.action.targets[0]));
+
+    /// <summary>Each match has one lie, sooner or later, and ends with it. The warband of whoever was lied to is as before.</summary>
+    [Test]
+    public void NoLieHurtsAnybody()
+    {
+        using var live = new LiveGames(seed: 31, size: 3);
+        var (honest, liar) = (live.games[0], live.games[1]);
+        var dice = new GameRandom(31);
+        string before = "", after = "", lie = "";
+        int told = 0;
+        double late = 0;
+        honest.company.fought += (_, _) =>
+            (before, after) = (Json.Write(MatchRecorder.CurrentRecord!.warbands[0]), Json.Write(PlayedWarband.Current.CopyToApiData()));
+        for (int match = 0; match < lies; match++)
+        {
+            var (name, tell) = kinds[match % kinds.Length];
+            int truths = dice.Range(0, 30);
+            lie = "";
+            liar.link.lie = deed =>
+            {
+                if (lie == "" && --truths < 0 && tell(deed)) lie = $"{name}: {Json.Write(deed)}";
+            };
+            Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > match), 5000, () =>
+            {
+                if (honest.world.Find<BattleController>() is not { } battle || battle.GetState() == GameState.GameOver) return;
+                late = battle.IsShowing || battle.Get<PVPManager>() is null or { IsWaiting: true } ? 0 : late + LiveGames.Frame;
+            }), lie);
+            if (lie == "") continue; // the battle was over before he came to it
+            told++;
+            Assert.That(honest.fought[match].report.WinningSide, Is.EqualTo(-1), lie);
+            Assert.That(after, Is.EqualTo(before), lie);
+            Assert.That(late, Is.LessThan(1), lie);
+        }
+        Assert.That(told, Is.GreaterThan(lies / 2));
+        live.Prove(lies, told);
+    }
+}
