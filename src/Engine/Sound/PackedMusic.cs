@@ -5,7 +5,7 @@ using Concentus.Enums;
 namespace Korvessa.Engine;
 
 /// <summary>
-/// Music in a fourteenth of its size, as packets of Opus. That would blur the sharp beginnings of short sounds, which
+/// Music in a sixteenth of its size, as packets of Opus. That would blur the sharp beginnings of short sounds, which
 /// are .qoa files therefore.
 /// </summary>
 public static class PackedMusic
