@@ -18,8 +18,8 @@ static class CourtDress
     /// <summary>For those who are alive, and paid.</summary>
     public static void ServantMarks(this Figurine it)
     {
-        it.StandingCollar(Painted("1E222B"), Painted("9A2420"), 0.7f);
-        it.Cloak(Painted("1E222B"), Painted("9A2420"), 0.5f, wide: 0.85f, collar: false);
+        it.StandingCollar(Painted("1E222B"), Painted("7E1F2C"), 0.7f);
+        it.Cloak(Painted("1E222B"), Painted("7E1F2C"), 0.5f, wide: 0.85f, collar: false);
         it.Sash(Team(), 0.34f, ahead: 0.11f);
         it.BackCloth(Team(), 0.13f, 0.44f);
         it.WhiteGlove();
@@ -55,9 +55,10 @@ static class CourtDress
             var wing = Shape.Sheet(ribs, rows, 0.034f, (across, down) => OnWing(across, down, (int)MathF.Round(across * ribs) % 2 == 0));
             for (int face = 0; face < 2 * ribs * rows; face += 2) wing.Tint(side > 0 ? face + 1 : face, lining.Color);
             it.Add(Bone.Cloak, wing, outside with { Bevel = 0.016f });
-            for (int finger = 2; finger <= ribs; finger += 2) // they spread from the shoulder: without them it is only a coat
+            // The fingers spread from the shoulder: without them it is only a coat. The outermost is dark, for a red edge means a foe.
+            for (int finger = 2; finger <= ribs; finger += 2)
                 it.Add(Bone.Cloak, Shape.Tube(4, rows, down => OnWing(1 - (1 - finger / (float)ribs) * MathF.Pow(down, 0.8f), 0.97f * down, true)
-                    - new Vector3(0, 0, 0.016f), down => 0.034f - 0.02f * down), lining with { Bevel = 0.012f });
+                    - new Vector3(0, 0, 0.016f), down => 0.034f - 0.02f * down), (finger < ribs ? lining : outside) with { Bevel = 0.012f });
         }
     }
 
