@@ -8,8 +8,6 @@ public sealed partial class Pickup
     // Without a free place after so many searches the pickup lies in the middle: alike for both players.
     const int MostSearches = 20;
 
-    static readonly WorldSlot<HashSet<Vector3>> usedPositions = new(() => []);
-
     public static void Reset() => usedPositions.Value.Clear();
 
     /// <summary>Makes a pickup that lies nowhere yet.</summary>

@@ -5,6 +5,8 @@ namespace Korvessa;
 /// <summary>Something to walk into and take along: a shard, a chest, a bag.</summary>
 public sealed partial class Pickup : Component
 {
+    static readonly WorldSlot<HashSet<Vector3>> usedPositions = new(() => []);
+
     /// <summary>"treasure" and "quellite" decide battles; a "container" is paid out to the warband.</summary>
     public string type = "";
     /// <summary>It stays where it is, grey, when it was taken.</summary>

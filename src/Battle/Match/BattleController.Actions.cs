@@ -8,9 +8,6 @@ public sealed partial class BattleController
     /// <summary>So long the player sees the whole board before the eye goes from goal to goal.</summary>
     const float OverviewSeconds = 3;
 
-    readonly Queue<ActionData> actions = new();
-    RunningTask? intro;
-
     /// <summary>Takes in what a side has just resolved.</summary>
     /// <param name="free">It does not count as one of the warrior's actions.</param>
     public ActionData AddAction(ActionData action, bool free = false)

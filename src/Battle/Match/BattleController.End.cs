@@ -5,13 +5,8 @@ namespace Korvessa;
 /// <summary>How a battle ends, and what it brings home.</summary>
 public sealed partial class BattleController
 {
-    DateTime startTime;
-
     /// <summary>How long the battle was fought, in seconds.</summary>
     public int GameLength { get; private set; }
-
-    /// <summary>Told when the battle is decided, while everybody still stands where he fought.</summary>
-    public Action? decided;
 
     public void GameOver()
     {

@@ -15,8 +15,5 @@ public sealed partial class BattleController
         MatchRecorder.SaveRecord();
     }
 
-    // As they stood when the sides were made: who sits a battle out must not shift the others, and blessings are used up later.
-    readonly List<WarbandApiData> recorded = [];
-
     void Remember(WarbandData warband) => recorded.Add(warband.CopyToApiData());
 }

@@ -104,8 +104,6 @@ public sealed partial class BattleController
         return null;
     }
 
-    static readonly WorldSlot<Queue<WarbandData>> prepared = new(() => []);
-
     /// <summary>Has this warband fight as the next side that the computer plays.</summary>
     public static void Prepare(WarbandData warband) => prepared.Value.Enqueue(warband);
 

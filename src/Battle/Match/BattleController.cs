@@ -23,6 +23,7 @@ public sealed partial class BattleController : Component
 
     static readonly WorldSlot<Settings> settings = new(() => new());
     static readonly WorldSlot<BattleController> current = new();
+    static readonly WorldSlot<Queue<WarbandData>> prepared = new(() => []);
 
     // These outlive the scene: a battle is told what it is before it loads.
     public static PlaybackMode playbackMode
@@ -61,12 +62,17 @@ public sealed partial class BattleController : Component
     readonly GameRandom rand = new();
     readonly List<Player> players = [];
     readonly Dictionary<string, Template> characterTemplates = [];
+    readonly Queue<ActionData> actions = new();
+    // As they stood when the sides were made: who sits a battle out must not shift the others, and blessings are used up later.
+    readonly List<WarbandApiData> recorded = [];
     Player? _localPlayer;
     BattleView view => field ??= Need<BattleView>();
     Ruleset ruleset => field ??= Need<Ruleset>();
     InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
     Map map => field ??= Map.Current;
     GameState state;
+    RunningTask? intro;
+    DateTime startTime;
 
     /// <summary>The first enemy of this battle was seen.</summary>
     public bool enemySpotted;
@@ -85,6 +91,9 @@ public sealed partial class BattleController : Component
     /// <summary>The other warband's id on the server, or -1.</summary>
     public int opponentID = -1;
     public int enemyRating;
+
+    /// <summary>Told when the battle is decided, while everybody still stands where he fought.</summary>
+    public Action? decided;
 
     int comparisonIndex;
 

@@ -7,8 +7,6 @@ public sealed partial class CameraScript
 
     static readonly Vector2 referenceScreen = new(800, 480);
 
-    RunningTask? turning;
-
     Vector2 ToReference(Vector2 pixels) => pixels * referenceScreen / World.Part<Display>().Size;
 
     /// <summary>One finger, or the left button, pulls the ground along.</summary>

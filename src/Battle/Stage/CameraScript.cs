@@ -31,6 +31,7 @@ public sealed partial class CameraScript : Component
     bool isFlying;
     bool hasMoved;
     float flown;
+    RunningTask? turning;
 
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
 

@@ -3,8 +3,6 @@ namespace Korvessa;
 /// <summary>What spells make of a warrior: somebody else's, something else, or somebody who gets up again.</summary>
 public sealed partial class Character
 {
-    bool hasVanished;
-
     /// <summary>Whether its body lies on the ground, so that it can be called back.</summary>
     public bool LiesHere => isOutOfAction() && !hasVanished;
 

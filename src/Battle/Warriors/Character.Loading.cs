@@ -9,7 +9,6 @@ public sealed partial class Character
     public bool DataLoaded { get; private set; }
 
     public AIBehaviour GetBehaviour() => behaviour ?? throw new InvalidOperationException($"nobody has told {Name} how to behave");
-    AIBehaviour? behaviour;
 
     public void Load(WarbandTemplateData warbandTemplate, CharacterData record) =>
         Load(warbandTemplate.GetWarriorTemplate(record.ActiveTemplate)

@@ -5,12 +5,6 @@ namespace Korvessa;
 /// <summary>What others see of a warrior, and what they see when it falls.</summary>
 public sealed partial class Character
 {
-    AnimatedCharacter? anim;
-    CharacterMarker? marker;
-
-    public readonly List<ItemEffect> usedItemEffects = [];
-    public readonly List<SceneObject> activeSpellEffects = [];
-
     public AnimatedCharacter? GetAnimator() => anim;
 
     /// <summary>A spell puts its own model in place of the warrior's, and later gives it back.</summary>

@@ -3,14 +3,6 @@ namespace Korvessa;
 /// <summary>Where a warrior stands, how it walks there and what protects it.</summary>
 public sealed partial class Character
 {
-    MoveController move => field ??= Need<MoveController>();
-    WalkAgent agent => field ??= Need<WalkAgent>();
-    CapsuleCollider? collider;
-    CoverType cover;
-
-    /// <summary>Told, with the warrior's object, when its agent was switched on or off.</summary>
-    public ReadyDelegate? readyCallback;
-
     /// <summary>Whether no switch of the agent is under way.</summary>
     public bool Ready { get; private set; }
 

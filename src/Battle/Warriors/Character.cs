@@ -62,6 +62,8 @@ public sealed partial class Character : Component
     readonly List<Pickup> collectedItems = [];
     /// <summary>Ids of what it ate, drank or lit.</summary>
     public readonly List<string> usedItems = [];
+    public readonly List<ItemEffect> usedItemEffects = [];
+    public readonly List<SceneObject> activeSpellEffects = [];
     public DamageType lastDamage;
     /// <summary>Set by a terror: it flees when its next turn starts.</summary>
     public bool shouldFlee;
@@ -77,6 +79,8 @@ public sealed partial class Character : Component
     readonly List<MentalState> lentStates = [];
     int hp;
     bool stunned, hidden;
+    CoverType cover;
+    bool hasVanished; // somebody else got up where it lay
     /// <summary>What became of the warrior when it went out of action.</summary>
     public BaseResult injuryResult { get; private set; }
     public HiddenState hiddenState = HiddenState.Visible;
@@ -93,6 +97,15 @@ public sealed partial class Character : Component
     public float eyeLine = 3;
 
     StatLine stat => field ??= Need<StatLine>();
+    MoveController move => field ??= Need<MoveController>();
+    WalkAgent agent => field ??= Need<WalkAgent>();
+    CapsuleCollider? collider;
+    AnimatedCharacter? anim;
+    CharacterMarker? marker;
+    AIBehaviour? behaviour;
+
+    /// <summary>Told, with the warrior's object, when its agent was switched on or off.</summary>
+    public ReadyDelegate? readyCallback;
 
     protected override void Created()
     {

@@ -5,9 +5,6 @@ public sealed partial class Interface
 {
     const float WalksAfter = 0.75f, WalksEach = 1 / 7.5f, ScrollSpeed = 900;
 
-    readonly List<Control> stops = [];
-    (Control part, Control from)? visit;
-
     /// <summary>The control that wears the ring; none while the player uses mouse or fingers.</summary>
     public Control? Focused => showsFocus ? focused : null;
 

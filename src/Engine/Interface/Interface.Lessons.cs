@@ -3,12 +3,6 @@ namespace Korvessa.Engine;
 /// <summary>While somebody is being taught, only what a lesson asks for can be pressed; it glows, and gets the focus.</summary>
 public sealed partial class Interface
 {
-    string[]? lesson;
-    bool leads;
-
-    /// <summary>What pressing the control that is asked for does, in place of its usual deed.</summary>
-    public Action? insteadOfAsked;
-
     public bool IsTeaching => lesson != null;
 
     /// <summary>Leaves only these to press, by their marks. The first is what the player is asked for.</summary>

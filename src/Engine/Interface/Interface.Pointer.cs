@@ -5,9 +5,6 @@ public sealed partial class Interface
 {
     const float Notch = 60, PullsFrom = 8;
 
-    Vector2 pressedAt, draggedTo;
-    bool isPulling;
-
     /// <summary>Whether the mouse points at it.</summary>
     public bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
     internal bool IsHeld(Control control) =>

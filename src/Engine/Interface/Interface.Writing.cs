@@ -3,8 +3,6 @@ namespace Korvessa.Engine;
 /// <summary>Writing: the keys of a field that somebody writes in belong to it before they are actions.</summary>
 public sealed partial class Interface
 {
-    TextField? written;
-
     public bool IsWriting => written != null || screens.Exists(static screen => screen is LetterSheet { IsClosing: false });
 
     bool IsWritten(TextField field) => written == field && focused == field && IsOpen(field);

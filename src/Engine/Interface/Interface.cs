@@ -15,11 +15,25 @@ public sealed partial class Interface : WorldPart
     readonly Dictionary<string, Image?> pictures = [], smallIcons = [];
     Input input = null!;
     Control? focused, hovered, held, heldByKey;
+
+    // The pointer.
     int holdingFinger;
+    Vector2 pressedAt, draggedTo;
+    bool isPulling;
+
+    // Keys and gamepads.
+    readonly List<Control> stops = [];
+    (Control part, Control from)? visit;
     bool showsFocus;
     string heldWith = "";
     float walksFrom;
     Glide ring;
+
+    TextField? written;
+
+    // Lessons.
+    string[]? lesson;
+    bool leads;
 
     /// <summary>Counts how often all was asked anew.</summary>
     internal int look;
@@ -31,6 +45,9 @@ public sealed partial class Interface : WorldPart
 
     /// <summary>Type faces that others stand in for, as a language may ask for letters of its own.</summary>
     public readonly Dictionary<string, string> facesInstead = [];
+
+    /// <summary>What pressing the control that is asked for does, in place of its usual deed.</summary>
+    public Action? insteadOfAsked;
 
     /// <summary>Something to be heard: "focus", "press", "refused" or what the pressed control's style names.</summary>
     public event Action<string>? Cued;

@@ -6,9 +6,6 @@ public sealed partial class Physics
     // Rounding must not let a body that has just entered seem to be outside.
     const float Hair = 0.01f;
 
-    readonly List<Collider> movers = [];
-    readonly List<(Collider trigger, Collider body)> pairs = [], entering = [];
-
     /// <summary>
     /// Moves an object straight to a point, as a push or a throw does. Each trigger on the way is set off while the
     /// object stands where it enters. To put an object elsewhere without crossing what lies between, set its position.

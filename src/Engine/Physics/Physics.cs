@@ -10,6 +10,8 @@ namespace Korvessa.Engine;
 public sealed partial class Physics : WorldPart
 {
     readonly List<Collider> solids = [], triggers = [];
+    readonly List<Collider> movers = [];
+    readonly List<(Collider trigger, Collider body)> pairs = [], entering = [];
     EightBoxes[] boxes = [];
     bool isStale, isUnsettled;
 

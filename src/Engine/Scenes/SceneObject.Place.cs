@@ -3,15 +3,6 @@ namespace Korvessa.Engine;
 /// <summary>Where the object stands. x is right, y up, z forward; a turn about y goes from z towards x.</summary>
 public sealed partial class SceneObject
 {
-    Vector3 localPosition;
-    Quaternion localRotation = Quaternion.Identity;
-    Vector3 localScale = Vector3.One;
-    Matrix4x4 toWorld = Matrix4x4.Identity;
-    bool placeIsKnown;
-
-    /// <summary>Told at once whenever the object moves in the world.</summary>
-    internal Action? placeChanged;
-
     public Vector3 LocalPosition
     {
         get => localPosition;

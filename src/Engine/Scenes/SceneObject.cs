@@ -14,11 +14,19 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     List<SceneObject>? siblings;
     string tag = "";
     bool isActive = true;
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 toWorld = Matrix4x4.Identity;
+    bool placeIsKnown;
 
     public string name = name;
 
     /// <summary>A number below 32: what physics and cameras pick by.</summary>
     public int layer;
+
+    /// <summary>Told at once whenever the object moves in the world.</summary>
+    internal Action? placeChanged;
 
     public SceneObject? Parent { get; private set; }
 

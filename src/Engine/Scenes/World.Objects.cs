@@ -3,14 +3,6 @@ namespace Korvessa.Engine;
 /// <summary>How objects come to life, run, are found and go.</summary>
 public sealed partial class World
 {
-    readonly Roll updating = new(Hooks.Update), lateUpdating = new(Hooks.LateUpdate);
-    readonly List<Component> fresh = [];
-    readonly List<object> condemned = [];
-    readonly List<SceneObject> objects = []; // in the order in which they were built; the dead leave at the end of the frame
-    readonly Dictionary<string, List<SceneObject>> byTag = [];
-    int objectCount;
-    bool hasDead;
-
     static IEnumerable<SceneObject> WithAllBelow(SceneObject thing) =>
         thing.children.SelectMany(WithAllBelow).Prepend(thing);
 

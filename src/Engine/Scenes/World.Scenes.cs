@@ -2,10 +2,6 @@ namespace Korvessa.Engine;
 
 public sealed partial class World
 {
-    readonly List<Scene> scenes = [];
-    readonly List<Action> atEndOfFrame = [];
-    Scene? keptScene;
-
     /// <summary>The loaded scenes in the order in which they came.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 

@@ -13,6 +13,18 @@ public sealed partial class World : IDisposable
     readonly List<WorldPart> parts = [];
     readonly World? below;
 
+    readonly List<Scene> scenes = [];
+    readonly List<Action> atEndOfFrame = [];
+    Scene? keptScene;
+
+    readonly Roll updating = new(Hooks.Update), lateUpdating = new(Hooks.LateUpdate);
+    readonly List<Component> fresh = [];
+    readonly List<object> condemned = [];
+    readonly List<SceneObject> objects = []; // in the order in which they were built; the dead leave at the end of the frame
+    readonly Dictionary<string, List<SceneObject>> byTag = [];
+    int objectCount;
+    bool hasDead;
+
     public readonly Clock clock = new();
     public readonly TaskRunner tasks;
     public readonly WorldLog log = new();

@@ -8,9 +8,6 @@ public sealed partial class Ground
     /// <summary>Another spot that a straight way leads to.</summary>
     internal readonly record struct Seen(int Spot, float Distance);
 
-    readonly Spot[] spots; // first the cells, then the corners and the ends of links
-    readonly Seen[]?[] cellRows, cornerRows;
-
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
     public int CellCount { get; private set; }
 

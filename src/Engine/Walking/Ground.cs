@@ -23,6 +23,8 @@ public sealed partial class Ground
     readonly int west, south, width, depth;
     readonly Barrier[] barriers; // each floor's own, one after the other
     readonly GroundLink[] links;
+    readonly Spot[] spots; // first the cells, then the corners and the ends of links
+    readonly Seen[]?[] cellRows, cornerRows;
 
     /// <param name="blocks">All that stands in the way of feet; leave out what does not.</param>
     public Ground(ReadOnlySpan<Block> blocks, ReadOnlySpan<GroundLink> links = default)

@@ -5,11 +5,6 @@ public sealed partial class CampaignPage
 {
     const float CardWidth = 268, CardInset = 14, RevealSeconds = 2.2f;
 
-    readonly List<int> shown = []; // the place whose card is open
-    readonly RewardReveal reward = new();
-    Control? card;
-    RunningTask? telling;
-
     bool ShowsMap => State == CampaignState.Map || State == CampaignState.Missions && missions.selectedMission != null;
 
     protected override void Update()

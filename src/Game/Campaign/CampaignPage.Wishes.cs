@@ -9,8 +9,6 @@ public sealed partial class CampaignPage
         internal bool showMap;
     }
 
-    static readonly WorldSlot<Wish> wish = new(() => new());
-
     /// <summary>Whether a place was won that the map has not shown yet. Then the page comes before the camp.</summary>
     public static bool showMap => wish.Value.showMap;
 

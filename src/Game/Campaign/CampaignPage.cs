@@ -12,15 +12,21 @@ public sealed partial class CampaignPage : CampPage
     static readonly (string name, string icon)[] tabs =
         [("t.campaign.missions", "fight"), ("t.campaign.news", "scroll"), ("t.campaign.boards", "leader"), ("t.campaign.map", "campaign")];
 
+    static readonly WorldSlot<Wish> wish = new(() => new());
+
     readonly LeaderboardPanel boards = new();
     readonly NewsList news = new();
+    readonly RewardReveal reward = new();
     readonly List<CampaignState> open = []; // the tab on show; none before the tournament was asked for
+    readonly List<int> shown = []; // the place whose card is open
     CityMapData plan = new();
     MissionPanel missions = null!;
     CityMap map = null!;
     LiveOffers offers = null!;
     OnlineMissionHandler live = null!;
     bool startingMission;
+    Control? card;
+    RunningTask? telling;
 
     internal CampaignState? State => open.Count == 0 ? null : open[0];
 

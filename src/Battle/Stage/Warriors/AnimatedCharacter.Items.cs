@@ -8,13 +8,6 @@ public sealed partial class AnimatedCharacter
 {
     static readonly string[] weaponLayers = ["double_melee", "double_ranged", "long_sword", "polearm", "bow", "shield"];
 
-    readonly SceneObject headItem = new("headItem"), leftItem = new("leftItem"), rightItem = new("rightItem");
-    readonly SceneObject?[] itemVisuals = new SceneObject?[3];
-    /// <summary>The hands have to get their things back when the warrior stands idle again.</summary>
-    bool refreshVisuals;
-    /// <summary>What the attack that is played now is made with.</summary>
-    SceneObject? inUse;
-
     public SceneObject? GetItemVisual(ItemVisual hand) => itemVisuals[(int)hand];
 
     public SceneObject? GetParent(ItemSlot slot) => slot switch

@@ -15,18 +15,12 @@ public sealed partial class AnimatedCharacter
         internal bool forceFish;
     }
 
-    static readonly WorldSlot<Taste> taste = new(() => new());
-
     /// <summary>Shows plain weapons for close combat as fish.</summary>
     public static bool ForceFish
     {
         get => taste.Value.forceFish;
         set => taste.Value.forceFish = value;
     }
-
-    readonly SceneObject headJoint = new("headJoint");
-    SceneObject? head, hair;
-    FigureView body => field ??= Need<FigureView>();
 
     public static bool ValidFishType(string type) => fishTypes.Contains(type);
 

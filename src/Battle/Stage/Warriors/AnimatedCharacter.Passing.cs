@@ -5,8 +5,6 @@ public sealed partial class AnimatedCharacter
 {
     const float TooClose = 1.7f, StepLength = 0.8f, StepsASecond = 5, PauseSeconds = 0.175f;
 
-    bool isAside;
-
     /// <summary>Who is put away on the way aside is back in place when seen again.</summary>
     protected override void Disabled()
     {

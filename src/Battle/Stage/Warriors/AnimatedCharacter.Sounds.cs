@@ -9,8 +9,6 @@ public sealed partial class AnimatedCharacter
     /// <summary>The share by which steps, and what is asked for by name, are played higher or lower.</summary>
     const float Spread = 0.25f;
 
-    CharacterSound? source;
-
     /// <summary>Looks for the warrior's sources of sound again.</summary>
     public void RefreshSoundSource() => source = Host.Parent?.GetBelow<CharacterSound>();
 

@@ -11,9 +11,24 @@ public sealed partial class AnimatedCharacter : Component
     public const float WalkSpeed = 8, RunSpeed = 14.4f;
 
     static readonly WorldSlot<GameRandom> rand = new(() => new GameRandom());
+    static readonly WorldSlot<Taste> taste = new(() => new());
 
     Animator animator => field ??= Need<Animator>();
+    FigureView body => field ??= Need<FigureView>();
     float idleTime;
+
+    /// <summary>On these hang the head, the helmet and what it holds.</summary>
+    readonly SceneObject headJoint = new("headJoint"), headItem = new("headItem"), leftItem = new("leftItem"), rightItem = new("rightItem");
+    SceneObject? head, hair;
+    /// <summary>What can be seen in its hands, by <see cref="ItemVisual"/>.</summary>
+    readonly SceneObject?[] itemVisuals = new SceneObject?[3];
+    /// <summary>The hands have to get their things back when the warrior stands idle again.</summary>
+    bool refreshVisuals;
+    /// <summary>What the attack that is played now is made with.</summary>
+    SceneObject? inUse;
+    CharacterSound? source;
+    /// <summary>It makes room for a friend.</summary>
+    bool isAside;
 
     public WalkAgent? agent;
     public float agentMoveSpeed = WalkSpeed, agentRunSpeed = RunSpeed;
