@@ -15,7 +15,8 @@ public abstract class DataCommand : Command
         if (world.log.Errors.Any()) throw new CommandException("So the game's data is not whole, and nothing was done.");
         NoticeClosedPipe();
         try { return Run(world); }
-        catch (IOException error) { return error.HResult == BrokenPipe ? 0 : throw new CommandException(error.Message); } // who reads has enough, or the disc is full
+        // Whoever reads has enough, or the disc is full.
+        catch (IOException error) { return error.HResult == BrokenPipe ? 0 : throw new CommandException(error.Message); }
     }
 
     protected abstract int Run(World world);

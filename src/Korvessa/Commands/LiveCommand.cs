@@ -66,7 +66,8 @@ sealed class LiveCommand : DataCommand, IOptions
         string name = $"company-{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}@example.org";
         string? answer = null;
         PortalPlatform.Instance.Register(name, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)),
-            (err, status) => answer = err != null ? $"no server answers at {ServerSettings.Address}" : status <= 0 ? $"the server refuses an account ({status})" : "");
+            (err, status) => answer = err != null ? $"no server answers at {ServerSettings.Address}"
+                : status <= 0 ? $"the server refuses an account ({status})" : "");
         if (!world.RunUntil(() => answer != null, SignInSeconds) || answer != "") throw new CommandException(answer ?? "the server says nothing");
     }
 }

@@ -46,6 +46,9 @@ sealed class SeriesSummary
         text.AppendLine(heading);
         var sides = reports.SelectMany(report => report.factions.Select((_, side) => (name: name(report, side), won: report.WinningSide == side)));
         foreach (var group in sides.GroupBy(side => side.name).OrderBy(group => group.Key, StringComparer.Ordinal))
-            text.AppendLine(CultureInfo.InvariantCulture, $"  {group.Key,-32} won {100.0 * group.Count(side => side.won) / group.Count(),5:0.0} of 100, {group.Count()} battles");
+        {
+            double share = 100.0 * group.Count(side => side.won) / group.Count();
+            text.AppendLine(CultureInfo.InvariantCulture, $"  {group.Key,-32} won {share,5:0.0} of 100, {group.Count()} battles");
+        }
     }
 }
