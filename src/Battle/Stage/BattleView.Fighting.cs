@@ -9,7 +9,7 @@ public sealed partial class BattleView
     {
         if (currentAction.result)
         {
-            if (currentAction is { charging: true, targets: [var charged, ..] }) Say("t.battle.msg.charge", ("name", Actor), ("victim", charged.target));
+            if (currentAction.charging) SayOf("t.battle.msg.charge");
             yield return Wait.For(Travel(Actor.Move));
             Actor.StopMove();
             WarnOf(Actor);
@@ -89,7 +89,14 @@ public sealed partial class BattleView
     /// <summary>A spell shows itself.</summary>
     IEnumerator<Wait> AnimateSpellAction()
     {
-        var spells = Actor.spells;
-        yield return (uint)Actor.lastUsedSpell < spells.Count ? Wait.For(spells[Actor.lastUsedSpell].Animate(this)) : Wait.Seconds(1);
+        if ((uint)Actor.lastUsedSpell >= (uint)Actor.spells.Count)
+        {
+            yield return Wait.Seconds(1);
+            yield break;
+        }
+        var spell = Actor.spells[Actor.lastUsedSpell];
+        TellSpell(spell);
+        yield return Wait.For(spell.Animate(this));
+        TellEffect(spell);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class BattleView
         string deed = currentAction.type switch { "attack" => "blow.", "range" => "shot.", _ => "harm." };
         string told = outcome.attackResult switch
         {
+            AttackResult.Stunned when outcome.damage == 0 => "held",
             AttackResult.Hit => deed + "hit", AttackResult.Stunned => deed + "down", AttackResult.OutOfAction => deed + "out",
             AttackResult.Deflected => deed + "armour", AttackResult.Resisted => "resisted",
             _ => outcome.parried ? "blow.parried" : deed + "missed",
@@ -18,13 +19,25 @@ public sealed partial class BattleView
         Say(Tale + told, ("name", Actor), ("victim", outcome.target), ("damage", outcome.damage));
     }
 
+    void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString("t.spell.name." + spell.AssetName)));
+
+    /// <summary>Spells that hurt nobody say themselves what they have changed.</summary>
+    void TellEffect(Spell spell)
+    {
+        if (!currentAction.result) SayOf(Tale + "nothing");
+        else if ("t.battle.spell." + spell.AssetName is var told && Localisation.Knows(told)) SayOf(told);
+    }
+
+    /// <summary>A line about the actor and whom it means, if the player sees one of them.</summary>
+    void SayOf(string key, params (string, object)[] values) =>
+        Say(key, [("name", Actor), .. currentAction.targets.Take(1).Select(outcome => ("victim", (object)outcome.target)), .. values]);
+
     /// <summary>Whoever strikes or shoots in somebody else's turn has a reason.</summary>
     void TellInterruption()
     {
         if (Actor == ruleset.ActiveCharacter || Outcome.target != ruleset.ActiveCharacter) return;
-        var (striker, struck) = (("name", (object)Actor), ("victim", (object)Outcome.target)); // one sees at least whom it befalls
-        if (currentAction.type == "range") Say(Tale + "ambush", striker, struck);
-        else if (previous is { type: "move", charging: true }) Say(Tale + "quicker", striker, struck);
+        if (currentAction.type == "range") SayOf(Tale + "ambush");
+        else if (previous is { type: "move", charging: true }) SayOf(Tale + "quicker");
         else Say(Tale + "turned", ("name", Outcome.target));
     }
 

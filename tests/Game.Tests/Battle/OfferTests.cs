@@ -85,7 +85,9 @@ public class OfferTests : IDisposable
     {
         public override SpellType Type => SpellType.Target;
 
-        public override bool CanTarget(Character caster, Character target) => true;
+        public bool isBlind;
+
+        public override bool CanTarget(Character caster, Character target) => !isBlind;
 
         public override ActionData Resolve(Character caster, Character? target)
         {
@@ -105,6 +107,22 @@ public class OfferTests : IDisposable
         Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
         taps.Press(RadialActions.Attack);
         Assert.That(muster.Told, Is.EqualTo("spell attack"));
+    }
+
+    /// <summary>It lies where it always lies, and says what is missing; pressing it again uses nothing.</summary>
+    [TestCase("", ExpectedResult = "pick")]
+    [TestCase("tried", ExpectedResult = "spent")]
+    [TestCase("alone", ExpectedResult = "nobody")]
+    public string ASpellThatCantBeCastSaysWhy(string how)
+    {
+        warrior.spells.Add(Spell.Get(new Beckon { isBlind = how == "alone" }, warrior)!);
+        Begin();
+        if (how == "tried") warrior.AddUsedAction("spell");
+        taps.Tap(warrior);
+        var resting = taps.Side.Resting.Single();
+        for (int i = 0; i < 3; i++) resting.Press();
+        Assert.That((taps.Side.Described, resting.CanBeUsed, muster.Told), Is.EqualTo((resting, false, "")));
+        return resting.Spell!.Hindrance;
     }
 
     [Test]

@@ -17,7 +17,7 @@ public sealed partial class LocalPlayer
         ClearMoveTimer();
         hasPath = false;
         CurrentActionState = ActionState.None;
-        (Buttons, Described, followUp, TargetInfo, Line) = ([], null, null, null, null);
+        (Buttons, Resting, Described, followUp, TargetInfo, Line) = ([], [], null, null, null, null);
     }
 
     public override void StartMove()

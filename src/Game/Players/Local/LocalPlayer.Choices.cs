@@ -43,8 +43,9 @@ public sealed partial class LocalPlayer
     void Use(RadialButton button)
     {
         ClosePanel();
+        if (!button.CanBeUsed) return;
         if (button.Spell != null) StartMagicUse(button.Index);
-        else if (button.Item is ConsumableItemData) StartItemUse(button.Index);
+        else StartItemUse(button.Index);
     }
 
     /// <summary>The player has read enough of an item or spell.</summary>

@@ -57,22 +57,25 @@ public sealed partial class LocalPlayer
         offer.Clear();
     }
 
-    IEnumerable<RadialButton> Spells() =>
-        from spell in activeCharacter.spells
-        where spell.IsAvailable() && spell.CanUse()
-        select new RadialButton(this, RadialActions.Magic, activeCharacter.spells.IndexOf(spell), Spell: spell);
+    IEnumerable<RadialButton> Spells() => Known(spell => spell.IsAvailable() && spell.CanUse());
+
+    IEnumerable<RadialButton> Known(Func<Spell, bool> fits) =>
+        activeCharacter.spells.Where(fits).Select(spell => new RadialButton(this, RadialActions.Magic, activeCharacter.spells.IndexOf(spell), Spell: spell));
 
     void Show(IEnumerable<RadialButton> buttons)
     {
         Described = null;
         var ring = buttons.OrderBy(button => button.Action).ToList();
         followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed);
+        var resting = CurrentActionState == ActionState.Base && Script == null ? Known(spell => !ring.Exists(button => button.Spell == spell)).ToList() : [];
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
+        if (!resting.SequenceEqual(Resting)) Resting = resting;
     }
 
     internal void Press(RadialButton button)
     {
-        if (!MayChoose || !Buttons.Contains(button)) return;
+        if (!MayChoose || !button.IsOffered && !Resting.Contains(button)) return;
+        if (!button.IsOffered && button.Spell is { IsWaiting: true }) Cancel(); // then it is
         if (button.Item == null && button.Spell == null) Choose(button.Action);
         else if (button == Described) Use(button);
         else Described = button;

@@ -136,7 +136,7 @@ public sealed partial class LocalPlayer
     }
 
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
-    public RadialButton? Deed => Described is { Spell: not null } ? Described : followUp;
+    public RadialButton? Deed => Described is { Spell: not null, CanBeUsed: true } ? Described : followUp;
 
     /// <summary>Whether the player has begun to choose, and so has something to take back.</summary>
     public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || TargetInfo != null || followUp != null);

@@ -37,6 +37,9 @@ public sealed partial class LocalPlayer : Player
     /// <summary>The ring of choices. It is another list only when it offers something else.</summary>
     public IReadOnlyList<RadialButton> Buttons { get; private set; } = [];
 
+    /// <summary>What else the active warrior knows, but can't cast just now. Pressed, it says why.</summary>
+    public IReadOnlyList<RadialButton> Resting { get; private set; } = [];
+
     /// <summary>The item or spell that is being described. Pressed again, it is used.</summary>
     public RadialButton? Described { get; private set; }
 

@@ -21,7 +21,7 @@ sealed class ActionDisc : Pressable
 
     bool UsesKeys => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
 
-    protected override ButtonStyle Style => BattleLook.Choice;
+    protected override ButtonStyle Style => Button.IsResting ? BattleLook.Resting : BattleLook.Choice;
 
     protected override Control Usual() => new Picture(ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
 

@@ -31,8 +31,8 @@ sealed class ActionRing : Pile
         base.Refresh();
         for (int i = 0; i < shown.Count; i++)
         {
-            // They rise from behind the panel.
-            var place = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(menu.Buttons[i]) * (Radius - Rise * (1 - menu.ShareOf(i)));
+            var button = menu.Buttons[i]; // it rises from behind the panel
+            var place = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(button) * (Radius - Rise * (1 - menu.ShareOf(button)));
             shown[i].at = new(left: place.X - Coin / 2, top: place.Y - Coin / 2);
         }
     }

@@ -14,6 +14,13 @@ static class BattleLook
         Padding = new(12), Height = 56, RingRadius = 40, RingGap = 3,
     };
 
+    /// <summary>One that can't be made now, but still be read about: oak, as an empty place is.</summary>
+    public static readonly ButtonStyle Resting = Choice with
+    {
+        Normal = Oak(1), Hover = Oak(1.25f), Pressed = Oak(0.8f),
+        Chosen = new(SurfaceStyle.Disc(oak: true, rim: 5, light: 1.25f), Inks.PaleSoft, Inks.PaleFaint),
+    };
+
     /// <summary>Lies behind words that stand straight on the street.</summary>
     public static readonly PanelStyle Pool = new(new(SurfaceStyle.Pool(14, 0.72f), Inks.Pale, Inks.PaleSoft), new(12, 3)) { IsSolid = false };
 
@@ -32,6 +39,8 @@ static class BattleLook
         Name = new("title", 23) { LineHeight = 1.1f },
         Chance = new("numbers", 34) { KeepsSize = true, LineHeight = 1.1f },
         Share = new("numbers", 20) { KeepsSize = true, LineHeight = 1.1f };
+
+    static Coat Oak(float light) => new(SurfaceStyle.Disc(oak: true, light: light), Inks.PaleFaint, Inks.PaleFaint);
 
     static Coat Parchment(SurfaceStyle surface) => new(surface, Inks.Ink, Inks.InkSoft);
 }

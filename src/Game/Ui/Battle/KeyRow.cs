@@ -8,11 +8,11 @@ sealed class KeyRow : Pile
     public KeyRow(Func<LocalPlayer?> side)
     {
         this.side = side;
-        at = new(left: 384, right: 384, bottom: 8); // between the panels
+        at = new(left: 384, bottom: 8); // beside the panel
         visible = () => side() is { Buttons.Count: > 0 };
         Add(new Row
         {
-            gap = 14, at = new(bottom: 0), children =
+            gap = 14, children =
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),

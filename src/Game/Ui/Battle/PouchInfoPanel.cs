@@ -30,11 +30,11 @@ sealed class PouchInfoPanel : Pile
                     {
                         new Button("t.battle.button.use", Use)
                         {
-                            style = small, grow = 1, visible = () => described is { Spell: not null } or { Item: ConsumableItemData },
+                            style = small, grow = 1, visible = () => described is { CanBeUsed: true },
                         },
                         new Button("t.button.close", () => side()?.ClosePanel())
                         {
-                            style = small, grow = 1, action = "GameContext2", visible = () => described?.Spell == null,
+                            style = small, grow = 1, action = "GameContext2", visible = () => described is not { Spell: not null, CanBeUsed: true },
                         },
                     },
                 },
@@ -51,17 +51,10 @@ sealed class PouchInfoPanel : Pile
         {
             described = now;
             lines.Clear();
-            if (now.Spell is { } spell) lines.AddRange(LinesOf(spell));
-            if (now.Item is { } item) lines.AddRange(LinesOf(item));
+            lines.AddRange(now.Spell is { } spell ? SpellWords.Of(spell, now.Side.ActiveCharacter) : now.Item?.Info ?? []);
+            if (now.CanBeUsed) lines.Add(Localisation.GetString("t.spell.recast"));
+            else if (now.Spell is { } resting) lines.Add(Localisation.GetString("t.spell.why." + resting.Hindrance));
         }
         base.Refresh();
-    }
-
-    static IEnumerable<string> LinesOf(Spell spell) => [$"Cast Chance: {spell.GetDifficulty()}%", Localisation.GetString("t.spell.recast")];
-
-    static IEnumerable<string> LinesOf(ItemData item)
-    {
-        foreach (string line in item.Info) yield return line;
-        if (item.type == "consumable") yield return Localisation.GetString("t.spell.recast");
     }
 }

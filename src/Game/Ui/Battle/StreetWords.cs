@@ -53,7 +53,7 @@ sealed class StreetWords : Pile
                 deed,
                 new Repeat<Reason>(() => reasons, Tell),
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
-                new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed },
+                new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
             },
         });
@@ -72,6 +72,9 @@ sealed class StreetWords : Pile
     int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : side()?.TargetInfo?.HitChance is { } hits ? HitChance.Shown(hits) : null;
 
     LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player) : new Words("t.battle.street.far");
+
+    /// <summary>Whoever plays by keys may have gone on to another coin, which the main key then presses.</summary>
+    bool IsNext => Ui.World.Part<Input>().LastDevice is Device.Mouse or Device.Touch || GameUI.Current?.Need<RadialMenu>().Selected == Deed;
 
     /// <summary>Keys have the coin's glyph, and fingers don't click.</summary>
     static LiveText SayAgain() => GlyphManager.Instance.GetElement("ConfirmAction") is { } glyph ? glyph

@@ -59,6 +59,23 @@ public class RingTests : IDisposable
     }
 
     [Test]
+    public void OneKeyAloneLeadsOutOfAPouchOfUselessThings()
+    {
+        var warrior = taps.Side.ActiveCharacter;
+        warrior.data.items.SetPouchItem(1, "sword");
+        DataWorld.Finish(muster.world, warrior.data.RefreshAttributes());
+        DataWorld.Finish(muster.world, warrior.StartLoad());
+        taps.Tap(warrior);
+        taps.Press(RadialActions.Pouch);
+        for (int i = 0; i < 3; i++)
+        {
+            muster.world.Run(seconds: 0.5);
+            Hit(PadButton.South);
+        }
+        Assert.That(taps.Offers(RadialActions.Skip), "the same card opened and closed for ever");
+    }
+
+    [Test]
     public void FocusWhileAShotIsFramedStopsNothing()
     {
         muster.world.Run(seconds: 1);

@@ -34,7 +34,9 @@ public sealed class DreadSpell : AimedSpell
         Burst(owner);
         yield return Wait.Seconds(1.5f);
         var victim = view.Outcome.target;
-        if (view.Outcome.mentalState == MentalState.Broken) victim.GetAnimator()?.SetTrigger("attacked 0");
+        bool isBroken = view.Outcome.mentalState == MentalState.Broken;
+        BattleView.Say(isBroken ? "t.battle.tale.dread" : "t.battle.tale.resisted", ("victim", victim));
+        if (isBroken) victim.GetAnimator()?.SetTrigger("attacked 0");
         else InfoDisplay.ShowInfo("No Effect", victim.Position);
         yield return Wait.Seconds(1);
     }

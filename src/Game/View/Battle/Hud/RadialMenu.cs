@@ -13,7 +13,8 @@ public sealed class RadialMenu : Component
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
 
     readonly HashSet<RadialActions> disabled = [];
-    IReadOnlyList<RadialButton> buttons = [], offered = [];
+    /// <summary>What is shown, what of it lay there already, and what the side has told.</summary>
+    IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], resting = [];
     double since, flashedAt;
     RadialActions? flashed;
     bool isHiding;
@@ -24,35 +25,43 @@ public sealed class RadialMenu : Component
     /// <summary>The one that the keys are on.</summary>
     public RadialButton? Selected { get; private set; }
 
-    public bool Animating => buttons.Count > 0 && World.clock.Time - since < buttons.Count * SlideSeconds;
+    public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
     static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
 
     protected override void Update()
     {
-        var now = Side?.Buttons ?? [];
-        if (now != offered)
+        var (now, rest) = (Side?.Buttons ?? [], Side?.Resting ?? []);
+        if (now != offered || rest != resting)
         {
-            offered = now;
+            (offered, resting) = (now, rest);
             if (now.Count > 0) Show(now);
-            else (isHiding, since, Selected) = (true, World.clock.Time, null);
+            else if (!isHiding) (isHiding, since, Selected) = (true, World.clock.Time, null);
         }
         if (isHiding && !Animating) (buttons, isHiding) = ([], false);
     }
 
+    /// <summary>Slides out what is new, one after the other.</summary>
     void Show(IReadOnlyList<RadialButton> now)
     {
+        List<RadialButton> all = [.. now.Concat(resting).OrderBy(RingSeats.Of)];
         // Whoever has begun to choose can go back where he otherwise ends the turn.
         bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
-        if (!hasWayBack && Side is { HasPicked: true } side) now = [new(side, RadialActions.Cancel), .. now];
-        (buttons, since, isHiding, Selected) = (now, World.clock.Time, false, Side?.Deed ?? now[^1]);
+        if (!hasWayBack && Side is { HasPicked: true } side) all.Insert(0, new(side, RadialActions.Cancel));
+        stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
+        (buttons, since, isHiding, Selected) = (all, World.clock.Time, false, Side?.Deed ?? now[^1]);
     }
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
-    public float ShareOf(int index)
+    public float ShareOf(RadialButton button)
     {
         float time = (float)(World.clock.Time - since) / SlideSeconds;
-        return isHiding ? 1 - Math.Clamp(time, 0, 1) : Math.Clamp(time - index, 0, 1);
+        if (isHiding) return 1 - Math.Clamp(time, 0, 1);
+        int before = 0;
+        foreach (var other in buttons)
+            if (other == button) break;
+            else if (!stayed.Contains(other)) before++;
+        return stayed.Contains(button) ? 1 : Math.Clamp(time - before, 0, 1);
     }
 
     /// <summary>Where a button lies from the middle, to the right and down, on a circle of radius 1.</summary>
@@ -98,8 +107,10 @@ public sealed class RadialMenu : Component
         flashed = null;
         string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
-        if (offered.Contains(button)) button.Press();
+        if (offered.Contains(button) || resting.Contains(button)) button.Press();
         else button.Side.TakeBack();
+        // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
+        if (button is { Item: not null, CanBeUsed: false, Side.Described: null }) Selected = buttons[0];
     }
 
     /// <summary>Walks on to the next button, or back to the one before.</summary>

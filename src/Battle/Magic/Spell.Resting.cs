@@ -1,0 +1,16 @@
+namespace Korvessa;
+
+/// <summary>Why a spell rests, for a player who wonders.</summary>
+public partial class Spell
+{
+    /// <summary>Whether only what else the player has picked stands in its way.</summary>
+    public bool IsWaiting => Hindrance == "busy";
+
+    /// <summary>Why it isn't offered just now, as the end of a text's key.</summary>
+    public string Hindrance =>
+        active ? "lasts"
+        : owner.HasUsedAction(IsInnate ? AssetName : "spell") ? IsInnate ? "once" : "spent"
+        : !IsAvailable() ? "nobody"
+        : CanUse() || Type == SpellType.Buff ? "busy"
+        : Type == SpellType.Move ? "place" : Side.Target == null ? "pick" : "unfit";
+}

@@ -1,0 +1,18 @@
+namespace Korvessa;
+
+/// <summary>What a spell does and how often it works, as a warrior has learnt it or reads it on a thing.</summary>
+static class SpellWords
+{
+    public static IEnumerable<string> Of(Spell spell, Character caster) =>
+        Describe(spell.AssetName, caster).Append(Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty())));
+
+    static IEnumerable<string> Describe(string spell, Character caster)
+    {
+        if (Skills.Owned(caster.data).FirstOrDefault(Teaches) is { } skill) return [Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers)];
+        for (int slot = 0; slot < EquipmentData.POUCH_COUNT; slot++)
+            if (caster.GetPouchSlotItem(slot) is SpellItemData thing && thing.spell == spell) return thing.Info;
+        return [];
+
+        bool Teaches(SkillData skill) => skill.unlocks.Exists(unlock => unlock.type == SkillType.Spell && unlock.data == spell);
+    }
+}
