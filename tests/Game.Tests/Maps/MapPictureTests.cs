@@ -14,7 +14,7 @@ public class MapPictureTests
     [TestCase("map10")] // crystals through two bridges
     public void NothingIsSeenWhereAWarriorStands(string map)
     {
-        var plan = MapReader.Read(map, File.ReadAllText(Path.Combine(RealContent.Root(), $"content/maps/{map}.txt")));
+        var plan = Plan(map);
         var ground = MapWorkshop.Build(plan).At(null).Walkable;
         var cells = Enumerable.Range(0, ground.CellCount).Select(ground.Cell).ToLookup(CellOf);
         var picture = MapPainter.Paint(plan);
@@ -27,6 +27,21 @@ public class MapPictureTests
                       select cell;
         Assert.That(pierced.Distinct(), Is.Empty);
     }
+
+    /// <summary>Houses, flat roofs, upper floors and the landmark are numbered alike where they stand in the way and where they are drawn.</summary>
+    [TestCase("map8")]
+    [TestCase("map9")]
+    public void WhatHidesSomebodyIsWhatOpens(string map)
+    {
+        var (field, picture) = (MapWorkshop.Build(Plan(map)), MapPainter.Paint(Plan(map)));
+        Assert.That(picture.covers, Has.Length.EqualTo(field.covers.Max() + 1));
+        foreach (var (number, cover) in picture.covers.Index())
+            foreach (var (block, _) in field.blocks.Zip(field.covers).Where(pair => pair.Second == number))
+                Assert.That(cover.solids.Any(mesh => Vector3.Clamp(block.centre, mesh.low, mesh.high) == block.centre),
+                    $"cover {number} isn't at {block.centre}");
+    }
+
+    static MapPlan Plan(string map) => MapReader.Read(map, File.ReadAllText(Path.Combine(RealContent.Root(), $"content/maps/{map}.txt")));
 
     static (float, float) CellOf(Vector3 place) => (MathF.Floor(place.X / 2), MathF.Floor(place.Z / 2));
 }

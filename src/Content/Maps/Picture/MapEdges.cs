@@ -38,7 +38,12 @@ public sealed class MapEdges(MapPlan plan, Site site)
         var there = plan.Bottom[beyond.column, beyond.row];
         if (!here.IsFloor || there.Ground == MapCell.House) return null;
         if (there.Ground == MapCell.Water) return new(here.Height, here.Height - there.Height, here.Ground, there.Ground, false);
-        if (here.Height <= there.Height) return null;
+        if (here.Height <= there.Height)
+        {
+            // Steps beside a roof have a side too, for whoever looks through that.
+            bool isSeen = here.Height > plan.Bottom.level && plan.Roofs.At(beyond) != MapRoofs.None && plan.Roofs.At(cell) == MapRoofs.None;
+            return isSeen ? new(here.Height, here.Height - plan.Bottom.level, here.Ground, there.Ground, true) : null;
+        }
         var way = (beyond.column - cell.column, beyond.row - cell.row);
         bool isBeside = IsFlight(cell) && !LeadsDown(cell, way) || IsFlight(beyond) && !LeadsDown(beyond, way);
         return new(here.Height, here.Height - there.Height, here.Ground, there.Ground, isBeside);
