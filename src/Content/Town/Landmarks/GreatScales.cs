@@ -23,13 +23,7 @@ public sealed class GreatScales : Landmark
             bench.Beam(new(-post - 0.2f, eaves, side * post), new(post + 0.2f, eaves, side * post), 0.2f, 0.2f, Palette.Timber[1]);
             bench.Beam(new(side * post, eaves, -post - 0.2f), new(side * post, eaves, post + 0.2f), 0.2f, 0.2f, Palette.Timber[1]);
         }
-        float run = post + overhang;
-        for (int side = 0; side < 4; side++)
-        {
-            var (x, z) = side switch { 0 => (-run, -run), 1 => (-run, run), 2 => (run, run), _ => (run, -run) };
-            bench.Put(new RoofSlope { length = 2 * run, run = run, rise = rise, hip = run - 0.02f, roofing = Roofing.Tiles }, new Place(x, z, side * 90, eaves));
-            bench.Put(new RidgeTiles(new(x, eaves + 0.05f, z), new(0, eaves + rise + 0.05f, 0), Roofing.Tiles), Place.Origin);
-        }
+        bench.Put(new TentRoof { run = post + overhang, rise = rise }, 0, 0, y: eaves);
         var brass = new Paint(Palette.Brass, Finish.Steel, 0.03f);
         bench.Add(Shape.Turned(8, new(0, 0.34f), new(0.2f, 0.3f), new(0.3f, 0.14f), new(1.6f, 0.1f), new(1.75f, 0.16f), new(1.95f, 0.02f)),
             new Vector3(0, eaves + rise - 0.15f, 0), brass);

@@ -56,13 +56,8 @@ public sealed class MarketClock : Landmark
 
     static void Roof(Bench bench, float foot)
     {
-        const float run = Half + 0.34f, rise = 1.5f;
-        for (int side = 0; side < 4; side++)
-        {
-            var (x, z) = side switch { 0 => (-run, -run), 1 => (-run, run), 2 => (run, run), _ => (run, -run) };
-            bench.Put(new RoofSlope { length = 2 * run, run = run, rise = rise, hip = run - 0.02f, roofing = Roofing.Tiles }, new Place(x, z, side * 90, foot));
-            bench.Put(new RidgeTiles(new(x, foot + 0.05f, z), new(0, foot + rise + 0.05f, 0), Roofing.Tiles), Place.Origin);
-        }
+        const float rise = 1.5f;
+        bench.Put(new TentRoof { run = Half + 0.34f, rise = rise }, 0, 0, y: foot);
         bench.Add(Shape.Turned(8, new(0, 0.16f), new(0.16f, 0.2f), new(0.34f, 0.05f), new(1.1f, 0.02f)), new Vector3(0, foot + rise - 0.05f, 0),
             new(Palette.Brass, Finish.Steel, 0.03f));
     }
