@@ -164,8 +164,19 @@ public sealed partial class BattleController : Component
         if (!local) view.FocusTreasure(character);
     }
 
-    /// <summary>For whoever wants to see the same battle again.</summary>
-    public string TellSeeds() => $"the battle's seed is {Scenario.Instance.GetMission().seed}";
+    /// <summary>Tells the log where each stream stands: two games in which they differ no longer fight the same battle.</summary>
+    public void PrintSeeds()
+    {
+        Log.Info("RNG SEEDS");
+        Print("GameController", CommonDice.Current);
+        Print("BattleController", rand);
+        Print("Ruleset", ruleset.GetRNG());
+        Print("Scenario", Scenario.Instance.GetRNG());
+        Print("InjuryResolver", injuryResolver.GetRNG());
+        Print("AnimatedCharacter", AnimatedCharacter.GetRNG());
+
+        static void Print(string owner, GameRandom stream) => Log.Info($"{owner} Seed: {stream.Seed} Calls: {stream.CallCount}");
+    }
 
     /// <summary>Sets the six streams of a battle, all from the mission's one number.</summary>
     public void SetSeeds(int seed)

@@ -28,6 +28,7 @@ public class CampaignPageTests
     {
         Begin();
         Warband.canPickMission = true;
+        BattleController.Prepare(DataWorld.Found(world, "undead", seed: 3, size: 2));
         world.Show("campaign");
         var hand = ByHand.With(device, world);
         hand.Press("t.button.custom");
@@ -37,6 +38,7 @@ public class CampaignPageTests
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull != null, seconds: 30));
         var mission = Scenario.Instance.GetMission();
         Assert.That((mission.custom, mission.defender, mission.scenarioType, Warband.canPickMission), Is.EqualTo((true, 1, ScenarioType.StreetFight, false)));
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.warband.label.undead")), seconds: 30), "the opening names somebody else");
     }
 
     [Test]

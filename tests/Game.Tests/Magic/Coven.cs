@@ -22,6 +22,7 @@ sealed class Coven : IDisposable
         BattleController.Prepare(Gather("grivnak", "whisperer", "spearling", "spearling"));
         world.LoadScene(Scenario.Instance.map);
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, 60));
+        GameUI.Current!.Need<MapInfo>().Hide(); // or the battle would begin by itself
         view = Battle.Need<BattleView>();
         view.finishedCallback = () => isShown = true;
         foreach (var caster in Casters) Teach(caster);

@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>Before a battle: where it is fought, what happened, and how to win it.</summary>
 sealed class OpeningPanel : Pile
 {
+    /// <summary>They are counted, so that nobody is surprised; before that one reads in peace.</summary>
+    const float LastSeconds = 10;
+
     public OpeningPanel(MapInfo info)
     {
         Add(new Group { presence = () => info.Share, blocksPointer = false, children = { new GoalNames() } });
@@ -14,7 +17,17 @@ sealed class OpeningPanel : Pile
                 {
                     ground = Look.Card, width = 460, gap = 12, padding = new(26, 22, 26, 22), children =
                     {
-                        new Label(() => info.Place) { style = Letters.DialogTitle, lines = 1 },
+                        new Row
+                        {
+                            gap = 12, children =
+                            {
+                                new Label(() => info.Place) { style = Letters.DialogTitle, lines = 1, grow = 1 },
+                                new Label(() => $"0:{MathF.Ceiling(info.SecondsLeft):00}")
+                                {
+                                    style = Letters.Strong, visible = () => info.SecondsLeft is > 0 and < LastSeconds,
+                                },
+                            },
+                        },
                         new Label(() => info.Flavour) { style = new("italic", 17) { LineHeight = 1.36f } },
                         new Pile { ground = Look.InkRule, height = 1 },
                         new ConditionLines(info),

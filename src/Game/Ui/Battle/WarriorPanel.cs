@@ -30,7 +30,7 @@ sealed class WarriorPanel : Pile
                             {
                                 new Picture("leader") { width = 20, height = 20, color = Inks.Brass, visible = () => IsLeader },
                                 new Label(() => Warrior.Character.Name) { style = BattleLook.Name, lines = 1, grow = 1 },
-                                new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0)}") { style = BattleLook.Share, visible = () => secondsLeft() != null },
+                                new Label(() => $"0:{MathF.Round(secondsLeft() ?? 0):00}") { style = BattleLook.Share, visible = () => secondsLeft() != null },
                             },
                         },
                         new Row

@@ -26,6 +26,25 @@ public class BattleFrameTests : IDisposable
         Assert.That((opening.Share, Frame.panels.Share), Is.EqualTo((0, 1)));
     }
 
+    /// <summary>Somebody else may be waiting.</summary>
+    [Test]
+    public void WhoeverNeverReadsOnBeginsTheBattleToo()
+    {
+        var opening = Frame.Need<MapInfo>();
+        muster.world.Run(seconds: 15);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
+        muster.world.Run(seconds: 7);
+        Assert.That((muster.Battle.GetState(), opening.Share), Is.EqualTo((GameState.Playing, 0)));
+    }
+
+    [Test]
+    public void TheSettingsTellALogOfAllSixStreams()
+    {
+        Frame.OpenSettings();
+        Assert.That(muster.world.log.Lines.Select(line => line.Text).Where(line => line.Contains(" Seed: ")).Select(line => line.Split(' ')[2]),
+            Is.EqualTo(new[] { "7", "8", "9", "10", "11", "12" }));
+    }
+
     [Test]
     public void TheBarsFollowTheSidesButNotInTheMiddleOfAnAction()
     {

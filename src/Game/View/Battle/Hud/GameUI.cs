@@ -72,7 +72,7 @@ public sealed class GameUI : BattleFrame
 
     public void OpenSettings()
     {
-        if (ReleaseChannel.Name != "prod") Log.Info(BattleController.Current.TellSeeds());
+        if (ReleaseChannel.Name != "prod") BattleController.Current.PrintSeeds();
         World.Open(new PauseMenu());
     }
 

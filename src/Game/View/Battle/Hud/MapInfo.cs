@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>Opens a battle: where it is fought, why, and how it is won.</summary>
 public sealed class MapInfo : Component
 {
+    /// <summary>So many seconds are enough to read it. Then the battle begins by itself, for somebody else may be waiting.</summary>
+    const float ReadSeconds = 20;
+
     const float FadeSeconds = 0.25f, ReadableAfter = 1;
 
     readonly Visibility visibility = new();
@@ -25,14 +28,22 @@ public sealed class MapInfo : Component
     /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
     public bool CanContinue => isOpen && World.clock.Time - since >= ReadableAfter;
 
+    /// <summary>Until the battle begins by itself.</summary>
+    public float SecondsLeft => (float)(since + ReadableAfter + ReadSeconds - World.clock.Time);
+
     internal void Init()
     {
-        var scenario = Scenario.Instance;
+        var (scenario, battle) = (Scenario.Instance, BattleController.Current);
         Place = Localisation.GetString($"t.location.name.{scenario.GetMission().locationId}");
-        Flavour = GetFlavourText(scenario.GetMission());
-        Conditions = ConditionsOf(scenario.type, BattleController.Current.GetLocalPlayer()?.defender == true);
+        Flavour = GetFlavourText(scenario.GetMission(), battle);
+        Conditions = ConditionsOf(scenario.type, battle.GetLocalPlayer()?.defender == true);
         (isOpen, since) = (true, World.clock.Time);
         visibility.Fade(1, FadeSeconds);
+    }
+
+    protected override void Update()
+    {
+        if (isOpen && SecondsLeft <= 0) Continue();
     }
 
     public void Continue()
@@ -60,19 +71,15 @@ public sealed class MapInfo : Component
     /// <summary>Makes room for something else to read.</summary>
     public void HideConditions() => RecallsConditions = false;
 
-    public static string GetFlavourText(MissionData mission)
+    /// <summary>Tells of the enemy who has really come, wherever the battle found him.</summary>
+    static string GetFlavourText(MissionData mission, BattleController battle)
     {
         string side = mission.defender == 1 ? "attacker" : "defender";
-        var (type, name) = mission.opponent is { Valid: true } opponent
-            ? (opponent.type, opponent.name == NameOfKind(opponent.type) ? "" : opponent.name)
-            : ("vandmark", "");
+        var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant(),
-            ("warband", Localisation.GetString("t.warband.label." + type)), ("name", name),
+            ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName),
             ("location", Localisation.GetString($"t.location.name.{mission.locationId}")));
     }
-
-    static string? NameOfKind(string type) =>
-        WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(type) is { } template ? Localisation.GetString(template.name) : null;
 
     public static List<string> ConditionsOf(ScenarioType type, bool defends)
     {
