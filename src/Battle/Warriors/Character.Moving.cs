@@ -28,9 +28,10 @@ public sealed partial class Character
     }
 
     /// <returns>The way, which ends with the arrival.</returns>
-    public RunningTask Move(Vector3 position)
+    public RunningTask Move(Vector3 position) => Move(position, runs: charging || lastMoveRate == MoveRate.Run);
+
+    public RunningTask Move(Vector3 position, bool runs)
     {
-        bool runs = charging || lastMoveRate == MoveRate.Run;
         agent.movesObject = true;
         agent.speed = anim == null ? AnimatedCharacter.WalkSpeed : runs ? anim.agentRunSpeed : anim.agentMoveSpeed;
         if (anim != null) anim.Running = runs;

@@ -118,5 +118,7 @@ public class AbilityTests
         warrior.HitPoints = 1;
         var herb = (ConsumableItemData)muster.world.bundles.Read("items", "herb")!;
         Assert.That((herb.Activate(warrior), warrior.HitPoints), Is.EqualTo((true, 10)));
+        warrior.HitPoints = 14; // lent by somebody else
+        Assert.That((herb.Activate(warrior), warrior.HitPoints), Is.EqualTo((true, 14)));
     }
 }

@@ -54,8 +54,10 @@ public class PlayedSpellTests
         foreach (var warrior in taps.Battle.GetRuleset().Characters) (warrior.GetStatLine().Wounds, warrior.HitPoints) = (99, 99); // there is time to try
 
         var wizard = taps.Side.characters.Single(warrior => warrior.data.ActiveTemplate == "street_wizard");
+        wizard.LendItem(taps, ItemSlot.LeftHand, new RangedItemData { type = "bow", range = 20, strength = 30 });
         var flight = CastUntilItWorks(taps, "street_wizard", "flight", () => taps.Side.Pick(null, BattleGrid.GridPosition(wizard.Position + new Vector3(6, 0, 0))));
         Assert.That((wizard.Position, wizard.Position != flight.startPosition), Is.EqualTo((flight.endPosition, true)));
+        Assert.That(wizard.RemainingActions(), Is.SupersetOf(new[] { "move", "attack", "range" }), "it was no step");
 
         var dead = taps.Battle.GetPlayer(1).characters[1];
         dead.HitPoints = -99;

@@ -23,7 +23,7 @@ public sealed class HealAbility : Ability
     public override bool Activate(Character? owner)
     {
         if (owner == null) return true;
-        owner.HitPoints = owner.GetStatLine().Wounds;
+        owner.HitPoints = Math.Max(owner.HitPoints, owner.GetStatLine().Wounds); // who has drained life may have more
         Tell("t.battle.msg.healed", owner, "hp");
         return true;
     }

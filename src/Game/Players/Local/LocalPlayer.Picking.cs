@@ -133,6 +133,7 @@ public sealed partial class LocalPlayer
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
         Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
             EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None);
+        if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>The caster flies to a place that it could also walk to, and may still walk from there.</summary>
+/// <summary>The caster flies to a place that it could also walk to. That is no step: it may still walk from there, shoot and strike.</summary>
 [Kind(nameof(FlightSpell))]
 public sealed class FlightSpell : Spell
 {
@@ -40,16 +40,10 @@ public sealed class FlightSpell : Spell
         PlaySound(clip);
         SpellEffects.Stay(activateParticleFX, owner);
         yield return Wait.For(Rise(Vector3.Zero, aloft));
-        yield return Wait.For(view.Travel(Fly));
+        yield return Wait.For(view.Travel(place => owner.Move(place, runs: true)));
         owner.StopMove();
         yield return Wait.For(Rise(aloft, Vector3.Zero));
         SpellEffects.End(activateParticleFX, owner);
-    }
-
-    RunningTask Fly(Vector3 place)
-    {
-        owner.lastMoveRate = MoveRate.Run;
-        return owner.Move(place);
     }
 
     /// <summary>Only the figure leaves the ground.</summary>
