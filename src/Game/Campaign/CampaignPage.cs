@@ -104,7 +104,13 @@ public sealed partial class CampaignPage : CampPage
     {
         if (State == CampaignState.Leaderboards) boards.Clear();
         if (State == CampaignState.Map) CloseMap();
-        missions.MissionCleared();
+        missions.Close();
+    }
+
+    /// <summary>The player has pressed an invitation: the missions open with that match chosen.</summary>
+    internal void ShowInvitation()
+    {
+        if (State != null && !startingMission) EnterState(CampaignState.Missions);
     }
 
     /// <summary>Whoever looks at a mission or a place goes back to the others first.</summary>

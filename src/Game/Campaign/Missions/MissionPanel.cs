@@ -15,6 +15,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     readonly List<MissionButton> buttons = [];
     readonly List<MissionButton> selected = []; // one at most
     Pile? choice;
+    bool isOpen;
 
     /// <summary>Nobody is attacked yet, and nobody else is met.</summary>
     internal bool inTutorial { get; set; }
@@ -37,6 +38,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
 
     public void Init()
     {
+        isOpen = true;
         MissionCleared();
         MissionOffer.GenerateMissions(warband, inTutorial);
         buttons.Clear();
@@ -47,22 +49,34 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
         if (offers == null) return;
         offers.changed = RefreshFirst;
+        if (offers.Session != "") RefreshFirst();
         offers.Search();
+    }
+
+    /// <summary>The player looks at something else, and nothing on offer may disturb him there.</summary>
+    public void Close()
+    {
+        isOpen = false;
+        MissionCleared();
     }
 
     /// <summary>Somebody waits for an opponent, or no longer does.</summary>
     void RefreshFirst()
     {
         if (buttons.Count == 0 || offers?.Mission is not { } mission) return;
-        bool wasChosen = selected.Contains(buttons[0]);
+        bool wasChosen = selected.Remove(buttons[0]);
         buttons[0] = new(mission, offers.Session);
-        if (wasChosen || mission.online && selected.Count == 0) MissionSelected(buttons[0]);
+        if (isOpen && !IsForbidden(mission) && (wasChosen || mission.online && selected.Count == 0)) MissionSelected(buttons[0]);
+        else if (wasChosen) Chosen?.Invoke();
     }
+
+    /// <summary>Some tournaments know no battles against the computer.</summary>
+    static bool IsForbidden(MissionData mission) => mission is { campaign: false, online: false } && TournamentApi.disable_ai;
 
     public void MissionSelected(MissionButton button)
     {
         if (selected.Contains(button)) return;
-        if (button.mission is { campaign: false, online: false } && TournamentApi.disable_ai)
+        if (button.mission is { } mission && IsForbidden(mission))
         {
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.tournament.error.ai"), DialogType.Close);
             return;

@@ -58,7 +58,11 @@ public sealed class PVPNotify : Component
     {
         ClearPopup();
         LiveOffers.notifiedMission = availableSession;
-        if (MenuSystem.GetActiveMenuScreenName() == "campaign") return;
+        if (World.Find<CampaignPage>() is { } page)
+        {
+            page.ShowInvitation();
+            return;
+        }
         Metrics.CustomEvent("pvpSequence", ("sequenceState", "NotificationSelected"));
         MenuSystem.LoadMenuScreen("campaign", record: true);
     }

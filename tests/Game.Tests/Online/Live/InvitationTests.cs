@@ -58,6 +58,38 @@ public class InvitationTests
         Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
     }
 
+    [TestCase("t.campaign.map")]
+    [TestCase("t.campaign.missions")]
+    public void OnTheCriersPageItOpensTheMissions(string tab)
+    {
+        Connect();
+        world.Show("campaign");
+        world.Press(tab);
+        var meeting = Meeting("gamefound");
+        server.Say(meeting);
+        world.Run(seconds: 2);
+        world.Press(Rival(meeting));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
+    }
+
+    /// <summary>Whoever has left the list for the map studies that in peace, and finds the match when he comes back.</summary>
+    [Test]
+    public void AnOfferChoosesNothingBehindThePlayersBack()
+    {
+        Connect();
+        var panel = new MissionPanel(GameController.ActiveWarband, world.Add(new LiveOffers()));
+        panel.Init();
+        panel.Close();
+        server.Say(Meeting("gamefound"));
+        world.Run(seconds: 1);
+        Assert.That(panel.selectedMission, Is.Null);
+        panel.Init();
+        Assert.That(panel.uri, Is.EqualTo(Session));
+    }
+
     [TestCase("gamefull")]
     [TestCase("gamestopped")]
     public void AnInvitationThatIsWithdrawnIsNeverShown(string why)
@@ -162,6 +194,26 @@ public class InvitationTests
         world.Run(seconds: 1);
         bool isTold = world.Shows(TournamentApi.GetRefusal("""{"max_power":100}"""));
         return $"{server.Heard("creategame").Count} matches{(isTold ? ", told why" : "")}";
+    }
+
+    /// <summary>Where only people are fought, a cut line leaves nobody, and says nothing that nobody asked.</summary>
+    [Test]
+    public void ATournamentWithoutComputersWaitsForTheLine()
+    {
+        GameController.ActiveWarband.code = "lantern";
+        Connect();
+        world.Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        TournamentApi.disable_ai = true;
+        Assert.That(world.Shows("t.campaign.start"));
+        server.isGone = true;
+        Cut();
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.campaign.start"), world.Shows(Localisation.GetString("t.tournament.error.ai"))), Is.EqualTo((false, false)));
+        world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.campaign.start"), world.Shows(Localisation.GetString("t.tournament.error.ai"))), Is.EqualTo((false, true)));
     }
 
     /// <returns>What the server has said to begin the battle.</returns>
