@@ -134,7 +134,8 @@ public sealed class GameWitness : Witness
         if (wasLesson) TutorialManager.CompleteSection("battle");
         if (wasLesson && TutorialManager.Continue()) return;
         bool hasResults = mode == PlaybackMode.Normal && !wasLesson && GameController.ActiveWarband.battleResults.Count > 0;
-        MenuSystem.LoadMenuScreen(hasResults ? "results" : "warband", record: false);
+        string camp = GameController.GetActiveWarband() == null ? "history" : "warband"; // an old battle can be watched by whoever has no camp
+        MenuSystem.LoadMenuScreen(hasResults ? "results" : camp, record: false);
     }
 
     static void Report(string name, params ReadOnlySpan<(string, object)> values) =>

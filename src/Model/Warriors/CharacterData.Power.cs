@@ -36,11 +36,11 @@ public partial class CharacterData
         return Math.Min(GetSpellBonus() + practice + spell.difficulty - (spell.applyArmourPenalty ? GetArmourPenalty() : 0), 100);
     }
 
-    /// <summary>What the warrior's skills of one kind give.</summary>
+    /// <summary>A spell counts whatever else its skill teaches first; practice only as a skill of its own, as in battle.</summary>
     IEnumerable<UnlockData> LearntSpells(SkillType type) =>
         from id in skills
         let skill = Skills.GetSkillTree(SkillTreeType.Magic, treeTypes)?.FindSkill(id)
-        where skill?.type == type
+        where skill != null && (type == SkillType.Spell || skill.type == type)
         from unlock in skill.unlocks
         where unlock.type == type
         select unlock;

@@ -72,8 +72,20 @@ public class DownloadTests
         server.broken = "";
         world.Press("Try again");
         Assert.That(world.RunUntil(() => IsLoaded(world), seconds: 10));
+        Assert.That(world.Part<Application>().wantsToQuit, Is.False);
         Assert.That((Asked("arms"), Asked("maps"), Asked("translation")), Is.EqualTo((1, 1, 0)), "what is there already is not fetched again");
         Assert.That(files.Read($"{files.Folder}/bundleData.json"), Is.EqualTo("{\n  \"version\": 134\n}"));
+    }
+
+    [Test]
+    public void WhoeverQuitsInsteadOfTryingAgainQuits()
+    {
+        server.broken = "arms";
+        using var world = Open();
+        Assert.That(world.RunUntil(() => world.Shows("The download failed"), seconds: 10));
+        world.Press("Quit");
+        world.Run(seconds: 1);
+        Assert.That((world.Part<Application>().wantsToQuit, Asked("arms")), Is.EqualTo((true, 1)));
     }
 
     [Test]

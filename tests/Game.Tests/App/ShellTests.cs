@@ -35,8 +35,10 @@ public class ShellTests
     {
         using var world = Open();
         world.bundles = new BundleSource();
+        (GameController.Instance.inMatch, BattleController.playbackMode) = (true, PlaybackMode.Historic);
         LevelManager.LoadMap("map1");
         Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start" && !LevelManager.loading, seconds: 5));
+        Assert.That((GameController.InMatch(), BattleController.playbackMode), Is.EqualTo((false, PlaybackMode.Normal)), "the next battle is one like any other");
         Assert.That(world.log.Errors, Does.Contain("failed to load : map1"));
     }
 

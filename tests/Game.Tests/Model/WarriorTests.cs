@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Korvessa.Tests;
 
 public class WarriorTests
@@ -17,24 +19,41 @@ public class WarriorTests
         Assert.That(WarriorPower.Of(archer with { accuracy = 0 }), Is.EqualTo(WarriorPower.Of(archer with { accuracy = 1 })).And.LessThan(100));
     }
 
-    [Test]
-    public void SkillsThatTeachEachOtherEnd()
+    /// <summary>Somebody who can learn these skills and no others.</summary>
+    static CharacterData Pupil(World world, SkillTreeType subject, params List<SkillData> skills)
     {
+        string tree = Skills.TreeName(subject, "odd");
         var bundle = new BundleWriter("skills");
-        bundle.AddRecord("odd_combat", new SkillTreeData
-        {
-            skills =
-            [
-                new() { id = "egg", unlocks = [new() { type = SkillType.SkillUnlock, data = "hen" }, new() { data = "strength" }] },
-                new() { id = "hen", unlocks = [new() { type = SkillType.SkillUnlock, data = "egg" }, new() { data = "wounds" }, new() { data = "attacks" }] },
-            ],
-        });
-        bundle.Add("skilltree_manifest", "skill_trees", """{"entries":["skills,odd_combat"]}"""u8.ToArray());
-        using var world = new World();
+        bundle.AddRecord(tree, new SkillTreeData { type = subject, skills = skills });
+        bundle.Add("skilltree_manifest", "skill_trees", Encoding.UTF8.GetBytes($$"""{"entries":["skills,{{tree}}"]}"""));
+        world.bundles = new BundleSource(); // the game's own is for all tests
         world.bundles.Add(bundle);
         DataWorld.Finish(world, Skills.Init());
         var warrior = new CharacterData();
-        warrior.TreeTypes.Add(new TreeTypeData { type = SkillTreeType.Combat, prefix = "odd" });
+        warrior.TreeTypes.Add(new TreeTypeData { type = subject, prefix = "odd" });
+        return warrior;
+    }
+
+    [TestCase(SkillType.Stat, SkillType.Spell, ExpectedResult = true)] // the spell is the second that it teaches
+    [TestCase(SkillType.Stat, SkillType.SpellLevel, ExpectedResult = false)]
+    public bool PowerGrowsWith(SkillType kind, SkillType taught)
+    {
+        using var world = DataWorld.Make();
+        var warrior = Pupil(world, SkillTreeType.Magic, new SkillData { id = "spark", type = SkillType.Spell, unlocks = [new() { type = SkillType.Spell, data = "fireball" }] },
+            new SkillData { id = "hat", type = kind, unlocks = [new() { data = "wounds" }, new() { type = taught, data = "fireball", value = 10 }] });
+        warrior.skills.Add("spark");
+        float before = warrior.GetSpellPower();
+        warrior.skills.Add("hat");
+        return warrior.GetSpellPower() > before;
+    }
+
+    [Test]
+    public void SkillsThatTeachEachOtherEnd()
+    {
+        using var world = new World();
+        var warrior = Pupil(world, SkillTreeType.Combat,
+            new SkillData { id = "egg", unlocks = [new() { type = SkillType.SkillUnlock, data = "hen" }, new() { data = "strength" }] },
+            new SkillData { id = "hen", unlocks = [new() { type = SkillType.SkillUnlock, data = "egg" }, new() { data = "wounds" }, new() { data = "attacks" }] });
         Skills.UnlockSkill(warrior, Skills.FindSkill("egg", warrior.TreeTypes)!);
         Assert.That(warrior.skills, Is.EqualTo(new[] { "egg", "hen" }));
         Assert.That(new[] { Characteristic.Strength, Characteristic.Wounds, Characteristic.Attacks }.Select(warrior.stats.Get), Is.EqualTo(new[] { 5, 3, 1 }));

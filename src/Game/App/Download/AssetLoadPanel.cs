@@ -40,7 +40,7 @@ public sealed class AssetLoadPanel : Screen
         if (loader.GetError())
         {
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.download.error"), loader.GetErrorMessage(), DialogType.OkCancel,
-                _ => Retry(), Localisation.GetString("t.dialog.button.retry"), Localisation.GetString("t.dialog.button.quit"));
+                Answer, Localisation.GetString("t.dialog.button.retry"), Localisation.GetString("t.dialog.button.quit"));
             yield break;
         }
         yield return Wait.Frame;
@@ -48,6 +48,12 @@ public sealed class AssetLoadPanel : Screen
         Metrics.Progress("assetBundleLoaded");
         World.bundles.Reset(); // newer ones may lie in the cache now
         World.LoadScene("init");
+    }
+
+    void Answer(DialogResult answer)
+    {
+        if (answer == DialogResult.Ok) Retry();
+        else World.Part<Application>().wantsToQuit = true;
     }
 
     /// <summary>Begins anew with everything; bundles that arrived are not fetched again.</summary>

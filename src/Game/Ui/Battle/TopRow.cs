@@ -8,6 +8,9 @@ sealed class TopRow : Pile
     /// <param name="trouble">What is wrong with the line to the opponent; empty if nothing is.</param>
     public TopRow(GameUI frame, Func<string> trouble)
     {
+        var info = frame.Need<MapInfo>();
+        var scroll = Small("scroll", "Conditions", info.Recall);
+        scroll.visible = () => info.Conditions.Count > 0; // a lesson says itself what is to be done
         at = new(top: 14);
         Add(new Column
         {
@@ -17,7 +20,7 @@ sealed class TopRow : Pile
                 {
                     gap = 14, align = Align.Middle, children =
                     {
-                        Small("scroll", "Conditions", () => frame.Need<MapInfo>().Recall()),
+                        scroll,
                         new Label(() => new Words("t.battle.round", ("round", frame.Round))) { style = Letters.GroupTitle with { IsSoft = false } },
                         Small("options", "GamePause", frame.OpenSettings),
                     },
