@@ -43,6 +43,11 @@ static partial class Icons
             .Around(32, 50, [-30, 0, 30], part => part.Solid("M-4.4 -10 L-3.8 -35 L0 -45 L3.8 -35 L4.4 -10 Z").Cut(1.3f, "M0 -14 L0 -34")).Solid("M9 37 Q32 30 55 37 L50 61 L14 61 Z").Cut(1.9f, "M11 44 Q32 38 53 44"),
         ["bothbarrels"] = cut => cut.At(5, -4, 0, 0.78f, part => wares["pistol"](part)).At(5, 22, 0, 0.78f, part => wares["pistol"](part)),
         ["drypowder"] = cut => cut.Solid("M6 15 L22 9 Q27 38 59 42 L56 55 Q10 54 6 15 Z").Cut(1.8f, "M9 21 L24 16 M46 41 L44 54").Solid("M7 4 L16 1 L19 7 L8 11 Z").Solid(Parts.Star(48, 18, 10, rays: 6)),
+        ["gunsmith"] = cut => cut // a mortar, and what must not come near it
+            .Solid("M6 30 L58 30 Q56 50 42 54 L46 61 L18 61 L22 54 Q8 50 6 30 Z").Cut(1.9f, "M12 37 L52 37").JoinedStroke(6.4f, "M34 28 L47 6", round: true).At(19, 16, 0, 0.42f, part => part.Solid(Parts.Flame)),
+        ["finetuning"] = cut => cut
+            .Around(26, 36, allRound, tooth => tooth.Joined("M-5.4 -13 L-4 -24 L4 -24 L5.4 -13 Z")).JoinedDisc(26, 36, 17).RoundHole(26, 36, 7)
+            .Around(51, 14, allRound, tooth => tooth.Joined("M-2.8 -6 L-2 -12 L2 -12 L2.8 -6 Z")).JoinedDisc(51, 14, 8.4f).RoundHole(51, 14, 3.4f),
         ["goodseat"] = cut => cut // a spyglass on a sill
             .At(32, 26, -24, 1, part => part.Solid("M-28 -6 L-10 -7 L-10 7 L-28 6 Z").Solid("M-8 -9 L8 -9 L8 9 L-8 9 Z").Solid("M10 -11 L28 -12 L28 12 L10 11 Z")).Solid("M6 53 L58 53 L58 60 L6 60 Z").Joined("M28 40 L35 38 L38 53 L26 53 Z"),
         ["ambusher"] = cut => cut

@@ -87,6 +87,14 @@ static partial class Icons
             .Solid("M5 14 Q32 2 59 14 L56 24 Q32 17 8 24 Z").Solid("M8 44 Q32 51 56 44 L59 54 Q32 65 5 54 Z")
             .Joined("M13 22 L19 21 L17 34 Z M24 20 L29 20 L27 28 Z M35 20 L40 20 L37 28 Z M45 21 L51 22 L47 34 Z").Joined("M18 46 L23 47 L21 38 Z M29 48 L35 48 L32 40 Z M41 47 L46 46 L43 38 Z"),
 
+        // The builders'
+        ["spell_steam"] = cut => cut
+            .JoinedRing(32, 44, 13, 4.6f).JoinedDisc(32, 44, 4.4f).JoinedStroke(3.2f, "M32 31 L32 57 M19 44 L45 44")
+            .Stroke(4.2f, "M16 26 Q8 18 16 11 Q22 6 16 1 M32 24 Q24 17 32 10 Q38 5 32 0 M48 26 Q40 18 48 11 Q54 6 48 1"),
+        ["spell_longhose"] = cut => cut
+            .JoinedStroke(6, "M6 54 Q30 64 34 46 Q38 28 22 30 Q10 32 14 44 Q20 54 36 40", round: true).At(42, 33, 48, 1, part => part.Solid("M-5 10 L-3.4 -10 L3.4 -10 L5 10 Z"))
+            .At(56, 12, 48, 0.9f, part => part.Solid(Parts.Drop)).At(46, 11, 30, 0.6f, part => part.Solid(Parts.Drop)).At(59, 26, 66, 0.6f, part => part.Solid(Parts.Drop)),
+
         // Out of a pouch
         ["spell_blessedwater"] = cut => cut.Solid("M26 4 L38 4 L38 9 L36 11 L36 23 L52 50 Q54 60 44 60 L20 60 Q10 60 12 50 L28 23 L28 11 L26 9 Z").Hole(Parts.Star(32, 45, 11, rays: 4, inner: 0.3f)),
         ["spell_blunderbuss"] = cut => cut

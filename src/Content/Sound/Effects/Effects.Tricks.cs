@@ -33,6 +33,18 @@ static partial class Effects
             { Air.Blow(1.1f, share => Signal.Glide(share, 3600, 2200), 0.8f, Signal.Hump(0.15f), chance), -11, 0.12f },
         }),
 
+        ["spell_steam"] = Spell(-22, chance => new Mix // a stiff valve, then all of the boiler
+        {
+            { Creak(chance, 0.25f, 190, 330, 0.8f), -4 }, { Things.Iron(chance).Ring(Force.Hard(0.2f, chance), 0.6f), -5, 0.24f },
+            { Air.Blow(1.7f, share => Signal.Glide(share, 5200, 2600), 0.7f, Signal.Hump(0.08f), chance), -1, 0.26f },
+            { Air.Blow(1.3f, share => Signal.Glide(share, 900, 500), 1.4f, Signal.Hump(0.1f), chance), -7, 0.26f },
+        }),
+        ["spell_longhose"] = Spell(-23, chance => new Mix
+        {
+            { Pipes(chance, 0.5f, 150, 420), -3 }, { Air.Blow(0.9f, share => Signal.Glide(share, 1500, 3400), 1, Signal.Hump(0.4f), chance), -2, 0.3f },
+            { Air.Slap(0.2f, 1500, 300, chance), 0, 0.75f }, { Drops(chance, 0.8f, 40, 260, 900), -4, 0.78f },
+        }),
+
         ["spell_darkblood"] = Spell(-24, chance => new Mix
         {
             Air.Slap(0.14f, 1200, 350, chance), { Drops(chance, 0.5f, 18, 200, 520), -2, 0.05f }, { Swing(chance, 0.35f, 0.6f), -5, 0.1f },
