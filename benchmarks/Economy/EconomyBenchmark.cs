@@ -20,7 +20,8 @@ sealed class EconomyBenchmark : Benchmark
     public override void Run()
     {
         var bundles = BundleSource.Shipped();
-        var wishes = new ConcurrentQueue<(int faction, int campaign)>(Enumerable.Range(0, 4 * campaigns).Select(i => (i % 4, i / 4)));
+        int factions = FactionsOf(bundles);
+        var wishes = new ConcurrentQueue<(int faction, int campaign)>(Enumerable.Range(0, factions * campaigns).Select(i => (i % factions, i / factions)));
         var watch = Stopwatch.StartNew();
         var before = Environment.CpuUsage.TotalTime;
         var threads = Enumerable.Range(0, workers).Select(_ => new Thread(Work)).ToList();
@@ -35,6 +36,12 @@ sealed class EconomyBenchmark : Benchmark
         {
             while (wishes.TryDequeue(out var wish)) Play(bundles, wish.faction, wish.campaign);
         }
+    }
+
+    static int FactionsOf(BundleSource bundles)
+    {
+        using var world = BattleBenchmark.Open(bundles);
+        return WarbandTemplate.GetWarbands().Length;
     }
 
     void Play(BundleSource bundles, int faction, int campaign)

@@ -40,7 +40,8 @@ public class CampaignTests
         Assert.That(Warband.Pool, Is.Empty, "it was answered within the question");
         Meet(world);
         int power = Warband.GetVolatilePowerLevel();
-        Assert.That((Warband.Pool.Count, Warband.Pool.DistinctBy(rival => rival.type).Count(), Warband.Pool.DistinctBy(rival => rival.name).Count()), Is.EqualTo((10, 4, 10)));
+        int factions = Math.Min(10, WarbandTemplate.GetWarbands().Length);
+        Assert.That((Warband.Pool.Count, Warband.Pool.DistinctBy(rival => rival.type).Count(), Warband.Pool.DistinctBy(rival => rival.name).Count()), Is.EqualTo((10, factions, 10)));
         Assert.That(Warband.Pool, Is.All.Matches<WarbandApiData>(rival => rival.power > power / 3 && rival.power < power * 1.5f));
         Assert.That(PoolData.Load(0).list, Has.Count.EqualTo(10));
     }

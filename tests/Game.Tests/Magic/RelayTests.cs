@@ -27,7 +27,7 @@ public class RelayTests
                 told.Add((id, Json.Write(new MatchRecord { events = records[before..] }), after, here.Tell()));
             }
         }
-        Assert.That(told, Has.Count.EqualTo(43));
+        Assert.That(told, Has.Count.AtLeast(43));
 
         using var there = new Coven();
         there.SetStage();

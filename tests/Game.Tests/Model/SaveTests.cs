@@ -13,6 +13,7 @@ public class SaveTests
     [TestCase("grivnak")]
     [TestCase("undead")]
     [TestCase("witchhunters")]
+    [TestCase("dwarfs")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -48,6 +49,7 @@ public class SaveTests
     [TestCase("grivnak")]
     [TestCase("undead")]
     [TestCase("witchhunters")]
+    [TestCase("dwarfs")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {
@@ -72,6 +74,7 @@ public class SaveTests
     [TestCase("grivnak", ExpectedResult = "Bresk 17, Gralsk 25, Tchusk 21, Ullirrik 19 dead, Lucky 10, Eskeft 22, Kvok 13, Ruddin Underby 25")]
     [TestCase("undead", ExpectedResult = "Ulrilin Ostoin 20, Leowen Durent 22, Ulriwen Verombe 27, Peredel Ostoin 36 dead, Lucky 17, Hobbel Emberley 28, Evewen Belace 26, Cornemar Narombe 30")]
     [TestCase("witchhunters", ExpectedResult = "Hesterin Drorn 13, Bernert Nede 24, Ulberin Starne 17, Mallerin Warne 13 dead, Lucky 6, Bramo Fennlow 23, Hestane Trist 18, Orrerin Thist 19")]
+    [TestCase("dwarfs", ExpectedResult = "Kelgan Stimpel 8, Borbur Rockel 16, Haldis Brubb 15, Welbur Grogg 15 dead, Lucky 12, Tamgan Gromm 19, Ranbur Tibb 8, Lenner Emberlow 31")]
     public string OldSavesLoad(string faction)
     {
         files.Write(Slot(2), File.ReadAllBytes(Kept(faction)));
