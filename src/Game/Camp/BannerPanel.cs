@@ -68,11 +68,8 @@ public sealed class BannerPanel(WarbandData warband) : Screen
         int price = PriceOf(icon);
         asked = icon.location;
         if (price == 0) March(icon);
-        else Payment.Ask(Localisation.GetString("t.icon.dialog.fatebuy", ("cost", price)), () => Payment.Fate(price, () =>
-        {
-            Metrics.CustomEvent("fateSpent", ("spendType", "Icon"), ("fatePayload", icon.AssetName), ("fateAmount", price));
-            March(icon);
-        }));
+        else Payment.Ask(Localisation.GetString("t.icon.dialog.fatebuy", ("cost", price)),
+            () => Payment.Fate(price, () => March(icon), "Icon", ("fatePayload", icon.AssetName)));
     }
 
     /// <summary>From now on under this sign, or again under that of the faction.</summary>

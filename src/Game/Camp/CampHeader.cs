@@ -15,36 +15,46 @@ public static class CampHeader
     /// <param name="tried">A sign to be shown instead of the warband's own, if there is one.</param>
     /// <param name="press">What happens when its banner is pressed, if anything does.</param>
     /// <param name="takesFate">Gold can be had for fate here.</param>
-    public static Control For(WarbandData warband, Func<string?> tried, Action? press = null, bool takesFate = false) => new Pile
-    {
-        at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop, children =
+    public static Control For(WarbandData warband, Func<string?> tried, Action? press = null, bool takesFate = false) => Bar(
+        press == null ? Banner(warband, tried)
+            : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
+        new Row
         {
-            new Row
+            gap = 12, children =
             {
-                at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth, children =
+                Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
+                new Button(() => World.Current.Open(new FateGoldPanel(warband)))
                 {
-                    press == null ? Banner(warband, tried)
-                        : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
-                    new Row
-                    {
-                        gap = 12, children =
-                        {
-                            Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
-                            new Button(() => World.Current.Open(new FateGoldPanel(warband)))
-                            {
-                                style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle, visible = () => takesFate,
-                                children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
-                            },
-                        },
-                    },
-                    Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright),
-                    Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
-                    Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft),
+                    style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle, visible = () => takesFate,
+                    children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
                 },
             },
-            new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f },
         },
-    };
+        Fate(),
+        Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
+        Amount("pouch", "t.camp.quellite.total", () => Math.Max(warband.shards, warband.totalShards), Inks.Quellite, () => press != null),
+        Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
+
+    /// <summary>For who has no warband yet, and comes for what belongs to the player alone.</summary>
+    public static Control ForPlayer(Words place, string icon) => Bar(
+        new Row
+        {
+            grow = 1, gap = 16, children = { new Picture(icon) { width = 40, height = 40 }, new Label(place) { style = Letters.ScreenTitle, lines = 1 } },
+        },
+        Fate());
+
+    static Row Fate() => Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright);
+
+    static Pile Bar(params ReadOnlySpan<Control> parts)
+    {
+        var row = new Row { at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth };
+        foreach (var part in parts) row.Add(part);
+        return new()
+        {
+            at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop,
+            children = { row, new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f } },
+        };
+    }
 
     static Row Banner(WarbandData warband, Func<string?> tried) => new()
     {
@@ -62,14 +72,14 @@ public static class CampHeader
         },
     };
 
-    static Row Amount(string icon, string name, Func<int> value, Color ink)
+    static Row Amount(string icon, string name, Func<int> value, Color ink, Func<bool>? visible = null)
     {
         var seen = lastSeen.Value;
         var number = new Counter(() => seen[icon] = value()) { style = Letters.Number, seconds = CountSeconds };
         if (seen.TryGetValue(icon, out int before)) number.CountFrom(before);
         return new()
         {
-            gap = 10, children =
+            gap = 10, visible = visible, children =
             {
                 new Picture(icon) { width = 34, height = 34, color = ink },
                 new Column { gap = 0, align = Align.Middle, children = { number, new Label(name) { style = Letters.Fine, lines = 1 } } },

@@ -22,7 +22,7 @@ public abstract class CampPage : Page
         {
             new FigureTouch(Picked),
             new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-            CampHeader.For(Warband, () => TriedSign, Banner, TakesFate),
+            Header(),
         };
         foreach (var control in Body()) sheet.Add(control);
         var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
@@ -30,6 +30,8 @@ public abstract class CampPage : Page
         sheet.Add(foot);
         return sheet;
     }
+
+    protected virtual Control Header() => CampHeader.For(Warband, () => TriedSign, Banner, TakesFate);
 
     /// <summary>What pressing the warband's banner does.</summary>
     protected virtual Action? Banner => null;

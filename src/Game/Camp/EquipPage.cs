@@ -5,7 +5,7 @@ namespace Korvessa;
 public sealed class EquipPage : CampPage
 {
     // What lies at both sides ends above the commands, whatever is on it.
-    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 404, PersonHeight = 116;
+    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 404, PersonHeight = 90;
     const int MostSkills = 10; // in one row
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
@@ -71,8 +71,10 @@ public sealed class EquipPage : CampPage
 
     /// <summary>Something about the warrior has changed for good.</summary>
     /// <param name="isGlad">It is something to show off with.</param>
-    internal void Renew(bool isGlad = false)
+    /// <param name="effect">What is seen of it.</param>
+    internal void Renew(bool isGlad = false, string effect = "")
     {
+        if (effect != "" && Figure is { } place) Effects.Play(effect, place.Host);
         comparing?.Stop();
         comparing = Start(Refresh());
 
@@ -202,11 +204,7 @@ public sealed class EquipPage : CampPage
     {
         var leader = Farewell.To(Warband, Warrior);
         MenuSystem.SelectedCharacter = null;
-        Farewell.Tell(leader, () =>
-        {
-            EventManager.Trigger("volatile_rating_changed", Warband);
-            base.Back();
-        });
+        Farewell.Tell(leader, Leave);
     }
 
     protected override void Back()
@@ -217,6 +215,13 @@ public sealed class EquipPage : CampPage
             Choose(place);
         }
         else if (sheet is [GearPanel] || chapter != gear) Open(gear);
-        else base.Back();
+        else Leave();
+    }
+
+    /// <summary>Whoever was armed, taught or sent away, opponents hear how strong the warband is now.</summary>
+    void Leave()
+    {
+        EventManager.Trigger("volatile_rating_changed", Warband);
+        base.Back();
     }
 }

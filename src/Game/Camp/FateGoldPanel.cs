@@ -61,10 +61,9 @@ public sealed class FateGoldPanel(WarbandData warband) : Screen
         int paid = fate;
         Payment.Ask(Localisation.GetString("t.fategold.text.convert", ("fate", paid), ("gold", Gold)), () => Payment.Fate(paid, () =>
         {
-            Metrics.CustomEvent("fateSpent", ("spendType", "FateToGold"), ("fatePayload", "gold"), ("fateAmount", paid));
             warband.gold += Payment.GoldPerFate * paid;
             Close();
-        }));
+        }, "FateToGold", ("fatePayload", "gold")));
     }
 
     protected override bool Cancel()

@@ -78,16 +78,9 @@ sealed class GearPanel : Pile
         if (selected.Contains(ware)) return;
         selected.Clear();
         selected.Add(ware);
-        Explain(ware.Definition);
+        Help.Explain(ware.Definition);
         bool isChange = !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
         page.Compare(isChange ? Outfit.With(place, ware.Definition, ware.Theme) : null);
-    }
-
-    static void Explain(ItemData item)
-    {
-        Metrics.CustomEvent("itemViewed", ("viewedProductID", item.AssetName), ("viewedProductName", item.GetLocalisedName()));
-        if (item is CombatItemData { twoHanded: true }) HintManager.ShowHint("twohanded");
-        if (item is RangedItemData or ArmourItemData { type: "shield" }) HintManager.ShowHint("lefthanded");
     }
 
     /// <summary>The first press looks, the second takes. Where there is a choice still, keys and gamepad go on to it.</summary>
@@ -105,7 +98,7 @@ sealed class GearPanel : Pile
     Column Card(Ware ware)
     {
         var item = ware.Definition;
-        var lines = new Column { gap = 0 };
+        var lines = new Column { gap = 0, children = { new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour } } };
         lines.children.AddRange(ThingLines.Of(item, Warrior, Letters.Fine));
         bool Can() => !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
         return card = new()
@@ -133,7 +126,7 @@ sealed class GearPanel : Pile
                 },
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))
                 {
-                    icon = "fate", visible = () => Can() && ware is { Owned: 0, Offer.fateCost: > 0 },
+                    icon = "fate", visible = () => Can() && ware is { Owned: 0, Offer.fateCost: > 0 }, second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
                 },
             },
         };
@@ -147,14 +140,14 @@ sealed class GearPanel : Pile
         {
             Receive(ware);
             Metrics.GoldSpent(price, ware.Definition);
-        });
+        }, ware.Name);
     }
 
     void BuyForFate(Ware ware)
     {
         if (ware.Offer is not { fateCost: > 0 and var price }) return;
         Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", ware.Definition.GetLocalisedName()), ("cost", price)),
-            () => Payment.Fate(price, () => Receive(ware)));
+            () => Payment.Fate(price, () => Receive(ware), "Item", ("fatePayload", ware.Name)));
     }
 
     void Receive(Ware ware)
@@ -168,10 +161,11 @@ sealed class GearPanel : Pile
         if (!Outfit.TakeFromStash(place, ware.Definition, ware.Theme)) return;
         EventManager.Trigger("item_equipped", Warrior, ware.Name);
         Ui.Tell("equip");
+        int known = Warrior.skills.Count;
         string? done = MagicItems.Use(Warband, Warrior, ware.Name, GameController.GetRNG());
         if (done != null) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), done, DialogType.Close);
         AchievementManager.CheckEquipAchievements(Warrior, place.slotType, ware.Name);
-        Changed(ware);
+        Changed(ware, isGlad: Warrior.skills.Count > known);
     }
 
     void PutDown()
@@ -181,9 +175,9 @@ sealed class GearPanel : Pile
         Changed(worn);
     }
 
-    void Changed(Ware? ware)
+    void Changed(Ware? ware, bool isGlad = false)
     {
-        page.Renew();
+        page.Renew(isGlad);
         Refresh(ware);
     }
 }

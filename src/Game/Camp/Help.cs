@@ -18,10 +18,18 @@ static class Help
         bool Teaches(SkillData skill) => skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type);
     }
 
-    /// <summary>What the warrior lacks for a skill, a line for each thing.</summary>
-    internal static IEnumerable<string> ToLearn(CharacterData warrior, SkillData skill)
+    /// <summary>Somebody looks at a thing for the first time: what one has to know of all of its kind.</summary>
+    internal static void Explain(ItemData item)
     {
-        foreach (var need in skill.dependencies.Where(need => !need.IsMet(warrior)))
+        Metrics.CustomEvent("itemViewed", ("viewedProductID", item.AssetName), ("viewedProductName", item.GetLocalisedName()));
+        if (item is CombatItemData { twoHanded: true }) HintManager.ShowHint("twohanded");
+        if (item is RangedItemData or ArmourItemData { type: "shield" }) HintManager.ShowHint("lefthanded");
+    }
+
+    /// <summary>What a skill asks for, a line for each thing, and whether the warrior has it.</summary>
+    internal static IEnumerable<(string text, bool isMet)> ToLearn(CharacterData warrior, SkillData skill)
+    {
+        foreach (var need in skill.dependencies)
         {
             string first = need.items.FirstOrDefault("");
             string what = need.dependencyType switch
@@ -33,7 +41,7 @@ static class Help
                 SkillDependencyType.Template => WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(first)?.GetLabel() ?? "",
                 _ => "",
             };
-            if (what != "") yield return Localisation.GetString("t.skills.needs", ("what", what));
+            if (what != "") yield return (Localisation.GetString("t.skills.needs", ("what", what)), need.IsMet(warrior));
         }
     }
 

@@ -4,9 +4,12 @@ namespace Korvessa;
 [Kind("hire")]
 public sealed class HirePage : CampPage
 {
-    const float PanelWidth = 396, FaceHeight = 92;
+    const float PanelWidth = 396, FaceHeight = 92, CheerSeconds = 3;
 
     CharacterData? selected;
+
+    /// <summary>Somebody who has just joined shows how glad he is, before the next one is looked at.</summary>
+    RunningTask? welcome;
 
     WarriorTemplateData Kind => Warband.GetTemplate()?.GetWarriorTemplate(selected?.ActiveTemplate ?? "")
         ?? throw new InvalidOperationException($"nobody knows what a {selected?.ActiveTemplate} asks");
@@ -24,17 +27,25 @@ public sealed class HirePage : CampPage
     /// <summary>Everybody who waits shows what he has and can.</summary>
     IEnumerator<Wait> Meet()
     {
-        foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAtOnce());
-        World.Find<Lineup>()?.Gather();
+        yield return Wait.For(Refresh());
         Select(Warband.Hires.FirstOrDefault());
         if (Warband.Hires.Exists(candidate => candidate.type == WarriorType.HiredSword)) HintManager.ShowHint("hiredsword");
     }
 
+    static IEnumerator<Wait> Refresh()
+    {
+        foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAtOnce());
+    }
+
     void Select(CharacterData? candidate)
     {
-        selected = candidate;
+        welcome?.Stop();
+        (welcome, selected) = (null, candidate);
+        World.Find<Lineup>()?.Gather();
         if (candidate != null) World.Find<DriftingEye>()?.GoTo($"place {Warband.Hires.IndexOf(candidate) + 1}");
     }
+
+    IEnumerable<CharacterData> OnShow => welcome == null && selected != null ? [selected] : [];
 
     protected override bool TakesFate => true;
 
@@ -44,7 +55,7 @@ public sealed class HirePage : CampPage
         return
         [
             new Label("t.hire.empty") { style = Letters.BodyLarge, at = new(left: 32, top: Top + 20), visible = () => Warband.Hires.Count == 0 },
-            new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new Column
+            new Repeat<CharacterData>(() => OnShow, candidate => new Column
             {
                 at = new(left: 24, top: Top), width = PanelWidth, gap = 12, children = { Person(candidate), new ValuesPanel(candidate) },
             }),
@@ -53,7 +64,7 @@ public sealed class HirePage : CampPage
                 at = new(right: 24, top: Top), width = PanelWidth, gap = 8,
                 children = { new Repeat<CharacterData>(() => Warband.Hires, candidate => Face(candidate, place++)) },
             },
-            new Repeat<CharacterData>(() => Warband.Hires.Where(candidate => candidate == selected), candidate => new BelongingsPanel(candidate)
+            new Repeat<CharacterData>(() => OnShow, candidate => new BelongingsPanel(candidate)
             {
                 at = new(right: 24, top: Top + FaceHeight + 10), width = PanelWidth, height = 404,
             }),
@@ -86,11 +97,11 @@ public sealed class HirePage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.hire.button.refresh", AskForOthers) { icon = "fate" },
+        new Button("t.hire.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1) },
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {
-            icon = "fate", visible = () => selected != null && AsksForFate,
+            icon = "fate", visible = () => selected != null && AsksForFate, second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
         },
         new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
@@ -122,7 +133,7 @@ public sealed class HirePage : CampPage
             {
                 Join(candidate);
                 Metrics.GoldSpent(price, "warrior", candidate.ActiveTemplate, candidate.name, "warrior");
-            });
+            }, candidate.ActiveTemplate);
         }
     }
 
@@ -130,7 +141,7 @@ public sealed class HirePage : CampPage
     {
         int price = FatePrice;
         string question = Localisation.GetString("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price));
-        Payment.Ask(question, () => Payment.Fate(price, () => Join(candidate)));
+        Payment.Ask(question, () => Payment.Fate(price, () => Join(candidate), "HiredSword", ("fatePayload", candidate.ActiveTemplate)));
     }
 
     void AskForOthers()
@@ -138,10 +149,10 @@ public sealed class HirePage : CampPage
         string tavern = Localisation.GetString(Warband.GetTemplate()?.tavernName ?? "");
         Payment.Ask(Localisation.GetString("t.hire.dialog.refresh", ("amount", 1), ("tavern", tavern)), () => Payment.Fate(1, () =>
         {
-            Metrics.CustomEvent("fateSpent", ("spendType", "Refresh"), ("fatePayload", "tavern"), ("fateAmount", 1));
             HirePool.GenerateCharacters(Warband, GameController.GetRNG());
+            Select(null); // who has left can't be hired, however quick a hand is
             Start(Meet());
-        }));
+        }, "Refresh", ("fatePayload", "tavern")));
     }
 
     static void Advise(CharacterData newcomer)
@@ -154,18 +165,25 @@ public sealed class HirePage : CampPage
     void Join(CharacterData candidate)
     {
         int place = Warband.Hires.IndexOf(candidate);
+        var figure = World.Find<Lineup>()?.PlaceOf(candidate);
         HirePool.Hire(Warband, candidate);
         AchievementManager.IncrementAchievement("recruiter", 1);
         AchievementManager.CheckWarbandAchievements();
         World.Part<Interface>().Tell("main");
         EventManager.Trigger("volatile_rating_changed", Warband);
-        World.Find<Lineup>()?.Gather();
         Advise(candidate);
-        if (Warband.Hires.Count > 0) Select(Warband.Hires[Math.Min(place, Warband.Hires.Count - 1)]);
-        else
-        {
-            HirePool.GenerateCharacters(Warband, GameController.GetRNG());
-            Start(Meet());
-        }
+        if (Warband.Hires.Count == 0) HirePool.GenerateCharacters(Warband, GameController.GetRNG());
+        selected = Warband.Hires.ElementAtOrDefault(Math.Min(place, Warband.Hires.Count - 1));
+        welcome?.Stop();
+        welcome = Start(Welcome(figure));
+    }
+
+    /// <summary>Whoever looks at somebody else meanwhile doesn't have to wait.</summary>
+    IEnumerator<Wait> Welcome(Avatar? figure)
+    {
+        figure?.Victory();
+        yield return Wait.For(Refresh());
+        yield return Wait.Seconds(CheerSeconds);
+        Select(selected);
     }
 }

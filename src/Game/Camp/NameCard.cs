@@ -20,7 +20,16 @@ public sealed class NameCard : Pile
                         {
                             style = Letters.Second, lines = 1,
                         },
-                        new Bar(() => WarriorCard.Progress(warrior)) { color = () => Inks.Brass },
+                        new Label(() => Status(warrior)) { style = Letters.Fine, lines = 1 },
+                        new Row
+                        {
+                            gap = 6, children =
+                            {
+                                new Picture("experience") { width = 16, height = 16 },
+                                new Bar(() => WarriorCard.Progress(warrior)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
+                                new Label(() => $"{warrior.xp}") { style = Letters.Strong },
+                            },
+                        },
                     },
                 },
                 new Button("t.equip.train", train)
@@ -30,4 +39,12 @@ public sealed class NameCard : Pile
             },
         });
     }
+
+    static Words Status(CharacterData warrior) => warrior switch
+    {
+        { dead: true } => "t.status.label.dead",
+        { injury: <= 0 } => "t.status.label.active",
+        { injury: 1 } => "t.injury.outsingle",
+        _ => new Words("t.injury.outmulti", ("count", warrior.injury)),
+    };
 }

@@ -14,7 +14,8 @@ public static class Payment
         }, isExpected: World.Current.Part<Interface>().IsTeaching);
 
     /// <summary>Takes fate, and then gives what it was paid for. If the server doesn't take it, nothing changes.</summary>
-    public static void Fate(int amount, Action bought)
+    /// <param name="type">What the fate is spent on, for those who count; the details tell more of it.</param>
+    public static void Fate(int amount, Action bought, string type, params (string name, object value)[] details)
     {
         WaitCanvas.Show();
         FateApi.SpendFate(amount, error =>
@@ -26,6 +27,7 @@ public static class Payment
                 return;
             }
             bought();
+            Metrics.CustomEvent("fateSpent", [("spendType", type), .. details, ("fateAmount", amount)]);
             World.Current.Part<Interface>().Tell("fate");
             GameController.Instance.Save(false); // a crash must not take what fate has paid for
         });
@@ -33,8 +35,8 @@ public static class Payment
 
     /// <summary>Takes gold, and then gives what it was paid for. What is missing can be made up with fate.</summary>
     /// <param name="question">Asked if there is enough; nothing buys at once.</param>
-    /// <param name="converted">Told how much fate was spent, before the gold moves.</param>
-    public static void Gold(WarbandData warband, int price, string? question, Action bought, Action<int>? converted = null)
+    /// <param name="thing">What is bought, for those who count fate.</param>
+    public static void Gold(WarbandData warband, int price, string? question, Action bought, string thing)
     {
         if (warband.gold < price)
         {
@@ -43,14 +45,19 @@ public static class Payment
             {
                 if (answer == DialogResult.Ok) Fate(fate, () =>
                 {
-                    converted?.Invoke(fate);
                     warband.gold += GoldPerFate * fate;
                     Pay();
-                });
+                }, "FateToGold", ("fatePayload", thing));
             }, ok: $"{fate}<sprite name=\"Fate\">");
         }
-        else if (question == null) Pay();
-        else Ask(question, Pay);
+        else if (question == null) PayAndKeep();
+        else Ask(question, PayAndKeep);
+
+        void PayAndKeep()
+        {
+            Pay();
+            GameController.Instance.Save(false); // nor may a crash bring back the gold and take a recruit
+        }
 
         void Pay()
         {
@@ -63,10 +70,29 @@ public static class Payment
     /// <summary>How much fate makes up for this much gold.</summary>
     public static int FateFor(int gold) => (gold + GoldPerFate - 1) / GoldPerFate;
 
-    public static void Report(ApiError error) => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString(error.code switch
+    /// <summary>For the second line of a button that costs fate: what is missing, before anybody presses it, and who gives it.</summary>
+    public static Label FateNote(Func<int> price) => new(() => NoteOn(price()))
     {
-        ApiError.NoConnection => "t.fate.dialog.noconnection",
-        401 or ApiError.SignedOut => "t.fate.dialog.auth",
-        _ => "t.fate.dialog.servererror",
-    }), DialogType.Close);
+        lines = 1, visible = () => !Client.Authenticated || PlayerData.GetFate() < price(),
+    };
+
+    static Words NoteOn(int price) => !Client.Authenticated ? "t.fate.needs.account" : new Words("t.fate.needs.more", ("count", price - PlayerData.GetFate()));
+
+    public static void Report(ApiError error)
+    {
+        if (error.code is 401 or ApiError.SignedOut) OfferAccount();
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"),
+            Localisation.GetString(error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror"), DialogType.Close);
+    }
+
+    /// <summary>Accounts are opened among the options, which lie behind the main menu: another account may have other warbands.</summary>
+    static void OfferAccount() => DialogBox.ShowDialog(Localisation.GetString("t.fate.account.title"), Localisation.GetString("t.fate.dialog.auth"),
+        DialogType.OkCancel, answer =>
+        {
+            if (answer != DialogResult.Ok) return;
+            GameController.Instance.Save(false);
+            MenuSystem.ClearMenuStack();
+            MenuSystem.PushToMenuStack("menu");
+            MenuSystem.LoadMenuScreen("options", record: false);
+        }, ok: Localisation.GetString("t.menu.options"));
 }

@@ -42,7 +42,9 @@ public sealed class ShopPage : CampPage
     void LookAt(Ware? ware)
     {
         selected.Clear();
-        if (ware != null) selected.Add(ware);
+        if (ware == null) return;
+        selected.Add(ware);
+        Help.Explain(ware.Definition);
     }
 
     protected override bool TakesFate => true;
@@ -120,7 +122,10 @@ public sealed class ShopPage : CampPage
         if (offer is { cost: > 0 and var gold })
             commands.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware)) { icon = "gold", style = Look.Main, enabled = IsOffered });
         if (offer is { fateCost: > 0 and var fate })
-            commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware)) { icon = "fate", enabled = IsOffered });
+            commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
+            {
+                icon = "fate", enabled = IsOffered, second = Payment.FateNote(() => fate),
+            });
         var sale = new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice));
         commands.Add(new Button(sale, () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 });
         return commands;
@@ -139,18 +144,18 @@ public sealed class ShopPage : CampPage
         {
             ware.Deliver();
             Metrics.GoldSpent(price, ware.Definition);
-        });
+        }, ware.Name);
     }
 
     static void BuyForFate(Ware ware)
     {
-        if (ware.Offer is { fateCost: > 0 and var price }) Payment.Fate(price, ware.Deliver);
+        if (ware.Offer is { fateCost: > 0 and var price }) Payment.Fate(price, ware.Deliver, "Item", ("fatePayload", ware.Name));
     }
 
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate" },
+        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1) },
         new Pile { grow = 1 },
     ];
 
@@ -158,5 +163,5 @@ public sealed class ShopPage : CampPage
     {
         GameController.RandomiseShopContents(Warband, false);
         MenuSystem.LoadMenuScreen("shop", record: false);
-    }));
+    }, "Refresh", ("fatePayload", "store")));
 }

@@ -4,8 +4,12 @@ namespace Korvessa;
 sealed class SkillPanel : Pile
 {
     const int Columns = 3;
+    const float TextHeight = 62; // always, or the skills above would move whenever one is learnt
 
     static readonly string[] icons = ["fight", "aim", "leadership", "strength", "move", "magic", "candle"]; // by SkillTreeType
+
+    /// <param name="Sign">The picture before it, if it has one.</param>
+    readonly record struct Note(string Text, string Sign = "");
 
     readonly EquipPage page;
     readonly CharacterData warrior;
@@ -74,7 +78,7 @@ sealed class SkillPanel : Pile
         bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
         return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = default }, height = 92, mark = "skill",
+            style = Look.CardButton with { Padding = default }, height = 88, mark = "skill",
             chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),
@@ -111,7 +115,7 @@ sealed class SkillPanel : Pile
         gap = 8, children =
         {
             new Pile { ground = Look.InkRule, height = 1 },
-            new Label(() => Tell(lesson.Next(warrior))) { style = Letters.Body, lines = 2 },
+            new Scroll { height = TextHeight, children = { new Column { gap = 3, children = { new Repeat<Note>(() => Tell(lesson.Next(warrior)), Line) } } } },
             new Button(() => CommandFor(lesson.Next(warrior)), () => Learn(lesson.Next(warrior)))
             {
                 icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson),
@@ -122,16 +126,27 @@ sealed class SkillPanel : Pile
     static Words CommandFor(SkillData skill) =>
         new(skill.type == SkillType.Possession ? "t.equip.attempt" : "t.equip.learn", ("cost", skill.cost));
 
-    /// <summary>What the skill does, and what is missing for it.</summary>
-    string Tell(SkillData skill)
+    static Row Line(Note note) => new()
     {
-        var text = new List<string> { Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers) };
+        gap = 6, children =
+        {
+            new Picture(note.Sign) { width = 18, height = 18, align = Align.Start, visible = () => note.Sign != "" },
+            new Label(new PlainText(note.Text)) { style = Letters.Body, grow = 1 },
+        },
+    };
+
+    /// <summary>What the skill does, how well a spell would succeed, and what has to come first.</summary>
+    IEnumerable<Note> Tell(SkillData skill)
+    {
+        yield return new(Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers));
         foreach (var unlock in skill.unlocks)
-            if (unlock.type == SkillType.SpellLevel) text.Add(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
-            else if (unlock.type == SkillType.Spell) text.Add(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
-        if (skill.GetState(warrior) == SkillState.Locked) text.AddRange(Help.ToLearn(warrior, skill));
-        else if (skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost) text.Add(Localisation.GetString("t.skills.nopoints"));
-        return string.Join(' ', text);
+        {
+            if (unlock.type == SkillType.SpellLevel) yield return new(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
+            if (unlock.type is SkillType.Spell or SkillType.SpellLevel)
+                yield return new(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
+        }
+        foreach (var (text, isMet) in Help.ToLearn(warrior, skill)) yield return new(text, isMet ? "done" : "locked");
+        if (skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost) yield return new(Localisation.GetString("t.skills.nopoints"));
     }
 
     void Learn(SkillData skill)

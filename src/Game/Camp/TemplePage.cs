@@ -13,6 +13,11 @@ public sealed class TemplePage : CampPage
 
     internal override Anchor PlaceForHints => new(left: 24, top: 88);
 
+    /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
+    static bool HasWarband => GameController.GetActiveWarband() != null;
+
+    protected override Control Header() => HasWarband ? base.Header() : CampHeader.ForPlayer("t.camp.temple", "candle");
+
     static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
 
     protected override IEnumerator<Wait> Init()
@@ -25,9 +30,10 @@ public sealed class TemplePage : CampPage
     protected override IEnumerable<Control> Body()
     {
         var offers = new Row { gap = 10 };
-        var blessings = ProductCatalogue.GetGameProducts().Where(product => product is { available: true, type: GameProductType.Blessing });
-        foreach (var product in blessings.Append(gift)) offers.Add(Tile(product));
-        LookAt(gift);
+        var things = ProductCatalogue.GetGameProducts().FindAll(product => product is { available: true, type: GameProductType.Blessing });
+        if (HasWarband) things.Add(gift);
+        foreach (var product in things) offers.Add(Tile(product, isFirst: product == things[^1]));
+        if (things.Count > 0) LookAt(things[^1]);
         return
         [
             new Column
@@ -43,9 +49,9 @@ public sealed class TemplePage : CampPage
         selected.Add(product);
     }
 
-    Button Tile(GameProduct product) => new(() => LookAt(product))
+    Button Tile(GameProduct product, bool isFirst) => new(() => LookAt(product))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = product == gift,
+        style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = isFirst,
         chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
         {
             new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
@@ -77,7 +83,7 @@ public sealed class TemplePage : CampPage
         return Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
             new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
             {
-                icon = "fate", style = Look.Main, visible = () => !IsActive(),
+                icon = "fate", style = Look.Main, visible = () => !IsActive(), second = Payment.FateNote(() => product.fateCost),
             });
     }
 
@@ -99,7 +105,7 @@ public sealed class TemplePage : CampPage
     static Column GiftCard()
     {
         var card = Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
-            new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive });
+            new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive, second = Payment.FateNote(() => 0) });
         card.Add(new Button("t.temple.donate.shorten", Advertising.ShortenWait) { visible = () => Advertising.ShortensWait });
         return card;
     }

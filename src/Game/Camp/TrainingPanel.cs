@@ -38,6 +38,15 @@ public sealed class TrainingPanel(WarbandData warband, CharacterData warrior) : 
             new Bar(() => Progress) { color = () => Inks.Brass, height = 14 },
             new Row
             {
+                gap = 8, align = Align.Middle, children =
+                {
+                    new Picture("experience") { width = 28, height = 28 },
+                    new Label(() => $"{warrior.xp}") { style = Letters.Number },
+                    new Label(() => $"+{points}") { style = Letters.Number, color = Inks.Good },
+                },
+            },
+            new Row
+            {
                 gap = 10, children =
                 {
                     Step("−−", () => points = Math.Max(0, Experience.For(Level - 1) - warrior.xp), () => points > 0),
@@ -81,7 +90,7 @@ public sealed class TrainingPanel(WarbandData warband, CharacterData warrior) : 
             warrior.GainExperience(bought);
             Metrics.CustomEvent("training", ("goldType", "training"), ("goldAmount", GoldPerPoint * bought), ("startingXp", from), ("endXp", warrior.xp));
             Close();
-        });
+        }, "xp");
     }
 
     protected override bool Cancel()

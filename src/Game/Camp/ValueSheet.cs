@@ -10,8 +10,12 @@ public sealed class ValueSheet(CharacterData warrior, Characteristic stat) : Scr
     protected override Control Layout()
     {
         string name = StatLine.GetStringFromStat(stat);
-        var lines = new Column { gap = 6, children = { Line(warrior.stats.stat[(int)stat].ToString(), Localisation.GetString("t.equip.atfirst"), null) } };
+        int first = warrior.stats.stat[(int)stat];
+        bool isMove = stat == Characteristic.Move;
+        var lines = new Column { gap = 6, children = { Line(isMove ? $"{first}/{first}" : $"{first}", Localisation.GetString("t.equip.atfirst"), null) } };
         foreach (var (cause, amount) in warrior.GetOrigins(stat)) lines.Add(Line($"{amount:+0;−0}", cause, amount > 0 ? Inks.Good : Inks.Bad));
+        if (isMove && Equipment.GetMoveReduction(warrior.GetWeight()) is var (move, run) && (move, run) != (0, 0))
+            lines.Add(Line($"{move:0;−0}/{run:0;−0}", Localisation.GetString("t.stat.label.weight"), Inks.Bad));
         return new Column
         {
             at = Anchor.Middle, width = 480, ground = Look.Card, padding = new(32, 26), gap = 14,

@@ -14,7 +14,11 @@ public sealed class ValuesPanel : Pile
     ];
 
     /// <summary>Whoever is taught to compare values has to read them, though a lesson lets him press only what it asks for.</summary>
-    static readonly ButtonStyle line = Look.Row with { Height = 36, Padding = new(0), Disabled = Look.Row.Normal };
+    static readonly ButtonStyle line = Look.Row with { Height = 36, Padding = new(4, 0), Disabled = Look.Row.Normal };
+
+    /// <summary>What matters most for this kind of warrior glows.</summary>
+    static readonly Coat glow = new(SurfaceStyle.Flat(Inks.Brass.Faded(0.3f), 3), Inks.Ink, Inks.InkSoft);
+    static readonly ButtonStyle keyLine = line with { Normal = glow, Disabled = glow };
 
     readonly CharacterData warrior;
     readonly Func<CharacterData?>? compared;
@@ -44,9 +48,12 @@ public sealed class ValuesPanel : Pile
         return column;
     }
 
+    bool IsKey(Characteristic stat) =>
+        WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.keyStats.Contains(stat) == true;
+
     Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {
-        style = line, height = 36, children =
+        style = IsKey(stat) ? keyLine : line, height = 36, children =
         {
             new Row
             {
@@ -60,16 +67,23 @@ public sealed class ValuesPanel : Pile
                     },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
-                    new Label(() => $"{Value(compared?.Invoke() ?? warrior, stat)}") { style = Letters.Number },
+                    new Label(() => stat == Characteristic.Move ? $"{Value(Shown, stat)}/{Run(Shown)}" : $"{Value(Shown, stat)}") { style = Letters.Number },
                 },
             },
         },
     };
 
-    int Change(Characteristic stat) => compared?.Invoke() is { } other ? Value(other, stat) - Value(warrior, stat) : 0;
+    CharacterData Shown => compared?.Invoke() ?? warrior;
+
+    /// <summary>Of a load that only a run feels, too.</summary>
+    int Change(Characteristic stat) =>
+        Value(Shown, stat) - Value(warrior, stat) + (stat == Characteristic.Move ? Run(Shown) - Run(warrior) : 0);
 
     static int Value(CharacterData warrior, Characteristic stat) => warrior.stats.Get(stat) + Bonus(warrior, stat);
 
+    /// <summary>How much further a run goes than a walk.</summary>
+    static int Run(CharacterData warrior) => warrior.stats.Get(Characteristic.Move) + warrior.GetMoveBonus(MoveStatType.Run);
+
     static int Bonus(CharacterData warrior, Characteristic stat) =>
-        stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetStatBonus(stat);
+        stat == Characteristic.Move ? warrior.GetMoveBonus(MoveStatType.Move) : warrior.GetShownBonus(stat);
 }

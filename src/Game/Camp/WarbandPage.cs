@@ -4,6 +4,11 @@ namespace Korvessa;
 [Kind("warband")]
 public sealed class WarbandPage : CampPage
 {
+    /// <summary>What a warband was worth when its opponents were chosen.</summary>
+    sealed record Measure(WarbandData Warband, int Power, int WinRate);
+
+    static readonly WorldSlot<Measure> measured = new();
+
     BannerPanel? banner;
 
     protected override IEnumerator<Wait> Init()
@@ -38,8 +43,20 @@ public sealed class WarbandPage : CampPage
     {
         DesktopPresence.UpdateActivity("In Camp");
         RateRequest.AskIfDue();
-        WarbandApi.FetchWarbands(Warband);
+        AskForOpponents();
         if (Client.Authenticated) BlessingsApi.FetchBlessings();
+    }
+
+    /// <summary>A stronger warband meets others. Yet whoever comes back to arm for a fight finds it still on offer.</summary>
+    static void AskForOpponents()
+    {
+        if (Warband.Missions.Exists(mission => !mission.campaign)) return;
+        var last = measured.ValueOrNull;
+        var now = new Measure(Warband, Warband.GetVolatilePowerLevel(), Warband.WinRate);
+        if (now.Power < 1) now = now with { Power = last?.Power ?? 0 }; // while nobody can fight, strength says nothing
+        if (now == last) return;
+        measured.Value = now;
+        WarbandApi.FetchWarbands(Warband);
     }
 
     /// <summary>Only one thing at a time, and wounds matter more than looks.</summary>
@@ -97,7 +114,8 @@ public sealed class WarbandPage : CampPage
         new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button("t.camp.temple", () => MenuSystem.LoadMenuScreen("iap_store", record: true)) { icon = "candle", grow = 1 },
-        new Button("t.camp.fight", SetOut)
+        new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
+        new Button("t.camp.fight", () => SetOut())
         {
             icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250,
         },
@@ -106,10 +124,12 @@ public sealed class WarbandPage : CampPage
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
 
     /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
-    static void SetOut()
+    /// <param name="wish">Says what the crier shall show first.</param>
+    static void SetOut(Action? wish = null)
     {
         if (Warband.IsValid())
         {
+            wish?.Invoke();
             MenuSystem.LoadMenuScreen("campaign", record: true);
             return;
         }

@@ -111,6 +111,7 @@ sealed class WardrobePanel : Pile
         () => look.price > 0 ? new Words("t.shop.label.fate", ("cost", look.price)) : new Words("t.equip.puton"), () => Take(look))
     {
         icon = look.price > 0 ? "fate" : "hand", style = Look.Main, visible = () => !IsWorn(look),
+        second = look.price > 0 ? Payment.FateNote(() => look.price) : null,
     };
 
     void Take(ThemeData look)
@@ -118,11 +119,8 @@ sealed class WardrobePanel : Pile
         if (open is not { } place || Worn(place) is not { } item || IsWorn(look)) return;
         if (look.price == 0) WarnOfLoss(place, () => Wear(place, look));
         else Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", Looks.NameOf(look.name)), ("cost", look.price)),
-            () => WarnOfLoss(place, () => Payment.Fate(look.price, () =>
-            {
-                Metrics.CustomEvent("fateSpent", ("spendType", "Theme"), ("fatePayload", look.name), ("fateAmount", look.price), ("itemName", item.AssetName));
-                Wear(place, look);
-            })));
+            () => WarnOfLoss(place, () => Payment.Fate(look.price, () => Wear(place, look),
+                "Theme", ("fatePayload", look.name), ("itemName", item.AssetName))));
     }
 
     /// <summary>Nobody keeps the look that goes.</summary>

@@ -24,7 +24,7 @@ sealed class WoundsPanel : Pile
                 new Scroll { grow = 1, children = { list } },
                 new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
                 {
-                    icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling,
+                    icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling, second = Payment.FateNote(() => Price),
                 },
             },
         });
@@ -34,8 +34,8 @@ sealed class WoundsPanel : Pile
     {
         complaints.Clear();
         complaints.AddRange(Complaints(warrior));
-        if (complaints.Count > 0) HintManager.ShowHint("spendfateheal");
-        else complaints.Add(warrior.dead ? Localisation.GetString("t.results.msg.dead", ("name", warrior.name)) : Localisation.GetString("t.equip.healthy"));
+        if (warrior.IsAiling) HintManager.ShowHint("spendfateheal");
+        if (complaints.Count == 0) complaints.Add(warrior.dead ? Localisation.GetString("t.results.msg.dead", ("name", warrior.name)) : Localisation.GetString("t.equip.healthy"));
     }
 
     /// <summary>The battles to miss, then lasting wounds, then what stays in the mind.</summary>
@@ -69,11 +69,10 @@ sealed class WoundsPanel : Pile
         string kind = warrior.dead ? "Resurrect" : "Heal";
         Payment.Fate(price, () =>
         {
-            Metrics.CustomEvent("fateSpent", ("spendType", kind), ("fateAmount", price));
             warrior.Heal();
             Ui.Tell("healed");
             List();
-            page.Renew(isGlad: true);
-        });
+            page.Renew(isGlad: true, effect: "thread_of_fate");
+        }, kind);
     }
 }

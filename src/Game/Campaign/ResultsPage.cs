@@ -100,19 +100,33 @@ public sealed class ResultsPage : Page
         gap = 14, entrance = Entrance.Dealt, children =
         {
             new Picture(line.Icon) { width = 30, height = 30, align = Align.Start },
-            new Label(new RichText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
+            new Label(new PlainText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
         },
     };
 
-    Button HealButton(BattleResult result, CharacterData warrior)
+    /// <summary>What fate can do here, beside how much there is of it.</summary>
+    Row HealButton(BattleResult result, CharacterData warrior)
     {
         int price = result.dead ? 3 : 1;
-        return new(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), Pay)
+        return new()
         {
-            icon = "fate", enabled = () => !isLeaving, visible = () => IsHealable(result),
+            gap = 14, visible = () => IsHealable(result), children =
+            {
+                new Button(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), Pay)
+                {
+                    icon = "fate", grow = 1, enabled = () => !isLeaving, second = Payment.FateNote(() => price),
+                },
+                new Row
+                {
+                    gap = 8, align = Align.Middle, children =
+                    {
+                        new Picture("fate") { width = 30, height = 30, color = Inks.Ours }, new Counter(PlayerData.GetFate) { style = Letters.Number },
+                    },
+                },
+            },
         };
 
-        void Pay() => Payment.Fate(price, () => Heal(result, warrior));
+        void Pay() => Payment.Fate(price, () => Heal(result, warrior), result.dead ? "Resurrect" : "Heal");
     }
 
     /// <summary>Whoever will be back in a moment, for nothing.</summary>
@@ -124,17 +138,19 @@ public sealed class ResultsPage : Page
     void BringBack(BattleResult result)
     {
         result.saved = true;
-        Heal(result, WarriorOf(result));
+        Heal(result, WarriorOf(result), "open_door");
     }
 
     /// <summary>The page begins anew, with better news.</summary>
-    void Heal(BattleResult result, CharacterData warrior)
+    /// <param name="effect">Shows who has helped.</param>
+    void Heal(BattleResult result, CharacterData warrior, string effect = "thread_of_fate")
     {
         warrior.Heal();
         (result.dead, result.healed, result.missBattles) = (false, true, 0);
         result.injuries.Clear();
         World.Part<Interface>().Tell("thread_of_fate");
         SelectAvatar();
+        if (World.Find<Lineup>()?.PlaceOf(warrior) is { } place) Effects.Play(effect, place.Host);
     }
 
     void SelectAvatar()

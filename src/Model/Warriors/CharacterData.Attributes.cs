@@ -38,7 +38,21 @@ public partial class CharacterData
         return bonus;
     }
 
-    /// <summary>What has changed a characteristic since the first day: wounds and lessons, then what is worn, then habits.</summary>
+    /// <summary>
+    /// What things worn and habits add on the warrior's sheet. A habit that helps only now and then counts in full here, and by half
+    /// for the power.
+    /// </summary>
+    public int GetShownBonus(Characteristic stat)
+    {
+        int bonus = ApplyAbilitiesToStat(stat, 0, power: false);
+        foreach (var item in itemCache)
+            if (IsShownFor(item, stat)) bonus += item.GetStat(stat, GetItemLevel(item.type));
+        return bonus;
+    }
+
+    static bool IsShownFor(ItemData item, Characteristic stat) => IsWorn(item) && (stat != Characteristic.Defence || Protects(item));
+
+    /// <summary>What has changed a characteristic since the first day: wounds and lessons, then what is worn, then habits. Weight comes on top.</summary>
     public IEnumerable<(string cause, int amount)> GetOrigins(Characteristic stat)
     {
         foreach (var change in stats.GetHistory(stat))
@@ -47,12 +61,17 @@ public partial class CharacterData
             yield return (Localisation.GetString(cause), change.amount);
         }
         foreach (var item in itemCache)
-            if ((stat == Characteristic.Move ? IsWorn(item) : CountsFor(item, stat)) && item.GetStat(stat, GetItemLevel(item.type)) is not 0 and var bonus)
-                yield return (item.GetLocalisedName(), bonus);
+            if (IsShownFor(item, stat) && item.GetStat(stat, GetItemLevel(item.type)) is not 0 and var bonus) yield return (item.GetLocalisedName(), bonus);
         foreach (var ability in abilityCache)
-            if (ability.GetPowerStatBonus(this, stat, 0) is not 0 and var bonus) yield return (ability.desc, bonus);
-        if (stat == Characteristic.Move && Equipment.GetMoveReduction(GetWeight()).move is not 0 and var less)
-            yield return (Localisation.GetString("t.stat.label.weight"), less);
+            if (ability.ApplyAtRest(this, stat, 0) is not 0 and var bonus) yield return (NameOf(ability), bonus);
+    }
+
+    /// <summary>As the skill is called that has taught it, or as its kind is told to be.</summary>
+    string NameOf(AbilityData ability)
+    {
+        var skill = Skills.Owned(this).FirstOrDefault(skill => skill.unlocks.Exists(unlock => unlock.type == SkillType.Ability && unlock.data == ability.AssetName));
+        string key = skill != null ? "t.skills.name." + skill.id : "t.attribute." + ability.AssetName;
+        return Localisation.Knows(key) ? Localisation.GetString(key) : ability.desc;
     }
 
     static bool CountsFor(ItemData item, Characteristic stat) => stat switch

@@ -85,8 +85,8 @@ public partial class CharacterData
         (level, points) = (level + gained, points + gained);
     }
 
-    /// <summary>Whether there is something to heal in somebody who lives.</summary>
-    public bool IsAiling => injury > 0 || HasPermanentInjury() || mentalHistory.Count > 0;
+    /// <summary>Whether there is something to heal in somebody who lives. A face that frightens others, or knowing no fear, is a gift.</summary>
+    public bool IsAiling => injury > 0 || HasPermanentInjury() || mentalHistory.Exists(state => state is not (MentalState.Fear or MentalState.FearImmune));
 
     /// <summary>Makes the warrior sound in body and mind, even if it was dead.</summary>
     public void Heal()

@@ -83,6 +83,33 @@ public class CampaignPageTests
         return Warband.currentMission;
     }
 
+    /// <summary>Whoever goes back to arm for a fight finds it still on offer.</summary>
+    [Test]
+    public void AVisitToTheCampChangesNoOffer()
+    {
+        Begin();
+        world.Show("warband");
+        Assert.That(world.RunUntil(() => Warband.Pool.Count > 0, seconds: 30));
+        world.Show("campaign");
+        world.Run(seconds: 20);
+        var offer = Warband.Missions.ToList();
+        Warband.characters[0].items.SetSlotItem(ItemSlot.RightHand, "human_great_axe_1");
+        world.Show("warband");
+        world.Run(seconds: 20);
+        world.Show("campaign");
+        Assert.That(Warband.Missions, Is.EqualTo(offer));
+    }
+
+    [Test]
+    public void ANameIsNoMarkUp()
+    {
+        Begin();
+        Warband.characters[1].nick = "<i>Grim</i>";
+        Warband.battleResults = [new() { character = 2, dead = true }];
+        world.Show("results");
+        Assert.That(world.Shows("<i>Grim</i> has died"));
+    }
+
     [Test]
     public void TheDeadComeFirstAndLeavingThemIsFinal()
     {

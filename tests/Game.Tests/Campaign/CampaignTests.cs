@@ -94,6 +94,17 @@ public class CampaignTests
         }
     }
 
+    [Test]
+    public void OnlyTheCampaignsOwnMissionLeadsOn()
+    {
+        using var world = Begin();
+        int place = CampaignStage.NextPlace(Warband)!.id;
+        CampaignStage.Advance(Warband, new MissionData { locationId = place, custom = true });
+        Assert.That(Warband.currentMission, Is.EqualTo(12));
+        CampaignStage.Advance(Warband, new MissionData { locationId = place, campaign = true });
+        Assert.That(Warband.currentMission, Is.EqualTo(13));
+    }
+
     [TestCase(100, 80, ExpectedResult = 81)] // 80 and a quarter are not enough, 81 and a quarter are
     [TestCase(0, 0, ExpectedResult = 0)]
     public int APlaceOpensForSomebodyALittleWeaker(int asked, int refused)

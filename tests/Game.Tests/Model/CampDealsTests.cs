@@ -128,6 +128,64 @@ public class CampDealsTests
     }
 
     [Test]
+    public void NobodyLearnsTheSecondBeforeTheFirst()
+    {
+        var pupil = warband.characters[0];
+        pupil.points = 9;
+        var taught = Skills.GetSkillTree(SkillTreeType.Combat, pupil.TreeTypes)!.skills;
+        var second = taught.First(skill => skill.dependencies.Count > 0);
+        var first = taught.First(skill => skill.id == second.dependencies[0].items[0]);
+        bool Learn(SkillData skill) => Skills.Learn(warband, pupil, skill, GameController.GetRNG());
+        Assert.That((Learn(second), Learn(first), Learn(second), Learn(second)), Is.EqualTo((false, true, true, false)));
+    }
+
+    /// <summary>A habit that helps only now and then counts half for the power, but the sheet says what it does.</summary>
+    [Test]
+    public void TheSheetKeepsWhatAHabitPromises()
+    {
+        var warrior = warband.characters[0];
+        foreach (var place in warrior.items.slots) place.item = "";
+        warrior.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        DataWorld.Finish(world, warrior.RefreshAttributes());
+        int before = warrior.GetShownBonus(Characteristic.Parry);
+        warrior.skills.Add("lightfeet");
+        DataWorld.Finish(world, warrior.RefreshAttributes());
+        Assert.That(warrior.GetShownBonus(Characteristic.Parry) - before, Is.EqualTo(25));
+        Assert.That(warrior.GetOrigins(Characteristic.Parry).Sum(origin => origin.amount), Is.EqualTo(before + 25), "and tells where it comes from");
+    }
+
+    [TestCase(MentalState.FearImmune, ExpectedResult = false)] // a gift
+    [TestCase(MentalState.Stupid, ExpectedResult = true)]
+    public bool OnlyWhatAilsIsHealed(MentalState state) => new CharacterData { mentalHistory = [state] }.IsAiling;
+
+    /// <summary>Whatever a warband has, it has on the next device too.</summary>
+    [Test]
+    public void NothingIsLeftBehindOnTheWay()
+    {
+        warband.AddItem("human_sword_1", "gilded");
+        warband.AddItem("human_axe_1");
+        (warband.shards, warband.totalShards, warband.canPickMission, warband.canDonate) = (3, 9, true, true);
+        (warband.visited, warband.iconStash, warband.customIcon, warband.blessings) = ([3, 4], ["raven"], "raven", ["company"]);
+        warband.CreateBattleResult(0).xp = 4;
+        var back = new WarbandData();
+        back.CopyFromApiData(Json.Read<WarbandApiData>(Json.Write(warband.CopyToApiData())));
+        (back.uri, back.code, back.version) = (warband.uri, warband.code, warband.version);
+        Assert.That(Json.Write(back), Is.EqualTo(Json.Write(warband)));
+    }
+
+    [Test]
+    public void AfterABattleWoundsAreOlderAndWaresAreNew()
+    {
+        warband.characters[0].injury = 3;
+        warband.shards = 5;
+        int worth = Shards.Worth(warband, 2);
+        GameController.Instance.StartedBattle();
+        GameController.Instance.RefreshContents();
+        Shards.Sell(warband, 2);
+        Assert.That((warband.characters[0].injury, warband.ShopContents.Count > 0, warband.shards, warband.gold), Is.EqualTo((2, true, 3, 100 + worth)));
+    }
+
+    [Test]
     public void TheSignOnShowIsNotOfferedAgainAndOwnedOnesComeFirst()
     {
         (warband.customIcon, warband.iconStash) = ("lantern", ["lantern", "raven"]);
@@ -148,7 +206,7 @@ public class CampDealsTests
             else request.Refuse(refusal);
         };
         int bought = 0;
-        Payment.Gold(warband, price, "Really?", () => bought++);
+        Payment.Gold(warband, price, "Really?", () => bought++, "human_sword_1");
         world.Run(frames: 2);
         world.Press(price > 100 ? "1" : "t.button.ok");
         world.Run(frames: 5);

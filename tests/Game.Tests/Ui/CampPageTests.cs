@@ -90,6 +90,69 @@ public class CampPageTests
         return warband.gold;
     }
 
+    [Test]
+    public void TheTempleIsOpenToWhoHasNoWarband()
+    {
+        using var world = DataWorld.Begin();
+        world.Show("menu");
+        world.Show("iap_store");
+        Assert.That((world.Shows("t.blessing.deathBlessing.name"), world.Shows("t.temple.donate")), Is.EqualTo((true, false)));
+        Assert.That(world.Shows("t.fate.needs.account"), "one is told before one presses");
+        Api.Instance.server = request => request.Refuse(ApiError.SignedOut);
+        world.Press("t.shop.label.fate");
+        world.Run(seconds: 1);
+        world.Press(Localisation.GetString("t.menu.options"));
+        world.Arrive("options");
+        world.Press("t.button.back");
+        world.Arrive("menu");
+    }
+
+    /// <summary>The power fails a moment after somebody was paid.</summary>
+    [TestCase(0)]
+    [TestCase(4)] // pieces too few, for which fate makes up
+    public void WhoIsPaidForIsOnTheDisc(int missing)
+    {
+        var disc = new MemoryStorage();
+        using (var world = DataWorld.Begin(disc))
+        {
+            Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+            var warband = GameController.ActiveWarband;
+            warband.gold = HirePool.CalculateGoldCost(warband, warband.GetTemplate()!.GetWarriorTemplate(warband.Hires[0].ActiveTemplate)!) - missing;
+            Api.Instance.server = request => request.Answer("""{"total_fate_points":7}""");
+            world.Show("hire");
+            world.Press("t.hire.label.gold");
+            world.Run(seconds: 1);
+            world.Press(missing == 0 ? "t.button.ok" : "1");
+            world.Run(seconds: 1);
+        }
+        using (DataWorld.Make(disc))
+        {
+            var saved = SaveData.LoadWarbandData(0)!;
+            Assert.That((saved.characters.Count, saved.gold), Is.EqualTo((2, missing == 0 ? 0 : Payment.GoldPerFate - missing)));
+        }
+    }
+
+    /// <summary>Others have come for the fate, and a quick hand presses before they can be seen.</summary>
+    [Test]
+    public void NobodyIsPaidWhoHasLeft()
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        GameController.ActiveWarband.gold = 900;
+        world.Show("hire");
+        Api.Instance.server = request => request.Answer("""{"total_fate_points":7}""");
+        world.Press("t.hire.button.refresh");
+        world.Run(seconds: 1);
+        world.Press("t.button.ok");
+        for (int frame = 0; frame < 60 && !world.Shows("t.dialog.title.info"); frame++)
+            if (world.Offers("t.hire.label.gold")) world.Press("t.hire.label.gold");
+            else world.Run(frames: 1);
+        world.Run(seconds: 1);
+        world.Press("t.button.ok");
+        world.Run(seconds: 1);
+        Assert.That((GameController.ActiveWarband.characters.Count, GameController.ActiveWarband.gold < 900), Is.EqualTo((2, true)));
+    }
+
     [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
     [TestCase("Old BASTARD", ExpectedResult = "refused")]
