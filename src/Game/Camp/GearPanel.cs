@@ -126,7 +126,8 @@ sealed class GearPanel : Pile
                 },
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))
                 {
-                    icon = "fate", visible = () => Can() && ware is { Owned: 0, Offer.fateCost: > 0 }, second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
+                    icon = "fate", second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
+                    visible = () => Can() && ware is { Owned: 0, Offer.fateCost: > 0 },
                 },
             },
         };

@@ -35,7 +35,8 @@ sealed class WoundsPanel : Pile
         complaints.Clear();
         complaints.AddRange(Complaints(warrior));
         if (warrior.IsAiling) HintManager.ShowHint("spendfateheal");
-        if (complaints.Count == 0) complaints.Add(warrior.dead ? Localisation.GetString("t.results.msg.dead", ("name", warrior.name)) : Localisation.GetString("t.equip.healthy"));
+        if (complaints.Count == 0)
+            complaints.Add(Localisation.GetString(warrior.dead ? "t.results.msg.dead" : "t.equip.healthy", ("name", warrior.name)));
     }
 
     /// <summary>The battles to miss, then lasting wounds, then what stays in the mind.</summary>

@@ -69,7 +69,8 @@ public partial class CharacterData
     /// <summary>As the skill is called that has taught it, or as its kind is told to be.</summary>
     string NameOf(AbilityData ability)
     {
-        var skill = Skills.Owned(this).FirstOrDefault(skill => skill.unlocks.Exists(unlock => unlock.type == SkillType.Ability && unlock.data == ability.AssetName));
+        bool Teaches(UnlockData unlock) => unlock.type == SkillType.Ability && unlock.data == ability.AssetName;
+        var skill = Skills.Owned(this).FirstOrDefault(skill => skill.unlocks.Exists(Teaches));
         string key = skill != null ? "t.skills.name." + skill.id : "t.attribute." + ability.AssetName;
         return Localisation.Knows(key) ? Localisation.GetString(key) : ability.desc;
     }
