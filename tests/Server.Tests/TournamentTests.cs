@@ -2,24 +2,94 @@ namespace Korvessa.Tests;
 
 public class TournamentTests
 {
+    /// <summary>Lets Ann's people beat Bob's, and keeps both on the server.</summary>
+    static async Task<(MatchRecord recording, int annsBand, int bobsBand)> Fight(TestServer server, TestPlayer ann, TestPlayer bob)
+    {
+        var recording = await server.Get<GameWorlds>().Run(world =>
+            Enumerable.Range(1, 20).Select(seed => OwnBattle.Fight(world, seed, size: 3)).First(battle => battle.winner == 0).recording);
+        foreach (var (player, warband) in new[] { ann, bob }.Zip(recording.warbands))
+            warband.id = Api.GetIDFromURI((await player.Ask<WarbandResponse>("POST", "/warbands", new WarbandRequest { data = warband, hash = Api.GetHash(Json.Write(warband)) })).uri);
+        return (recording, recording.warbands[0].id, recording.warbands[1].id);
+    }
+
+    static async Task Tell(TestPlayer player, long time, int warband, int opponent, MatchRecord recording) => Assert.That((await player.Ask("POST", "/matches", new MatchRequest
+    {
+        player_warband_id = warband, opponent_warband_id = opponent, timestamp = time, data = new() { result = 1, record = recording },
+    })).status, Is.EqualTo(200));
+
+    static async Task AllJudged(TestServer server)
+    {
+        server.clock.Advance(TimeSpan.FromSeconds(5));
+        while (server.Get<Reports>().Next() != null) await Task.Delay(20);
+    }
+
+    static List<(bool isTournament, int count)> Victories(TestServer server, int warband) => server.Get<Store>().Read(data =>
+        data.All($"SELECT board, count FROM victories WHERE warband = {warband} ORDER BY board", row => (Board.IsTournament(row.GetInt32(0)), row.GetInt32(1))));
+
+    [Test]
+    public async Task ABattleCountsOnceAndForThoseWhoFoughtIt()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob, eve) = (await server.Player("ann"), await server.Player("bob"), await server.Player("eve"));
+        var (recording, annsBand, bobsBand) = await Fight(server, ann, bob);
+        int evesBand = await eve.Warband();
+        for (int time = 1; time <= 20; time++) await Tell(ann, time, annsBand, bobsBand, recording);
+        recording.warbands[0].id = evesBand;
+        for (int time = 1; time <= 20; time++) await Tell(eve, time, evesBand, bobsBand, recording);
+        await AllJudged(server);
+        Assert.That(Victories(server, annsBand), Is.EqualTo(new[] { (false, 1) }));
+        Assert.That(Victories(server, evesBand), Is.Empty);
+    }
+
+    /// <summary>In one the computer doesn't count, in the other the winner has grown too strong.</summary>
+    [TestCase(true, 0)]
+    [TestCase(false, 10)]
+    public async Task WhatATournamentDoesntAllowCountsForTheMonthOnly(bool isWithoutComputer, int mostPower)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (recording, annsBand, bobsBand) = await Fight(server, ann, bob);
+        await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = annsBand, code = "moles", disable_ai = isWithoutComputer });
+        Assert.That((await bob.Ask("PUT", "/tournament", new TournamentRequest { owner_id = bobsBand, code = "moles" })).status, Is.EqualTo(200));
+        await server.Get<Store>().Write(data => data.Run($"UPDATE tournaments SET max_power = {mostPower}"));
+        await Tell(ann, 1, annsBand, bobsBand, recording);
+        await AllJudged(server);
+        Assert.That(Victories(server, annsBand), Is.EqualTo(new[] { (false, 1) }));
+    }
+
+    [Test]
+    public async Task WhoHasGrownTooStrongPlaysNoMore()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        int band = await ann.Warband(power: 100);
+        Assert.That((await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = band, code = "moles", max_power = 200 })).status, Is.EqualTo(200));
+        Assert.That((await ann.Ask("GET", $"/tournament/play?code=moles&owner_id={band}")).status, Is.EqualTo(200));
+        await ann.Ask("PUT", $"/warbands/{band}", await ann.WarbandText(power: 400));
+        Assert.That(await ann.Ask("GET", $"/tournament/play?code=moles&owner_id={band}"), Is.EqualTo((405, """{"max_power":200}""")));
+    }
+
+    [Test]
+    public void DecemberComesBeforeJanuary() =>
+        Assert.That(Board.OfMonth(new DateTimeOffset(2027, 1, 5, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(), monthsBefore: 1), Is.EqualTo(202612));
+
     [Test]
     public async Task OnlyWhatIsProvenCountsOnBoards()
     {
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
-        var (annsBand, bobsBand) = (await ann.Warband(), await bob.Warband());
+        var (recording, annsBand, bobsBand) = await Fight(server, ann, bob);
         Assert.That((await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = annsBand, code = "rabbit & co" })).status, Is.EqualTo(200));
         Assert.That((await bob.Ask("PUT", "/tournament", new TournamentRequest { owner_id = bobsBand, code = "rabbit & co" })).reply, Is.EqualTo("""{"disable_ai":false}"""));
 
-        var recording = await server.Get<GameWorlds>().Run(world => Enumerable.Range(1, 20).Select(seed => OwnBattle.Fight(world, seed, size: 3)).First(battle => battle.winner == 0).recording);
-        (recording.warbands[0].id, recording.warbands[1].id) = (annsBand, bobsBand);
-        await Tell(battle: 1, recording);
-        await Tell(battle: 1, recording); // the first answer was lost
-        await Tell(battle: 2, new());
+        await Tell(ann, 1, annsBand, bobsBand, recording);
+        await Tell(ann, 1, annsBand, bobsBand, recording); // the first answer was lost
+        await Tell(ann, 2, annsBand, bobsBand, new());
         recording.events[recording.events.Count / 2].endHP++;
-        await Tell(battle: 3, recording);
-        await AllJudged();
-        Assert.That(await Victories(), Is.EqualTo(new[] { ("t.board.month", 1), ("t.board.tournament", 1) }));
+        recording.seed++;
+        await Tell(ann, 3, annsBand, bobsBand, recording);
+        await AllJudged(server);
+        Assert.That(await Boards(), Is.EqualTo(new[] { ("t.board.month", 1), ("t.board.tournament", 1) }));
 
         Assert.That((await bob.Ask("DELETE", $"/warbands/{bobsBand}")).status, Is.EqualTo(200));
         Assert.That((await bob.Ask("GET", $"/warbands/{bobsBand}")).status, Is.EqualTo(404));
@@ -30,18 +100,7 @@ public class TournamentTests
         var lastMonth = await ann.Ask<LeaderboardResponse>("GET", $"/board/202603?owner_id={annsBand}&offset=0&limit=15");
         Assert.That((lastMonth.name, lastMonth.child_id, lastMonth.leaderboard["1"].Single().highlight), Is.EqualTo(("t.board.month.last", 202604, true)));
 
-        async Task Tell(int battle, MatchRecord record) => Assert.That((await ann.Ask("POST", "/matches", new MatchRequest
-        {
-            player_warband_id = annsBand, opponent_warband_id = bobsBand, timestamp = battle, data = new() { result = 1, record = record },
-        })).status, Is.EqualTo(200));
-
-        async Task AllJudged()
-        {
-            server.clock.Advance(TimeSpan.FromSeconds(5));
-            while (server.Get<Reports>().Next() != null) await Task.Delay(20);
-        }
-
-        async Task<List<(string, int)>> Victories()
+        async Task<List<(string, int)>> Boards()
         {
             var found = new List<(string, int)>();
             foreach (var board in (await ann.Ask<LeaderboardSubscriptions>("GET", $"/board/subscriptions/{annsBand}")).subscriptions.Where(board => board.name != "t.board.power"))

@@ -72,6 +72,40 @@ public class WarbandTests
     }
 
     [Test]
+    public async Task WhatNoRuleCanGiveIsRefused()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        (string what, Action<WarbandApiData> invent)[] inventions =
+        [
+            ("a giant", warband => warband.characters[0].stats.Set(Characteristic.Strength, 5000)),
+            ("somebody below everything", warband => warband.characters[0].stats.Set(Characteristic.Initiative, -99999)),
+            ("a pupil of a thousand masters", warband => warband.characters[0].stats.AddHistory(Characteristic.Attacks, StatHistoryType.SkillIncrease, 1000, "rabbit")),
+            ("a crowd", warband => warband.characters.AddRange(warband.characters.ToList())),
+            ("a long name", warband => warband.characters[0].nick = new string('x', 300_000)),
+            ("icons without end", warband => warband.iconStash.AddRange(Enumerable.Repeat("rabbit", 40_000))),
+            ("ten thousand nothings", warband => warband.stash.AddRange(Enumerable.Range(0, 10_000).Select(_ => new StashItemData()))),
+        ];
+        foreach (var (what, invent) in inventions)
+        {
+            var warband = await Warband(server);
+            invent(warband.data);
+            warband.hash = Api.GetHash(Json.Write(warband.data));
+            Assert.That((await ann.Ask("POST", "/warbands", warband)).status, Is.EqualTo(400), what);
+        }
+    }
+
+    /// <summary>Whoever has learnt all that there is to learn.</summary>
+    [Test]
+    public async Task EveryFactionsBestAreWelcome()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        foreach (string faction in await server.Get<GameWorlds>().Run(_ => WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType).ToList()))
+            Assert.That((await ann.Ask("POST", "/warbands", await Warband(server, faction, power: 100_000))).status, Is.EqualTo(200), faction);
+    }
+
+    [Test]
     public async Task NewContentHasAWordOnOldWarbands()
     {
         await using var server = await TestServer.Start();

@@ -92,11 +92,12 @@ public sealed class Possession(WarbandData warband, CharacterData warrior, Skill
         warrior.items.SetSlotItemTheme(ItemSlot.LeftHand, SlotData.NoTheme);
     }
 
-    static readonly (Characteristic stat, int more)[] boost =
-    [
-        (Characteristic.Move, 1), (Characteristic.WeaponSkill, 10), (Characteristic.Strength, 10), (Characteristic.Wounds, 3),
-        (Characteristic.Initiative, 10), (Characteristic.Attacks, 1), (Characteristic.Defence, 15),
-    ];
+    /// <summary>How much better it makes a warrior.</summary>
+    public static readonly IReadOnlyDictionary<Characteristic, int> Boost = new Dictionary<Characteristic, int>
+    {
+        [Characteristic.Move] = 1, [Characteristic.WeaponSkill] = 10, [Characteristic.Strength] = 10, [Characteristic.Wounds] = 3,
+        [Characteristic.Initiative] = 10, [Characteristic.Attacks] = 1, [Characteristic.Defence] = 15,
+    };
 
     void Possess()
     {
@@ -104,7 +105,7 @@ public sealed class Possession(WarbandData warband, CharacterData warrior, Skill
         if (tree.FindSkill("possessed") is { } possessed)
         {
             Skills.UnlockSkill(warrior, possessed);
-            foreach (var (stat, more) in boost) warrior.stats.AddHistory(stat, StatHistoryType.SkillIncrease, more, possessed.id);
+            foreach (var (stat, more) in Boost) warrior.stats.AddHistory(stat, StatHistoryType.SkillIncrease, more, possessed.id);
         }
         var template = warband.GetTemplate();
         if (template?.GetWarriorTemplate(warrior.ActiveTemplate) is { } kind)

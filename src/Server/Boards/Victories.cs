@@ -3,11 +3,15 @@ namespace Korvessa.Server;
 /// <summary>Proven victories, as the boards of the month and of tournaments count them.</summary>
 static class Victories
 {
-    internal static void Add(Data data, int winner, int loser, long time)
+    /// <param name="isLive">Whether somebody has led the other side too, and not the computer.</param>
+    internal static void Add(Data data, int winner, int loser, long time, bool isLive)
     {
         Count(data, Board.OfMonth(time), winner);
         int tournament = (int)data.Number($"""
-            SELECT mine.tournament FROM members mine JOIN members other ON mine.tournament = other.tournament WHERE mine.warband = {winner} AND other.warband = {loser}
+            SELECT tournaments.id FROM members mine JOIN members other ON mine.tournament = other.tournament
+            JOIN tournaments ON tournaments.id = mine.tournament JOIN warbands ON warbands.id = mine.warband
+            WHERE mine.warband = {winner} AND other.warband = {loser}
+            AND (disable_ai = 0 OR {(isLive ? 1 : 0)} = 1) AND (max_power = 0 OR power <= max_power)
             """);
         if (tournament > 0) Count(data, Board.OfTournament(tournament), winner);
     }

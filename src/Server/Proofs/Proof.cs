@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Korvessa.Server;
 
 /// <summary>What is known of a battle of which somebody tells.</summary>
@@ -8,20 +6,26 @@ enum ProofState { Waiting, Proven, Refuted }
 /// <summary>Decides what is true of a battle. Whatever the game's own code can't fight again is not.</summary>
 static class Proof
 {
+    const int MostRecords = 50_000;
+
     /// <summary>Whether a battle against the computer went as its player says.</summary>
     internal static Verdict Judge(World world, Report report) => Guard(() =>
     {
-        var recording = Json.Read<MatchRecord>(report.Recording);
-        if (recording.warbands is not [var own, var other] || own.id != report.Warband || other.id != report.Opponent) return new(-1, "others have fought it");
+        var recording = Texts.Read<MatchRecord>(report.Recording, MostRecords);
+        if (recording.warbands is not [var own, var other] || own.id != report.Own.Id || other.id != report.Other.Id
+            || !Likeness.Of(own, report.Own) || !Likeness.Of(other, report.Other)) return new(-1, "others have fought it");
+        if (!Likeness.IsOwnPower(PowerOf(world, own), report.Own.Power) || !Likeness.IsOthersPower(PowerOf(world, other), report.Other.Power))
+            return new(-1, "one side is not as strong as it was");
         var verdict = Referee.Judge(world, recording, isLive: false);
         return verdict.Fault == "" && verdict.Winner != (report.IsWon ? 0 : 1) ? new(-1, "it ended otherwise") : verdict;
     });
 
+    static int PowerOf(World world, WarbandApiData warband) => Examined.Of(world, Json.Read<WarbandApiData>(Json.Write(warband))).Power;
+
     /// <summary>Both sides of a live match do once more what their players have chosen.</summary>
     internal static Verdict Judge(World world, KeptMatch match) => Guard(() =>
     {
-        var deeds = match.Deeds.SelectMany(side => side.Select(frame => Json.Read<ActionRequest>(Encoding.UTF8.GetString(frame))))
-            .OrderBy(deed => deed.group).ThenBy(deed => deed.order).ToList();
+        var deeds = match.Deeds.SelectMany(side => side).OrderBy(deed => deed.group).ThenBy(deed => deed.order).ToList();
         if (!AreInTurn(deeds)) return new(-1, "somebody acts out of turn");
         var verdict = Referee.Judge(world, match.Plan.RecordingOf(0, deeds.ConvertAll(deed => deed.action)), isLive: true);
         return verdict is { Fault: "", Winner: -1 } ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;

@@ -19,12 +19,15 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
     {
         if (data.characters.Count > MostWarriors) throw new Refusal(400, $"A warband may have {MostWarriors} warriors, the dead among them.");
         string name = Texts.Checked(data.name, "A warband's name", LongestName);
-        if (WarbandTemplate.GetWarbandTypeFromString(data.type) is WarbandType.None or WarbandType.Creature) throw new Refusal(400, "There is no such faction.");
+        if (WarbandTemplate.GetWarbandTypeFromString(data.type) is WarbandType.None or WarbandType.Creature)
+            throw new Refusal(400, "There is no such faction.");
 
         var warband = new WarbandData();
         warband.CopyFromApiData(data);
+        Possible.CheckSize(warband);
         SaveRepair.Repair(warband, new GameRandom(data.seed));
         warband.characters.RemoveAll(warrior => warrior.dead || warrior.IsUnknown);
+        Possible.CheckPeople(warband);
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
         int power = warband.characters.Count == 0 ? 0 : Math.Max(1, warband.GetTotalPowerLevel());
         return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)));
