@@ -30,8 +30,8 @@ public static class GameServer
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            // What a line has sent and nobody has read yet. Whoever has more to say waits until it is.
-            kestrel.Limits.MaxRequestBufferSize = 64 << 10;
+            // What lies between a line and who reads it, either way. Whoever has more to say waits until that was heard.
+            (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxResponseBufferSize) = (32 << 10, 16 << 10);
             doors.Open(kestrel);
         });
         // A full disc may stop the cleaning, but not the server.
@@ -39,7 +39,7 @@ public static class GameServer
         builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors)
             .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped(), most: Math.Max(1, Environment.ProcessorCount / 2)))
-            .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowance>().AddSingleton<Complaints>();
+            .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowances>().AddSingleton<Complaints>();
 
         ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();

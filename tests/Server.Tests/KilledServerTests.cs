@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text;
 
@@ -35,15 +34,15 @@ public class KilledServerTests
             });
         for (int kill = 0; kill < kills; kill++)
         {
-            using var server = Start(folder, out string address);
-            using var web = new HttpClient { BaseAddress = new Uri(address) };
+            using var server = new ServerProcess(folder);
+            using var web = new HttpClient { BaseAddress = new Uri(server.Address) };
             int answers = 0;
             var load = payers.Select(payer => Pay(web, payer, () =>
             {
                 if (Interlocked.Increment(ref answers) == 30 + 17 * kill) server.Kill();
             })).ToList();
             await Task.WhenAll(load);
-            await server.WaitForExitAsync();
+            await server.End();
         }
         using (var store = Store.Open(new ServeOptions { data = folder }))
             for (int id = 1; id <= Payers; id++)
@@ -52,15 +51,6 @@ public class KilledServerTests
                 int confirmed = payers[id - 1].confirmed;
                 Assert.That(paid, Is.EqualTo(confirmed).Or.EqualTo(confirmed + 1), "only the last one may have been made without an answer");
             }
-    }
-
-    static Process Start(string folder, out string address)
-    {
-        var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--data", folder, "--port", "0"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        _ = server.StandardError.ReadToEndAsync();
-        string line = server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server did not start");
-        address = line.Split(' ').First(word => word.StartsWith("http")).TrimEnd('.');
-        return server;
     }
 
     /// <summary>Pays until the server is gone. What got no answer is sent again to the next one, as the game does.</summary>

@@ -42,6 +42,9 @@ public static class Json
     public static string Write(object value, bool indented = false) =>
         JsonSerializer.Serialize(value, value.GetType(), indented ? indentedForm : compact);
 
+    /// <summary>The same as it travels, in UTF-8.</summary>
+    public static byte[] WriteBytes(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), compact);
+
     static JsonException Nothing(Type type) => new($"expected a {type.Name} and found \"null\"");
 
     static JsonSerializerOptions Options(bool indented) => new()
@@ -101,8 +104,10 @@ public static class Json
     /// <summary>Nobody who walks a list reckons with an entry that is none.</summary>
     static void DropGaps(System.Collections.IList list)
     {
-        for (int i = list.Count - 1; i >= 0; i--)
-            if (list[i] == null) list.RemoveAt(i);
+        int kept = 0;
+        for (int i = 0; i < list.Count; i++)
+            if (list[i] is { } entry) list[kept++] = entry;
+        while (list.Count > kept) list.RemoveAt(list.Count - 1); // one from the middle moves all behind it
     }
 
     static object? Empty(Type type) =>

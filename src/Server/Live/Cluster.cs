@@ -16,6 +16,9 @@ static class Cluster
     /// <summary>A server that says nothing for three times as long is gone, and its matches move to the others.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
+    /// <summary>Of so many matches it is remembered where they are, which takes up room from the start.</summary>
+    const int MostPlaces = 50_000;
+
     /// <summary>Only grains live by the server's clock, which a test turns; how long a message takes is told by the real one.</summary>
     static readonly string[] realClocks =
         [TimeProviderNames.Membership, TimeProviderNames.Messaging, TimeProviderNames.SystemTimers, TimeProviderNames.GrainDirectory, TimeProviderNames.ActivationManagement];
@@ -23,6 +26,7 @@ static class Cluster
     internal static void Join(ISiloBuilder silo, ServeOptions options)
     {
         foreach (string name in realClocks) silo.Services.AddKeyedSingleton(name, TimeProvider.System);
+        silo.Configure<GrainDirectoryOptions>(directory => directory.CacheSize = MostPlaces);
         if (options.redis == "")
         {
             silo.UseLocalhostClustering(siloPort: FreePort(IPAddress.Loopback), gatewayPort: 0);

@@ -1,11 +1,9 @@
-using System.Text;
-
 namespace Korvessa.Server;
 
 /// <summary>Messages to games, as they travel.</summary>
 static class Frames
 {
-    internal static byte[] Of(ServerMessage message) => Encoding.UTF8.GetBytes(Json.Write(message));
+    internal static byte[] Of(ServerMessage message) => Json.WriteBytes(message);
 
     internal static byte[] Notice(string type, string session) => Of(new ServerMessage(type) { sessionID = session });
 

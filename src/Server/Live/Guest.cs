@@ -7,38 +7,63 @@ namespace Korvessa.Server;
 /// <param name="line">Where he hears what is said to him. All goes the same way, so that it keeps its order.</param>
 sealed class Guest(LiveServices services, IPlayerLine line)
 {
-    const int MostHeld = 50;
+    /// <summary>Only who shows his warband has so much to say.</summary>
+    internal const int LongestOfAll = 128 << 10;
+
+    const int LongestDeed = 8 << 10, LongestWord = 64, MostHeld = 50, MostTold = 100, MostMatches = 5;
+
+    /// <summary>What it costs to have all who are there looked through, or a warband looked at.</summary>
+    const int PriceOfLobby = 5, PriceOfSearch = 25, PriceOfMatch = 250;
 
     /// <summary>A little less than its creator waits, or a late joiner would stand alone.</summary>
     static readonly TimeSpan offered = TimeSpan.FromSeconds(55);
 
     readonly string connection = Guid.NewGuid().ToString("N");
-    readonly List<string> held = [];
+    readonly List<byte[]> held = [];
     readonly Dictionary<string, IMatch> matches = [];
     readonly HashSet<string> toldOfEnd = [];
     PlayerCard? card;
+    Credit credit = new(services.time);
+    string token = "";
+    int lengthOfHeld;
     /// <summary>The match that was opened last, and for which message: if the answer got lost, that comes again.</summary>
     (int sequence, string session) opened = (-1, "");
     /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
-    (Offer offer, string mission)? waiting;
+    (Offer offer, byte[] mission)? waiting;
     ILobby lobby = null!;
 
     internal bool IsKnown => card != null;
 
+    /// <summary>Whether his sign-in still holds. It ends when he gets a new password or is kept out.</summary>
+    internal bool IsWelcome
+    {
+        get
+        {
+            try { return services.tokens.Find(token) != null; }
+            catch (StoreException) { return true; } // nobody can say so now
+        }
+    }
+
+    /// <summary>Who hasn't said yet who he is gets no memory here.</summary>
+    internal int LongestMessage => IsKnown ? LongestOfAll : LongestDeed;
+
     IMatch Match(string session) => matches.GetValueOrDefault(session) ?? services.grains.GetGrain<IMatch>(session);
 
     /// <returns>Why the line has to end, or null.</returns>
-    internal async Task<(int code, string reason)?> Hear(string text)
+    internal async Task<(int code, string reason)?> Hear(ReadOnlyMemory<byte> text)
     {
         try
         {
-            var message = Json.Read<ServerMessage>(text);
-            if (message.type == "init") return card == null ? await Enter(Json.Read<Identifier>(text)) : Refuse("you have said who you are");
+            Pay(Credit.PriceOf(text.Length));
+            var message = Texts.Read<ServerMessage>(text.Span);
+            if (message.sessionID.Length > LongestWord || text.Length > LongestDeed && message.type is not ("creategame" or "joingame"))
+                return Refuse("nobody has so much to say");
+            if (message.type == "init") return card == null ? await Enter(Read<Identifier>(text)) : Refuse("you have said who you are");
             if (card == null)
             {
                 // Other parts of the game may speak before the one that introduces it.
-                held.Add(text);
-                return held.Count > MostHeld ? Refuse("say first who you are") : null;
+                held.Add(text.ToArray());
+                return held.Count > MostHeld || (lengthOfHeld += text.Length) > LongestDeed ? Refuse("say first who you are") : null;
             }
             await Handle(message, text);
             return null;
@@ -47,20 +72,34 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         catch (Refusal refusal) { return Refuse(refusal.Message); }
     }
 
+    /// <summary>The records in it have been counted.</summary>
+    static T Read<T>(ReadOnlyMemory<byte> text) => (T)Json.Read(typeof(T), text.Span);
+
     static (int, string)? Refuse(string reason) => ((int)System.Net.WebSockets.WebSocketCloseStatus.PolicyViolation, reason);
 
     async Task<(int, string)?> Enter(Identifier who)
     {
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
-        card = new(caller.Account, connection, who.power, who.gamePassword, IsBusy: false, line);
+        if (who.version.Length > LongestWord || !Version.TryParse(who.version, out _)) return Refuse("there is no such version");
+        (token, credit) = (who.token, services.credits.Of(caller.Account));
+        card = new(caller.Account, connection, who.power, Word(who.gamePassword), IsBusy: false, line);
         lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content}");
         await lobby.Enter(card);
         await Acknowledge(who);
-        foreach (string text in held)
+        foreach (var text in held)
             if (await Hear(text) is { } refusal) return refusal;
         held.Clear();
         return null;
+    }
+
+    /// <summary>The word among friends, as far as it counts.</summary>
+    static string Word(string written) => written.Length <= LongestWord ? written : written[..LongestWord];
+
+    /// <exception cref="Refusal">He asks for too much.</exception>
+    void Pay(int price)
+    {
+        if (!credit.Pay(price)) throw new Refusal(429, "too many messages");
     }
 
     Task Acknowledge(ServerMessage message, string id = "") => line.Hear(Frames.Of(new ServerMessage("ack")
@@ -68,22 +107,26 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         sequence = message.sequence, sessionID = message.sessionID, messageId = id == "" ? $"{connection}.{message.sequence}" : id,
     }));
 
-    async Task Handle(ServerMessage message, string text)
+    async Task Handle(ServerMessage message, ReadOnlyMemory<byte> text)
     {
         string session = message.sessionID, id = "";
         switch (message.type)
         {
             case "ping":
+                Pay(PriceOfLobby);
                 try { await Greet(); }
                 catch (Exception error) when (PlayerLine.IsOfServers(error)) { } // by the next ping another has taken its place
                 return;
-            case "updaterating": await Change(card! with { Power = Json.Read<RatingUpdate>(text).power }); break;
-            case "updatestate": await Change(card! with { IsBusy = Json.Read<StateUpdate>(text).state != ClientState.Idle }); break;
-            case "updatepassword": await Change(card! with { Password = Json.Read<UpdatePasswordRequest>(text).gamePassword }); break;
-            case "findgame": await lobby.Find(card!.Account); break;
-            case "creategame": await Create(Json.Read<GameRequest>(text)); break;
-            case "joingame": await Join(Json.Read<GameRequest>(text)); break;
-            case "action": id = await Act(Json.Read<ActionRequest>(text)); break;
+            case "updaterating": await Change(card! with { Power = Read<RatingUpdate>(text).power }); break;
+            case "updatestate": await Change(card! with { IsBusy = Read<StateUpdate>(text).state != ClientState.Idle }); break;
+            case "updatepassword": await Change(card! with { Password = Word(Read<UpdatePasswordRequest>(text).gamePassword) }); break;
+            case "findgame":
+                Pay(PriceOfSearch);
+                await lobby.Find(card!.Account);
+                break;
+            case "creategame": await Create(Read<GameRequest>(text)); break;
+            case "joingame": await Join(Read<GameRequest>(text)); break;
+            case "action": id = await Act(Read<ActionRequest>(text)); break;
             case "rejoingame" when session != "": await Rejoin(session); break;
             case "endgame" when session != "":
                 matches.Remove(session);
@@ -114,6 +157,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
 
     async Task Change(PlayerCard changed)
     {
+        if (changed != card) Pay(PriceOfLobby);
         if (!await lobby.Enter(card = changed)) await OfferAgain();
     }
 
@@ -125,7 +169,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         else waiting = null;
     }
 
-    Task<bool> Open(string session, string mission) => (matches[session] = Match(session)).Open(card!, mission);
+    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card!, mission);
 
     async Task Create(GameRequest request)
     {
@@ -135,35 +179,49 @@ sealed class Guest(LiveServices services, IPlayerLine line)
             await line.Hear(Frames.Notice("gamecreated", opened.session));
             return;
         }
+        Pay(PriceOfMatch);
+        CheckMatches();
+        if (matches.Remove(opened.session, out var earlier)) await earlier.Close(card!.Account);
         string session = Guid.NewGuid().ToString("N");
         opened = (request.sequence, session);
         request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         request.mission.opponent = warband = await Show(warband);
         var found = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
         var offer = new Offer(session, warband.power, found, services.time.GetUtcNow() + offered);
-        string mission = Json.Write(request.mission);
+        var mission = Packed.Pack(Json.Write(request.mission));
         waiting = (offer, mission);
-        await Open(session, mission);
-        await line.Hear(Frames.Notice("gamecreated", session));
-        if (await lobby.Offer(card!.Account, offer)) return;
+        if (await Open(session, mission))
+        {
+            await line.Hear(Frames.Notice("gamecreated", session));
+            if (await lobby.Offer(card!.Account, offer)) return;
+        }
         waiting = null;
-        await Match(session).Abort(card.Account);
+        if (matches.Remove(session, out var match)) await match.Close(card!.Account);
         await line.Hear(Frames.Notice("serverfull", ""));
+    }
+
+    /// <summary>One is fought, and of others the end may be on its way still.</summary>
+    void CheckMatches()
+    {
+        if (matches.Count >= MostMatches) throw new Refusal(429, "nobody fights so many matches at once");
     }
 
     async Task Join(GameRequest request)
     {
-        bool isIn = request.mission.opponent is { Valid: true } warband && await lobby.Take(card!.Account, request.sessionID)
-            && await Match(request.sessionID).Join(card, Json.Write(await Show(warband)));
+        Pay(PriceOfMatch);
+        CheckMatches();
+        // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
+        var warband = request.mission.opponent is { Valid: true } own ? Packed.Pack(Json.Write(await Show(own))) : [];
+        bool isIn = warband.Length > 0 && await lobby.Take(card!.Account, request.sessionID) && await Match(request.sessionID).Join(card, warband);
         if (isIn) matches[request.sessionID] = Match(request.sessionID);
         else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
         else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
     }
 
-    Task Rejoin(string session)
+    async Task Rejoin(string session)
     {
-        matches[session] = Match(session);
-        return Match(session).Rejoin(card!);
+        if (await Match(session).Rejoin(card!)) matches[session] = Match(session);
+        else matches.Remove(session);
     }
 
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
@@ -181,8 +239,9 @@ sealed class Guest(LiveServices services, IPlayerLine line)
     {
         request.messageId = $"{request.sessionID}.{card!.Account}.{request.order}";
         request.clientID = "";
-        if (request.sessionID != "" && !await Match(request.sessionID).Act(card.Account, request.order, Frames.Of(request)) && toldOfEnd.Add(request.sessionID))
-            await line.Hear(Frames.Session("gamestopped", request.sessionID));
+        if (request.sessionID == "" || await Match(request.sessionID).Act(card.Account, request.order, Frames.Of(request))) return request.messageId;
+        if (toldOfEnd.Count >= MostTold) toldOfEnd.Clear();
+        if (toldOfEnd.Add(request.sessionID)) await line.Hear(Frames.Session("gamestopped", request.sessionID));
         return request.messageId;
     }
 

@@ -5,12 +5,15 @@ namespace Korvessa.Server;
 
 /// <summary>What every line to a game needs.</summary>
 sealed class LiveServices(
-    IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, TimeProvider time, IHostApplicationLifetime life, Complaints complaints)
+    IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, Allowances allowances, Complaints complaints, TimeProvider time,
+    IHostApplicationLifetime life)
 {
     internal readonly IGrainFactory grains = grains;
     internal readonly Store store = store;
     internal readonly GameWorlds worlds = worlds;
     internal readonly Tokens tokens = tokens;
+    internal readonly Allowance allowance = allowances.talk;
+    internal readonly Credit.Book credits = new(time);
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;
     internal readonly Complaints complaints = complaints;

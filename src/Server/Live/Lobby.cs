@@ -60,6 +60,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         if (players.GetValueOrDefault(account)?.Connection != connection) return;
         players.Remove(account);
         await WithdrawAllOf(account);
+        if (players.Count == 0) DeactivateOnIdle(); // anybody may call his game's version as he likes
     }
 
     public async Task Find(int account)

@@ -9,11 +9,15 @@ namespace Korvessa.Server;
 public interface IMatch : IGrainWithStringKey
 {
     /// <summary>Somebody waits for an opponent.</summary>
+    /// <param name="mission">Packed, as <see cref="MatchPlan"/> has it.</param>
     /// <returns>False if there is one already.</returns>
-    Task<bool> Open(PlayerCard creator, string mission);
+    Task<bool> Open(PlayerCard creator, [Immutable] byte[] mission);
+
+    /// <summary>He waits no longer. If somebody has joined, all goes on.</summary>
+    Task Close(int account);
 
     /// <returns>Whether the match has begun.</returns>
-    Task<bool> Join(PlayerCard joiner, string warband);
+    Task<bool> Join(PlayerCard joiner, [Immutable] byte[] warband);
 
     /// <summary>Whether the player is one of the two who fight.</summary>
     Task<bool> Has(int account);
@@ -22,7 +26,8 @@ public interface IMatch : IGrainWithStringKey
     Task<bool> Act(int account, int order, [Immutable] byte[] frame);
 
     /// <summary>Says everything again that the player may have missed, and asks for what he has done.</summary>
-    Task Rejoin(PlayerCard player);
+    /// <returns>False if he has nothing to do with it, or it is over.</returns>
+    Task<bool> Rejoin(PlayerCard player);
 
     /// <summary>The player is there still. A match that doesn't know it, because it was moved to another server, lets him join again.</summary>
     /// <returns>False if the match is over.</returns>
@@ -38,15 +43,20 @@ public interface IMatch : IGrainWithStringKey
     Task Lose(int account, string connection, bool hasQuit);
 }
 
-sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
+sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowances) : Grain, IMatch
 {
     /// <summary>How long a player without a line keeps his place, and how long one may be silent.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
+    /// <summary>What the deeds of both take up in a long battle.</summary>
+    const int UsualWeight = 48 << 10;
+
     MatchPlan? plan;
     MatchSide[] sides = [];
+    DateTimeOffset openedAt;
+    long borrowed;
     string fate = "";
 
     string Id => this.GetPrimaryKeyString();
@@ -59,66 +69,111 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
     {
         if (archive.Find(Id) is not { } kept) return;
         (plan, fate) = (kept.Plan, kept.Fate);
-        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(side == 0 ? plan.Creator : plan.Joiner, deeds) { leftAt = Now })];
+        int[] accounts = [plan.Creator, plan.Joiner];
+        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
         await base.OnActivateAsync(stop);
     }
 
-    public Task<bool> Open(PlayerCard creator, string mission)
+    public override Task OnDeactivateAsync(DeactivationReason reason, CancellationToken stop)
+    {
+        allowances.matches.Return(borrowed);
+        return base.OnDeactivateAsync(reason, stop);
+    }
+
+    /// <summary>Whether there is room for what the match has grown to. For most there always is.</summary>
+    bool HasRoom()
+    {
+        long more = sides.Sum(side => (long)side.deeds.Weight) - UsualWeight - borrowed;
+        if (more <= 0) return true;
+        if (!allowances.matches.Take(more)) return false;
+        borrowed += more;
+        return true;
+    }
+
+    public Task<bool> Open(PlayerCard creator, byte[] mission)
     {
         if (sides.Length == 2) return Task.FromResult(false);
-        plan = new(mission, creator.Account, "", 0);
-        sides = [new(creator.Account, []) { line = creator.Line, connection = creator.Connection }];
+        plan = new(mission, creator.Account, [], 0);
+        if (sides.Length == 0) this.RegisterGrainTimer(Look, interval, interval);
+        sides = [new(creator.Account, new()) { line = creator.Line, connection = creator.Connection }];
+        openedAt = Now;
         return Task.FromResult(true);
     }
 
-    public async Task<bool> Join(PlayerCard joiner, string warband)
+    public Task Close(int account)
+    {
+        if (SideOf(account) != null && sides.Length == 1) Vanish();
+        return Task.CompletedTask;
+    }
+
+    void Vanish()
+    {
+        (plan, sides) = (null, []);
+        DeactivateOnIdle();
+    }
+
+    public async Task<bool> Join(PlayerCard joiner, byte[] warband)
     {
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
         await archive.Begin(Id, plan, Now);
-        sides = [sides[0], new(joiner.Account, []) { line = joiner.Line, connection = joiner.Connection }];
+        sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
         foreach (var side in sides) side.heardAt = Now;
         await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
         foreach (var side in sides) await TellOfStart(side);
-        this.RegisterGrainTimer(Look, interval, interval);
         return true;
     }
 
-    public Task<bool> Has(int account) => Task.FromResult(IsRunning && SideOf(account) != null);
+    public Task<bool> Has(int account) => Task.FromResult(SideOf(account) != null && IsRunning);
 
-    Task TellOfStart(MatchSide side) => side.Hear(Frames.Session("gamestart", Id, plan!.SeenBy(Array.IndexOf(sides, side)), $"{Id}.start"));
+    Task TellOfStart(MatchSide side) =>
+        side.Hear(side.beginning ??= Frames.Session("gamestart", Id, plan!.SeenBy(Array.IndexOf(sides, side)), $"{Id}.start"));
 
-    MatchSide? SideOf(int account) => Array.Find(sides, side => side.account == account);
+    MatchSide? SideOf(int account)
+    {
+        if (sides.Length == 0 || fate != "") DeactivateOnIdle(); // anybody may ask for matches that never were, or are long over
+        return Array.Find(sides, side => side.account == account);
+    }
 
     MatchSide PeerOf(MatchSide side) => sides[1 - Array.IndexOf(sides, side)];
 
     public async Task<bool> Act(int account, int order, byte[] frame)
     {
-        if (!IsRunning || SideOf(account) is not { } side) return false;
+        if (SideOf(account) is not { } side || !IsRunning) return false;
         side.heardAt = Now;
-        if (!side.Keep(order, frame)) return true;
-        foreach (var next in side.TakeComplete()) await PeerOf(side).Hear(next);
-        if (side.hasEnded) await archive.Keep(Id, Array.IndexOf(sides, side), side.Deeds); // the last of it came late
+        foreach (var next in side.Take(order, frame)) await PeerOf(side).Hear(next);
+        if (side.deeds.AreTooMany) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
+        else if (!HasRoom()) await Stop(MatchFate.BrokenOff);
+        else if (side.hasEnded) await Keep(side); // the last of it came late
         return true;
     }
 
-    public async Task Rejoin(PlayerCard player)
+    async Task Stop(string decided)
+    {
+        await Decide(decided);
+        foreach (var side in sides) await TellFate(side);
+    }
+
+    Task Keep(MatchSide side) => side.deeds.Keep(piece => archive.Keep(Id, Array.IndexOf(sides, side), piece));
+
+    public async Task<bool> Rejoin(PlayerCard player)
     {
         if (SideOf(player.Account) is not { } side || sides.Length < 2)
         {
             await player.Line.Hear(Frames.Session("gamestopped", Id));
-            return;
+            return false;
         }
         (side.line, side.connection, side.leftAt, side.heardAt) = (player.Line, player.Connection, null, Now);
         if (fate != "")
         {
             await TellFate(side);
-            return;
+            return false;
         }
         await side.Hear(Frames.Notice("gamerejoined", Id));
-        if (side.Deeds.Count == 0) await TellOfStart(side);
-        foreach (var deed in PeerOf(side).Told) await side.Hear(deed);
+        if (side.deeds.Count == 0) await TellOfStart(side);
+        await side.Hear(PeerOf(side).deeds);
+        return true;
     }
 
     public async Task<bool> Greet(PlayerCard player)
@@ -130,42 +185,42 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
 
     public async Task End(int account)
     {
-        if (!IsRunning || SideOf(account) is not { } side) return;
+        if (SideOf(account) is not { } side || !IsRunning) return;
         side.hasEnded = true;
         // Its game forgets the match now, so nobody could tell the rest to the other again.
-        await archive.Keep(Id, Array.IndexOf(sides, side), side.Deeds);
+        await Keep(side);
         if (PeerOf(side).hasEnded) await Decide(MatchFate.Fought);
     }
 
     public async Task Abort(int account)
     {
         if (SideOf(account) is not { } side) return;
-        if (sides.Length == 1)
-        {
-            (plan, sides) = (null, []);
-            DeactivateOnIdle();
-        }
+        if (sides.Length == 1) Vanish();
         else if (IsRunning)
         {
-            // Who complains of silence is right only if nothing was heard here either.
-            var silent = Now - PeerOf(side).heardAt >= patience ? PeerOf(side) : side;
+            // Who complains of silence is right only if nothing was heard here either, and of himself neither: then it was the other's turn.
+            var peer = PeerOf(side);
+            var silent = Now - peer.heardAt >= patience && Now - side.heardAt >= patience ? peer : side;
             await Decide(MatchFate.LeftBy(Array.IndexOf(sides, silent)));
-            await TellFate(PeerOf(side));
+            await TellFate(peer);
         }
     }
 
     public Task Lose(int account, string connection, bool hasQuit)
     {
-        if (SideOf(account) is { } side && side.connection == connection) (side.line, side.leftAt) = (null, hasQuit ? Now - patience : Now);
+        if (SideOf(account) is not { } side || side.connection != connection) return Task.CompletedTask;
+        (side.line, side.leftAt) = (null, hasQuit ? Now - patience : Now);
+        if (sides.Length == 1) Vanish(); // with the line his offer is gone too
         return Task.CompletedTask;
     }
 
     /// <summary>Now and then: whoever has not begun may not know that he can, and whoever is gone for long has left.</summary>
     async Task Look()
     {
+        if (sides.Length == 1 && Now - openedAt > patience) Vanish(); // nobody waits so long
         if (!IsRunning) return;
         foreach (var side in sides)
-            if (side.Deeds.Count == 0 && side.line != null) await TellOfStart(side);
+            if (side.deeds.Count == 0 && side.line != null) await TellOfStart(side);
         if (Array.FindIndex(sides, side => !side.hasEnded && Now - side.leftAt >= patience) is >= 0 and var left)
         {
             await Decide(MatchFate.LeftBy(left));
@@ -179,7 +234,7 @@ sealed class Match(TimeProvider time, MatchArchive archive) : Grain, IMatch
     async Task Decide(string decided)
     {
         fate = decided;
-        for (int i = 0; i < sides.Length; i++) await archive.Keep(Id, i, sides[i].Deeds);
+        foreach (var side in sides) await Keep(side);
         await archive.End(Id, fate, Now);
         DeactivateOnIdle();
     }

@@ -1,15 +1,13 @@
-using System.Text;
-
 namespace Korvessa.Server;
 
-/// <summary>What two players fight for, and with whom.</summary>
+/// <summary>What two players fight for, and with whom. The long texts are packed, for after the beginning nobody needs them.</summary>
 /// <param name="Mission">As its creator sees it, with his warband as the opponent, in JSON.</param>
-sealed record MatchPlan(string Mission, int Creator, string JoinersWarband, int Joiner)
+sealed record MatchPlan(byte[] Mission, int Creator, byte[] JoinersWarband, int Joiner)
 {
     internal MissionData SeenBy(int side)
     {
-        var mission = Json.Read<MissionData>(Mission);
-        return Frames.SeenBy(side, mission, side == 1 ? mission.opponent! : Json.Read<WarbandApiData>(JoinersWarband));
+        var mission = Json.Read<MissionData>(Packed.Unpack(Mission));
+        return Frames.SeenBy(side, mission, side == 1 ? mission.opponent! : Json.Read<WarbandApiData>(Packed.Unpack(JoinersWarband)));
     }
 
     /// <summary>What the game of one side would have recorded.</summary>
@@ -30,6 +28,9 @@ static class MatchFate
     /// <summary>Both games came to the end of the battle.</summary>
     internal const string Fought = "fought";
 
+    /// <summary>The server could hold it no longer, and nobody has won.</summary>
+    internal const string BrokenOff = "broken off";
+
     /// <param name="side">0 for the creator.</param>
     internal static string LeftBy(int side) => $"left by {side}";
 
@@ -37,7 +38,7 @@ static class MatchFate
     internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
 }
 
-sealed record KeptMatch(string Id, MatchPlan Plan, string Fate, List<byte[]>[] Deeds);
+sealed record KeptMatch(string Id, MatchPlan Plan, string Fate, List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -45,48 +46,60 @@ sealed record KeptMatch(string Id, MatchPlan Plan, string Fate, List<byte[]>[] D
 /// </summary>
 sealed class MatchArchive(Store store)
 {
-    internal Task Begin(string id, MatchPlan plan, DateTimeOffset now) => store.Write(data => data.Run(
-        $"INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun) VALUES ({id}, {plan.Creator}, {plan.Joiner}, {plan.Mission}, {plan.JoinersWarband}, {now.ToUnixTimeSeconds()})"));
+    internal Task Begin(string id, MatchPlan plan, DateTimeOffset now)
+    {
+        string mission = Packed.Unpack(plan.Mission), warband = Packed.Unpack(plan.JoinersWarband);
+        return store.Write(data => data.Run($"""
+            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun)
+            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()})
+            """));
+    }
 
     internal Task End(string id, string fate, DateTimeOffset now) => store.Write(data => data.Run(
         $"UPDATE live_matches SET fate = {fate}, ended = {now.ToUnixTimeSeconds()} WHERE id = {id}"));
 
-    internal Task Keep(string id, int side, List<byte[]> deeds)
+    internal Task Keep(string id, int side, Deeds.Piece piece) => store.Write(data => data.Run(
+        $"INSERT INTO live_deeds (live_match, side, first, packed) VALUES ({id}, {side}, {piece.First}, {piece.Packed}) ON CONFLICT DO NOTHING"));
+
+    internal KeptMatch? Find(string id)
     {
-        string text = $"[{string.Join(',', deeds.Select(Encoding.UTF8.GetString))}]";
-        return store.Write(data =>
-        {
-            data.Run($"DELETE FROM live_deeds WHERE live_match = {id} AND side = {side}");
-            data.Run($"INSERT INTO live_deeds (live_match, side, deeds) VALUES ({id}, {side}, {text})");
-        });
+        var found = store.Read(data => data.First($"SELECT mission, creator, joiners_warband, joiner, fate FROM live_matches WHERE id = {id}", row =>
+            new KeptMatch(id, new(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3)), row.GetString(4), [])));
+        return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
 
-    internal KeptMatch? Find(string id) => store.Read(data => data.First(
-        $"SELECT mission, creator, joiners_warband, joiner, fate FROM live_matches WHERE id = {id}",
-        row => (plan: new MatchPlan(row.GetString(0), row.GetInt32(1), row.GetString(2), row.GetInt32(3)), fate: row.GetString(4)))) is { plan: { } plan } found
-        ? new(id, plan, found.fate, [Deeds(id, 0), Deeds(id, 1)]) : null;
-
     /// <summary>Any match that is over and was not fought again yet.</summary>
-    internal KeptMatch? NextToJudge() =>
-        store.Read(data => data.Text($"SELECT id FROM live_matches WHERE state = {(int)ProofState.Waiting} AND ended > 0 ORDER BY RANDOM() LIMIT 1")) is not "" and var id ? Find(id) : null;
+    internal KeptMatch? NextToJudge()
+    {
+        string id = store.Read(data => data.Text(
+            $"SELECT id FROM live_matches WHERE state = {(int)ProofState.Waiting} AND ended > 0 ORDER BY RANDOM() LIMIT 1"));
+        return id == "" ? null : Find(id);
+    }
 
     /// <summary>From now on only its end matters, for whoever comes back late.</summary>
     internal Task Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
     {
         var state = verdict.Fault == "" ? ProofState.Proven : ProofState.Refuted;
         long ended = data.Number($"""
-            UPDATE live_matches SET state = {(int)state}, mission = '', joiners_warband = '' WHERE id = {match.Id} AND state = {(int)ProofState.Waiting} RETURNING ended
+            UPDATE live_matches SET state = {(int)state}, mission = '', joiners_warband = ''
+            WHERE id = {match.Id} AND state = {(int)ProofState.Waiting} RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
         if (ended == 0 || verdict is not { Fault: "", Winner: >= 0 and var winner }) return;
         int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1)), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0))];
-        if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended);
+        if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended, isLive: true);
     });
 
     /// <summary>Which warband it was is the game's word; 0 if the account has no such one.</summary>
-    static int OwnOf(Data data, int account, MissionData mission) => (int)data.Number($"SELECT id FROM warbands WHERE id = {mission.opponent!.id} AND account = {account}");
+    static int OwnOf(Data data, int account, MissionData mission)
+    {
+        var fought = mission.opponent!;
+        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {fought.id} AND account = {account}") == 0) return 0;
+        var known = KnownWarband.Find(data, fought.id, isLent: false);
+        return Likeness.Of(fought, known) && Likeness.IsOwnPower(fought.power, known.Power) ? fought.id : 0;
+    }
 
-    List<byte[]> Deeds(string id, int side) =>
-        store.Read(data => data.Text($"SELECT deeds FROM live_deeds WHERE live_match = {id} AND side = {side}")) is not "" and var text
-            ? Json.Read<List<ActionRequest>>(text).ConvertAll(Frames.Of) : [];
+    List<ActionRequest> Deeds(string id, int side) =>
+        store.Read(data => data.All($"SELECT packed, deeds FROM live_deeds WHERE live_match = {id} AND side = {side} ORDER BY first",
+            row => row.IsDBNull(0) ? row.GetString(1) : Packed.Unpack(row.GetFieldValue<byte[]>(0)))).SelectMany(Json.Read<List<ActionRequest>>).ToList();
 }

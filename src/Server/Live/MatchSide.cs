@@ -1,17 +1,16 @@
 namespace Korvessa.Server;
 
 /// <summary>One player of a live match, and what he has done in it.</summary>
-sealed class MatchSide(int account, List<byte[]> deeds)
+sealed class MatchSide(int account, Deeds deeds)
 {
-    /// <summary>No battle has more actions.</summary>
-    const int MostDeeds = 10_000;
+    /// <summary>So much may arrive before something that it follows. The game sends all of it again once that has come.</summary>
+    const int MostEarly = 64 << 10;
 
     internal readonly int account = account;
+    internal readonly Deeds deeds = deeds;
 
-    /// <summary>What arrived before something that it follows.</summary>
     readonly Dictionary<int, byte[]> early = [];
-
-    int told = deeds.Count;
+    int earlyLength;
 
     internal IPlayerLine? line;
     internal string connection = "";
@@ -19,27 +18,32 @@ sealed class MatchSide(int account, List<byte[]> deeds)
     internal DateTimeOffset? leftAt;
     internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
 
-    /// <summary>All without a gap, as it travels.</summary>
-    internal List<byte[]> Deeds => deeds;
+    /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
+    internal byte[]? beginning;
 
-    /// <summary>What the other side was told already.</summary>
-    internal IEnumerable<byte[]> Told => deeds.Take(told);
-
-    /// <returns>Whether it is new.</returns>
-    internal bool Keep(int order, byte[] frame)
+    /// <returns>What can be passed on now: never an action before the one that it follows, and none twice.</returns>
+    internal List<byte[]> Take(int order, byte[] frame)
     {
-        if (order < deeds.Count || order >= MostDeeds || !early.TryAdd(order, frame)) return false;
-        while (early.Remove(deeds.Count, out var next)) deeds.Add(next);
-        return true;
-    }
-
-    /// <summary>What can be passed on now: never an action before the one that it follows.</summary>
-    internal List<byte[]> TakeComplete()
-    {
-        var next = deeds[told..];
-        told = deeds.Count;
+        var next = new List<byte[]>();
+        if (order < deeds.Count || earlyLength + frame.Length > MostEarly && order > deeds.Count || !early.TryAdd(order, frame)) return next;
+        earlyLength += frame.Length;
+        while (early.Remove(deeds.Count, out var deed))
+        {
+            earlyLength -= deed.Length;
+            deeds.Add(deed);
+            next.Add(deed);
+        }
+        beginning = null;
         return next;
     }
 
     internal Task Hear(byte[] frame) => line?.Hear(frame) ?? Task.CompletedTask;
+
+    /// <summary>Hears all that the other has done until now.</summary>
+    internal async Task Hear(Deeds of)
+    {
+        foreach (var piece in of.Pieces)
+            if (line != null) await line.HearAll(piece.Packed);
+        foreach (var deed in of.Latest) await Hear(deed);
+    }
 }

@@ -15,6 +15,10 @@ public interface IPlayerLine : IGrainObserver
     [OneWay]
     Task Hear([Immutable] byte[] frame);
 
+    /// <param name="piece">Many messages, packed as <see cref="Deeds"/> keeps them.</param>
+    [OneWay]
+    Task HearAll([Immutable] byte[] piece);
+
     /// <summary>The player has come by another line, so this one ends.</summary>
     [OneWay]
     Task GiveWay();

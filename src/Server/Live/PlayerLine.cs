@@ -1,6 +1,4 @@
-using System.Buffers;
 using System.Net.WebSockets;
-using System.Text;
 using System.Threading.Channels;
 using NetSocket = System.Net.WebSockets.WebSocket;
 
@@ -9,26 +7,47 @@ namespace Korvessa.Server;
 /// <summary>The socket of one game, from the first frame to the last. What the messages mean is the business of its <see cref="Guest"/>.</summary>
 sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
 {
-    const int LargestFrame = 512 << 10, MostWaiting = 4000;
+    /// <summary>What waits until the player has heard what was said before.</summary>
+    /// <param name="IsPiece">It holds many messages.</param>
+    /// <param name="IsBorrowed">It lies in memory that all lines share.</param>
+    readonly record struct Speech(byte[] Bytes, bool IsPiece, bool IsBorrowed);
 
-    /// <summary>A whole match may come again at once, but nobody goes on like that.</summary>
-    const int MessagesASecond = 100, MessagesAtOnce = 1000;
+    const int MostWaiting = 4000;
 
-    static readonly TimeSpan introduction = TimeSpan.FromSeconds(10);
+    /// <summary>How often it is looked whether the line still has a right to be here.</summary>
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(10);
+
+    static readonly TimeSpan parting = TimeSpan.FromSeconds(2);
 
     internal const int GaveWay = 4000, UnknownToken = 4001;
 
-    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
-    readonly CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(services.stopping);
+    readonly Channel<Speech> outgoing = Channel.CreateBounded<Speech>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    readonly Ear ear = new(services.allowance, services.time);
+    readonly CancellationTokenSource end = new();
     (int code, string reason)? farewell;
     bool hasQuit;
-    double credit = MessagesAtOnce;
-    long creditedAt = services.time.GetTimestamp();
+    long waiting;
 
-    public Task Hear(byte[] frame)
+    public Task Hear(byte[] frame) => Say(frame, isPiece: false);
+
+    public Task HearAll(byte[] piece) => Say(piece, isPiece: true);
+
+    Task Say(byte[] bytes, bool isPiece)
     {
-        if (!outgoing.Writer.TryWrite(frame)) end.Cancel(); // it doesn't listen, or is gone
+        bool isBorrowed = Interlocked.Add(ref waiting, bytes.Length) > Allowance.Own;
+        if (isBorrowed && !services.allowance.Take(bytes.Length)) end.Cancel(); // many don't listen, and this one is one of them
+        else if (!outgoing.Writer.TryWrite(new(bytes, isPiece, isBorrowed)))
+        {
+            if (isBorrowed) services.allowance.Return(bytes.Length);
+            end.Cancel(); // it doesn't listen, or is gone
+        }
         return Task.CompletedTask;
+    }
+
+    void Forget(Speech speech)
+    {
+        Interlocked.Add(ref waiting, -speech.Bytes.Length);
+        if (speech.IsBorrowed) services.allowance.Return(speech.Bytes.Length);
     }
 
     public Task GiveWay()
@@ -47,10 +66,8 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     {
         var self = services.grains.CreateObjectReference<IPlayerLine>(this);
         var guest = new Guest(services, self);
-        using var impatience = services.time.CreateTimer(_ =>
-        {
-            if (!guest.IsKnown) Close((int)WebSocketCloseStatus.PolicyViolation, "you never said who you are");
-        }, null, introduction, Timeout.InfiniteTimeSpan);
+        using var closing = services.stopping.Register(end.Cancel);
+        using var guard = services.time.CreateTimer(_ => Look(guest), null, interval, interval);
         var writing = Write();
         try { await Read(guest); }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // the line is dead
@@ -62,6 +79,8 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
             try { await guest.Leave(hasQuit); }
             catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
             await writing;
+            await Part();
+            while (outgoing.Reader.TryRead(out var unheard)) Forget(unheard);
             services.grains.DeleteObjectReference<IPlayerLine>(self);
         }
     }
@@ -69,12 +88,26 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down.</summary>
     internal static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException;
 
+    void Look(Guest guest)
+    {
+        if (!guest.IsKnown) Close((int)WebSocketCloseStatus.PolicyViolation, "you never said who you are");
+        else if (!guest.IsWelcome) Close(UnknownToken, "sign in again");
+        else if (ear.IsHeld(interval)) Close((int)WebSocketCloseStatus.PolicyViolation, "you never come to an end");
+        if (farewell != null) end.CancelAfter(interval); // whoever doesn't listen hears no farewell either
+    }
+
     async Task Read(Guest guest)
     {
-        var text = new ArrayBufferWriter<byte>(1 << 12);
+        using var hearing = ear;
         while (farewell == null)
         {
-            var piece = await socket.ReceiveAsync(text.GetMemory(1 << 12), end.Token);
+            var room = ear.Room(guest.LongestMessage);
+            if (room.IsEmpty)
+            {
+                Close((int)WebSocketCloseStatus.MessageTooBig, "nobody has so much to say, or too many have just now");
+                continue;
+            }
+            var piece = await socket.ReceiveAsync(room, end.Token);
             if (piece.MessageType == WebSocketMessageType.Close)
             {
                 int code = (int)(socket.CloseStatus ?? WebSocketCloseStatus.NormalClosure);
@@ -82,36 +115,45 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
                 Close(code, "");
             }
             else if (piece.MessageType == WebSocketMessageType.Binary) Close((int)WebSocketCloseStatus.InvalidMessageType, "only text is read here");
-            else if (text.WrittenCount + piece.Count > LargestFrame) Close((int)WebSocketCloseStatus.MessageTooBig, "a message may have 512 KB");
             else
             {
-                text.Advance(piece.Count);
+                ear.Add(piece.Count);
                 if (!piece.EndOfMessage) continue;
-                if (!MayGoOn()) Close((int)WebSocketCloseStatus.PolicyViolation, "too many messages");
-                else if (await guest.Hear(Encoding.UTF8.GetString(text.WrittenSpan)) is { } refusal) Close(refusal.code, refusal.reason);
-                text.ResetWrittenCount();
+                if (await guest.Hear(ear.Message) is { } refusal) Close(refusal.code, refusal.reason);
+                ear.Clear();
             }
         }
-    }
-
-    bool MayGoOn()
-    {
-        long now = services.time.GetTimestamp();
-        credit = Math.Min(MessagesAtOnce, credit + services.time.GetElapsedTime(creditedAt, now).TotalSeconds * MessagesASecond);
-        creditedAt = now;
-        return --credit >= 0;
     }
 
     async Task Write()
     {
         try
         {
-            await foreach (var frame in outgoing.Reader.ReadAllAsync(end.Token))
-                await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
+            await foreach (var speech in outgoing.Reader.ReadAllAsync(end.Token))
+                try
+                {
+                    foreach (var frame in speech.IsPiece ? Deeds.Unpack(speech.Bytes) : [speech.Bytes])
+                        await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
+                }
+                finally { Forget(speech); }
             var (code, reason) = farewell ?? ((int)WebSocketCloseStatus.EndpointUnavailable, "");
             await socket.CloseOutputAsync((WebSocketCloseStatus)code, reason, end.Token);
+            end.CancelAfter(parting);
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException or IOException) { }
-        end.Cancel(); // nothing is read either once all was said
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException or IOException) { end.Cancel(); }
+    }
+
+    /// <summary>
+    /// Waits until the game has heard the farewell too: who hangs up before takes it back, and the game would come again. Whoever talks
+    /// on isn't listened to for long.
+    /// </summary>
+    async Task Part()
+    {
+        var unheard = new byte[1 << 10];
+        try
+        {
+            for (int i = 0; i < 16 && socket.State == System.Net.WebSockets.WebSocketState.CloseSent; i++) await socket.ReceiveAsync(unheard, end.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { } // it has hung up itself
     }
 }

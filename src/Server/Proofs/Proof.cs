@@ -13,7 +13,8 @@ static class Proof
     {
         var recording = Texts.Read<MatchRecord>(report.Recording, MostRecords);
         if (recording.warbands is not [var own, var other] || own.id != report.Own.Id || other.id != report.Other.Id
-            || !Likeness.Of(own, report.Own) || !Likeness.Of(other, report.Other)) return new(-1, "others have fought it");
+            || !Likeness.Of(own, report.Own) || !Likeness.Of(other, report.Other))
+            return new(-1, "others have fought it");
         if (!Likeness.IsOwnPower(PowerOf(world, own), report.Own.Power) || !Likeness.IsOthersPower(PowerOf(world, other), report.Other.Power))
             return new(-1, "one side is not as strong as it was");
         var verdict = Referee.Judge(world, recording, isLive: false);

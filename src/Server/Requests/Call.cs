@@ -24,9 +24,9 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     public string Body => body;
 
     /// <exception cref="Refusal">The question carries no such record.</exception>
-    public T Read<T>() where T : class
+    public T Read<T>(int mostRecords = Texts.MostRecords) where T : class
     {
-        try { return Texts.Read<T>(body); }
+        try { return Texts.Read<T>(body, mostRecords); }
         catch (Exception error) when (error is JsonException or NotSupportedException)
         {
             throw new Refusal(400, $"The question carries no {typeof(T).Name}: {error.Message}");

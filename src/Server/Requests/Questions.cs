@@ -22,7 +22,7 @@ public static class Questions
     {
         var services = server.Services;
         var (store, tokens, time) = (services.GetRequiredService<Store>(), services.GetRequiredService<Tokens>(), services.GetRequiredService<TimeProvider>());
-        var (allowance, complaints) = (services.GetRequiredService<Allowance>(), services.GetRequiredService<Complaints>());
+        var (allowance, complaints) = (services.GetRequiredService<Allowances>().talk, services.GetRequiredService<Complaints>());
         if (isForAll) largestBody = Allowance.Own;
         server.MapMethods(Root + path, [verb], async http =>
         {

@@ -5,6 +5,9 @@ namespace Korvessa.Server;
 /// <summary>Texts from outside, and texts for there.</summary>
 static class Texts
 {
+    /// <summary>A warband that has everything consists of a tenth.</summary>
+    internal const int MostRecords = 5000;
+
     internal static string Checked(string text, string what, int most)
     {
         if (text.Length > most) throw new Refusal(400, $"{what} may have {most} letters, not {text.Length}.");
@@ -17,10 +20,22 @@ static class Texts
     /// first it is counted how many records it holds.
     /// </summary>
     /// <exception cref="System.Text.Json.JsonException">It is no such record.</exception>
-    internal static T Read<T>(string text, int mostRecords = 5000)
+    internal static T Read<T>(string text, int mostRecords = MostRecords)
     {
-        int count = text.AsSpan().Count('{');
-        return count <= mostRecords ? Json.Read<T>(text) : throw new Refusal(400, $"No {typeof(T).Name} consists of {count} records.");
+        CheckCount<T>(text.AsSpan().Count('{'), mostRecords);
+        return Json.Read<T>(text);
+    }
+
+    /// <summary>The same as it travels.</summary>
+    internal static T Read<T>(ReadOnlySpan<byte> text)
+    {
+        CheckCount<T>(text.Count((byte)'{'), MostRecords);
+        return (T)Json.Read(typeof(T), text);
+    }
+
+    static void CheckCount<T>(int count, int most)
+    {
+        if (count > most) throw new Refusal(400, $"No {typeof(T).Name} consists of {count} records.");
     }
 }
 

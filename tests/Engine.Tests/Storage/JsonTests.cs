@@ -32,6 +32,15 @@ public class JsonTests
         Assert.That(read.paint.g, Is.EqualTo(1));
     }
 
+    /// <summary>A stranger sends these to keep a server busy for minutes.</summary>
+    [Test]
+    public void ManyGapsTakeNoLongerThanOtherEntries()
+    {
+        var reading = Task.Run(() => Json.Read<Fighter>($$"""{"tags":[{{string.Join(',', Enumerable.Repeat("\"old\",null", 300_000))}}]}"""));
+        Assert.That(reading.Wait(TimeSpan.FromSeconds(5)));
+        Assert.That(reading.Result.tags, Has.Count.EqualTo(300_000).And.All.EqualTo("old"));
+    }
+
     [TestCase("")]
     [TestCase("null")]
     [TestCase("""{"name":"cut""")]

@@ -12,6 +12,8 @@ sealed class LiveGames : IDisposable
         internal required Link link;
         internal LiveCompany company = null!;
         internal WebSocket line = null!;
+        /// <summary>Its number on the server, if that keeps it.</summary>
+        internal int warband;
 
         /// <summary>Whether the game knows how its line is.</summary>
         internal bool IsUpToDate => line.ReadyState == (link.IsUp ? WebSocketState.Open : WebSocketState.Closed);
@@ -72,18 +74,18 @@ sealed class LiveGames : IDisposable
         }
     }
 
-    /// <summary>The server keeps a warband, and the game takes the one that it founds for that.</summary>
-    /// <returns>Its number.</returns>
-    internal int KeepWarband(Game game)
+    /// <summary>Has the server keep the warband with which the game will fight first.</summary>
+    internal void KeepWarband(Game game)
     {
-        int id = Done(game.player.Warband());
-        game.world.tasks.Start(Name());
-        return id;
+        game.world.tasks.Start(Send());
 
-        IEnumerator<Wait> Name()
+        IEnumerator<Wait> Send()
         {
             yield return Wait.Until(() => GameController.GetActiveWarband() != null);
-            GameController.ActiveWarband.uri = $"/warbands/{id}";
+            var warband = GameController.ActiveWarband.CopyToApiData();
+            var kept = Done(game.player.Ask<WarbandResponse>("POST", "/warbands", new WarbandRequest { data = warband, hash = Api.GetHash(Json.Write(warband)) }));
+            GameController.ActiveWarband.uri = kept.uri;
+            game.warband = Api.GetIDFromURI(kept.uri);
         }
     }
 

@@ -13,11 +13,11 @@ public class LiveMatchTests
     public void BothGamesEndAlikeWordForWord()
     {
         using var live = new LiveGames(seed: 7);
-        int[] warbands = [.. live.games.Select(live.KeepWarband)];
+        foreach (var game in live.games) live.KeepWarband(game);
         live.Fight(matches: 1);
         live.Prove(matches: 1);
         Assert.That(live.server.Get<Store>().Read(data => data.All($"SELECT warband, count FROM victories", row => (row.GetInt32(0), row.GetInt32(1)))),
-            Is.EqualTo(new[] { (warbands[live.games[0].fought[0].report.WinningSide], 1) }));
+            Is.EqualTo(new[] { (live.games[live.games[0].fought[0].report.WinningSide].warband, 1) }));
     }
 
     [Test]

@@ -1,0 +1,75 @@
+using System.Text;
+
+namespace Korvessa.Server;
+
+/// <summary>
+/// All that one side of a match has done, in its order and as it travels. Most of it is never asked for again, so it lies there
+/// packed, a piece after another: a battle takes a tenth of the room.
+/// </summary>
+sealed class Deeds
+{
+    /// <param name="First">The place of its first deed among all.</param>
+    internal sealed record Piece(int First, byte[] Packed);
+
+    const int PieceLength = 8 << 10;
+
+    /// <summary>Some times what the longest battles have. Packed it counts too, for what is only made up can't be packed well.</summary>
+    const int MostLength = 1 << 20, MostPacked = 64 << 10;
+
+    const string Between = ",\n"; // within a deed no line ends
+
+    readonly List<Piece> pieces = [];
+    readonly List<byte[]> latest = [];
+    int length, lengthOfLatest, lengthOfPieces, kept;
+
+    internal int Count { get; private set; }
+
+    /// <summary>Nobody fights so long.</summary>
+    internal bool AreTooMany => length > MostLength || lengthOfPieces > MostPacked;
+
+    /// <summary>How much memory they take.</summary>
+    internal int Weight => lengthOfPieces + lengthOfLatest;
+
+    internal IReadOnlyList<Piece> Pieces => pieces;
+
+    /// <summary>Those that no piece holds yet.</summary>
+    internal IReadOnlyList<byte[]> Latest => latest;
+
+    internal void Add(byte[] deed)
+    {
+        latest.Add(deed);
+        Count++;
+        length += deed.Length;
+        lengthOfLatest += deed.Length;
+        if (lengthOfLatest >= PieceLength) Pack();
+    }
+
+    void Pack()
+    {
+        if (latest.Count == 0) return;
+        var piece = Packed.Pack($"[{string.Join(Between, latest.Select(Encoding.UTF8.GetString))}]");
+        pieces.Add(new(Count - latest.Count, piece));
+        lengthOfPieces += piece.Length;
+        lengthOfLatest = 0;
+        latest.Clear();
+    }
+
+    internal static IEnumerable<byte[]> Unpack(byte[] piece) => Packed.Unpack(piece)[1..^1].Split(Between).Select(Encoding.UTF8.GetBytes);
+
+    /// <summary>Has everything kept that lies on no disc yet.</summary>
+    internal async Task Keep(Func<Piece, Task> keep)
+    {
+        Pack();
+        for (; kept < pieces.Count; kept++) await keep(pieces[kept]);
+    }
+
+    /// <summary>As they were kept.</summary>
+    internal static Deeds Kept(IEnumerable<byte[]> all)
+    {
+        var deeds = new Deeds();
+        foreach (var deed in all) deeds.Add(deed);
+        deeds.Pack();
+        deeds.kept = deeds.pieces.Count;
+        return deeds;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+
+namespace Korvessa.Tests.Live;
+
+/// <summary>What the server hears and says on the line to one game.</summary>
+public class LineTests
+{
+    static async Task<MissionData> Mission(TestPlayer player) => new() { opponent = Json.Read<WarbandRequest>(await player.WarbandText()).data };
+
+    /// <summary>Lets Bob join what Ann has opened.</summary>
+    static async Task<string> Begin(Talk annsLine, Talk bobsLine, TestPlayer ann)
+    {
+        var mission = await Mission(ann);
+        await annsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
+        string session = await bobsLine.HearOf("gamefound");
+        await bobsLine.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = mission });
+        await annsLine.Hear("gamestart");
+        await bobsLine.Hear("gamestart");
+        return session;
+    }
+
+    static string FateOf(TestServer server, string session) => server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches WHERE id = {session}"));
+
+    [TestCase("moles", ExpectedResult = "gamefound")]
+    [TestCase("", ExpectedResult = "nogames")]
+    [TestCase("owls", ExpectedResult = "nogames")]
+    public async Task<string> FriendsAreAmongThemselves(string word)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob, "moles");
+        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await Mission(bob) });
+        await bobsLine.Hear("ack");
+        using var annsLine = await Talk.Enter(ann, word);
+        await annsLine.Say(new ServerMessage("findgame") { sequence = 2 });
+        return Json.Read<ServerMessage>(await annsLine.Hear("gamefound", "nogames")).type;
+    }
+
+    /// <summary>Ann's turn has ended a minute ago, and Bob does nothing. Or she has thought for a minute herself.</summary>
+    [TestCase(true, ExpectedResult = "left by 1")]
+    [TestCase(false, ExpectedResult = "left by 0")]
+    public async Task<string> WhoeverIsSilentInHisTurnHasLost(bool isBobsTurn)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        var finish = new ActionRequest { sequence = 2, sessionID = session, action = new ActionData { type = "finish" } };
+        if (isBobsTurn) await annsLine.Say(finish);
+        if (isBobsTurn) await bobsLine.Hear("action");
+        server.clock.Advance(TimeSpan.FromSeconds(61));
+        if (!isBobsTurn) await annsLine.Say(finish);
+        await annsLine.Say(new ServerMessage("abortgame") { sequence = 3, sessionID = session });
+        await bobsLine.Hear("gamestopped", "gameaborted");
+        return FateOf(server, session);
+    }
+
+    [TestCase("barred")]
+    [TestCase("given another password")]
+    public async Task WhoeverHasToSignInAgainPlaysNoLonger(string what)
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        using var line = await Talk.Enter(ann);
+        var another = new TestPlayer(ann.Server, (await ann.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "rabbitann"))).token);
+        if (what == "barred") await server.Type("revoke", "ann@example.org", "entry");
+        else await another.Ask("POST", "/accounts/password", new PasswordRequest { password = "badger" });
+        server.clock.Advance(TimeSpan.FromSeconds(10));
+        Assert.That(Assert.ThrowsAsync<IOException>(() => line.Hear("nothing"))!.Message, Does.StartWith("4001"));
+    }
+
+    /// <summary>Else one who can't play takes each offer away, and its creator waits for nobody.</summary>
+    [Test]
+    public async Task WhoeverCantJoinTakesNoOfferAway()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob, eve) = (await server.Player("ann"), await server.Player("bob"), await server.Player("eve"));
+        using var annsLine = await Talk.Enter(ann);
+        using (var evesLine = await Talk.Enter(eve))
+        {
+            await annsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await Mission(ann) });
+            string session = await evesLine.HearOf("gamefound");
+            var crippled = await Mission(eve);
+            crippled.opponent!.type = "rabbits";
+            await evesLine.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = crippled });
+            Assert.ThrowsAsync<IOException>(() => evesLine.Hear("gamejoined"));
+        }
+        using var bobsLine = await Talk.Enter(bob);
+        await bobsLine.Say(new ServerMessage("findgame") { sequence = 2 });
+        await bobsLine.Hear("gamefound");
+    }
+
+    /// <summary>Nobody does so much in a battle, and whoever tries has lost it.</summary>
+    [TestCase(100, 8_500, Description = "long deeds")]
+    [TestCase(3_000, 800, Description = "many deeds")]
+    public async Task WhoeverFloodsAMatchLosesIt(int count, int letters)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        try
+        {
+            for (int order = 0; order < count; order++)
+                await annsLine.Say(new ActionRequest
+                {
+                    sequence = order + 2, sessionID = session, order = order, action = new ActionData { type = "move", spell = RandomNumberGenerator.GetHexString(letters) },
+                });
+        }
+        catch (Exception error) when (error is WebSocketException or IOException) { } // she was thrown out
+        server.clock.Advance(TimeSpan.FromSeconds(61));
+        await bobsLine.Hear("gameaborted");
+        Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
+    }
+}

@@ -1,0 +1,57 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Korvessa.Tests.Live;
+
+/// <summary>A line to the server on which a test says word for word what it likes, and hears the answers.</summary>
+sealed class Talk : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly ClientWebSocket line = new();
+    readonly MemoryStream text = new();
+    readonly byte[] buffer = new byte[1 << 14];
+
+    internal static async Task<Talk> Open(string address, CancellationToken stop = default)
+    {
+        var talk = new Talk();
+        await talk.line.ConnectAsync(new Uri(address.Replace("http", "ws")), stop);
+        return talk;
+    }
+
+    /// <summary>Opens one and says who speaks.</summary>
+    /// <param name="word">Among friends.</param>
+    internal static async Task<Talk> Enter(TestPlayer player, string word = "")
+    {
+        var talk = await Open(player.Server.Address);
+        await talk.Say(new Identifier { token = player.Token, version = CurrentBundleVersion.version, gamePassword = word });
+        await talk.Hear("ack");
+        return talk;
+    }
+
+    internal Task Say(ServerMessage message, CancellationToken stop = default) => Send(Encoding.UTF8.GetBytes(Json.Write(message)), stop);
+
+    internal Task Send(byte[] frame, CancellationToken stop = default) => line.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, stop);
+
+    /// <returns>The next message of one of these types; others are passed over.</returns>
+    /// <exception cref="IOException">The server has closed the line; the message says why.</exception>
+    internal async Task<string> Hear(params string[] types)
+    {
+        using var stop = new CancellationTokenSource(patience);
+        for (text.SetLength(0); ;)
+        {
+            var piece = await line.ReceiveAsync(buffer, stop.Token);
+            if (piece.MessageType == WebSocketMessageType.Close) throw new IOException($"{(int)line.CloseStatus!} {line.CloseStatusDescription}");
+            text.Write(buffer, 0, piece.Count);
+            if (!piece.EndOfMessage) continue;
+            string heard = Encoding.UTF8.GetString(text.ToArray());
+            if (types.Contains(Json.Read<ServerMessage>(heard).type)) return heard;
+            text.SetLength(0);
+        }
+    }
+
+    /// <summary>The match of which the next such message speaks.</summary>
+    internal async Task<string> HearOf(params string[] types) => Json.Read<ServerMessage>(await Hear(types)).sessionID;
+
+    public void Dispose() => line.Dispose();
+}
