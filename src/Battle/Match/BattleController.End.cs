@@ -50,6 +50,14 @@ public sealed partial class BattleController
         ReturnToMenu();
     }
 
+    /// <summary>Whoever has seen enough of a past battle goes.</summary>
+    public void LeaveReplay()
+    {
+        if (playbackMode != PlaybackMode.Historic || state == GameState.GameOver) return; // then it leaves by itself
+        state = GameState.GameOver;
+        ReturnToMenu();
+    }
+
     public void ReturnToMenu()
     {
         EventManager.Trigger("PlayMenu");

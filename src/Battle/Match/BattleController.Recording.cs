@@ -12,7 +12,6 @@ public sealed partial class BattleController
         record.warbands.AddRange(recorded);
         // So that a server knows whom it was, and how badly the player's people are hurt.
         foreach (var opponent in record.warbands.Skip(1)) (opponent.id, opponent.power) = (opponentID, mission.opponent?.power ?? 0);
-        MatchRecorder.SaveRecord();
     }
 
     void Remember(WarbandData warband) => recorded.Add(warband.CopyToApiData());

@@ -65,10 +65,13 @@ public static class MatchRecorder
 
     public static void AddAction(ActionData action) => CurrentRecordOrNull?.events.Add(action);
 
-    /// <summary>Keeps the recording as a file, if recordings are kept. A failure is told in the log and disturbs no battle.</summary>
+    /// <summary>
+    /// Keeps the recording as a file, if recordings are kept and there is something to see. A failure is told in the log and
+    /// disturbs no battle.
+    /// </summary>
     public static void SaveRecord()
     {
-        if (!SaveMatches || CurrentRecordOrNull is not { } record) return;
+        if (!SaveMatches || CurrentRecordOrNull is not { events.Count: > 0 } record) return;
         if (DataFile.MakeFolder(Folder)) DataFile.WriteText(FileOf(record.timestamp), Json.Write(record, indented: true));
     }
 

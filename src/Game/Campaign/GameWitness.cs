@@ -25,6 +25,7 @@ public sealed class GameWitness : Witness
         if (!Scenario.IsLive) yield break;
         battle.Host.Add(new PVPManager()).Init();
         warbandBefore = Json.Write(GameController.ActiveWarband);
+        BrokenMatch.Remember(GameSocket.SessionID, Mission.opponent?.name ?? "");
     }
 
     public override void SidesAreKnown(BattleController battle)
@@ -69,6 +70,7 @@ public sealed class GameWitness : Witness
         InputHandler.Current?.SetActive(false);
         GameController.SetControllerMode(ControllerMode.Menu);
         battle.Get<PVPManager>()?.Finish();
+        if (IsPlayed) BrokenMatch.Forget();
         GameUI.Current?.ShowEnd(BattleEnd.Of(battle));
     }
 
@@ -134,8 +136,7 @@ public sealed class GameWitness : Witness
         if (wasLesson) TutorialManager.CompleteSection("battle");
         if (wasLesson && TutorialManager.Continue()) return;
         bool hasResults = mode == PlaybackMode.Normal && !wasLesson && GameController.ActiveWarband.battleResults.Count > 0;
-        string camp = GameController.GetActiveWarband() == null ? "history" : "warband"; // an old battle can be watched by whoever has no camp
-        MenuSystem.LoadMenuScreen(hasResults ? "results" : camp, record: false);
+        MenuSystem.LoadMenuScreen(mode == PlaybackMode.Historic ? "history" : hasResults ? "results" : "warband", record: false);
     }
 
     static void Report(string name, params ReadOnlySpan<(string, object)> values) =>

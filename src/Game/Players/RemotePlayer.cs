@@ -20,9 +20,15 @@ public sealed class RemotePlayer : RepeatingPlayer
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
         if (!isLedByComputer) pvpManager.StartWait();
-        yield return Wait.Until(() => isLedByComputer || !pvpManager.IsWaiting);
+        double soon = World.clock.Time + 1;
+        yield return Wait.Until(() => IsThere || World.clock.Time > soon);
+        if (!IsThere) (battleController.GetLocalPlayer() as LocalPlayer)?.LookHome();
+        yield return Wait.Until(() => IsThere);
         yield return Wait.For(base.FinishStartTurnRoutine());
     }
+
+    /// <summary>Whether all is known that he does in this turn.</summary>
+    bool IsThere => isLedByComputer || !pvpManager.IsWaiting;
 
     protected override void Choose()
     {

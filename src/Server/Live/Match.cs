@@ -226,6 +226,15 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
             await Decide(MatchFate.LeftBy(left));
             await TellFate(PeerOf(sides[left]));
         }
+        else await TellOfAbsence();
+    }
+
+    /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
+    async Task TellOfAbsence()
+    {
+        foreach (var side in sides)
+            if (side is { hasEnded: false, leftAt: { } leftAt })
+                await PeerOf(side).Hear(Frames.Of(new OpponentAway { sessionID = Id, seconds = (int)(leftAt + patience - Now).TotalSeconds }));
     }
 
     Task TellFate(MatchSide side) => side.Hear(fate == MatchFate.LeftBy(1 - Array.IndexOf(sides, side))

@@ -135,6 +135,9 @@ public class ReplayTests
     {
         using var world = Open();
         MatchRecorder.SaveMatches = true;
+        MatchRecorder.CreateNewRecord();
+        MatchRecorder.SaveRecord();
+        Assert.That(MatchRecorder.GetTimestamps(), Is.Empty, "nothing has happened yet");
         Fight(world, ScenarioType.Skirmish, 3);
         var fought = MatchRecorder.CurrentRecord!;
         FileSystem.WriteFile(FileSystem.persistentDataPath + "/match/1.json", "{ \"seed\": 5, ");
@@ -161,8 +164,9 @@ public class ReplayTests
         Assert.That(MatchRecorder.GetTimestamps(), Is.Empty);
     }
 
-    [Test]
-    public void AKeptBattleIsSeenAgainAndPaysNothing()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AKeptBattleIsSeenAgainAndPaysNothing(bool isLeft)
     {
         using var world = Open();
         MatchRecorder.SaveMatches = true;
@@ -173,9 +177,13 @@ public class ReplayTests
         var fought = BattleController.CurrentOrNull;
 
         game.LoadMatchHistory(MatchRecorder.CurrentRecord!.timestamp);
-        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle != fought && battle.GetState() == GameState.GameOver, 100_000));
-        Assert.That(BattleTale.Tell(BattleController.Current.GetRuleset()), Is.EqualTo(end));
-        Assert.That(world.RunUntil(() => !GameController.InMatch(), 10), "it never came back to the menus");
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle != fought && battle.GetState() == GameState.Playing, 100));
+        var seen = BattleController.Current;
+        if (isLeft) seen.LeaveReplay();
+        else Assert.That(world.RunUntil(() => seen.GetState() == GameState.GameOver, 100_000));
+        if (!isLeft) Assert.That(BattleTale.Tell(seen.GetRuleset()), Is.EqualTo(end));
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "history", 10), "it never came back to the list");
+        Assert.That(GameController.InMatch(), Is.False);
         Assert.That(BattleController.playbackMode, Is.EqualTo(PlaybackMode.Normal));
         Assert.That(Json.Write(game.activeWarband), Is.EqualTo(before));
     }

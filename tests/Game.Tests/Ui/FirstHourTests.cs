@@ -24,7 +24,7 @@ public class FirstHourTests
             new Newcomer(world, faction, lang).PlayUntil(() => IsInRealBattle);
             Assert.That(BattleController.Current.GetPlayer(1).characters, Has.Count.EqualTo(2));
             Assert.That(GameController.ActiveWarband.characters, Has.Count.EqualTo(3).And.All.Matches<CharacterData>(IsArmed));
-            Assert.That(MatchRecorder.GetTimestamps(), Has.Count.EqualTo(1), "the scripted battle can't be replayed");
+            Assert.That(MatchRecorder.GetTimestamps(), Is.Empty, "the scripted battle can't be replayed, and in the other nothing has happened yet");
             world.Part<Application>().ReportQuit();
         }
         using (var world = NewPlayerTests.StartGame(files))

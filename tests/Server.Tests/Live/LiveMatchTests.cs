@@ -57,6 +57,17 @@ public class LiveMatchTests
         Assert.That(live.games[0].fought[0].report.WinningSide, Is.Zero);
     }
 
+    [Test]
+    public void WhoeverIsCutOffIsMissedUntilHeIsBack()
+    {
+        using var live = new LiveGames(seed: 29);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        var line = live.games[0].world.Find<GameSocket>()!;
+        Assert.That(live.RunUntil(() => line.OpponentsAbsence != null, 10, live.games[1].link.Cut));
+        Assert.That(line.OpponentsAbsence, Is.InRange(50, 60));
+        Assert.That(live.RunUntil(() => line.OpponentsAbsence == null, 15));
+    }
+
     /// <summary>Nobody is taken for a liar, whatever he taps and whoever fights for him.</summary>
     [Test]
     public void EverybodyIsBelievedWhoIsHonest()

@@ -6,7 +6,7 @@ namespace Korvessa;
 public sealed partial class GameSocket
 {
     const ushort Leave = 4000, ComeBack = 4100;
-    const float PingInterval = 5, RetryInterval = 5;
+    const float PingInterval = 5, RetryInterval = 5, AbsenceHolds = 7;
 
     void KeepLine()
     {
@@ -31,9 +31,14 @@ public sealed partial class GameSocket
         Introduce();
         UpdateState(GameController.InMatch() ? ClientState.Busy : ClientState.Idle);
         if (GameController.InMatch() && sessionID != "") AskAgain(sessionID);
+        if (!GameController.InMatch() && BrokenMatch.Session is not "" and var broken) AskAgain(broken);
         foreach (string session in outbox.Unfinished) AskAgain(session);
         OnOpen.Tell(this);
     }
+
+    /// <summary>How many seconds the opponent has left to lay his line again; null while it stands.</summary>
+    public float? OpponentsAbsence =>
+        World.clock.RealTime - absence.toldAt is < AbsenceHolds and var passed ? Math.Max(0, absence.seconds - (float)passed) : null;
 
     void Introduce()
     {
@@ -60,6 +65,7 @@ public sealed partial class GameSocket
     void Quit()
     {
         StopAllTasks();
+        BrokenMatch.Forget(); // whoever leaves knows it
         retry = false;
         ws.Close(Leave);
     }

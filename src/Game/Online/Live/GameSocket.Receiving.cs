@@ -26,6 +26,7 @@ public sealed partial class GameSocket
             "gamestopped" or "gamefound" or "gamestart" or "gamefull" => Json.Read<GameSession>(text),
             "action" => Json.Read<ActionRequest>(text),
             "gamejoined" => Json.Read<GameResponse>(text),
+            "opponentaway" => Json.Read<OpponentAway>(text),
             _ => message,
         };
     }
@@ -59,11 +60,19 @@ public sealed partial class GameSocket
     /// <returns>False if it has to wait for somebody who listens.</returns>
     bool Handle(ServerMessage message)
     {
+        if (!GameController.InMatch() && BrokenMatch.HearEnd(message))
+        {
+            Refuse(message.sessionID); // should it go on, nobody need wait
+            return true;
+        }
         switch (message)
         {
             case ActionRequest action:
                 msgTimer = 0;
                 return OnActionReceived.Tell(action);
+            case OpponentAway away:
+                if (away.sessionID == sessionID) absence = (away.seconds, World.clock.RealTime);
+                return true;
             case GameResponse answer:
                 if (answer.valid) sessionID = answer.sessionID;
                 return OnGameJoined.Tell(answer);

@@ -24,6 +24,8 @@ public sealed partial class GameSocket : Component
     int retryAttempts, msgSequence;
     float msgTimer, pingTime;
     double askedAt;
+    /// <summary>How long the opponent may stay away, and when that was told. It is told every few seconds; when that stops, he is back.</summary>
+    (int seconds, double toldAt) absence = (0, double.NegativeInfinity);
 
     /// <summary>The server has opened the match that was asked for, and looks for an opponent.</summary>
     public readonly Notice<ServerMessage> OnGameCreated = new();

@@ -7,8 +7,12 @@ public sealed partial class PVPManager
     const int MostAttempts = 5;
 
     /// <summary>What the player has to know of the line; empty while it stands.</summary>
-    public string Trouble => IsOver || GameSocket.IsConnected ? ""
-        : $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})";
+    public string Trouble =>
+        IsOver ? ""
+        : !GameSocket.IsConnected
+            ? $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})"
+        : GameSocket.Instance?.OpponentsAbsence is { } left ? Localisation.GetString("t.pvp.ingame.away", ("time", $"{(int)left / 60}:{(int)left % 60:00}"))
+        : "";
 
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()
@@ -58,7 +62,7 @@ public sealed partial class PVPManager
         GameSocket.ForgetGame();
         yield return ForAPause();
         if (battleController.GetState() == GameState.GameOver) yield break;
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.pvp.ingame.opponentdisconnect"), DialogType.Close, _ =>
+        DialogBox.ShowDialog(Localisation.GetString("t.battle.won"), Localisation.GetString("t.pvp.ingame.opponentdisconnect"), DialogType.Close, _ =>
         {
             if (battleController.GetState() != GameState.Playing) return;
             var local = battleController.GetLocalPlayer();

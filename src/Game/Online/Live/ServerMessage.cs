@@ -63,6 +63,13 @@ public class GameSession : ServerMessage
     public MissionData mission = new();
 }
 
+/// <summary>The opponent's line is cut. It is told again and again until he is back, or has lost the match by it.</summary>
+public class OpponentAway() : ServerMessage("opponentaway")
+{
+    /// <summary>How long he may still stay away.</summary>
+    public int seconds;
+}
+
 public class ActionRequest() : ServerMessage("action")
 {
     /// <summary>The sender's count of actions in this match.</summary>

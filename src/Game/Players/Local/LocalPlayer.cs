@@ -100,6 +100,12 @@ public sealed partial class LocalPlayer : Player
         cam.Settle();
     }
 
+    /// <summary>Somebody elsewhere thinks, perhaps for long: meanwhile one sees one's own people.</summary>
+    internal void LookHome()
+    {
+        if (Leader != null) cam.SetTarget(Leader.Host);
+    }
+
     public override void AlignCamera()
     {
         if (spawn != null) cam.Overlook(spawn.Host.Position, spawn.GetCameraFacing());

@@ -64,10 +64,18 @@ public sealed class BattleScreen : Screen
 
     protected override bool Take(in ActionEvent told)
     {
-        if (Side is not { } side || BattleController.Current.GetState() != GameState.Playing) return false;
         int way = told.Up ? 1 : told.NegativeUp ? -1 : 0;
-        if (way == 0) return false;
-        switch (told.Action)
+        if (way == 0 || BattleController.Current.GetState() != GameState.Playing) return false;
+        if (Side is { } side && Command(side, told.Action, way)) return true;
+        // Whoever has nothing to take back means the whole battle by this key.
+        if (told.Action != "CancelAction" || World.Part<Input>().LastDevice != Device.Keyboard) return false;
+        Frame.OpenSettings();
+        return true;
+    }
+
+    static bool Command(LocalPlayer side, string action, int way)
+    {
+        switch (action)
         {
             case "SelectAction": Frame.Need<RadialMenu>().Step(way); return true;
             case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
@@ -75,8 +83,6 @@ public sealed class BattleScreen : Screen
                 side.Need<GamepadInputHandler>().GoHome();
                 return true;
             case "Focus" when side.Shown is { } shown: EventManager.Trigger("focus_character", shown.Character); return true;
-            // Whoever has nothing to take back means the whole battle by this key.
-            case "CancelAction" when World.Part<Input>().LastDevice == Device.Keyboard: Frame.OpenSettings(); return true;
             default: return false;
         }
     }

@@ -25,7 +25,7 @@ sealed class TopRow : Pile
                         Small("options", "GamePause", frame.OpenSettings),
                     },
                 },
-                Slip(() => frame.EnemyTurn, Letters.CardTitle),
+                Slip(() => trouble() == "" ? frame.EnemyTurn : "", Letters.CardTitle),
                 Slip(trouble, Letters.Body),
             },
         });

@@ -1,4 +1,5 @@
 using QN.Platform;
+using QN.Tech;
 
 namespace Korvessa.Tests.Online;
 
@@ -8,13 +9,21 @@ public class InvitationTests
     const string Session = "by the well";
 
     OtherEnd server = null!;
+    MemoryStorage disc = null!;
     World world = null!;
 
     [SetUp]
     public void Begin()
     {
         _ = RealContent.Bundles("city");
-        world = DataWorld.Begin();
+        disc = new();
+        StartGame();
+    }
+
+    void StartGame()
+    {
+        world = DataWorld.Begin(disc);
+        GameSettings.Instance.Load();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         ServerSettings.Use(ServerAddress.Read("127.0.0.1"));
         Api.Instance.server = request => request.Refuse(ApiError.NoConnection);
@@ -276,6 +285,46 @@ public class InvitationTests
             Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.pvp.ingame.retry") + " " + attempt), seconds: 60), attempt);
         Assert.That(world.RunUntil(() => BattleController.Current.GetState() == GameState.GameOver, seconds: 5000));
         Assert.That((Scenario.IsLive, world.Shows("/5)")), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void WhoeverWaitsForACutLineSeesHowLongYet()
+    {
+        Fight();
+        server.Say(new OpponentAway { sessionID = Session, seconds = 48 });
+        world.Run(seconds: 2);
+        string told = Localisation.GetString("t.pvp.ingame.away", ("time", "0:46"));
+        Assert.That(world.Shows(told));
+        server.Say(new OpponentAway { sessionID = "another", seconds = 9 });
+        world.Run(frames: 1);
+        Assert.That(world.Shows(told));
+        world.Run(seconds: 6);
+        Assert.That(world.Shows("0:4"), Is.False, "he is back");
+    }
+
+    /// <summary>The server knows how the match ended, and if it goes on, the opponent needn't wait.</summary>
+    [TestCase("gamestopped", ExpectedResult = "t.pvp.broken.lost")]
+    [TestCase("gamerejoined", ExpectedResult = "t.pvp.broken.lost")]
+    [TestCase("gameaborted", ExpectedResult = "t.pvp.broken.won")]
+    public string WhoeverComesBackAfterACrashLearnsHowItEnded(string answer)
+    {
+        string rival = Rival(Fight());
+        world.Dispose();
+        StartGame();
+        world.Show("menu");
+        Connect();
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("rejoingame").Single().sessionID, Is.EqualTo(Session));
+        server.Say(new GameSession { type = answer, sessionID = Session });
+        world.Run(seconds: 1);
+        string told = new[] { "t.pvp.broken.lost", "t.pvp.broken.won" }.Single(key => world.Shows(Localisation.GetString(key, ("warband", rival))));
+        Assert.That(server.Heard("abortgame").Single().sessionID, Is.EqualTo(Session));
+        world.Dispose();
+        StartGame();
+        Connect();
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("rejoingame"), Is.Empty, "he is told once");
+        return told;
     }
 
     [TestCase(true, ExpectedResult = 2)]
