@@ -22,7 +22,7 @@ public sealed class ContentCheck
         manifest = Need<ItemManifest>("core", "itemmanifest");
         trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
         texts = Need<TranslationTable>("translation", "translation_en");
-        icons = [.. source.NamesIn("icons")];
+        icons = [.. from bundle in new[] { "icons", "icons/factions" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
         effects = [.. source.NamesIn("effects")];
         sounds = [.. source.NamesIn("sounds")];
         models = [.. from bundle in new[] { "figures", "bodies", "armour", "heads", "gear" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
@@ -71,12 +71,8 @@ public sealed class ContentCheck
         if (numbers.Length > 0) Unless(!text.Contains("__"), place, $"it has not all numbers that \"{key}\" tells");
     }
 
-    /// <summary>A picture that the interface draws itself; those of other bundles may still have to be made.</summary>
-    internal void Icon(string place, string icon)
-    {
-        if (icon.StartsWith("icons,")) Unless(icons.Contains(icon["icons,".Length..]), place, $"there is no icon \"{icon}\"");
-        else Unless(icon.Contains(','), place, $"its icon \"{icon}\" is no \"bundle,asset\"");
-    }
+    /// <summary>A picture in the interface, as "bundle,asset".</summary>
+    internal void Icon(string place, string icon) => Unless(icons.Contains(icon), place, $"there is no icon \"{icon}\"");
 
     internal void Effect(string place, string effect) => Unless(effects.Contains(effect), place, $"there is no effect \"{effect}\"");
 

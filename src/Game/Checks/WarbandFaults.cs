@@ -9,7 +9,8 @@ sealed class WarbandFaults(ContentCheck check)
 
     void Look(WarbandTemplateData faction, string place)
     {
-        foreach (string key in faction.info.Concat([faction.name, faction.description, faction.campName, faction.tavernName]))
+        string label = "t.warband.label." + WarbandTemplate.GetWarbandStringFromType(faction.type);
+        foreach (string key in faction.info.Concat([label, faction.name, faction.description, faction.campName, faction.tavernName]))
             check.Text(place, key);
         check.Unless(faction.warriorLimit is > 0 and <= WarbandData.MaxWarriors, place, $"a warband can't have {faction.warriorLimit} warriors");
         check.Unless(faction.leaderTemplate is { leader: true }, place, "its leader is none");

@@ -36,6 +36,7 @@ public class ContentCheckTests
             "abilities/partinggift: \"stun\" is asked too often to be answered by chance"),
         ("abilities/habits.json", "\"key\": \"routreroll\"", "\"key\": \"dodgewound\"",
             "abilities/lastlantern: it has to be called \"dodgewound\", or it would never be used up"),
+        ("warbands/grivnak.json", "icons/factions,grivnak", "icons/factions,cousins", "warbands/grivnak_warband: there is no icon \"icons/factions,cousins\""),
         ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1",
             "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),
         ("warbands/vandmark.json", "warbands,watchdog_heads", "warbands,bone_heads",
