@@ -53,7 +53,7 @@ public sealed class InputMap(string mode) : IEnumerable<MappedAction>
         { "UIHorizontal", [Key.Right, Key.D, PadButton.Right, PadAxis.LeftX], [Key.Left, Key.A, PadButton.Left] },
         { "UISubmit", [Key.Enter, Key.PadEnter, Key.Space, PadButton.South] },
         { "UICancel", [Key.Escape, Key.Backspace, PadButton.East] },
-        { "UINext", [Key.Tab, PadButton.RightShoulder], [PadButton.LeftShoulder] },
+        { "UINext", [Key.Tab, PadButton.RightShoulder], [Key.Grave, PadButton.LeftShoulder] },
         { "UIScroll", [Key.PageUp, PadAxis.RightY], [Key.PageDown] },
         { "UIContext1", [Key.X, PadButton.North] },
         { "UIPause", [Key.Pause, Key.F10, PadButton.Start] },

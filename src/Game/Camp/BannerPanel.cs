@@ -45,7 +45,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
         style = Look.CardButton with { Padding = new(6, 8) }, height = 92, children =
         {
             Emblem.Of(() => icon, warband, SignSize),
-            new Label(new PlainText($"{price}F")) { style = Letters.Strong, at = new(right: 2, bottom: 0), visible = () => price > 0 },
+            new Row { at = new(right: 2, bottom: 0), visible = () => price > 0, children = { PriceTag.Fate(() => price) } },
         },
     };
 

@@ -13,11 +13,12 @@ public static class CampHeader
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
 
     /// <param name="tried">A sign to be shown instead of the warband's own, if there is one.</param>
+    /// <param name="place">Where in the camp this is; the middle of it bears the warband's own name.</param>
     /// <param name="press">What happens when its banner is pressed, if anything does.</param>
     /// <param name="takesFate">Gold can be had for fate here.</param>
-    public static Control For(WarbandData warband, Func<string?> tried, Action? press = null, bool takesFate = false) => Bar(
-        press == null ? Banner(warband, tried)
-            : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried) } },
+    public static Control For(WarbandData warband, Func<string?> tried, Words? place, Action? press = null, bool takesFate = false) => Bar(
+        press == null ? Banner(warband, tried, place)
+            : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried, place) } },
         new Row
         {
             gap = 12, children =
@@ -56,7 +57,7 @@ public static class CampHeader
         };
     }
 
-    static Row Banner(WarbandData warband, Func<string?> tried) => new()
+    static Row Banner(WarbandData warband, Func<string?> tried, Words? place) => new()
     {
         grow = 1, gap = 16, at = Anchor.Fill, children =
         {
@@ -65,8 +66,11 @@ public static class CampHeader
             {
                 gap = 0, align = Align.Middle, children =
                 {
-                    new Label(() => warband.name) { style = Letters.ScreenTitle, lines = 1 },
-                    new Label($"t.warband.label.{warband.type}") { style = Letters.Second, lines = 1 },
+                    new Label(() => place ?? new PlainText(warband.name)) { style = Letters.ScreenTitle, lines = 1 },
+                    new Label(() => place == null ? new Words($"t.warband.label.{warband.type}") : new PlainText(warband.name))
+                    {
+                        style = Letters.Second, lines = 1,
+                    },
                 },
             },
         },

@@ -8,12 +8,25 @@ public abstract class CampPage : Page
 
     protected static WarbandData Warband => GameController.ActiveWarband;
 
+    /// <summary>Between what lies upon the player, and the keys that he can press.</summary>
+    internal override Anchor? HintStrip => new(left: 270, right: 320, bottom: 4);
+
     /// <summary>Between the panels at both sides.</summary>
     internal override Anchor PlaceForHints => new(top: Top);
 
     protected override IEnumerator<Wait> Init()
     {
         if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+    }
+
+    protected override void Opened() => World.Part<Interface>().Cued += Hear;
+
+    protected override void Closed() => World.Part<Interface>().Cued -= Hear;
+
+    /// <summary>Whoever does something has read the advice for it.</summary>
+    static void Hear(string cue)
+    {
+        if (cue is not ("focus" or "refused")) HintManager.LetGo();
     }
 
     protected sealed override Control Content()
@@ -31,7 +44,10 @@ public abstract class CampPage : Page
         return sheet;
     }
 
-    protected virtual Control Header() => CampHeader.For(Warband, () => TriedSign, Banner, TakesFate);
+    protected virtual Control Header() => CampHeader.For(Warband, () => TriedSign, Place, Banner, TakesFate);
+
+    /// <summary>What the header calls this part of the camp; null where the warband's own name stands there.</summary>
+    protected virtual Words? Place => null;
 
     /// <summary>What pressing the warband's banner does.</summary>
     protected virtual Action? Banner => null;

@@ -21,7 +21,9 @@ public sealed class EquipPage : CampPage
     readonly List<Control> sheet = [], beside = []; // the one on show, and what stands below the name
     /// <summary>The place whose gear was looked at before its looks.</summary>
     SlotData? cameFrom;
-    Chapter chapter = gear;
+    /// <summary>What is tried on everybody, one after the other, and the number of its place.</summary>
+    (int place, Ware? ware)? trying;
+    Chapter chapter = gear, wanted = gear; // the dead have not all of them
     CharacterData? compared;
     RunningTask? comparing;
 
@@ -38,7 +40,7 @@ public sealed class EquipPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Ware.LoadAll(Warband));
-        yield return Wait.For(Warrior.RefreshAtOnce());
+        foreach (var one in Warband.characters.ToArray()) yield return Wait.For(one.RefreshAtOnce());
         World.Find<DriftingEye>()?.GoTo(View);
         Open(chapter);
     }
@@ -116,6 +118,7 @@ public sealed class EquipPage : CampPage
 
     void Open(Chapter next, SlotData? place = null)
     {
+        (trying, wanted) = (null, next);
         chapter = next.IsForTheDead || !Warrior.dead ? next : gear;
         cameFrom = place;
         Show(chapter.Write(this));
@@ -146,10 +149,19 @@ public sealed class EquipPage : CampPage
         sheet.Add(next);
     }
 
-    void Choose(SlotData place)
+    void Choose(SlotData place) => Choose(place, null);
+
+    /// <param name="ware">What others have tried on just now.</param>
+    void Choose(SlotData place, Ware? ware)
     {
-        if (new Outfit(Warband, Warrior).IsFree(place)) Show(new GearPanel(this, place));
-        else World.Part<Interface>().Tell("refused");
+        if (!new Outfit(Warband, Warrior).IsFree(place))
+        {
+            World.Part<Interface>().Tell("refused");
+            return;
+        }
+        var panel = new GearPanel(this, place);
+        Show(panel);
+        if (ware != null) panel.LookAt(ware, isTaken: true);
     }
 
     protected override IEnumerable<Control> Body()
@@ -181,17 +193,23 @@ public sealed class EquipPage : CampPage
         BackButton(),
         new Button("t.equip.dismiss", AskToLeave) { icon = "quit", enabled = () => Farewell.IsAllowed(Warband, Warrior) },
         new Pile { grow = 1 },
-        new Button("t.equip.previous", () => Step(-1)) { icon = "back", enabled = () => Warrior != Warband.characters.FirstOrDefault() },
+        new Button("t.equip.previous", () => Step(-1))
+        {
+            icon = "back", action = "UINext", isPositive = false, enabled = () => Warrior != Warband.characters.FirstOrDefault(),
+        },
         new Button("t.equip.next", () => Step(1)) { icon = "next", action = "UINext", enabled = () => Warrior != Warband.characters.LastOrDefault() },
     ];
 
+    /// <summary>To the next one, who tries on at once what the last one did.</summary>
     void Step(int by)
     {
+        var kept = sheet is [GearPanel panel] ? (Warrior.items.All().ToList().IndexOf(panel.place), panel.LookedAt) : trying;
         Compare(null); // nobody else may wear what this one tried on
         MenuSystem.SelectedCharacter = warrior = Warband.characters[Warband.characters.IndexOf(Warrior) + by];
         World.Find<DriftingEye>()?.GoTo(View);
-        Open(chapter);
-        Renew();
+        Open(wanted);
+        trying = kept; // the dead stand between the living, and take nothing
+        if (kept is var (place, ware) && !Warrior.dead) Choose(Warrior.items.All().ElementAt(place), ware is { Owned: 0, Offer: null } ? null : ware);
     }
 
     void AskToLeave() => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),

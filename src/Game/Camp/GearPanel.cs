@@ -1,12 +1,18 @@
+using QN.Util;
+
 namespace Korvessa;
 
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
+    const float TextHeight = 62; // always, or the list above would move
+
     readonly EquipPage page;
-    readonly SlotData place;
+    readonly LongList<Ware> list;
     readonly List<Ware> wares = [], selected = []; // one at most is selected
     Column? card;
+
+    internal readonly SlotData place;
 
     static WarbandData Warband => GameController.ActiveWarband;
 
@@ -14,10 +20,13 @@ sealed class GearPanel : Pile
 
     Outfit Outfit => new(Warband, Warrior);
 
+    internal Ware? LookedAt => selected.FirstOrDefault();
+
     public GearPanel(EquipPage page, SlotData place)
     {
         (this.page, this.place) = (page, place);
         ground = Look.Card;
+        list = new(() => wares, Line) { rowHeight = 44, gap = 2 };
         Refresh(Worn);
         Add(new Column
         {
@@ -26,7 +35,7 @@ sealed class GearPanel : Pile
                 new Label(BelongingsPanel.NameOf(place.slotType)) { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Label("t.equip.nothing") { style = Letters.Flavour, visible = () => wares.Count == 0 },
-                new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Line) { rowHeight = 44, gap = 2 } } },
+                new Scroll { grow = 1, children = { list } },
                 new Repeat<Ware>(() => selected, Card),
             },
         });
@@ -39,20 +48,20 @@ sealed class GearPanel : Pile
 
     bool IsWorn(Ware ware) => (place.item, place.themeName) == (ware.Name, ware.Theme);
 
+    /// <summary>Whether the warrior could take it now.</summary>
+    bool Serves(Ware ware) => !IsWorn(ware) && Help.Serves(Warband, Warrior, ware.Definition);
+
     /// <summary>Lists what has come to it. What is there already keeps its place, and with it the player's hand and eye.</summary>
     void Refresh(Ware? chosen)
     {
         var offered = Ware.All(Warband, place.slotType).Prepend(Worn).OfType<Ware>().Distinct().Except(wares).Where(MayShow);
-        wares.AddRange(offered.OrderBy(ware => IsWorn(ware) ? 0 : WhyNot(ware) == EquipReason.None ? 1 : 2).ToList());
+        wares.AddRange(offered.OrderBy(ware => IsWorn(ware) ? 0 : Serves(ware) ? 1 : 2).ToList());
         selected.Clear();
         if (chosen != null) selected.Add(chosen);
     }
 
     /// <summary>What the dealer has and the warrior can't use would only be in the way.</summary>
-    bool MayShow(Ware ware) => ware.DefinitionOrNull is { } item
-        && (IsWorn(ware) || Outfit.Fits(place, item) && (ware.Owned > 0 || WhyNot(ware) == EquipReason.None));
-
-    EquipReason WhyNot(Ware ware) => Outfit.WhyNot(ware.Definition);
+    bool MayShow(Ware ware) => ware.DefinitionOrNull is { } item && (IsWorn(ware) || Outfit.Fits(place, item) && (ware.Owned > 0 || Serves(ware)));
 
     Button Line(Ware ware) => new(() => Press(ware))
     {
@@ -64,23 +73,26 @@ sealed class GearPanel : Pile
                 {
                     ThingPicture.Of(ware.Definition, ware.Theme, Warrior, 30),
                     new Label(new PlainText(ware.FullName)) { grow = 1, lines = 1 },
-                    new Picture("locked") { width = 20, height = 20, visible = () => !IsWorn(ware) && WhyNot(ware) != EquipReason.None },
+                    new Picture("locked") { width = 20, height = 20, visible = () => !IsWorn(ware) && !Serves(ware) },
                     new Picture("done") { width = 20, height = 20, visible = () => IsWorn(ware) },
                     new Label(() => $"×{ware.Owned}") { style = Letters.Strong, visible = () => ware.Owned > 0 },
-                    new Label(() => ShopPage.PriceOf(ware)) { style = Letters.Strong, visible = () => ware.Owned == 0 && !IsWorn(ware) },
+                    new Row { visible = () => ware.Owned == 0 && !IsWorn(ware), children = { PriceTag.Of(ware) } },
                 },
             },
         },
     };
 
-    void LookAt(Ware ware)
+    /// <summary>Shows what a thing would change. The others of the warband try on even what they will have to leave.</summary>
+    /// <param name="isTaken">Keys and gamepad go on from it.</param>
+    internal void LookAt(Ware ware, bool isTaken = false)
     {
+        if (!wares.Contains(ware)) wares.Add(ware);
+        if (isTaken) list.FocusAt(wares.IndexOf(ware));
         if (selected.Contains(ware)) return;
         selected.Clear();
         selected.Add(ware);
         Help.Explain(ware.Definition);
-        bool isChange = !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
-        page.Compare(isChange ? Outfit.With(place, ware.Definition, ware.Theme) : null);
+        page.Compare(Serves(ware) && Outfit.Fits(place, ware.Definition) ? Outfit.With(place, ware.Definition, ware.Theme) : null);
     }
 
     /// <summary>The first press looks, the second takes. Where there is a choice still, keys and gamepad go on to it.</summary>
@@ -88,7 +100,7 @@ sealed class GearPanel : Pile
     {
         if (!selected.Contains(ware)) LookAt(ware);
         else if (IsWorn(ware)) Ui.Visit(card);
-        else if (WhyNot(ware) != EquipReason.None) Ui.Tell("refused");
+        else if (!Serves(ware)) Ui.Tell("refused");
         else if (ware.Owned > 0) PutOn(ware);
         else if (ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card)) { }
         else if (ware.Offer is { cost: > 0 }) Buy(ware);
@@ -98,40 +110,62 @@ sealed class GearPanel : Pile
     Column Card(Ware ware)
     {
         var item = ware.Definition;
-        var lines = new Column { gap = 0, children = { new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour } } };
+        var lines = new Column
+        {
+            gap = 0, children =
+            {
+                new Label(() => Help.ToUse(Warband, Warrior, item))
+                {
+                    style = Letters.Strong, color = Inks.Bad, visible = () => !IsWorn(ware) && !Serves(ware),
+                },
+                new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
+            },
+        };
         lines.children.AddRange(ThingLines.Of(item, Warrior, Letters.Fine));
-        bool Can() => !IsWorn(ware) && WhyNot(ware) == EquipReason.None;
         return card = new()
         {
             gap = 8, children =
             {
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { maxHeight = 100, children = { lines } },
-                new Label(() => Help.ToUse(Warband, Warrior, item)) { style = Letters.Flavour, visible = () => !IsWorn(ware) && !Can() },
-                new Row
-                {
-                    gap = 8, visible = () => IsWorn(ware), children =
-                    {
-                        new Button("t.equip.putdown", PutDown) { icon = "cancel", grow = 1, visible = () => Outfit.IsFree(place) },
-                        new Button("t.equip.otherlook", () => page.OpenLooks(place))
-                        {
-                            icon = "brush", grow = 1, visible = () => Looks.Of(item, Warband, Warrior).Count > 0,
-                        },
-                    },
-                },
-                new Button("t.equip.puton", () => PutOn(ware)) { icon = "hand", mark = "puton", style = Look.Main, visible = () => Can() && ware.Owned > 0 },
-                new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware))
-                {
-                    icon = "gold", style = Look.Main, visible = () => Can() && ware is { Owned: 0, Offer.cost: > 0 },
-                },
+                new Scroll { height = TextHeight, children = { lines } },
+                Changes(ware),
+                Command(ware),
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))
                 {
                     icon = "fate", second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
-                    visible = () => Can() && ware is { Owned: 0, Offer.fateCost: > 0 },
+                    visible = () => Serves(ware) && ware is { Owned: 0, Offer.fateCost: > 0 },
                 },
             },
         };
     }
+
+    /// <summary>What can be done with the thing that is worn. It stands above the main command, which stays where it is.</summary>
+    Row Changes(Ware ware) => new()
+    {
+        gap = 8, visible = () => IsWorn(ware), children =
+        {
+            new Button("t.equip.putdown", PutDown) { style = Look.Tab, icon = "cancel", grow = 1, enabled = () => Outfit.IsFree(place) },
+            new Button("t.equip.otherlook", () => page.OpenLooks(place))
+            {
+                style = Look.Tab, icon = "brush", grow = 1, enabled = () => Looks.Of(ware.Definition, Warband, Warrior).Count > 0,
+            },
+        },
+    };
+
+    /// <summary>Takes what the warband has, and buys what it hasn't.</summary>
+    Pile Command(Ware ware) => new()
+    {
+        new Button(MagicItems.IsBook(ware.Name) ? "t.equip.read" : "t.equip.puton", () => PutOn(ware))
+        {
+            at = Anchor.Fill, icon = "hand", mark = "puton", style = Look.Main,
+            enabled = () => ware.Owned > 0 && Serves(ware), visible = () => ware.Owned > 0 || ware.Offer == null || IsWorn(ware),
+        },
+        new Button(() => new Words("t.shop.label.buy", ("cost", ware.Offer?.cost ?? 0)), () => Buy(ware))
+        {
+            at = Anchor.Fill, icon = "gold", style = Look.Main,
+            enabled = () => Serves(ware), visible = () => !IsWorn(ware) && ware is { Owned: 0, Offer.cost: > 0 },
+        },
+    };
 
     void Buy(Ware ware)
     {

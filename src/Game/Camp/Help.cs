@@ -3,19 +3,38 @@ namespace Korvessa;
 /// <summary>Says why something can't be had yet, and what would help.</summary>
 static class Help
 {
+    /// <summary>Whether the warrior can use a thing, and has not learnt all that stands in it.</summary>
+    internal static bool Serves(WarbandData warband, CharacterData warrior, ItemData item) =>
+        new Outfit(warband, warrior).WhyNot(item) == EquipReason.None
+        && (!MagicItems.IsBook(item.AssetName) || MagicItems.Teaches(item.AssetName, warrior));
+
     /// <summary>Why the warrior can't use a thing, and which skill would teach it, or who else could.</summary>
     internal static string ToUse(WarbandData warband, CharacterData warrior, ItemData item)
     {
         var reason = new Outfit(warband, warrior).WhyNot(item);
-        if (reason == EquipReason.None) return "";
-        string why = Localisation.GetString("t.item.locked." + reason.ToString().ToLowerInvariant());
-        var teachers = PagesOf(warrior).SelectMany(page => page.skills).Where(skill => skill.active && Teaches(skill));
-        string names = string.Join(", ", teachers.Select(NameOf));
+        if (reason == EquipReason.None)
+            return Serves(warband, warrior, item) ? "" : Localisation.GetString("t.item.locked.nothingnew", ("name", warrior.GetName()));
+        string why = Localisation.GetString("t.item.locked." + reason.ToString().ToLowerInvariant()), names = TeachersOf(warrior, item);
         if (reason == EquipReason.Skill && names != "") return $"{why} {Localisation.GetString("t.item.locked.learn", ("skill", names))}";
-        var other = warband.characters.Find(other => !other.dead && new Outfit(warband, other).WhyNot(item) == EquipReason.None);
+        var other = warband.characters.Find(other => !other.dead && Serves(warband, other, item));
         return other == null ? why : $"{why} {Localisation.GetString("t.item.locked.other", ("name", other.GetName()))}";
+    }
 
-        bool Teaches(SkillData skill) => skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type);
+    /// <summary>The skills by which the warrior would learn to use such things; empty if there are none.</summary>
+    static string TeachersOf(CharacterData warrior, ItemData item)
+    {
+        bool Teaches(SkillData skill) => skill.active && skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == item.type);
+        return string.Join(", ", PagesOf(warrior).SelectMany(page => page.skills).Where(Teaches).Select(NameOf));
+    }
+
+    /// <summary>For a thing that nobody in the warband can use: who could learn it, and by which skill.</summary>
+    internal static string ToServeAnybody(WarbandData warband, ItemData item)
+    {
+        string nobody = Localisation.GetString("t.shop.nobody");
+        var pupil = warband.characters.Find(warrior =>
+            !warrior.dead && new Outfit(warband, warrior).WhyNot(item) == EquipReason.Skill && TeachersOf(warrior, item) != "");
+        return pupil == null ? nobody
+            : $"{nobody} {Localisation.GetString("t.shop.pupil", ("name", pupil.GetName()), ("skill", TeachersOf(pupil, item)))}";
     }
 
     /// <summary>Somebody looks at a thing for the first time: what one has to know of all of its kind.</summary>

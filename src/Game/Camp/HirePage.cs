@@ -47,6 +47,8 @@ public sealed class HirePage : CampPage
 
     IEnumerable<CharacterData> OnShow => welcome == null && selected != null ? [selected] : [];
 
+    protected override Words? Place => Warband.GetTemplate()?.tavernName ?? "";
+
     protected override bool TakesFate => true;
 
     protected override IEnumerable<Control> Body()

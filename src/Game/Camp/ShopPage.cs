@@ -4,15 +4,20 @@ namespace Korvessa;
 [Kind("shop")]
 public sealed class ShopPage : CampPage
 {
-    const float CardWidth = 408, Gap = 16;
+    const float CardWidth = 408, Gap = 16, FootSpace = 122, TileHeight = 128;
+    const int MostNames = 3;
 
-    static readonly (ItemSlot? slot, string icon)[] filters =
+    static readonly (ItemSlot? slot, string icon, string name)[] filters =
     [
-        (null, "all"), (ItemSlot.Head, "head"), (ItemSlot.Armour, "armour"),
-        (ItemSlot.LeftHand, "buckler"), (ItemSlot.RightHand, "hand"), (ItemSlot.Pouch, "pouch"),
+        (null, "all", "all"), (ItemSlot.Head, "head", "head"), (ItemSlot.Armour, "armour", "armour"),
+        (ItemSlot.LeftHand, "buckler", "left"), (ItemSlot.RightHand, "hand", "right"), (ItemSlot.Pouch, "pouch", "pouch"),
     ];
 
-    readonly List<Ware> selected = []; // one at most
+    /// <summary>What lies on the card: the thing, and whom it would serve.</summary>
+    sealed record Choice(Ware Ware, Fitting Fitting);
+
+    readonly List<Choice> selected = []; // one at most
+    readonly HashSet<string> useless = [];
     readonly ThingRenderer film = new();
     List<Ware> wares = [];
     Column? card;
@@ -23,111 +28,164 @@ public sealed class ShopPage : CampPage
         yield return Wait.For(base.Init());
         Host.Add(film);
         yield return Wait.For(Ware.LoadAll(Warband));
+        foreach (var warrior in Warband.characters.ToArray()) yield return Wait.For(warrior.RefreshAtOnce());
         World.Find<DriftingEye>()?.GoTo("market");
         Show(null);
         HintManager.ShowHint("items");
     }
-
-    /// <summary>Below the card, beside the way back.</summary>
-    internal override Anchor PlaceForHints => new(right: 24, bottom: 54);
 
     /// <summary>Lists the wares anew. What is bought or sold later keeps its place, and with it the player's hand and eye.</summary>
     void Show(ItemSlot? slot)
     {
         filter = slot;
         wares = Ware.All(Warband, filter).FindAll(ware => ware.DefinitionOrNull != null);
-        LookAt(wares.FirstOrDefault());
+        useless.Clear();
+        bool ServesAnybody(Ware ware) => Warband.characters.Exists(warrior => !warrior.dead && Help.Serves(Warband, warrior, ware.Definition));
+        useless.UnionWith(wares.Where(ware => !ServesAnybody(ware)).Select(ware => ware.Name));
+        selected.Clear();
+        if (wares.Count > 0) LookAt(wares[0]);
     }
 
-    void LookAt(Ware? ware)
+    bool IsSelected(Ware ware) => selected.Exists(choice => choice.Ware == ware);
+
+    void LookAt(Ware ware)
     {
+        if (IsSelected(ware)) return;
+        var fitting = new Fitting();
+        Start(fitting.Try(Warband, ware));
         selected.Clear();
-        if (ware == null) return;
-        selected.Add(ware);
+        selected.Add(new(ware, fitting));
         Help.Explain(ware.Definition);
     }
+
+    protected override Words? Place => "t.camp.shop";
 
     protected override bool TakesFate => true;
 
     protected override IEnumerable<Control> Body()
     {
         var tabs = new Row { gap = 8 };
-        foreach (var (slot, icon) in filters)
-            tabs.Add(new Button(() => Show(slot))
-            {
-                style = Look.Tab, grow = 1, chosen = () => filter == slot,
-                children = { new Picture(icon) { width = 26, height = 26, at = Anchor.Middle } },
-            });
+        foreach (var (slot, icon, name) in filters)
+            tabs.Add(new Button("t.slots.label." + name, () => Show(slot)) { style = filterTab, icon = icon, grow = 1, chosen = () => filter == slot });
         return
         [
             new Column
             {
-                at = new(left: 24, right: 24 + CardWidth + Gap, top: Top, bottom: 122), gap = 12,
-                children = { tabs, new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Tile) { columns = 6, rowHeight = 116, gap = 10 } } } },
+                at = new(left: 24, right: 24 + CardWidth + Gap, top: Top, bottom: FootSpace), gap = 12, children =
+                {
+                    tabs,
+                    new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Tile) { columns = 6, rowHeight = TileHeight, gap = 10 } } },
+                },
             },
             new Label("t.equip.nothing") { style = Letters.BodyLarge, at = new(left: 32, top: Top + 72), visible = () => wares.Count == 0 },
-            new Repeat<Ware>(() => selected, Card),
+            new Repeat<Choice>(() => selected, Card),
         ];
     }
 
+    static readonly ButtonStyle filterTab = Look.Tab with { Text = new("strong", 15), Padding = new(8, 4), Gap = 6 };
+
     void Press(Ware ware)
     {
-        if (!selected.Contains(ware)) LookAt(ware);
+        if (!IsSelected(ware)) LookAt(ware);
         else World.Part<Interface>().Visit(card);
     }
 
-    Button Tile(Ware ware) => new(() => Press(ware))
+    /// <summary>What nobody here can use is of dark oak.</summary>
+    Button Tile(Ware ware)
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, isFirst = ware == wares[0],
-        chosen = () => selected.Contains(ware), reached = () => LookAt(ware), children =
+        bool isUseless = useless.Contains(ware.Name);
+        return new(() => Press(ware))
         {
-            new Pile { at = new(top: 2), children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 66) } },
-            new Label(() => PriceOf(ware)) { style = Letters.Strong, at = new(bottom: 0) },
-            new Label(() => $"×{ware.Owned}") { style = Letters.Fine, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
-        },
-    };
-
-    internal static string PriceOf(Ware ware) => ware.Offer switch
-    {
-        null => "",
-        { cost: > 0 and var gold } => $"{gold}G",
-        { fateCost: var fate } => $"{fate}F",
-    };
-
-    Column Card(Ware ware)
-    {
-        var item = ware.Definition;
-        card = new Column
-        {
-            ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top), padding = new(20, 18), gap = 8, children =
+            style = (isUseless ? Look.EmptyCardButton : Look.CardButton) with { Padding = new(6, 7) }, isFirst = ware == wares[0],
+            chosen = () => IsSelected(ware), reached = () => LookAt(ware), children =
             {
-                new Pile { ground = Look.Well, height = 132, children = { new ThingPortrait(film, Model) { at = Anchor.Fill } } },
-                new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
-                new Label(new PlainText(item.GetLocalisedDescription())) { style = Letters.Flavour },
+                new Column
+                {
+                    gap = 2, at = Anchor.Fill, children =
+                    {
+                        new Row { align = Align.Middle, children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 48) } },
+                        new Label(new PlainText(ware.FullName)) { style = Letters.Fine with { IsSoft = isUseless }, lines = 2, lean = Align.Middle, grow = 1 },
+                        new Row { align = Align.Middle, children = { PriceTag.Of(ware) } },
+                    },
+                },
+                new Label(() => $"×{ware.Owned}") { style = Letters.Strong, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
+                new Picture("locked") { width = 18, height = 18, at = new(left: 2, top: 2), visible = () => isUseless },
             },
         };
-        var lines = new Column { gap = 2 };
-        lines.children.AddRange(ThingLines.Of(item, null, Letters.Body));
-        card.Add(new Scroll { maxHeight = 170, children = { lines } });
-        card.Add(Commands(ware, ware.Offer));
-        return card;
-
-        string Model() => Looks.Find(item, ware.Theme, Warband, null)?.location ?? item.shopModel;
     }
 
-    /// <summary>What was sold out meanwhile keeps its button, or a second click would meet the one below.</summary>
-    static Column Commands(Ware ware, ShopItemData? offer)
+    Column Card(Choice choice)
     {
-        var commands = new Column { gap = 8 };
+        var (ware, fitting) = choice;
+        var lines = new Column { gap = 2 };
+        lines.children.AddRange(ThingLines.Of(ware.Definition, null, Letters.Body));
+        return card = new Column
+        {
+            ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top, bottom: FootSpace), padding = new(20, 18), gap = 8, children =
+            {
+                new Pile { ground = Look.Well, height = 124, children = { new ThingPortrait(film, Model) { at = Anchor.Fill } } },
+                new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
+                new Label(new PlainText(ware.Definition.GetLocalisedDescription())) { style = Letters.Flavour },
+                new Pile { ground = Look.InkRule, height = 1 },
+                new Scroll { grow = 1, children = { new Column { gap = 8, children = { lines, Users(ware, fitting), Gains(fitting) } } } },
+                Commands(ware),
+            },
+        };
+
+        string Model() => Looks.Find(ware.Definition, ware.Theme, Warband, null)?.location ?? ware.Definition.shopModel;
+    }
+
+    /// <summary>Who could use it: nobody buys a crossbow for three marksmen who have never held one.</summary>
+    static Control Users(Ware ware, Fitting fitting)
+    {
+        if (fitting.users.Count == 0)
+            return new Label(new PlainText(Help.ToServeAnybody(Warband, ware.Definition))) { style = Letters.Strong, color = Inks.Bad };
+        string names = string.Join(", ", fitting.users.Take(MostNames).Select(warrior => warrior.GetName()));
+        int more = fitting.users.Count - MostNames;
+        return new Label(more > 0 ? new Words("t.shop.users.more", ("names", names), ("count", more)) : new Words("t.shop.users", ("names", names)))
+        {
+            style = Letters.Strong,
+        };
+    }
+
+    /// <summary>What it would change for whoever it serves best.</summary>
+    static Column Gains(Fitting fitting)
+    {
+        var changes = new Row { gap = 14 };
+        foreach (var (stat, change) in fitting.Changes)
+            changes.Add(new Row
+            {
+                gap = 4, children =
+                {
+                    new Picture(ValuesPanel.IconOf(stat)) { width = 20, height = 20 },
+                    new Label(new PlainText($"{change:+0;−0}")) { style = Letters.Strong, color = change > 0 ? Inks.Good : Inks.Bad },
+                },
+            });
+        return new()
+        {
+            gap = 4, visible = () => fitting.Best != null,
+            children = { new Label(new Words("t.shop.best", ("name", fitting.Best?.GetName() ?? ""))) { style = Letters.Second }, changes },
+        };
+    }
+
+    /// <summary>What was sold out meanwhile keeps its button, or a second click would meet another.</summary>
+    static Column Commands(Ware ware)
+    {
+        var offer = ware.Offer;
+        var row = new Row { gap = 8 };
+        var commands = new Column { gap = 8, children = { row } };
         if (offer is { cost: > 0 and var gold })
-            commands.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware)) { icon = "gold", style = Look.Main, enabled = IsOffered });
+            row.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware))
+            {
+                icon = "gold", grow = 1, style = Look.Main, enabled = IsOffered,
+            });
         if (offer is { fateCost: > 0 and var fate })
-            commands.Add(new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
+            commands.children.Insert(0, new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
             {
                 icon = "fate", enabled = IsOffered, second = Payment.FateNote(() => fate),
             });
         var sale = new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice));
-        commands.Add(new Button(sale, () => Sell(ware)) { icon = "coin", visible = () => ware.Owned > 0 });
+        row.Add(new Button(sale, () => Sell(ware)) { icon = "coin", grow = 1, enabled = () => ware.Owned > 0 });
         return commands;
 
         bool IsOffered() => ware.Offer != null;

@@ -11,12 +11,12 @@ public sealed class TemplePage : CampPage
 
     readonly List<GameProduct> selected = []; // one at most
 
-    internal override Anchor PlaceForHints => new(left: 24, top: 88);
-
     /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
     static bool HasWarband => GameController.GetActiveWarband() != null;
 
     protected override Control Header() => HasWarband ? base.Header() : CampHeader.ForPlayer("t.camp.temple", "candle");
+
+    protected override Words? Place => "t.camp.temple";
 
     static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
 
@@ -55,16 +55,22 @@ public sealed class TemplePage : CampPage
         chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
         {
             new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
-            new Label(() => PriceOf(product)) { style = Letters.Strong, at = new(bottom: 0), lines = 1 },
+            PriceOf(product),
         },
     };
 
-    static LiveText PriceOf(GameProduct product)
+    static Row PriceOf(GameProduct product) => new()
     {
-        if (product != gift) return $"{product.fateCost}F";
-        if (IsFree) return new Words("t.temple.donate.free");
-        return $"{GiftPrice}G";
-    }
+        at = new(bottom: 0), children =
+        {
+            new Label("t.temple.donate.free") { style = Letters.Strong, lines = 1, visible = () => product == gift && IsFree },
+            new Row
+            {
+                visible = () => product != gift || !IsFree,
+                children = { product == gift ? PriceTag.Gold(() => GiftPrice) : PriceTag.Fate(() => product.fateCost) },
+            },
+        },
+    };
 
     static Column Card(GameProduct product) => product == gift ? GiftCard() : BlessingCard(product);
 

@@ -14,8 +14,15 @@ static class ThingLines
                 gap = 8, children =
                 {
                     new Label(new PlainText(name)) { style = style, grow = 1, lines = 1 },
-                    new Label(new PlainText(value.Replace("(", " ("))) { style = style with { Face = "strong", IsSoft = false }, lines = 1 },
+                    new Label(new PlainText(value.Split('(')[0])) { style = style with { Face = "strong", IsSoft = false }, lines = 1 },
+                    new Label(new Words("t.item.master", ("value", MastersValue(value))))
+                    {
+                        style = style with { IsSoft = true }, lines = 1, visible = () => MastersValue(value) != "",
+                    },
                 },
             };
     }
+
+    /// <summary>What stands in brackets is for those who have mastered such things.</summary>
+    static string MastersValue(string value) => value.Split('(') is [_, var master] ? master.TrimEnd(')') : "";
 }

@@ -13,6 +13,8 @@ public sealed class ValuesPanel : Pile
         (Characteristic.CriticalHit, "critical"), (Characteristic.Parry, "parry"),
     ];
 
+    internal static string IconOf(Characteristic stat) => left.Concat(right).First(one => one.stat == stat).icon;
+
     /// <summary>Whoever is taught to compare values has to read them, though a lesson lets him press only what it asks for.</summary>
     static readonly ButtonStyle line = Look.Row with { Height = 36, Padding = new(4, 0), Disabled = Look.Row.Normal };
 

@@ -73,17 +73,14 @@ sealed class WardrobePanel : Pile
                     ThingPicture.Of(Worn(open!)!, look.name, warrior, 30),
                     new Label(new PlainText(Looks.NameOf(look.name))) { grow = 1, lines = 1 },
                     new Picture("done") { width = 20, height = 20, visible = () => IsWorn(look) },
-                    new Label(() => PriceOf(look)) { style = Letters.Strong, visible = () => !IsWorn(look) },
+                    new Row { visible = () => !IsWorn(look), children = { PriceOf(look) } },
                 },
             },
         },
     };
 
-    static LiveText PriceOf(ThemeData look)
-    {
-        if (look.price == 0) return new Words("t.temple.donate.free");
-        return $"{look.price}F";
-    }
+    static Control PriceOf(ThemeData look) =>
+        look.price == 0 ? new Label("t.temple.donate.free") { style = Letters.Strong } : PriceTag.Fate(() => look.price);
 
     void LookAt(ThemeData look)
     {

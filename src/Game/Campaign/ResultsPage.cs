@@ -22,7 +22,7 @@ public sealed class ResultsPage : Page
 
     static CharacterData WarriorOf(BattleResult result) => Aftermath.WarriorOf(Warband, result)!;
 
-    internal override Anchor PlaceForHints => new(left: 24, top: 88);
+    internal override Anchor? HintStrip => new(left: 24, right: 480, bottom: 4);
 
     protected override IEnumerator<Wait> Init()
     {

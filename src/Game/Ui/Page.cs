@@ -23,6 +23,9 @@ public abstract class Page : Screen
     /// <summary>Where lessons and hints hide nothing that matters.</summary>
     internal virtual Anchor PlaceForHints => new(right: 24, top: 88);
 
+    /// <summary>The margin below the last commands, where a hint is a line of text and no sheet; null where there is none.</summary>
+    internal virtual Anchor? HintStrip => null;
+
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;
 

@@ -48,11 +48,21 @@ public static class MagicItems
         return Localisation.GetString("t.campaign.custom.granted");
     }
 
+    /// <summary>Whether a thing is read, and gone afterwards, rather than carried.</summary>
+    public static bool IsBook(string item) => All.Exists(entry => entry.item == item && entry.skill != "");
+
+    /// <summary>Whether there is a spell in a book that the warrior could learn from it now.</summary>
+    public static bool Teaches(string book, CharacterData warrior) =>
+        All.Find(entry => entry.item == book) is { } magic && NewSpells(magic, warrior).Count > 0;
+
+    /// <summary>Only those who know the first of a kind understand what is written about the others.</summary>
+    static List<SkillData> NewSpells(MagicItemData magic, CharacterData warrior) => magic.skill == "" || !warrior.skills.Contains(magic.skill) ? []
+        : Skills.GetSkillTree(SkillTreeType.Magic, warrior.TreeTypes)?.skills
+            .FindAll(skill => skill.active && skill.type == SkillType.Spell && skill.GetState(warrior) == SkillState.Available) ?? [];
+
     static SkillData? Teach(CharacterData warrior, MagicItemData magic, GameRandom random)
     {
-        if (magic.skill == "" || !warrior.skills.Contains(magic.skill)) return null;
-        var spells = Skills.GetSkillTree(SkillTreeType.Magic, warrior.TreeTypes)?.skills
-            .FindAll(skill => skill.active && skill.type == SkillType.Spell && skill.GetState(warrior) == SkillState.Available) ?? [];
+        var spells = NewSpells(magic, warrior);
         if (spells.Count == 0) return null;
         var spell = spells[random.Range(0, spells.Count)];
         Skills.UnlockSkill(warrior, spell);

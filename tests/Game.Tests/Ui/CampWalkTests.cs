@@ -112,7 +112,7 @@ public class CampWalkTests
         Arrive("shop");
         hand.Press("buckler");
         Settle();
-        hand.Press("12G");
+        hand.Press(Localisation.GetString("t.item.name.human.shield.1"));
         Pay(12, () => hand.Press("t.shop.label.buy"));
         hand.Press("pouch");
         Settle();

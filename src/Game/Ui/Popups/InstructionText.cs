@@ -6,8 +6,10 @@ namespace Korvessa;
 /// </summary>
 public sealed class InstructionText
 {
+    static readonly ButtonStyle strip = Look.Invisible with { Cue = "card" };
+
     readonly string dismissLine;
-    readonly bool isTask;
+    internal readonly bool isTask;
     Action? action;
 
     /// <summary>Whether it goes when it is dismissed; otherwise whoever opened it removes it.</summary>
@@ -65,6 +67,23 @@ public sealed class InstructionText
     internal Control Sheet() => isTask
         ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } }
         : new Button(OnTextClick) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
+
+    /// <summary>The same as a line of text along the lower edge of a page.</summary>
+    internal Control Strip() => new Button(OnTextClick)
+    {
+        style = strip, entrance = Entrance.FromBottom, exit = Entrance.Faded, children =
+        {
+            new Row
+            {
+                gap = 12, at = Anchor.Fill, children =
+                {
+                    new Picture("candle") { width = 28, height = 28, align = Align.Middle, color = Inks.BrassBright },
+                    new Label(text) { style = Letters.Body, grow = 1, align = Align.Middle },
+                    new GlyphText(() => PopupBoard.ActionName, dismissLine + ".button", dismissLine) { style = Letters.Second with { KeepsSize = true }, align = Align.Middle },
+                },
+            },
+        },
+    };
 
     Row Lines() => new()
     {

@@ -25,18 +25,29 @@ sealed class PopupBoard : Screen
 
     protected override bool TakesFocus => false;
 
-    readonly Column column = new() { width = 340, gap = 10 };
+    readonly Column column = new() { width = 340, gap = 10 }, strip = [];
+    bool hasStrip;
 
     protected override Control Layout()
     {
-        column.Add(new Repeat<InstructionText>(() => popups, popup => popup.Sheet()));
+        column.Add(new Repeat<InstructionText>(() => popups.Where(popup => !IsInStrip(popup)), popup => popup.Sheet()));
+        strip.Add(new Repeat<InstructionText>(() => popups.Where(IsInStrip), popup => popup.Strip()));
         MakeRoom();
-        return column;
+        return new Pile { column, strip };
     }
 
     protected override void Update() => MakeRoom(); // another page may lie below by now
 
-    void MakeRoom() => column.at = World.Find<Page>()?.PlaceForHints ?? new(right: 24, top: 88);
+    void MakeRoom()
+    {
+        var page = World.Find<Page>();
+        column.at = page?.PlaceForHints ?? new(right: 24, top: 88);
+        hasStrip = page?.HintStrip != null;
+        strip.at = page?.HintStrip ?? default;
+    }
+
+    /// <summary>What the player is asked to do stands in his way on purpose.</summary>
+    bool IsInStrip(InstructionText popup) => hasStrip && !popup.isTask;
 
     protected override bool Take(in ActionEvent told)
     {

@@ -1,0 +1,25 @@
+namespace Korvessa;
+
+/// <summary>What something costs: the sign of gold or fate, and how much of it.</summary>
+static class PriceTag
+{
+    internal static Row Gold(Func<int> amount) => Tag("coin", amount);
+
+    internal static Row Fate(Func<int> amount) => Tag("fate", amount);
+
+    /// <summary>What the dealer asks for a ware: gold, if he takes any.</summary>
+    internal static Row Of(Ware ware) => new()
+    {
+        gap = 4, visible = () => ware.Offer != null, children =
+        {
+            Sign(() => ware.Offer is { cost: > 0 } ? "coin" : "fate"),
+            Number(() => ware.Offer is { cost: > 0 and var gold } ? gold : ware.Offer?.fateCost ?? 0),
+        },
+    };
+
+    static Row Tag(string icon, Func<int> amount) => new() { gap = 4, children = { Sign(() => icon), Number(amount) } };
+
+    static Picture Sign(Func<string> icon) => new(icon) { width = 20, height = 20 };
+
+    static Label Number(Func<int> amount) => new(() => $"{amount()}") { style = Letters.Strong, lines = 1 };
+}
