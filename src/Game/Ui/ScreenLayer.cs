@@ -24,5 +24,7 @@ public static class ScreenLayer
         Pause = 14,
         Dialog = 15,
         /// <summary>Hides the change from one scene to the next.</summary>
-        Cover = 16;
+        Cover = 16,
+        /// <summary>What players never see.</summary>
+        Testers = 17;
 }

@@ -94,6 +94,33 @@ public class ShellTests
         return HUDFPS.Instance?.Text;
     }
 
+    /// <summary>Over whatever page there is, and what is written meanwhile comes first.</summary>
+    [Test]
+    public void TheCounterOpensTheLog()
+    {
+        using var world = Open("alpha");
+        HUDFPS.ShowFPS();
+        world.Run(seconds: 1);
+        DialogBox.ShowDialog("", "Are you sure?", DialogType.Close);
+        Log.Info("The miller brings a sack");
+        Log.Error("The baker has no flour\nat the mill");
+        world.Press("20.00 FPS");
+        Log.Warning("Another sack is late");
+        Assert.That(Shown(), Is.EqualTo("miller baker late"));
+        world.Press("t.developer.log.notes");
+        Assert.That(Shown(), Is.EqualTo("baker late"));
+        world.Press("t.developer.log.search");
+        world.Write("FLOUR");
+        Assert.That(Shown(), Is.EqualTo("baker"));
+        world.Press("baker");
+        Assert.That(Shown(), Is.EqualTo("baker at the mill"));
+        world.Press("t.button.close");
+        world.Run(seconds: 1);
+        Assert.That((Shown(), world.Shows("Are you sure?")), Is.EqualTo(("", true)));
+
+        string Shown() => string.Join(' ', new[] { "miller", "baker", "late", "at the mill" }.Where(world.Shows));
+    }
+
     [TestCase("local", ExpectedResult = "v1.14.8.5381_local")]
     [TestCase("prod", ExpectedResult = "v1.14.8.5381")]
     public string TheTitleNamesTheChannelToTesters(string channel)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvessa;
 
-/// <summary>Counts frames a second in a corner, for testers.</summary>
+/// <summary>Counts frames a second in a corner, for testers. Pressed, it opens the log.</summary>
 public sealed class HUDFPS : Screen
 {
     static readonly WorldSlot<HUDFPS> instance = new();
@@ -14,7 +14,9 @@ public sealed class HUDFPS : Screen
     float accum, timeleft;
     int frames;
 
-    public HUDFPS() => label = new(() => Text) { at = new(right: 12, top: 1), style = Letters.Fine };
+    LogViewer? log;
+
+    public HUDFPS() => label = new(() => Text) { style = Letters.Fine };
 
     public string Text { get; private set; } = "";
 
@@ -28,7 +30,18 @@ public sealed class HUDFPS : Screen
         instance.Value.Host.KeepAcrossScenes();
     }
 
-    protected override Control Layout() => label;
+    public override int Layer => ScreenLayer.Testers;
+
+    protected override bool TakesFocus => false;
+
+    protected override bool HeedsLessons => false;
+
+    protected override Control Layout() => new Button(ShowLog)
+    {
+        at = new(right: 12, top: 1), style = Look.Invisible with { Height = 0, Padding = default }, enabled = () => !log.Exists(), children = { label },
+    };
+
+    void ShowLog() => log = World.Open(new LogViewer());
 
     protected override void Started() => timeleft = updateInterval;
 
