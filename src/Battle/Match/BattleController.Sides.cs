@@ -98,7 +98,7 @@ public sealed partial class BattleController
     /// <summary>A comparison lets the warbands of one file fight each other, in their order and from the first again.</summary>
     WarbandApiData? NextToCompare()
     {
-        var list = PoolData.Load(FileSystem.persistentDataPath + "/compare.json").list;
+        var list = PoolData.Load(PoolData.PathToCompare).list;
         if (list.Count > 0) return list[comparisonIndex++ % list.Count];
         Log.Error("there are no warbands to compare in compare.json");
         return null;

@@ -15,6 +15,7 @@ public sealed class Simulation
     readonly MatchRecord? recording;
     string end = "";
 
+    /// <param name="warbands">Without any, those fight that are to be compared.</param>
     public Simulation(MissionData mission, params WarbandData[] warbands) => (this.mission, this.warbands) = (mission, warbands);
 
     /// <summary>Fights a recorded battle again.</summary>
@@ -74,7 +75,7 @@ public sealed class Simulation
 
     void Bind(bool isPlayed)
     {
-        BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : PlaybackMode.Simulation;
+        BattleController.playbackMode = isPlayed ? PlaybackMode.Normal : warbands.Length == 0 ? PlaybackMode.Comparison : PlaybackMode.Simulation;
         Scenario.Create(mission);
         if (isPlayed) PlayedWarband.Set(warbands[0]);
         foreach (var warband in warbands.Skip(isPlayed ? 1 : 0)) BattleController.Prepare(warband);

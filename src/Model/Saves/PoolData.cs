@@ -7,6 +7,9 @@ public class PoolData
 {
     public List<WarbandApiData> list = [];
 
+    /// <summary>The warbands that a comparison takes its sides from.</summary>
+    public static string PathToCompare => $"{FileSystem.persistentDataPath}/compare.json";
+
     public static string GetPath(int slot) => $"{FileSystem.persistentDataPath}/pool{slot}.dat";
 
     public static PoolData Load(int slot) => Load(GetPath(slot));
@@ -19,4 +22,6 @@ public class PoolData
     }
 
     public static void Save(int slot, PoolData pool) => DataFile.Write(GetPath(slot), pool);
+
+    public static void SaveToCompare(PoolData pool) => DataFile.Write(PathToCompare, pool);
 }

@@ -47,6 +47,23 @@ public class ReplayTests
         }
     }
 
+    /// <summary>Each meets each, from both sides.</summary>
+    [Test]
+    public void WarbandsOfAFileAreCompared()
+    {
+        using var world = Open();
+        string[] factions = ["vandmark", "undead", "grivnak"];
+        var series = new BattleSeries { compared = [.. factions.Select(faction => DataWorld.Found(world, faction, seed: 3, size: 2).CopyToApiData())] };
+        var met = new List<string>();
+        for (int seed = 0; seed < 6; seed++)
+        {
+            Simulation battle = null!;
+            DataWorld.Finish(world, series.Prepare(seed, prepared => battle = prepared));
+            met.Add(string.Join('-', battle.Run(world).factions));
+        }
+        Assert.That(met, Is.EquivalentTo(from one in factions from other in factions where one != other select $"{one}-{other}"));
+    }
+
     /// <summary>Then the camera flies from one to the other, and they wait for it.</summary>
     [Test]
     public void ARecordingEndsAlikeWhenItIsWatched()

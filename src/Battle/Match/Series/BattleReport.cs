@@ -6,7 +6,7 @@ public class BattleReport
     public int seed;
     public string map = "", scenario = "";
     /// <summary>In the order of the battle's sides.</summary>
-    public string[] factions = [];
+    public string[] factions = [], names = [];
     /// <summary>The faction that won; empty if nobody did.</summary>
     public string winner = "";
     /// <summary>"goal", "rout", "wiped out" or "undecided".</summary>
@@ -33,7 +33,8 @@ public class BattleReport
         return new BattleReport
         {
             seed = scenario.GetMission().seed, map = scenario.map, scenario = scenario.type.ToString(),
-            factions = [.. sides.Select(side => side.GetWarbandType())], winner = winner?.GetWarbandType() ?? "", how = HowItEnded(sides, winner),
+            factions = [.. sides.Select(side => side.GetWarbandType())], names = [.. sides.Select(side => side.GetWarbandName())],
+            winner = winner?.GetWarbandType() ?? "", how = HowItEnded(sides, winner),
             rounds = rules.Round, records = recording.events.Count, fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()),
             wounds = [.. sides.Select(side => WoundTally.Of(side, recording, rules))],
             milliseconds = Math.Round(milliseconds, 1), end = end,

@@ -15,6 +15,8 @@ public sealed class BattleSeries
     public int power;
     /// <summary>For battles full of spells.</summary>
     public bool hasMasters;
+    /// <summary>If there are any, these fight each other, and nobody is made up.</summary>
+    public List<WarbandApiData> compared = [];
 
     /// <summary>All that a battle needs to know, in the order in which it is needed.</summary>
     public static IEnumerator<Wait> LoadData()
@@ -30,14 +32,30 @@ public sealed class BattleSeries
     public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
     {
         var (map, scenario, one, other, turn) = Turn(seed);
+        var random = new GameRandom(seed);
+        var mission = new MissionData
+        {
+            seed = seed, scenarioType = scenario, time = TimeOf(scenario, random), locationId = PlaceOn(map, random), defender = turn >> 1 & 1,
+        };
+        if (compared.Count > 0)
+        {
+            PoolData.SaveToCompare(new PoolData { list = PairOf(seed) });
+            prepared(new Simulation(mission));
+            yield break;
+        }
         var match = new EvenMatch(one, other, seed) { size = size, power = power, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
         var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
-        var random = new GameRandom(seed);
-        prepared(new Simulation(new MissionData
-        {
-            seed = seed, scenarioType = scenario, time = TimeOf(scenario, random), locationId = PlaceOn(map, random), defender = turn >> 1 & 1,
-        }, warbands));
+        prepared(new Simulation(mission, warbands));
+    }
+
+    /// <summary>Every two of the warbands meet in turn, and later with their sides changed. One alone fights itself.</summary>
+    List<WarbandApiData> PairOf(int seed)
+    {
+        int count = compared.Count, others = Math.Max(1, count - 1), number = seed & int.MaxValue;
+        int turn = (number + number / scenarios.Length) % (count * others); // or some would always meet over the same goal
+        int first = turn % count;
+        return [compared[first], compared[(first + turn / count + 1) % count]];
     }
 
     /// <summary>Each wheel turns with the one before it, so that neighbours in a series differ in everything.</summary>

@@ -4,7 +4,8 @@ using System.Text;
 namespace Korvessa;
 
 /// <summary>Who wins how often, over all battles of a series.</summary>
-sealed class SeriesSummary
+/// <param name="hasNames">Whether the same warbands fight again and again.</param>
+sealed class SeriesSummary(bool hasNames)
 {
     readonly List<BattleReport> reports = [];
 
@@ -18,6 +19,7 @@ sealed class SeriesSummary
         var rounds = reports.Select(report => report.rounds).Order().ToArray();
         text.AppendLine($"{reports.Count} battles of {rounds[0]} to {rounds[^1]} rounds, mostly {rounds[rounds.Length / 2]}: "
             + string.Join(", ", reports.CountBy(report => report.how).OrderByDescending(how => how.Value).Select(how => $"{how.Value} {how.Key}")));
+        if (hasNames) WriteRates(text, "warbands", (report, side) => report.names[side]);
         WriteRates(text, "factions", (report, side) => report.factions[side]);
         WriteRates(text, "pairings", (report, side) => string.Join(" against ", report.factions.OrderBy(faction => faction != report.factions[side])));
         WriteRates(text, "zones", (report, side) => $"{report.map} {report.Zones[side]}");
