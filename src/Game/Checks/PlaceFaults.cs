@@ -42,6 +42,7 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(location.chances.Length == 10, place, $"it has {location.chances.Length} chances for ten stages");
         foreach (var find in location.pickups)
         {
+            check.Unless(Kinds.Find<Template>("battle/" + find.pickupType) != null, place, $"there is no find \"{find.pickupType}\"");
             check.Unless(find.goldMin <= find.goldMax, place, $"gold from {find.goldMin} to {find.goldMax} is upside down");
             foreach (string item in find.items) check.Item(place, item);
             foreach (string table in find.tables)

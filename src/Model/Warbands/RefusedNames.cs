@@ -11,6 +11,8 @@ public class RefusedNames : Asset
     public static IEnumerator<Wait> Load() =>
         AssetLoader.LoadNeeded<RefusedNames>("core", "refused_names", found => loaded.Value.UnionWith(found.words.Values.SelectMany(list => list.Split(' '))));
 
+    public static IReadOnlySet<string> Words => loaded.Value;
+
     /// <summary>Whether a word of the name is on a list. Other words may contain it.</summary>
     public static bool Hold(string name) => name.Split(' ').Any(loaded.Value.Contains);
 }
