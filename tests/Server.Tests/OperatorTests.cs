@@ -198,7 +198,9 @@ public class OperatorTests
         {
             SslOptions = { RemoteCertificateValidationCallback = (_, certificate, _, _) => (shown = certificate!.GetCertHashString(HashAlgorithmName.SHA256)) != "" },
         });
-        Assert.That((int)(await web.GetAsync(outside + "/health")).StatusCode, Is.EqualTo(404), "that is for the operator");
+        using var answer = await web.SendAsync(new(HttpMethod.Get, outside + "/health") { Version = HttpVersion.Version20 });
+        Assert.That((int)answer.StatusCode, Is.EqualTo(404), "that is for the operator");
+        Assert.That(answer.Version, Is.EqualTo(HttpVersion.Version11), "one line asks one question at a time");
         Assert.That(shown, Is.EqualTo(told).IgnoreCase);
         using var plain = new HttpClient();
         Assert.That(await plain.GetStringAsync(server.Address + "/health"), Is.EqualTo("Healthy"));

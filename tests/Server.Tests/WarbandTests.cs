@@ -95,6 +95,32 @@ public class WarbandTests
         }
     }
 
+    [Test]
+    public async Task ARudeNameIsShownToNobody()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        string rude = ((RefusedNames)RealContent.Bundles("core").Read("core", "refused_names")!).words.Values.First().Split(' ')[0];
+        var warband = await Warband(server);
+        warband.data.name = warband.data.characters[0].nick = $"The {rude}";
+        warband.hash = Api.GetHash(Json.Write(warband.data));
+        string uri = (await ann.Ask<WarbandResponse>("POST", "/warbands", warband)).uri;
+        Assert.That((await ann.Ask("GET", uri)).reply, Does.Contain(rude), "its owner may call it what he likes");
+        foreach (string path in new[] { $"/warbands/fetch?power=200&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}", "/board/1?limit=100" })
+            Assert.That((await bob.Ask("GET", path)).reply, Does.Not.Contain(rude));
+    }
+
+    [Test]
+    public async Task NobodyMeetsHisOwn()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        List<string> own = [];
+        foreach (int power in new[] { 150, 250 }) own.Add($"/warbands/{await ann.Warband(power)}");
+        var found = await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=200&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}&limit=50");
+        Assert.That(found.warbands.Select(warband => warband.uri).Intersect(own), Is.Empty);
+    }
+
     /// <summary>Whoever has learnt all that there is to learn.</summary>
     [Test]
     public async Task EveryFactionsBestAreWelcome()

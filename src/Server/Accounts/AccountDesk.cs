@@ -4,6 +4,8 @@ namespace Korvessa.Server;
 [Kind("accounts")]
 sealed class AccountDesk : ServerPart
 {
+    const int MostDevices = 100;
+
     Passwords passwords = null!;
     Store store = null!;
 
@@ -22,8 +24,11 @@ sealed class AccountDesk : ServerPart
         {
             int account = call.Account;
             data.Run($"UPDATE tokens SET used = {call.Now} WHERE digest = {call.Caller.TokenDigest}");
-            data.Run($"INSERT INTO devices (name, account, installation) VALUES ({Guid.NewGuid().ToString("N")}, {account}, {installation}) ON CONFLICT DO NOTHING");
+            data.Run($"""
+                INSERT INTO devices (name, account, installation) VALUES ({Guid.NewGuid().ToString("N")}, {account}, {installation}) ON CONFLICT DO NOTHING
+                """);
             string device = data.Text($"SELECT name FROM devices WHERE account = {account} AND installation = {installation}");
+            if (data.Number($"SELECT COUNT(*) FROM devices WHERE account = {account}") > MostDevices) Forget(data, account, device);
             var reply = new UserInfoResponse
             {
                 account = Describe(data, account),
@@ -36,6 +41,11 @@ sealed class AccountDesk : ServerPart
         });
     }
 
+    /// <summary>Forgets all devices but this one and those that play a warband.</summary>
+    static void Forget(Data data, int account, string device) => data.Run($"""
+        DELETE FROM devices WHERE account = {account} AND name <> {device} AND name NOT IN (SELECT holder FROM warbands WHERE account = {account})
+        """);
+
     static AccountData Describe(Data data, int account)
     {
         var told = data.First($"SELECT name, created, permissions, fate, can_reduce FROM accounts WHERE id = {account}", row => new AccountData
@@ -43,7 +53,8 @@ sealed class AccountDesk : ServerPart
             account_id = account, username = row.GetString(0), created = Times.Write(row.GetInt64(1)), permissions = row.GetInt32(2),
             total_fate_points = row.GetInt32(3), canReduce = row.GetInt32(4) != 0,
         })!;
-        told.icons = data.All($"SELECT asset, warband FROM icons WHERE account = {account}", row => new IconInfo { asset = row.GetString(0), warband = row.GetInt32(1) });
+        told.icons = data.All($"SELECT asset, warband FROM icons WHERE account = {account}",
+            row => new IconInfo { asset = row.GetString(0), warband = row.GetInt32(1) });
         return told;
     }
 

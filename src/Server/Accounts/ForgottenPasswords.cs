@@ -42,7 +42,8 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
     /// <summary>Whether this is the password from the letter. It holds from then on, and whoever came in by the old one is out.</summary>
     internal async Task<bool> Opens(KnownAccount account, string password, Call call)
     {
-        if (account.ResetUntil <= call.Now || await passwords.Check(account.ResetPassword, password, call.Place) == PasswordVerificationResult.Failed) return false;
+        if (account.ResetUntil <= call.Now) return false;
+        if (await passwords.Check(account.ResetPassword, password, call.Place) == PasswordVerificationResult.Failed) return false;
         bool isUsed = await store.Write(data =>
         {
             // Unless its owner has chosen another at this moment.

@@ -56,8 +56,8 @@ sealed class SignIn : ServerPart
         if (account == null)
         {
             if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
-            if (store.Read(data => data.Number($"SELECT COUNT(*) FROM accounts")) >= options.accounts) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
             (account, isNew) = await Create(address, password, call);
+            if (account == null) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
         }
         if (!isNew && !await CheckPassword(account, address, password, call)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
         return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, call.Now)) is { } token
@@ -74,14 +74,18 @@ sealed class SignIn : ServerPart
         return data.Run($"UPDATE accounts SET is_barred = {(isWelcome ? 0 : 1)} WHERE id = {account}");
     }
 
-    /// <returns>The account, and whether it is this one. If somebody was quicker, his password holds.</returns>
-    async Task<(KnownAccount account, bool isNew)> Create(string address, string password, Call call)
+    /// <returns>The account, if there is still room for one, and whether it is this one: if somebody was quicker, his password holds.</returns>
+    async Task<(KnownAccount? account, bool isNew)> Create(string address, string password, Call call)
     {
+        if (IsFull()) return (null, false);
         string hash = await passwords.Hash(password, call.Place);
-        int added = await store.Write(data => data.Run($"""
+        int added = await store.Write(data => Count(data) >= options.accounts ? 0 : data.Run($"""
             INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING
             """));
-        return (KnownAccount.Find(store, address)!, added > 0);
+        return (KnownAccount.Find(store, address), added > 0);
+
+        static long Count(Data data) => data.Number($"SELECT COUNT(*) FROM accounts");
+        bool IsFull() => store.Read(Count) >= options.accounts;
     }
 
     /// <summary>
@@ -92,7 +96,8 @@ sealed class SignIn : ServerPart
     {
         await store.Write(data =>
         {
-            if (data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND place = {call.Place} AND at > {call.Now - FailureSeconds}") >= MostFailures)
+            long from = call.Now - FailureSeconds;
+            if (data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND place = {call.Place} AND at > {from}") >= MostFailures)
                 throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
             data.Run($"INSERT INTO failures (address, place, at) VALUES ({address}, {call.Place}, {call.Now})");
         });

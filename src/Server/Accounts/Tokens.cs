@@ -13,6 +13,9 @@ public sealed record Caller(int Account, string TokenDigest)
 /// <summary>Signed-in players: who has a token speaks for its account, and for no other.</summary>
 public sealed class Tokens(Store store)
 {
+    /// <summary>Nobody plays on more devices. Whoever signs in once more is out on the one that he has left the longest.</summary>
+    const int MostOfAccount = 50;
+
     /// <summary>Who asks a question; it is looked up once. Null if its token is unknown.</summary>
     internal Caller? Find(HttpContext http)
     {
@@ -34,6 +37,10 @@ public sealed class Tokens(Store store)
     /// <summary>Makes a new one. Only its owner ever sees it.</summary>
     internal static string Give(Data data, int account, long now)
     {
+        data.Run($"""
+            DELETE FROM tokens WHERE account = {account} AND digest NOT IN
+                (SELECT digest FROM tokens WHERE account = {account} ORDER BY used DESC, digest LIMIT {MostOfAccount - 1})
+            """);
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         data.Run($"INSERT INTO tokens (digest, account, used) VALUES ({Digest(token)}, {account}, {now})");
         return token;

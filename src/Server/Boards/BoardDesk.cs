@@ -27,14 +27,17 @@ sealed class BoardDesk : ServerPart
         {
             subscriptions =
             [
-                new() { name = "t.board.month", leaderboard = Board.OfMonth(call.Now) }, new() { name = "t.board.power", leaderboard = Board.Power }, .. tournaments,
+                new() { name = "t.board.month", leaderboard = Board.OfMonth(call.Now) },
+                new() { name = "t.board.power", leaderboard = Board.Power },
+                .. tournaments,
             ],
         };
     }
 
     static LeaderboardResponse Page(Call call)
     {
-        int board = call.Number("board"), own = call.Number("owner_id"), offset = Math.Max(0, call.Number("offset")), limit = Math.Clamp(call.Number("limit", 15), 1, MostRows);
+        int board = call.Number("board"), own = call.Number("owner_id");
+        int offset = Math.Max(0, call.Number("offset")), limit = Math.Clamp(call.Number("limit", 15), 1, MostRows);
         int month = Board.OfMonth(call.Now), lastMonth = Board.OfMonth(call.Now, monthsBefore: 1);
         var page = Board.IsTournament(board) ? new LeaderboardResponse { name = "t.board.tournament", type = LeaderboardResponse.Tournament, metric = "wins" }
             : board == month ? new() { name = "t.board.month", metric = "wins", parent_id = lastMonth }
@@ -43,8 +46,14 @@ sealed class BoardDesk : ServerPart
             : throw new Refusal(404, "There is no such board.");
 
         var rows = call.Ask(data => board == Board.Power
-            ? data.All($"SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM warbands WHERE account > 0 AND version = {SaveData.VERSION} ORDER BY power DESC, id DESC LIMIT {limit} OFFSET {offset}", Row)
-            : data.All($"SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN warbands ON id = warband WHERE board = {board} ORDER BY count DESC, id DESC LIMIT {limit} OFFSET {offset}", Row));
+            ? data.All($"""
+                SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM warbands
+                WHERE account > 0 AND version = {SaveData.VERSION} ORDER BY power DESC, id DESC LIMIT {limit} OFFSET {offset}
+                """, Row)
+            : data.All($"""
+                SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN warbands ON id = warband
+                WHERE board = {board} ORDER BY count DESC, id DESC LIMIT {limit} OFFSET {offset}
+                """, Row));
         if (rows.Count == 0) return page;
 
         int best = rows[0].value;

@@ -19,11 +19,13 @@ sealed class Doors
     internal Doors(ServeOptions options)
     {
         this.options = options;
-        outside = options.open == "all" ? [.. OwnAddresses()] : options.open == "" ? []
-            : [IPAddress.TryParse(options.open, out var address) ? address : throw new FormatException($"--open needs an address of this computer or \"all\", not \"{options.open}\"")];
+        outside = options.open switch { "" => [], "all" => [.. OwnAddresses()], _ => [Read(options.open)] };
         outside.RemoveAll(IPAddress.IsLoopback);
         if (outside.Count > 0) certificates = options.certificate == "" ? [OwnCertificate.In(options.data)] : Given(options);
     }
+
+    static IPAddress Read(string address) => IPAddress.TryParse(address, out var read) ? read
+        : throw new FormatException($"--open needs an address of this computer or \"all\", not \"{address}\"");
 
     static IEnumerable<IPAddress> OwnAddresses() =>
         from network in NetworkInterface.GetAllNetworkInterfaces()
@@ -55,21 +57,28 @@ sealed class Doors
         {
             using var probe = new TcpListener(address, options.port);
             try { probe.Start(); }
-            catch (SocketException error) { throw new IOException($"The server can't listen at port {options.port} of {address}, perhaps because another program does. Name another behind --port. ({error.Message})", error); }
+            catch (SocketException error)
+            {
+                throw new IOException($"The server can't listen at port {options.port} of {address}, perhaps because another program does. "
+                    + $"Name another behind --port. ({error.Message})", error);
+            }
         }
     }
 
     internal void Open(KestrelServerOptions kestrel)
     {
+        // The newer ways of speaking let one line hold a hundred questions at once, and no game uses them.
+        kestrel.ConfigureEndpointDefaults(door => door.Protocols = HttpProtocols.Http1);
         kestrel.Listen(IPAddress.Loopback, options.port);
         foreach (var address in outside)
-            kestrel.Listen(address, options.port, door => door.UseHttps(tls => (tls.ServerCertificate, tls.ServerCertificateChain) = (certificates[0], certificates)));
+            kestrel.Listen(address, options.port, door =>
+                door.UseHttps(tls => (tls.ServerCertificate, tls.ServerCertificateChain) = (certificates[0], certificates)));
     }
 
     /// <summary>What friends type to play here.</summary>
     internal IEnumerable<string> Invitations()
     {
         string proof = options.certificate == "" && outside.Count > 0 ? "#" + certificates[0].GetCertHashString(HashAlgorithmName.SHA256) : "";
-        return outside.Select(address => "./play --server " + ServerAddress.Read($"https://{(address.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{address}]" : address)}:{options.port}{proof}"));
+        return outside.Select(address => $"./play --server {ServerAddress.Read($"https://{new IPEndPoint(address, options.port)}{proof}")}");
     }
 }

@@ -58,7 +58,8 @@ sealed class FateDesk : ServerPart
     static Task<object> Shorten(Call call) => call.Change(data =>
     {
         int account = call.Account;
-        if (data.Run($"UPDATE accounts SET can_reduce = 0 WHERE id = {account} AND can_reduce = 1") == 0) throw new Refusal(400, "The wait can't be shortened now.");
+        if (data.Run($"UPDATE accounts SET can_reduce = 0 WHERE id = {account} AND can_reduce = 1") == 0)
+            throw new Refusal(400, "The wait can't be shortened now.");
         data.Run($"UPDATE blessings SET until = until - {ShorterByHours * 3600} WHERE account = {account} AND id = {BlessingsApi.DonationCooldown}");
         return Done.Reply;
     });
@@ -66,7 +67,8 @@ sealed class FateDesk : ServerPart
     async Task<object> Buy(Call call)
     {
         string id = call.Read<PurchaseRequest>().id;
-        int price = await worlds.Run(_ => ProductCatalogue.GetGameProducts().Find(product => product is { available: true, type: GameProductType.Blessing } && product.iap.id == id)?.fateCost)
+        int price = await worlds.Run(_ => ProductCatalogue.GetGameProducts()
+            .Find(product => product is { available: true, type: GameProductType.Blessing } && product.iap.id == id)?.fateCost)
             ?? throw new Refusal(400, "The temple doesn't offer that.");
         return await call.Change(data =>
         {
@@ -80,7 +82,8 @@ sealed class FateDesk : ServerPart
 
     static async Task<object> TellBlessings(Call call)
     {
-        var all = call.Ask(data => data.All($"SELECT id, until FROM blessings WHERE account = {call.Account} ORDER BY until", row => (id: row.GetString(0), left: row.GetInt64(1) - call.Now)));
+        var all = call.Ask(data => data.All($"SELECT id, until FROM blessings WHERE account = {call.Account} ORDER BY until",
+            row => (id: row.GetString(0), left: row.GetInt64(1) - call.Now)));
         var reply = new BlessingsResponse();
         foreach (var (id, left) in all.Where(blessing => blessing.left > 0))
         {

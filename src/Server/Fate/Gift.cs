@@ -30,7 +30,8 @@ sealed record Gift(string Kind, string Value)
     static List<string> Things() =>
     [
         .. from item in Equipment.GetItemManifest()?.entries ?? []
-           where item is { valid: true, slot: ItemSlot.Pouch, fateCost: 0, cost: > 0 and <= DearestThing, requiredRace: "", includeTemplates: "", excludeChannels: "" }
+           where item is { valid: true, slot: ItemSlot.Pouch, fateCost: 0, cost: > 0 and <= DearestThing }
+               && item is { requiredRace: "", includeTemplates: "", excludeChannels: "" }
                && (item.warbands & WarbandType.All) == WarbandType.All
            select item.name,
     ];

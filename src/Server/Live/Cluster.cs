@@ -21,7 +21,10 @@ static class Cluster
 
     /// <summary>Only grains live by the server's clock, which a test turns; how long a message takes is told by the real one.</summary>
     static readonly string[] realClocks =
-        [TimeProviderNames.Membership, TimeProviderNames.Messaging, TimeProviderNames.SystemTimers, TimeProviderNames.GrainDirectory, TimeProviderNames.ActivationManagement];
+    [
+        TimeProviderNames.Membership, TimeProviderNames.Messaging, TimeProviderNames.SystemTimers, TimeProviderNames.GrainDirectory,
+        TimeProviderNames.ActivationManagement,
+    ];
 
     internal static void Join(ISiloBuilder silo, ServeOptions options)
     {
@@ -43,7 +46,10 @@ static class Cluster
     static IConnectionMultiplexer Connect(string redis)
     {
         try { return ConnectionMultiplexer.Connect(redis); }
-        catch (Exception error) when (error is RedisConnectionException or ArgumentException) { throw new IOException($"No Redis answers at {redis.Split(',')[0]}.", error); }
+        catch (Exception error) when (error is RedisConnectionException or ArgumentException)
+        {
+            throw new IOException($"No Redis answers at {redis.Split(',')[0]}.", error);
+        }
     }
 
     /// <summary>Where the other servers can reach this one: by the way on which it reaches Redis.</summary>

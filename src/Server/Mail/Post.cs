@@ -20,7 +20,8 @@ sealed class Post(ServeOptions options, TimeProvider time)
     /// <exception cref="SmtpException">Nobody took the letter.</exception>
     internal async Task Send(int account, string address, string subject, string text)
     {
-        using var letter = new MailMessage(options.sender, address, subject, text.ReplaceLineEndings("\r\n")) { BodyTransferEncoding = TransferEncoding.SevenBit };
+        using var letter = new MailMessage(options.sender, address, subject, text.ReplaceLineEndings("\r\n"));
+        letter.BodyTransferEncoding = TransferEncoding.SevenBit;
         letter.Headers["Message-ID"] = $"<{Guid.NewGuid():N}@{letter.From!.Host}>"; // many take a letter without one for unwanted
         if (options.mail == "")
         {

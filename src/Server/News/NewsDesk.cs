@@ -12,11 +12,14 @@ sealed class NewsDesk : ServerPart
         server.On("PUT", "/news", MarkRead);
     }
 
-    /// <summary>Whoever came in by a letter's password is asked for another until he has chosen one: the news is the only page that the server can write.</summary>
+    /// <summary>
+    /// Whoever came in by a letter's password is asked for another until he has chosen one. No other page shows what a server says.
+    /// </summary>
     static AnnounceList Unread(Call call) => new()
     {
         news = call.Ask(data => data.All($"""
-            SELECT 0 AS id, 'A borrowed password' AS title, 'Letters get into wrong hands. Choose a password of your own in the options.' AS text, '' AS header_url
+            SELECT 0 AS id, 'A borrowed password' AS title,
+                'Letters get into wrong hands. Choose a password of your own in the options.' AS text, '' AS header_url
             FROM accounts WHERE id = {call.Account} AND is_from_letter = 1
             UNION ALL SELECT id, title, text, header_url FROM news
             WHERE NOT EXISTS (SELECT 1 FROM news_read WHERE account = {call.Account} AND news = news.id) ORDER BY id

@@ -38,7 +38,8 @@ abstract class RightsCommand(bool isGiven) : OperatorCommand
 
     /// <summary>Those that can't be bought.</summary>
     static IEnumerable<string> Icons() =>
-        BundleSource.Shipped().Read("icons/custom", "iconmanifest") is IconManifest icons ? icons.entries.Where(icon => icon.rewarded).Select(icon => icon.AssetName) : [];
+        BundleSource.Shipped().Read("icons/custom", "iconmanifest") is not IconManifest icons ? []
+            : icons.entries.Where(icon => icon.rewarded).Select(icon => icon.AssetName);
 }
 
 [Kind("grant")]

@@ -15,7 +15,10 @@ abstract class OperatorCommand : Command
     protected sealed override int Run()
     {
         try { Console.WriteLine(Work().GetAwaiter().GetResult()); }
-        catch (Exception error) when (error is FormatException or StoreException or IOException or UnauthorizedAccessException) { throw new CommandException(error.Message); }
+        catch (Exception error) when (error is FormatException or StoreException or IOException or UnauthorizedAccessException)
+        {
+            throw new CommandException(error.Message);
+        }
         return 0;
     }
 }

@@ -40,7 +40,8 @@ sealed class ProofDesk : ServerPart
         {
             if (matches.NextToJudge() is not { } match) return false;
             var verdict = await arena.Run(world => Proof.Judge(world, match));
-            if (verdict.Fault != "") log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count: {fault}", match.Plan.Creator, match.Plan.Joiner, verdict.Fault);
+            var (creator, joiner, fault) = (match.Plan.Creator, match.Plan.Joiner, Texts.ForLog(verdict.Fault));
+            if (fault != "") log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count: {fault}", creator, joiner, fault);
             await matches.Judge(match, verdict);
             return true;
         }

@@ -19,7 +19,7 @@ sealed class ReportDesk : ServerPart
         var (seed, recording) = Recording(call.Body);
         return call.Change(data =>
         {
-            int id = data.First($"SELECT id FROM reports WHERE warband = {report.player_warband_id} AND timestamp = {report.timestamp}", row => row.GetInt32(0));
+            int id = (int)data.Number($"SELECT id FROM reports WHERE warband = {report.player_warband_id} AND timestamp = {report.timestamp}");
             if (id == 0 && MayCount(data, report, seed, call.Account)) id = Keep(data, report, seed, recording, call.Now);
             return new MatchResponse { uri = $"/matches/{id}" };
         });
@@ -40,8 +40,10 @@ sealed class ReportDesk : ServerPart
         var (own, other) = (report.player_warband_id, report.opponent_warband_id);
         if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {own} AND account <> {Warbands.Nobody}") == 0) return false;
         Warbands.CheckOwner(data, own, account);
-        if (report.online || report.data.result is not (0 or 1) || data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {other} AND account = {account}") > 0) return false;
-        if (seed != 0 && data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND seed = {seed}") > 0) return false; // told before, under another time
+        if (report.online || report.data.result is not (0 or 1)) return false;
+        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {other} AND account = {account}") > 0) return false;
+        // It was told before, under another time.
+        if (seed != 0 && data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND seed = {seed}") > 0) return false;
         if (data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND state = {(int)ProofState.Waiting}") >= MostWaiting)
             throw new Refusal(429, "So many battles are still being looked at.");
         return true;

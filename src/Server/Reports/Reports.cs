@@ -21,11 +21,12 @@ sealed class Reports(Store store)
     /// <summary>Any that waits: several servers draw lots, so that two rarely take the same.</summary>
     internal Report? Next() => store.Read(data =>
     {
-        var (id, own, other, isWon, recording) = data.First($"""
+        var (id, own, other, isWon, packed) = data.First($"""
             SELECT id, warband, opponent, won, recording FROM reports LEFT JOIN recordings ON report = id
             WHERE state = {(int)ProofState.Waiting} ORDER BY RANDOM() LIMIT 1
-            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3) != 0, row.IsDBNull(4) ? "" : Packed.Unpack(row.GetFieldValue<byte[]>(4))));
-        return id == 0 ? null : new Report(id, KnownWarband.Find(data, own, isLent: false), KnownWarband.Find(data, other, isLent: true), isWon, recording);
+            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3) != 0, row.IsDBNull(4) ? [] : row.GetFieldValue<byte[]>(4)));
+        if (id == 0) return null;
+        return new Report(id, KnownWarband.Find(data, own, isLent: false), KnownWarband.Find(data, other, isLent: true), isWon, Packed.Unpack(packed));
     });
 
     internal Task Decide(Report report, bool isProven) => store.Write(data =>

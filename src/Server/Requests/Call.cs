@@ -62,7 +62,8 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
         string question = Api.RequestHash($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString} {body}");
         return await store.Write<object>(data =>
         {
-            var (asked, given) = data.First($"SELECT question, reply FROM replies WHERE account = {Account} AND request = {id}", row => (row.GetString(0), row.GetString(1)));
+            var (asked, given) = data.First($"SELECT question, reply FROM replies WHERE account = {Account} AND request = {id}",
+                row => (row.GetString(0), row.GetString(1)));
             if (given != null)
                 return asked == question || asked == "" ? new GivenReply(given) : throw new Refusal(400, "The Request-Id belongs to another question.");
             string reply = Json.Write(change(data));

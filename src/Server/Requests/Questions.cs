@@ -18,7 +18,8 @@ public static class Questions
 
     /// <param name="answer">Gives a record, or throws a <see cref="Refusal"/>.</param>
     /// <param name="isForAll">Whether it may be asked before the sign-in.</param>
-    public static void On(this WebApplication server, string verb, string path, Func<Call, Task<object>> answer, bool isForAll = false, int largestBody = LargestBody)
+    public static void On(
+        this WebApplication server, string verb, string path, Func<Call, Task<object>> answer, bool isForAll = false, int largestBody = LargestBody)
     {
         var services = server.Services;
         var (store, tokens, time) = (services.GetRequiredService<Store>(), services.GetRequiredService<Tokens>(), services.GetRequiredService<TimeProvider>());
@@ -51,7 +52,10 @@ public static class Questions
                 complaints.Tell(error);
                 await Refuse(http, new Refusal(503, "The server can keep nothing just now, so nothing was done."));
             }
-            catch (Exception error) when (error is BadHttpRequestException || http.RequestAborted.IsCancellationRequested) { http.Abort(); } // he speaks too slowly, or is gone
+            catch (Exception error) when (error is BadHttpRequestException || http.RequestAborted.IsCancellationRequested)
+            {
+                http.Abort(); // he speaks too slowly, or is gone
+            }
             finally { allowance.Return(extra); }
         });
     }

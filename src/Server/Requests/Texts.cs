@@ -15,6 +15,9 @@ static class Texts
         return text.Contains('\0') ? throw new Refusal(400, $"{what} holds signs that are no letters.") : text;
     }
 
+    /// <summary>What a stranger may have written, in one short line: else he could write lines of his own into the log.</summary>
+    internal static string ForLog(string text) => string.Concat(text.Take(200).Select(letter => char.IsControl(letter) ? ' ' : letter));
+
     /// <summary>
     /// Reads a record that a stranger has written. Two letters, "{}", make a whole warrior, so that a short text could fill the memory:
     /// first it is counted how many records it holds.

@@ -15,7 +15,10 @@ sealed class Cleaning : ServerPart
     {
         data.Run($"DELETE FROM replies WHERE given < {now - Day}");
         // Nobody comes back to them, and what was fought by then has been judged.
-        data.Run($"DELETE FROM live_deeds WHERE live_match IN (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))");
+        data.Run($"""
+            DELETE FROM live_deeds WHERE live_match IN
+                (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))
+            """);
         data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0)");
         data.Run($"DELETE FROM failures WHERE at < {now - SignIn.FailureSeconds}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");

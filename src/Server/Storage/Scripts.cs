@@ -45,12 +45,14 @@ static class Scripts
         catch (DbException error) { throw new StoreException($"No server keeps its data there: {error.Message}", error); }
         if (!toChange) return;
         RefuseNewer(done);
-        if (all.Except(done).Any()) throw new StoreException("The data are those of an older server. Open the new one first: it keeps a copy, and brings them up to date.");
+        if (all.Except(done).Any())
+            throw new StoreException("The data are those of an older server. Open the new one first: it keeps a copy, and brings them up to date.");
     }
 
     static void RefuseNewer(List<string> done)
     {
-        if (done.Except(all).FirstOrDefault() is { } newer) throw new StoreException($"The data were written by a newer server, which knows the script \"{newer}\".");
+        if (done.Except(all).FirstOrDefault() is { } newer)
+            throw new StoreException($"The data were written by a newer server, which knows the script \"{newer}\".");
     }
 
     static string Read(string script, Store store)

@@ -28,7 +28,8 @@ public sealed class SqliteStore(string file) : Store
 
     static SqliteConnection Connect(string file, SqliteOpenMode mode)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 30 }.ToString());
+        var place = new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 30 };
+        var connection = new SqliteConnection(place.ToString());
         connection.Open();
         return connection;
     }

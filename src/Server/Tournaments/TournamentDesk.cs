@@ -12,7 +12,8 @@ sealed class TournamentDesk : ServerPart
 
     public override void Open(WebApplication server)
     {
-        server.On("GET", "/tournament", call => Conditions(call.Ask(data => Find(data, call.Text("code"))) ?? throw new Refusal(404, "There is no such tournament.")));
+        server.On("GET", "/tournament", call =>
+            Conditions(call.Ask(data => Find(data, call.Text("code"))) ?? throw new Refusal(404, "There is no such tournament.")));
         server.On("GET", "/tournament/play", Play);
         server.On("POST", "/tournament", Create);
         server.On("PUT", "/tournament", Join);
@@ -43,7 +44,8 @@ sealed class TournamentDesk : ServerPart
         return call.Update(data =>
         {
             Warbands.CheckOwner(data, warband, call.Account);
-            if (Find(data, code) is not { } tournament || data.Number($"SELECT COUNT(*) FROM members WHERE tournament = {tournament.Id} AND warband = {warband}") == 0)
+            if (Find(data, code) is not { } tournament
+                || data.Number($"SELECT COUNT(*) FROM members WHERE tournament = {tournament.Id} AND warband = {warband}") == 0)
                 throw new Refusal(404, "The warband isn't in this tournament.");
             CheckPower("max_power", Warbands.PowerOf(data, warband), tournament.MostToPlay);
             data.Run($"UPDATE tournaments SET used = {call.Now} WHERE id = {tournament.Id}");

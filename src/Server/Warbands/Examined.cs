@@ -28,6 +28,7 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         SaveRepair.Repair(warband, new GameRandom(data.seed));
         warband.characters.RemoveAll(warrior => warrior.dead || warrior.IsUnknown);
         Possible.CheckPeople(warband);
+        if (RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
         int power = warband.characters.Count == 0 ? 0 : Math.Max(1, warband.GetTotalPowerLevel());
         return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)));
@@ -37,6 +38,11 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
     static WarbandApiData Travelling(WarbandData warband, WarbandApiData sent, int power)
     {
         var data = warband.CopyToApiData();
+        foreach (var warrior in data.characters)
+        {
+            if (RefusedNames.Hold(warrior.nick)) warrior.nick = "";
+            if (RefusedNames.Hold(warrior.name)) warrior.name = data.name;
+        }
         (data.id, data.version, data.bundle, data.power) = (sent.id, SaveData.VERSION, sent.bundle, power);
         (data.stash, data.themeStash, data.iconStash, data.visited, data.battleResults) = ([], [], [], [], []);
         (data.gold, data.shardsToSell) = (0, 0);

@@ -22,8 +22,13 @@ sealed class HouseWarbands : ServerPart
         protected override async Task<bool> Work(CancellationToken stop)
         {
             var factions = await worlds.Run(_ => WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType).ToList());
-            var there = store.Read(data => data.All($"SELECT faction, holder FROM warbands WHERE account = 0", row => (row.GetString(0), row.GetString(1)))).ToHashSet();
-            var missing = from place in Enumerable.Range(0, Powers) from faction in factions where !there.Contains((faction, $"{place}")) select (faction, place);
+            var there = store.Read(data =>
+                data.All($"SELECT faction, holder FROM warbands WHERE account = 0", row => (row.GetString(0), row.GetString(1)))).ToHashSet();
+            var missing =
+                from place in Enumerable.Range(0, Powers)
+                from faction in factions
+                where !there.Contains((faction, $"{place}"))
+                select (faction, place);
             await Task.WhenAll(missing.Select(warband => Found(warband.faction, warband.place, stop)));
             return false;
         }
@@ -41,10 +46,13 @@ sealed class HouseWarbands : ServerPart
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             await store.Write(data =>
             {
-                if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0 AND faction = {faction} AND holder = {$"{place}"}") > 0) return; // another server was quicker
+                // Another server may have been quicker.
+                if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0 AND faction = {faction} AND holder = {$"{place}"}") > 0) return;
                 int id = data.First($"""
                     INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
-                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power}, {CurrentBundleVersion.content}, {$"{place}"}, '', {now}) RETURNING id
+                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power},
+                        {CurrentBundleVersion.content}, {$"{place}"}, '', {now})
+                    RETURNING id
                     """, row => row.GetInt32(0));
                 data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
             });

@@ -18,8 +18,13 @@ static class Possible
     /// <exception cref="Refusal">There is more than anybody can have.</exception>
     internal static void CheckSize(WarbandData warband)
     {
-        if (warband.GetCharacterCount() > warband.MaxCharacterCount()) throw new Refusal(400, $"No more than {warband.MaxCharacterCount()} warriors live in a warband.");
-        int[] lists = [warband.stash.Count, warband.themeStash.Count, warband.iconStash.Count, warband.visited.Count, warband.blessings.Count, warband.battleResults.Count];
+        if (warband.GetCharacterCount() > warband.MaxCharacterCount())
+            throw new Refusal(400, $"No more than {warband.MaxCharacterCount()} warriors live in a warband.");
+        int[] lists =
+        [
+            warband.stash.Count, warband.themeStash.Count, warband.iconStash.Count, warband.visited.Count, warband.blessings.Count,
+            warband.battleResults.Count,
+        ];
         if (lists.Max() > MostInList) throw new Refusal(400, $"Nobody has {lists.Max()} things of one kind.");
         CheckTexts([warband.race, warband.customIcon, warband.saveDate, .. warband.blessings]);
         foreach (var warrior in warband.characters) CheckSize(warrior);

@@ -21,8 +21,9 @@ sealed class Reexamination : ServerPart
             int content = CurrentBundleVersion.content;
             while (true)
             {
-                var old = store.Read(data => data.All($"SELECT id, own, hash FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}",
-                    row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2))));
+                var old = store.Read(data => data.All($"""
+                    SELECT id, own, hash FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}
+                    """, row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2))));
                 if (old.Count == 0) return false;
                 foreach (var (id, own, hash) in old)
                 {

@@ -29,7 +29,9 @@ sealed class WarbandDesk : ServerPart
 
     static WarbandSummaries List(Call call) => new()
     {
-        warbands = call.Ask(data => data.All($"SELECT id, name, rating, power, hash, holder, saved FROM warbands WHERE account = {call.Account} ORDER BY id", row => new WarbandSummary
+        warbands = call.Ask(data => data.All($"""
+            SELECT id, name, rating, power, hash, holder, saved FROM warbands WHERE account = {call.Account} ORDER BY id
+            """, row => new WarbandSummary
         {
             uri = Warbands.Uri(row.GetInt32(0)), name = row.GetString(1), rating = row.GetInt32(2), power = row.GetInt32(3), hash = row.GetString(4),
             device = row.GetString(5), timestamp = Times.Write(row.GetInt64(6)), serverTime = Times.Write(call.Now),
@@ -55,7 +57,8 @@ sealed class WarbandDesk : ServerPart
                 throw new Refusal(400, $"An account may have {MostOfAccount} warbands here.");
             int id = data.First($"""
                 INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
-                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power}, {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now})
+                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power},
+                    {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now})
                 RETURNING id
                 """, row => row.GetInt32(0));
             data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
@@ -77,7 +80,8 @@ sealed class WarbandDesk : ServerPart
             if (isHeldElsewhere) data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = 1 WHERE id = {id}");
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
-                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now} WHERE id = {id}
+                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now}
+                WHERE id = {id}
                 """);
             data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered} WHERE warband = {id}");
             return Done.Reply;
@@ -86,7 +90,8 @@ sealed class WarbandDesk : ServerPart
 
     static void CheckDevice(Data data, int account, string device)
     {
-        if (device != "" && data.Number($"SELECT account FROM devices WHERE name = {device}") != account) throw new Refusal(400, "This device isn't known to the account.");
+        if (device != "" && data.Number($"SELECT account FROM devices WHERE name = {device}") != account)
+            throw new Refusal(400, "This device isn't known to the account.");
     }
 
     static GivenReply Give(Call call)
@@ -125,16 +130,22 @@ sealed class WarbandDesk : ServerPart
         int account = call.Account;
         return call.Ask(data =>
         {
-            var near = data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}", Row)
-                .Concat(data.All($"SELECT id, rating, power FROM warbands WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}", Row))
-                .OrderBy(warband => Math.Abs(warband.power - power)).Take(limit);
+            var stronger = data.All($"""
+                SELECT id, rating, power FROM warbands
+                WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}
+                """, Row);
+            var weaker = data.All($"""
+                SELECT id, rating, power FROM warbands
+                WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}
+                """, Row);
             var reply = new MemoryStream(LongReply);
             reply.Write("""{"warbands":["""u8);
             int written = 0;
-            foreach (var (id, rating, strength) in near)
+            foreach (var (id, rating, strength) in stronger.Concat(weaker).OrderBy(warband => Math.Abs(warband.power - power)).Take(limit))
             {
                 if (written++ > 0) reply.WriteByte((byte)',');
-                var (offered, shownName) = data.First($"SELECT offered, shown_name FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}", row => (row.GetFieldValue<byte[]>(0), row.GetString(1)));
+                var (offered, shownName) = data.First($"SELECT offered, shown_name FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}",
+                    row => (row.GetFieldValue<byte[]>(0), row.GetString(1)));
                 Write(reply, id, rating, strength, shownName == "" ? offered : Rename(offered, shownName), "", "");
             }
             reply.Write("]}"u8);

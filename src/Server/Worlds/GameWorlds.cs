@@ -66,7 +66,8 @@ public sealed class GameWorlds(BundleSource bundles, int most) : IDisposable
         world.clock.calendar = TimeProvider.System;
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
-        foreach (var load in new[] { Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad(), Ruleset.LoadData(), Scenario.Init() }) Finish(world, load);
+        IEnumerator<Wait>[] loads = [Localisation.Load(), GameData.Load(), ProductCatalogue.StartProductLoad(), Ruleset.LoadData(), Scenario.Init()];
+        foreach (var load in loads) Finish(world, load);
         if (Interlocked.Exchange(ref hasTold, 1) == 0) // the others find the same
             foreach (string error in world.log.Errors) Console.Error.WriteLine($"The game's data are not whole: {error}");
         return world;
