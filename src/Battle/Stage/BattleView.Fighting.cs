@@ -62,6 +62,7 @@ public sealed partial class BattleView
         yield return FollowEnemy();
         Actor.UpdateMarker();
         bool stands = currentAction.result;
+        if (stands) fallen.Remove(Actor);
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
         bool rises = stands && Actor.CanStun;
         if (rises) Actor.GetAnimator()?.SetTrigger("recover");

@@ -12,7 +12,8 @@ public sealed partial class BattleView
         string told = outcome.attackResult switch
         {
             AttackResult.Stunned when outcome.damage == 0 => "held",
-            AttackResult.Hit => deed + "hit", AttackResult.Stunned => deed + "down", AttackResult.OutOfAction => deed + "out",
+            AttackResult.Stunned => deed + (fallen.Add(outcome.target) ? "down" : "hit"),
+            AttackResult.Hit => deed + "hit", AttackResult.OutOfAction => deed + "out",
             AttackResult.Deflected => deed + "armour", AttackResult.Resisted => "resisted",
             _ => outcome.parried ? "blow.parried" : deed + "missed",
         };

@@ -7,6 +7,8 @@ namespace Korvessa;
 public sealed partial class BattleView : Component
 {
     readonly Dictionary<string, DialogueTable> dialogCache = [];
+    /// <summary>Who was told to lie on the ground, and can't be knocked down once more.</summary>
+    readonly HashSet<Character> fallen = [];
     BattleController battleController => field ??= Need<BattleController>();
     Ruleset ruleset => battleController.GetRuleset();
     /// <summary>What was shown before, which may explain what is shown now.</summary>

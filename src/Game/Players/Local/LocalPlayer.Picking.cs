@@ -139,6 +139,9 @@ public sealed partial class LocalPlayer
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
     public RadialButton? Deed => Described is { Spell: not null, CanBeUsed: true } ? Described : followUp;
 
+    /// <summary>What can be read about: whatever was pressed for that, or else the spell that pointing once more would cast.</summary>
+    public RadialButton? Read => Described ?? (followUp is { Spell: not null } ? followUp : null);
+
     /// <summary>Whether the player has begun to choose, and so has something to take back.</summary>
     public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || TargetInfo != null || followUp != null);
 

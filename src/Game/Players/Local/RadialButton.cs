@@ -12,9 +12,6 @@ public sealed record RadialButton(LocalPlayer Side, RadialActions Action, int In
 
     public bool IsOffered => Side.Buttons.Contains(this);
 
-    /// <summary>Whether it is there only to say why it can't be used now.</summary>
-    public bool IsResting => Side.Resting.Contains(this) && Spell is not { IsWaiting: true };
-
     /// <summary>Whether a second press uses what the first one has described. Not everything in a pouch can be used, nor every spell now.</summary>
     public bool CanBeUsed => IsOffered && (Spell != null || Item is ConsumableItemData);
 

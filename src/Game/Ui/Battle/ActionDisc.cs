@@ -21,11 +21,15 @@ sealed class ActionDisc : Pressable
 
     bool UsesKeys => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
 
-    protected override ButtonStyle Style => Button.IsResting ? BattleLook.Resting : BattleLook.Choice;
+    protected override ButtonStyle Style => menu.IsResting(Button) ? BattleLook.Resting : BattleLook.Choice;
 
     protected override Control Usual() => new Picture(ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
 
-    protected override void Press() => menu.Press(Button);
+    protected override void Press()
+    {
+        if (UsesKeys && Button == Button.Side.Deed && !menu.Animating) menu.Confirm();
+        else menu.Press(Button);
+    }
 
     protected override void PointerPressed(Vector2 point) => isHeld = true;
 

@@ -23,9 +23,8 @@ public static class ActionNames
 
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
-        { Spell: { } spell, IsResting: true } => new Words("t.spell.why." + spell.Hindrance),
-        { Item: not null } or { Spell: not null } =>
-            new Words(side.Described == button && button.CanBeUsed ? "t.spell.recast" : "t.battle.action.describe"),
+        { Spell: { IsWaiting: false } spell, IsOffered: false } => new Words("t.spell.why." + spell.Hindrance),
+        { Item: not null } or { Spell: not null } => new Words("t.battle.action.describe"),
         { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
             (LiveText)$"{aimed.Target.Name} · {HitChance.Shown(chance)} %",
         { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),

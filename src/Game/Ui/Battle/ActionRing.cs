@@ -47,7 +47,7 @@ sealed class CoinWords : Pile
     {
         this.ring = ring;
         (ground, width, height) = (BattleLook.Slip, 260, 58);
-        visible = () => ring.InQuestion != null && side() is { Buttons.Count: > 0, Described: null };
+        visible = () => ring.InQuestion is { } asked && side() is { Buttons.Count: > 0, Described: null } player && asked != player.Read;
         Add(new Column
         {
             gap = 0, at = Anchor.Middle, children =

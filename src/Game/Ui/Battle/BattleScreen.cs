@@ -77,7 +77,7 @@ public sealed class BattleScreen : Screen
     {
         switch (action)
         {
-            case "SelectAction": Frame.Need<RadialMenu>().Step(way); return true;
+            case "SelectAction": Frame.Need<RadialMenu>().Step(-way); return true; // the seats are counted from right to left
             case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
             case "CancelAction" when side.TakeBack():
                 side.Need<GamepadInputHandler>().GoHome();

@@ -16,7 +16,8 @@ sealed class KeyRow : Pile
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
-                GlyphImage.With("ConfirmAction", "t.menu.key.choose"), GlyphImage.With("SelectAction", "t.battle.key.next"),
+                While(() => GameUI.Current?.Need<RadialMenu>().Selected != null, "ConfirmAction", "t.menu.key.choose"),
+                GlyphImage.With("SelectAction", "t.battle.key.next"),
                 While(() => HasPicked, "CancelAction", "t.menu.key.back"), While(() => !HasPicked, "RotateCamera", "t.battle.key.turn"),
             },
         });

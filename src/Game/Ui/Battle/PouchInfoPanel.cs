@@ -13,7 +13,7 @@ sealed class PouchInfoPanel : Pile
     {
         this.side = side;
         (ground, width) = (Look.Card, 320);
-        visible = () => side()?.Described != null;
+        visible = () => side()?.Read != null;
         entrance = Entrance.Dealt;
         Add(new Column
         {
@@ -24,6 +24,7 @@ sealed class PouchInfoPanel : Pile
                     style = Letters.DialogTitle with { Size = 24 }, lines = 1,
                 },
                 new Repeat<string>(() => lines, line => new Label(new RichText(line))),
+                new Label(() => Advice) { visible = () => Advice != "" },
                 new Row
                 {
                     gap = 10, children =
@@ -42,18 +43,27 @@ sealed class PouchInfoPanel : Pile
         });
     }
 
-    /// <summary>What a second press of its button does.</summary>
-    void Use() => described?.Press();
+    /// <summary>How it is used, or why it can't be now.</summary>
+    string Advice =>
+        described is not { } thing ? ""
+        : !thing.CanBeUsed ? thing.Spell is { } resting ? Localisation.GetString("t.spell.why." + resting.Hindrance) : ""
+        : thing == thing.Side.Described ? Localisation.GetString("t.spell.recast") : "";
+
+    /// <summary>What a second press of its coin does.</summary>
+    void Use()
+    {
+        if (described is not { } thing) return;
+        if (thing != thing.Side.Described) thing.Press();
+        thing.Press();
+    }
 
     protected override void Refresh()
     {
-        if (side()?.Described is { } now && now != described)
+        if (side()?.Read is { } now && now != described)
         {
             described = now;
             lines.Clear();
             lines.AddRange(now.Spell is { } spell ? SpellWords.Of(spell, now.Side.ActiveCharacter) : now.Item?.Info ?? []);
-            if (now.CanBeUsed) lines.Add(Localisation.GetString("t.spell.recast"));
-            else if (now.Spell is { } resting) lines.Add(Localisation.GetString("t.spell.why." + resting.Hindrance));
         }
         base.Refresh();
     }

@@ -51,7 +51,7 @@ sealed class StreetWords : Pile
             {
                 new Line(this, () => $"{Chance} %", BattleLook.Chance) { visible = () => Chance != null },
                 deed,
-                new Repeat<Reason>(() => reasons, Tell),
+                new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
@@ -113,8 +113,8 @@ sealed class StreetWords : Pile
             var size = MeasureContent(float.PositiveInfinity);
             var free = panels.Inside(room);
             // Words that jump can't be read: they stay as long as they hide nobody there.
-            if (place < 0 || WordPlace.Hidden(WordPlace.At(place, about, size), free, sights) > 0) place = WordPlace.Best(about, size, free, sights);
-            var at = WordPlace.At(place, about, size);
+            if (place < 0 || WordPlace.Hidden(WordPlace.At(place, about, size, free), free, sights) > 0) place = WordPlace.Best(about, size, free, sights);
+            var at = WordPlace.At(place, about, size, free);
             words.at = new(left: at.X, top: at.Y);
             otherFloor.align = WordPlace.LeanAt(place);
         }
@@ -124,7 +124,7 @@ sealed class StreetWords : Pile
     /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
     Rect? FindThing(LocalPlayer player)
     {
-        const float Picked = 5, Way = 2, Step = 18;
+        const float Picked = 5, Way = 2, Papers = 40, Step = 18;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
             if (warrior.IsSeen && !warrior.isOutOfAction() && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
@@ -132,6 +132,7 @@ sealed class StreetWords : Pile
         if (player.Line is { } line)
             foreach (var step in Steps(line))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(new Rect(at.X, at.Y, 0, 0).Grown(Step / 2), Way));
+        if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
         return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
     }

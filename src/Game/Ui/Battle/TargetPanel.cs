@@ -3,12 +3,13 @@ namespace Korvessa;
 /// <summary>Whom the player has picked: no more than can be seen of him, his name and how he feels.</summary>
 sealed class TargetPanel : Pile
 {
+    readonly HeadRenderer portrait;
     readonly Func<TargetInfo?> picked;
     Character? target;
 
     public TargetPanel(HeadRenderer portrait, Func<TargetInfo?> picked)
     {
-        this.picked = picked;
+        (this.portrait, this.picked) = (portrait, picked);
         (ground, width, height) = (BattleLook.Plate, 348, 132);
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
@@ -22,7 +23,7 @@ sealed class TargetPanel : Pile
                     gap = 8, grow = 1, align = Align.Middle, children =
                     {
                         new Label(() => target?.Name ?? "") { style = BattleLook.Name, lines = 1, lean = Align.End },
-                        new SignRow(ours: false, SignsOfTarget) { align = Align.End, visible = () => SignsOfTarget().Any() },
+                        Signs(ours: false), Signs(ours: true),
                     },
                 },
                 new Portrait(portrait, () => target?.data) { width = 104, height = 110 },
@@ -30,11 +31,14 @@ sealed class TargetPanel : Pile
         });
     }
 
+    SignRow Signs(bool ours) => new(ours, SignsOfTarget) { align = Align.End, visible = () => portrait.ours == ours && SignsOfTarget().Any() };
+
     IEnumerable<Sign> SignsOfTarget() => target == null ? [] : Sign.Of(target.Hidden, target.InCover, target.GetMentalState());
 
     protected override void Refresh()
     {
         target = picked()?.Target;
+        if (target != null) portrait.ours = target.player.IsLocal;
         base.Refresh();
     }
 }

@@ -11,7 +11,8 @@ public static class WordPlace
     /// <summary>Something that should stay in sight, and how much that matters.</summary>
     public readonly record struct Sight(Rect Place, float Weight);
 
-    public static Rect At(int number, Rect thing, Vector2 size)
+    /// <param name="free">Beside something at its upper or lower edge they move down or up to stay within.</param>
+    public static Rect At(int number, Rect thing, Vector2 size, Rect free)
     {
         float gap = number < Count / 2 ? Near : Far, middleX = thing.Centre.X - size.X / 2, middleY = thing.Centre.Y - size.Y / 2;
         var (x, y) = (number % (Count / 2)) switch
@@ -23,7 +24,7 @@ public static class WordPlace
             4 => (thing.X - gap - size.X, thing.Y - size.Y / 2),
             _ => (middleX, thing.Bottom + gap),
         };
-        return new(x, y, size.X, size.Y);
+        return new(x, Math.Max(free.Y, Math.Min(y, free.Bottom - size.Y)), size.X, size.Y);
     }
 
     /// <summary>Where the lines lean towards the thing.</summary>
@@ -37,7 +38,7 @@ public static class WordPlace
             if (Cost(number) < Cost(best)) best = number;
         return best;
 
-        float Cost(int number) => Hidden(At(number, thing, size), free, sights) + LaterIsWorse * number;
+        float Cost(int number) => Hidden(At(number, thing, size, free), free, sights) + LaterIsWorse * number;
     }
 
     /// <summary>How much would lie below the words, or how much of them beyond the free part of the screen; 0 if nothing.</summary>

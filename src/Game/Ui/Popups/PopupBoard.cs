@@ -15,6 +15,9 @@ sealed class PopupBoard : Screen
 
     internal static PopupBoard? CurrentOrNull => current.ValueOrNull is { } board && board.Exists() ? board : null;
 
+    /// <summary>What of the screen they take, if any lie there.</summary>
+    internal static Rect? Covered => CurrentOrNull is { popups.Count: > 0 } board ? board.column.Place : null;
+
     /// <summary>What dismisses a popup: battles have actions of their own.</summary>
     internal static string ActionName => GameController.controllerMode == ControllerMode.Game ? "GameContext2" : "UIContext1";
 

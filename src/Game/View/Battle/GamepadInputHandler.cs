@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 public sealed class GamepadInputHandler : Screen
 {
-    const float Speed = 20, LeastPush = 0.1f, UnderNextFloor = 3.3f, Highest = 50;
+    const float Speed = 20, LeastPush = 0.1f, UnderNextFloor = 3.3f, Highest = 50, Cell = 2;
 
     /// <summary>Nearer to the screen's edges than this part of it, the cursor takes the camera along.</summary>
     const float SafeArea = 0.25f;
@@ -14,7 +14,7 @@ public sealed class GamepadInputHandler : Screen
     readonly Hit[] hits = new Hit[32];
     readonly List<float> floors = [];
     Vector2 push;
-    Vector3 place;
+    Vector3 place, rested, heading;
     Character? start;
     bool isMoving;
 
@@ -73,13 +73,21 @@ public sealed class GamepadInputHandler : Screen
         var way = Push(push.X) * Eye.Host.Right + Push(push.Y) * Eye.Host.Forward;
         if (way != default)
         {
-            isMoving = true;
+            if (!isMoving) rested = place;
+            (isMoving, heading) = (true, way with { Y = 0 });
             Go(OnTheBoard(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 }));
         }
-        else if (isMoving && push == default) Rest();
+        else if (isMoving && push == default)
+        {
+            // A tap moves it by less than a cell, and yet means the next one.
+            if (Vector3.Distance(CellOf(place), CellOf(rested)) < Cell) Go(OnTheBoard(rested + Cell * Vector3.Normalize(heading)));
+            Rest();
+        }
 
         static float Push(float axis) => Math.Abs(axis) > LeastPush ? axis : 0;
     }
+
+    static Vector3 CellOf(Vector3 place) => BattleGrid.GridPosition(place) with { Y = 0 };
 
     /// <summary>Not beyond the middle of the outermost cells, for nobody can walk on the table.</summary>
     Vector3 OnTheBoard(Vector3 to)
@@ -102,6 +110,7 @@ public sealed class GamepadInputHandler : Screen
         isMoving = false;
         Marker = place = BattleGrid.GridPosition(place);
         Pick();
+        if (start != null && CellOf(place) != CellOf(start.Position)) TargetPicker.Explain(place);
     }
 
     /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>

@@ -59,9 +59,15 @@ public sealed class TargetPicker : Component
         {
             Tell(body, place);
             tapped = body == null ? place : null;
-            if (body == null && !side.HasPicked)
-                BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
+            if (body == null) Explain(place);
         }
+    }
+
+    /// <summary>Says why nothing can be done at a place, if that is so.</summary>
+    public static void Explain(Vector3 place)
+    {
+        if (Side is { HasPicked: false } side)
+            BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
     }
 
     bool IsPicked(LocalPlayer side, Character? body, Vector3 place) => side.Deed != null

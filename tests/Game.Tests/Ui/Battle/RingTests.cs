@@ -58,6 +58,25 @@ public class RingTests : IDisposable
         Assert.That(muster.world.RunUntil(() => muster.Told.Contains("attack"), 5), muster.Told);
     }
 
+    /// <summary>However shortly the stick is pushed; and where there is no way, the key that would go there ends no turn.</summary>
+    [TestCase(true, ExpectedResult = "move")]
+    [TestCase(false, ExpectedResult = "")]
+    public string ATouchOfTheStickMeansTheNextCell(bool mayMove)
+    {
+        muster.world.Run(seconds: 2);
+        if (!mayMove) taps.Side.ActiveCharacter.ClearAction("move");
+        var before = taps.Side.ActiveCharacter.Position;
+        muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftY, 1);
+        muster.world.Run(frames: 1);
+        muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftY, 0);
+        muster.world.Run(seconds: 0.5);
+        Hit(PadButton.South);
+        muster.world.Run(seconds: 2);
+        if (!mayMove) Assert.That(taps.MayChoose);
+        else Assert.That(Vector3.Distance(taps.Side.characters[0].Position, before), Is.InRange(2, 3));
+        return muster.Told;
+    }
+
     [Test]
     public void OneKeyAloneLeadsOutOfAPouchOfUselessThings()
     {

@@ -14,16 +14,19 @@ public sealed class RadialMenu : Component
 
     readonly HashSet<RadialActions> disabled = [];
     /// <summary>What is shown, what of it lay there already, and what the side has told.</summary>
-    IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], resting = [];
+    IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], told = [], resting = [];
     double since, flashedAt;
     RadialActions? flashed;
+    RadialButton? selected;
     bool isHiding;
 
     /// <summary>What is on the screen, each further against the clock than the one before.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
 
-    /// <summary>The one that the keys are on.</summary>
-    public RadialButton? Selected { get; private set; }
+    /// <summary>The one that the keys are on: none while they point at the street in vain, or whoever wants to go there would end his turn.</summary>
+    public RadialButton? Selected => PointsInVain ? null : selected;
+
+    static bool PointsInVain => Side is { Deed: null, CurrentActionState: ActionState.Base } side && side.Get<GamepadInputHandler>() is { Marker: not null };
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
@@ -32,11 +35,11 @@ public sealed class RadialMenu : Component
     protected override void Update()
     {
         var (now, rest) = (Side?.Buttons ?? [], Side?.Resting ?? []);
-        if (now != offered || rest != resting)
+        if (now != offered || rest != told)
         {
-            (offered, resting) = (now, rest);
+            (offered, told) = (now, rest);
             if (now.Count > 0) Show(now);
-            else if (!isHiding) (isHiding, since, Selected) = (true, World.clock.Time, null);
+            else if (!isHiding) (isHiding, since, selected) = (true, World.clock.Time, null);
         }
         if (isHiding && !Animating) (buttons, isHiding) = ([], false);
     }
@@ -44,12 +47,13 @@ public sealed class RadialMenu : Component
     /// <summary>Slides out what is new, one after the other.</summary>
     void Show(IReadOnlyList<RadialButton> now)
     {
+        resting = told;
         List<RadialButton> all = [.. now.Concat(resting).OrderBy(RingSeats.Of)];
         // Whoever has begun to choose can go back where he otherwise ends the turn.
         bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
         if (!hasWayBack && Side is { HasPicked: true } side) all.Insert(0, new(side, RadialActions.Cancel));
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
-        (buttons, since, isHiding, Selected) = (all, World.clock.Time, false, Side?.Deed ?? now[^1]);
+        (buttons, since, isHiding, selected) = (all, World.clock.Time, false, Side?.Deed ?? now[^1]);
     }
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
@@ -88,6 +92,9 @@ public sealed class RadialMenu : Component
         else disabled.Add(action);
     }
 
+    /// <summary>Whether it is there only to say why it can't be used now.</summary>
+    public bool IsResting(RadialButton button) => resting.Contains(button) && button.Spell is not { IsWaiting: true };
+
     public bool IsEnabledNow(RadialButton button) => !disabled.Contains(button.Action);
 
     public void Press(RadialButton button)
@@ -98,7 +105,9 @@ public sealed class RadialMenu : Component
     /// <summary>Does what follows from whatever was picked, as its button would.</summary>
     public void Confirm()
     {
-        if (Side?.Deed is { } deed) Do(deed);
+        if (Side is not { Deed: { } deed } side) return;
+        if (deed == side.Read && deed != side.Described) deed.Press(); // its card lies there already
+        Do(deed);
     }
 
     void Do(RadialButton button)
@@ -110,15 +119,16 @@ public sealed class RadialMenu : Component
         if (offered.Contains(button) || resting.Contains(button)) button.Press();
         else button.Side.TakeBack();
         // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
-        if (button is { Item: not null, CanBeUsed: false, Side.Described: null }) Selected = buttons[0];
+        if (button is { Item: not null, CanBeUsed: false, Side.Described: null }) selected = buttons[0];
     }
 
     /// <summary>Walks on to the next button, or back to the one before.</summary>
     public void Step(int steps)
     {
         if (Animating || buttons.Count == 0) return;
-        int at = Math.Max(0, IndexOf(Selected)) + steps;
-        Selected = buttons[(at + buttons.Count) % buttons.Count];
+        if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
+        int at = Math.Max(0, IndexOf(selected)) + steps;
+        selected = buttons[(at + buttons.Count) % buttons.Count];
     }
 
     int IndexOf(RadialButton? sought)
