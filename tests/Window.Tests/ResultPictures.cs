@@ -24,7 +24,7 @@ public class ResultPictures
         Localisation.SetLanguage(lang);
         warband.battleResults =
         [
-            new() { character = warband.characters[0].id, startingXP = 4, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"], xpAwards = ["+5 xp (3 kills)", "+4 xp (Underdog bonus)"] },
+            new() { character = warband.characters[0].id, startingXP = 4, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"], xpAwards = [Award("kills", 5), Award("underdog", 4)] },
             new() { character = warband.characters[1].id, startingXP = 3, xp = 1, missBattles = 2, injuries = [Localisation.GetString("t.injury.name.1")] },
             new() { character = warband.characters[2].id, dead = true },
             new() { character = warband.characters[3].id, xp = 1 },
@@ -34,10 +34,12 @@ public class ResultPictures
         Keep("a death");
         world.Press("t.results.next");
         window.Pass(world, frames: 20);
-        world.Press("t.button.ok");
+        world.Press(Localisation.GetString("t.results.dialog.leave"));
         Keep("a level");
         world.Press("t.results.next");
         Keep("a wound");
+
+        static string Award(string why, int xp) => Localisation.GetString("t.results.xp." + why, ("xp", xp), ("kills", 3));
 
         void Keep(string name)
         {

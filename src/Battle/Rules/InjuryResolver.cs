@@ -79,9 +79,9 @@ public sealed partial class InjuryResolver : Component
         if (result == BaseResult.Dead)
         {
             owner.data.items.SetPetItem(0, "");
-            report.petResult.Add($"{creature.Name} was killed!");
+            report.petResult.Add(Localisation.GetString("t.results.pet.dead", ("name", creature.Name)));
         }
-        else if (result == BaseResult.Recovered) report.petResult.Add($"{creature.Name} recovered");
+        else if (result == BaseResult.Recovered) report.petResult.Add(Localisation.GetString("t.results.pet.recovered", ("name", creature.Name)));
     }
 
     void DecideFate(Character character, BaseResult result, BattleResult report)

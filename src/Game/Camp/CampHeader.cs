@@ -48,12 +48,16 @@ public static class CampHeader
 
     static Pile Bar(params ReadOnlySpan<Control> parts)
     {
-        var row = new Row { at = new(left: 32, right: 24, top: 0, bottom: 2), gap = 32, maxWidth = Look.CampWidth };
+        var row = new Row { at = new(left: 32, right: Look.CampMargin, top: 0, bottom: 2), gap = 32 };
         foreach (var part in parts) row.Add(part);
         return new()
         {
             at = new(left: 0, top: 0, right: 0), height = Height, ground = bar, entrance = Entrance.FromTop,
-            children = { row, new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f } },
+            children =
+            {
+                new Pile { at = Anchor.Fill, maxWidth = Look.CampWidth + 2 * Look.CampMargin, children = { row } },
+                new Pile { ground = Look.BrassRule, at = new(left: 0, right: 0, bottom: 0), height = 1.5f },
+            },
         };
     }
 

@@ -37,7 +37,9 @@ public abstract class CampPage : Page
             new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
             Header(),
         };
-        foreach (var control in Body()) sheet.Add(control);
+        var body = new Pile { at = Anchor.Fill, maxWidth = Look.CampWidth + 2 * Look.CampMargin };
+        foreach (var control in Body()) body.Add(control);
+        sheet.Add(body);
         var foot = new Row { at = new(left: 24, right: 24, bottom: 54), gap = 14, maxWidth = Look.CampWidth, entrance = Entrance.FromBottom };
         foreach (var control in Foot()) foot.Add(control);
         sheet.Add(foot);

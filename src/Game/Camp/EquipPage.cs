@@ -212,11 +212,10 @@ public sealed class EquipPage : CampPage
         if (kept is var (place, ware) && !Warrior.dead) Choose(Warrior.items.All().ElementAt(place), ware is { Owned: 0, Offer: null } ? null : ware);
     }
 
-    void AskToLeave() => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
-        Localisation.GetString("t.loadout.dialog.dismiss", ("name", Warrior.GetName())), DialogType.OkCancel, answer =>
+    void AskToLeave() => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Farewell.Warning(Warrior), DialogType.OkCancel, answer =>
     {
         if (answer == DialogResult.Ok && Farewell.IsAllowed(Warband, Warrior)) TakeLeave();
-    });
+    }, ok: Localisation.GetString("t.equip.dismiss"), isGrave: true);
 
     void TakeLeave()
     {

@@ -8,7 +8,7 @@ public static class Payment
 
     /// <summary>Asks first, in words that are translated already.</summary>
     public static void Ask(string question, Action agreed) =>
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), question, DialogType.OkCancel, answer =>
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) agreed();
         }, isExpected: World.Current.Part<Interface>().IsTeaching);

@@ -78,17 +78,16 @@ public sealed class WarbandPage : CampPage
 
     protected override IEnumerable<Control> Body()
     {
-        Container cards = new Row { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, gap = 10 };
-        if (Warband.characters.Count > WarbandData.MaxWarriors) cards = new Grid(WarbandData.MaxWarriors) { gap = 10 }; // the fallen count too
+        var cards = new Grid(WarbandData.MaxWarriors) { at = new(left: 24, right: 24, top: Top), gap = 10 };
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
         var blessings = BlessingStrip.New();
         blessings.at = new(left: 32, bottom: 14);
-        return [cards is Grid ? InTwoRows(cards) : cards, blessings];
+        bool fits = Warband.characters.Count <= WarbandData.MaxWarriors; // the fallen count too
+        return [fits ? cards : InTwoRows(cards), blessings];
     }
 
     /// <summary>Half a row more shows that there is something to scroll to.</summary>
-    static Scroll InTwoRows(Container cards) =>
-        new() { at = new(left: 24, right: 24, top: Top), maxWidth = Look.CampWidth, maxHeight = WarriorCard.Height * 1.3f, children = { cards } };
+    static Scroll InTwoRows(Control cards) => new() { at = cards.at, maxHeight = WarriorCard.Height * 1.3f, children = { cards } };
 
     protected override Action<CharacterData>? Picked => tapped =>
     {

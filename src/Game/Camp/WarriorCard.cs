@@ -3,12 +3,12 @@ namespace Korvessa;
 /// <summary>One warrior as a card: face, name and trade, level, and what ails him.</summary>
 public sealed class WarriorCard
 {
-    public const float Width = 145, Height = 196;
+    public const float Height = 196;
 
     /// <param name="place">No two cards of a page may have the same: each face is filmed on a stage of its own.</param>
     public static Button Of(CharacterData warrior, HeadRenderer face, Action press) => new(press)
     {
-        style = Look.CardButton with { Padding = new(9, 8, 9, 10) }, width = Width, height = Height, entrance = Entrance.Dealt, children =
+        style = Look.CardButton with { Padding = new(9, 8, 9, 10) }, height = Height, entrance = Entrance.Dealt, children =
         {
             new Column
             {

@@ -31,7 +31,16 @@ public sealed class ResultsPage : Page
         Warband.battleResults.RemoveAll(result => Aftermath.WarriorOf(Warband, result) == null);
         AchievementManager.CheckDeathAchievements(Warband.battleResults);
         AchievementManager.CheckInjuryAchievements();
+        PassOver();
         SelectAvatar();
+    }
+
+    /// <summary>Nobody has to read pages on which nothing stands. If that are all of them, it is said once.</summary>
+    static void PassOver()
+    {
+        int told = Warband.battleResults.RemoveAll(result => ResultLine.IsNothing(result, WarriorOf(result)));
+        if (told > 0 && Warband.battleResults.Count == 0)
+            DialogBox.ShowDialog(Localisation.GetString("t.results.nothing.title"), Localisation.GetString("t.results.nothing"), DialogType.Close);
     }
 
     protected override Control Content() => new Pile
@@ -57,7 +66,7 @@ public sealed class ResultsPage : Page
                 new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
                 Experience(sheet),
                 new Pile { ground = Look.InkRule, height = 1, visible = () => lines.Count > 0 },
-                new Scroll { maxHeight = 330, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
+                new Scroll { maxHeight = 370, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
                 HealButton(result, warrior),
             },
         };
@@ -95,14 +104,39 @@ public sealed class ResultsPage : Page
 
     ExperienceShow Show(Sheet sheet) => ExperienceShow.At(sheet.Result.startingXP, sheet.Result.xp, (float)(World.clock.RealTime - sheet.Since));
 
-    static Row Line(ResultLine line) => new()
+    static Column Line(ResultLine line) => new()
     {
-        gap = 14, entrance = Entrance.Dealt, children =
+        gap = 8, entrance = Entrance.Dealt, children =
         {
-            new Picture(line.Icon) { width = 30, height = 30, align = Align.Start },
-            new Label(new PlainText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
+            new Row
+            {
+                gap = 14, children =
+                {
+                    new Picture(line.Icon) { width = 30, height = 30, align = Align.Start },
+                    new Label(new PlainText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
+                    new Label(new PlainText(line.Amount)) { style = Letters.Number with { Size = 20 }, color = Inks.Good, align = Align.Middle },
+                },
+            },
+            Finds(line.Finds ?? []),
         },
     };
+
+    static Grid Finds(IReadOnlyList<string> finds)
+    {
+        var tiles = new Grid(3) { gap = 8, visible = () => finds.Count > 0 };
+        foreach (string find in finds)
+            tiles.Add(new Column
+            {
+                ground = findTile, gap = 2, children =
+                {
+                    new Picture(() => Equipment.GetItemDataAsync(find)?.Asset?.icon ?? "pouch") { width = 48, height = 48, align = Align.Middle },
+                    new Label("t.item.name." + find) { style = Letters.Fine, lines = 2, lean = Align.Middle },
+                },
+            });
+        return tiles;
+    }
+
+    static readonly PanelStyle findTile = Look.Card with { Padding = new(6, 8) };
 
     /// <summary>What fate can do here, beside how much there is of it.</summary>
     Row HealButton(BattleResult result, CharacterData warrior)
@@ -205,7 +239,7 @@ public sealed class ResultsPage : Page
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), question, DialogType.OkCancel, answer =>
             {
                 if (answer == DialogResult.Ok) SelectNextCharacter();
-            });
+            }, ok: Localisation.GetString("t.results.dialog.leave"), isGrave: true);
         }
     }
 

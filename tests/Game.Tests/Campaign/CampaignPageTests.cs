@@ -125,12 +125,26 @@ public class CampaignPageTests
         world.Run(seconds: 1);
         Assert.That(Warband.characters[2].dead, Is.False);
         world.Press("t.results.next");
-        world.Press("t.button.ok");
+        world.Press(Localisation.GetString("t.results.dialog.leave"));
         world.Run(seconds: 4);
         Assert.That((Warband.characters[2].dead, world.Shows("Level gained")), Is.EqualTo((true, true)));
         world.Press("t.results.next"); // the third is a stranger and has no page
         world.Arrive("warband");
         Assert.That(Warband.battleResults, Is.Empty);
+    }
+
+    /// <summary>Seven came home as they went, so one page is enough; if all did, a word is.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void WhereNothingIsToldNobodyReads(bool hasOneStory)
+    {
+        Begin();
+        Warband.battleResults = [.. Warband.characters.Select(warrior => new BattleResult { character = warrior.id })];
+        if (hasOneStory) Warband.battleResults[1].gold = 5;
+        world.Show("results");
+        Assert.That(world.Shows(Localisation.GetString("t.results.nothing")), Is.EqualTo(!hasOneStory));
+        world.Press(hasOneStory ? "t.results.next" : "t.button.close");
+        world.Arrive("warband");
     }
 
     [TestCase(false)]

@@ -180,7 +180,7 @@ public class CampWalkTests
         Settle();
         hand.Press("t.equip.dismiss");
         Settle();
-        hand.Press("t.button.ok");
+        hand.Press(Localisation.GetString("t.equip.dismiss"));
         Settle();
         hand.Press("t.button.close"); // who has heard who leads from now on
         Arrive("warband");

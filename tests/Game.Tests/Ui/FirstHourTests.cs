@@ -56,7 +56,7 @@ public class FirstHourTests
     }
 
     /// <summary>What one presses between two battles, the nearest to the next one first.</summary>
-    static readonly string[] wayOn = ["t.campaign.start", "t.button.ok", "t.button.close", "t.camp.shards.sell", "t.results.next", "t.button.continue", "t.camp.fight"];
+    static readonly string[] wayOn = ["t.campaign.start", "Leave behind", "t.button.ok", "t.button.close", "t.camp.shards.sell", "t.results.next", "t.button.continue", "t.camp.fight"];
 
     /// <summary>Behind the lessons nobody says any more what to press, and the device must do for all.</summary>
     [TestCase("mouse")]

@@ -101,7 +101,8 @@ public class NewPlayerTests
             Assert.That(GameController.ActiveWarband.battleResults, Is.Not.Empty);
             Strike(Key.Enter, Key.Enter);
             world.Run(seconds: 1);
-            if (world.Shows("t.button.ok")) world.Press("t.button.ok"); // the only one has fallen
+            string leave = Localisation.GetString("t.results.dialog.leave");
+            if (world.Shows(leave)) world.Press(leave); // the only one has fallen
             Arrive("warband");
             Assert.That((GameController.ActiveWarband.battleResults.Count, GameController.InMatch()), Is.EqualTo((0, false)));
         }

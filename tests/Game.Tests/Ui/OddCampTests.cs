@@ -55,7 +55,7 @@ public class OddCampTests
             Press(warband.characters[0].GetName());
             Arrive("equip");
             Press("t.equip.dismiss");
-            world.Press("t.button.ok");
+            world.Press(Localisation.GetString("t.equip.dismiss"));
             Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "warband" && !LevelManager.loading, seconds: 30));
             Arrive("warband");
         }

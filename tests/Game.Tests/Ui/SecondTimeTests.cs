@@ -131,7 +131,7 @@ public class SecondTimeTests
             MenuSystem.LeaveFor("results");
             world.Arrive("results");
             world.Press("t.results.next");
-            world.Press("t.button.ok");
+            world.Press("Leave behind");
             world.Run(seconds: 1);
             Assert.That(Tell(), Is.EqualTo("alive alive dead alive"));
             world.Part<Application>().ReportQuit();
@@ -143,7 +143,7 @@ public class SecondTimeTests
             world.Arrive("menu");
             world.Press("t.menu.continue");
             world.Arrive("results");
-            foreach (string answer in new[] { "t.button.ok", "t.button.ok", "" })
+            foreach (string answer in new[] { "Leave behind", "Leave behind", "" })
             {
                 world.Press("t.results.next");
                 if (answer != "") world.Press(answer);

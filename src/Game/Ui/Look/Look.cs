@@ -8,8 +8,8 @@ namespace Korvessa;
 /// </summary>
 public static class Look
 {
-    /// <summary>How far the pages of the camp stretch in wide windows.</summary>
-    public const float CampWidth = 1460;
+    /// <summary>How far the pages of the camp stretch in wide windows, and the margin on both sides.</summary>
+    public const float CampWidth = 1460, CampMargin = 24;
 
     public static readonly PanelStyle
         Card = new(OnParchment(SurfaceStyle.Parchment()), new(16)),

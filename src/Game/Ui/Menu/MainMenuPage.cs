@@ -37,7 +37,7 @@ public sealed class MainMenuPage : Page
 
     /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
     void AskForSaved() => DialogBox.ShowDialog(
-        Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.dialog.body.existing"), DialogType.OkCancel,
+        Localisation.GetString("t.dialog.title.question"), Localisation.GetString("t.dialog.body.existing"), DialogType.OkCancel,
         answer =>
         {
             if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("load", record: true);

@@ -28,7 +28,7 @@ sealed class PopupBoard : Screen
 
     protected override bool TakesFocus => false;
 
-    readonly Column column = new() { width = 340, gap = 10 }, strip = [];
+    readonly Column column = new() { width = 340, gap = 10 }, strip = new() { maxWidth = 880 };
     bool hasStrip;
 
     protected override Control Layout()
