@@ -59,7 +59,7 @@ public class PlayTests
     public void BenchmarksHaveAScreenToo()
     {
         string command = $"dotnet run --no-build -c Release --project '{root}/benchmarks' -- none 2>&1";
-        Assert.That(Run(WithoutDisplay("bash", "-c", command)).told, Does.Contain("runs on a virtual screen").And.Contain("no benchmark is called \"none\""));
+        Assert.That(Run(WithoutDisplay("bash", "-c", command)).told, Does.Contain("runs on a virtual screen").And.Contain("there is no benchmark \"none\""));
     }
 
     static ProcessStartInfo WithoutDisplay(string program, params string[] arguments)
