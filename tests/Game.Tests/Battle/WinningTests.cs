@@ -41,6 +41,18 @@ public class WinningTests
         return Winner(muster);
     }
 
+    [TestCase(true, ExpectedResult = 1)]
+    [TestCase(false, ExpectedResult = -1)]
+    public int VictoriesAndDefeatsAreCounted(bool isWon)
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        muster.Begin();
+        int before = GameController.ActiveWarband.WinRate;
+        foreach (var warrior in (isWon ? muster.Small : muster.Tall).characters) warrior.HitPoints = -9;
+        muster.Rules.EndTurn();
+        return GameController.ActiveWarband.WinRate - before;
+    }
+
     [Test]
     public void NobodyWinsIfOneSideRunsAsTheLastOfTheOtherFalls()
     {

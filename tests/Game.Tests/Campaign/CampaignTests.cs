@@ -74,12 +74,15 @@ public class CampaignTests
             MissionOffer.RequestCampaignWarband(Warband, _ => { });
             Assert.That(world.RunUntil(() => Warband.Missions.Exists(mission => mission.campaign), seconds: 30));
             MissionOffer.Choose(Warband, Warband.Missions[^1]);
+            Warband.characters[1].injury = 3;
+            Warband.ShopContents.Clear();
             GameController.Instance.LoadGame();
             var taps = new Taps(world);
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
-            foreach (var foe in taps.Battle.GetPlayers()[1].characters) foe.HitPoints = -9;
+            foreach (var foe in taps.Battle.GetPlayers()[1].characters) foe.HitPoints = -99;
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
             Assert.That((Warband.currentMission, Warband.shards > extraShards, CampaignPage.showMap), Is.EqualTo((stage + 1, true, true)));
+            Assert.That((Warband.characters[1].injury, Warband.ShopContents.Count > 0), Is.EqualTo((2, true)), "time has passed in the camp too");
         }
         using (var world = DataWorld.Make(disc)) // the player quits before the map opens
         {

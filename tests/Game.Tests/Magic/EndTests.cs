@@ -48,6 +48,17 @@ public class EndTests
         return string.Join(' ', priest.RemainingActions().Intersect(["range", "reload"]));
     }
 
+    [Test]
+    public void ACurseEndsWithItsCastersNextTurn()
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        var (caster, victim) = (muster.Tall.characters[0], muster.Small.characters[0]);
+        Cast(muster.Teach(caster, new CurseSpell { ability = "unlucky", difficulty = 200 }), caster, victim);
+        Assert.That(victim.HasAbility("unlucky"));
+        caster.StartTurn();
+        Assert.That(victim.HasAbility("unlucky"), Is.False);
+    }
+
     [TestCase(MentalState.None, ExpectedResult = "Fear, FearImmune; Fear, FearImmune; None")]
     [TestCase(MentalState.Fear, ExpectedResult = "Fear, FearImmune; Fear, FearImmune; Fear")]
     public string TerrorIsTakenBackFromWhomItWasGiven(MentalState born)

@@ -174,6 +174,29 @@ public class PointingTests : IDisposable
         Assert.That(Vector3.Distance(Eye.Host.Position, Eye.Focus), Is.EqualTo(distance - 3.75f).Within(0.01f));
     }
 
+    [Test]
+    public void TheWheelLeavesTheMapAloneBehindAPanel()
+    {
+        var ui = muster.world.Part<Interface>();
+        float distance = Vector3.Distance(Eye.Host.Position, Eye.Focus);
+        input.ReportMouse((from x in Enumerable.Range(0, 64) from y in Enumerable.Range(0, 36) select new Vector2(20 * x + 10, 20 * y + 10)).First(ui.Covers));
+        input.ReportWheel(new(0, 3));
+        muster.world.Run(frames: 3);
+        Assert.That(Vector3.Distance(Eye.Host.Position, Eye.Focus), Is.EqualTo(distance).Within(0.01f));
+    }
+
+    [Test]
+    public void WhoIsShownAWayIntoCoverHearsWhatThatIsFor()
+    {
+        GameController.Instance.LoadPlayerData();
+        DataWorld.Finish(muster.world, HintManager.LoadHintManager());
+        bool Knows() => GameController.ActivePlayer.HintSeen("cover");
+        Tap(new(5, 0, -13));
+        Assert.That(Knows(), Is.False);
+        Tap(muster.Grid.GetMoveList().First(cell => cell.IsUsable && Map.PointInCover(cell.position) != CoverType.None).position);
+        Assert.That(Knows());
+    }
+
     /// <summary>Apart they bring the camera closer, and turned they turn it; neither pulls nor taps.</summary>
     [Test]
     public void TwoFingersZoomAndTurn()
