@@ -166,6 +166,27 @@ public class ReplayTests
     }
 
     [Test]
+    public void WhoeverHasNoWarbandComesBackFromThePastToItsList()
+    {
+        var disc = new MemoryStorage();
+        long fought;
+        using (var before = Open(files: disc))
+        {
+            MatchRecorder.SaveMatches = true;
+            Fight(before, ScenarioType.Skirmish, 3);
+            fought = MatchRecorder.GetTimestamps().Single();
+        }
+        using var world = DataWorld.Begin(disc);
+        world.Show("history");
+        world.Press($"{fought}");
+        world.Press("t.history.play");
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull != null, seconds: 30));
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() != "", seconds: 50_000));
+        world.Arrive("history");
+        Assert.That((GameController.InMatch(), BattleController.playbackMode), Is.EqualTo((false, PlaybackMode.Normal)));
+    }
+
+    [Test]
     public void ADiscThatKeepsNoRecordingsStopsNoBattle()
     {
         var disc = new StubbornDisc(new MemoryStorage()) { refusesToWrite = true };
