@@ -37,7 +37,7 @@ public sealed partial class Interface
         if (focused == control) return;
         focused = control;
         if (control.ScreenOrNull is { } screen) screen.focused = control;
-        Reveal(control);
+        if (showsFocus) Reveal(control); // no list moves under a mouse for a ring that nobody sees
     }
 
     /// <summary>Focuses the first thing to press in a part of a screen.</summary>
@@ -190,6 +190,7 @@ public sealed partial class Interface
     bool ShowsFocusFirst()
     {
         if (showsFocus) return false;
+        if (focused != null) Reveal(focused);
         return showsFocus = true;
     }
 

@@ -88,14 +88,6 @@ public sealed class EquipPage : CampPage
         }
     }
 
-    /// <summary>Empties one of the warrior's places into the chest, and shows it.</summary>
-    internal void Empty(SlotData place)
-    {
-        new Outfit(Warband, Warrior).PutDown(place);
-        Open(gear);
-        Renew();
-    }
-
     /// <summary>Lets the warrior go through the ritual behind a skill, for good or ill.</summary>
     internal void Perform(SkillData skill, SkillTreeData tree)
     {

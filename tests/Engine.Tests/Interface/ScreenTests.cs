@@ -250,6 +250,27 @@ public class ScreenTests
         Assert.That(ShowsRing());
     }
 
+    /// <summary>What was pressed is used up, and the focus goes on to a row that nobody sees.</summary>
+    [Test]
+    public void NoListMovesUnderTheMouse()
+    {
+        bool isUsedUp = false;
+        var list = new Column();
+        list.children.AddRange(Enumerable.Range(0, 30).Select(i => new Button(() => $"row {i}", () => { })));
+        world.Open(new Page(new Column
+        {
+            new Scroll { height = 300, children = { list } }, new Button("t.learn", () => isUsedUp = true) { isFirst = true, enabled = () => !isUsedUp },
+        }));
+        world.Part<Interface>().Draw(new(1280, 720));
+        float before = list.Place.Y;
+        world.Press("t.learn");
+        for (int i = 0; i < 2; i++) world.Part<Interface>().Draw(new(1280, 720)); // the second shows what the first has moved
+        Assert.That((isUsedUp, list.Place.Y), Is.EqualTo((true, before)));
+        Tap(Key.Down);
+        world.Part<Interface>().Draw(new(1280, 720));
+        Assert.That(list.Place.Y, Is.LessThan(before), "who plays by keys sees where he is");
+    }
+
     [Test]
     public void TheRingDoesNotShineThroughWhatIsOnItsWayOut()
     {

@@ -10,6 +10,9 @@ abstract class ByHand(World world)
 
     internal abstract void Press(string text);
 
+    /// <summary>Reads what is known of something, for which a mouse has to press it once.</summary>
+    internal virtual void LookAt(string text) => Press(text);
+
     /// <summary>Does what a lesson asks for.</summary>
     internal abstract void PressWhatGlows();
 
@@ -99,6 +102,8 @@ abstract class OnFoot(World world) : ByHand(world)
         WalkTo(text);
         Strike(default(Vector2));
     }
+
+    internal override void LookAt(string text) => WalkTo(text);
 
     void WalkTo(string text)
     {

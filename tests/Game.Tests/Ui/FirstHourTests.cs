@@ -117,7 +117,7 @@ public class FirstHourTests
         Assert.That(world.IsUncovered(Localisation.GetString("t.tutorial.text.camp2.b")));
     }
 
-    /// <summary>The guide gives a dagger away, and there are better weapons than that.</summary>
+    /// <summary>The guide gives a dagger to whoever has nothing, and whoever has left something better in the chest takes that.</summary>
     [Test]
     public void NobodyLeavesTheArmouryWorseArmed([Values("vandmark", "grivnak", "undead", "witchhunters")] string faction)
     {
@@ -126,7 +126,10 @@ public class FirstHourTests
         newcomer.PlayUntil(() => TutorialManager.Completed("camp2"));
         string[] before = Weapons();
         newcomer.PlayUntil(() => TutorialManager.Completed("warband"));
-        Assert.That(Weapons(), Is.EqualTo(before));
+        Assert.That(Weapons().Zip(before), Is.All.Matches<(string now, string then)>(hand => hand.now == hand.then || hand.then == ""));
+        Assert.That(Weapons().Count(weapon => weapon == ""), Is.EqualTo(before.Count(weapon => weapon == "") - 1));
+        Assert.That(Ware.All(GameController.ActiveWarband, ItemSlot.RightHand).Where(ware => ware.Owned > 0).Select(ware => ware.Name),
+            Is.SubsetOf(new[] { "human_dagger_1", "grivnak_dagger" }));
 
         static string[] Weapons() => [.. GameController.ActiveWarband.characters.Select(warrior => warrior.items.GetSlotItem(ItemSlot.RightHand))];
     }

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Somebody who came without a weapon gets one; whoever brought his own learns to take it up again.</summary>
+/// <summary>Somebody always turns up with empty hands, and gets a weapon.</summary>
 [Kind("warband")]
 public sealed class ArmouryLesson : CampLesson
 {
@@ -9,16 +9,24 @@ public sealed class ArmouryLesson : CampLesson
     /// <summary>What the guide gives away.</summary>
     static string Gift => Warband.race == "grivnak" ? "grivnak_dagger" : "human_dagger_1";
 
+    /// <summary>The last who has joined leaves his weapon in the chest, unless somebody has none anyway.</summary>
+    internal static IEnumerator<Wait> LeaveOneUnarmed()
+    {
+        if (Equipment.GetItemDataAsync(Gift) is { IsDone: false } gift) yield return Wait.For(gift);
+        if (!Warband.characters.Exists(NeedsGift) && Warband.characters.FindLast(CanTakeGift) is { } newcomer)
+            new Outfit(Warband, newcomer).PutDown(PlaceOf(newcomer));
+    }
+
     public override IEnumerator<Wait> Give()
     {
+        yield return Wait.For(LeaveOneUnarmed());
         yield return GuideSays("roster");
         Metrics.TutorialProgress("dismissEquipAgent1");
         if (Warband.GetItemCount(Gift) == 0) Warband.AddItem(Gift, SlotData.NoTheme);
         yield return Wait.For(Ware.LoadAll(Warband));
-        var pupils = Warband.characters.FindAll(CanTakeGift);
+        var pupils = Warband.characters.FindAll(NeedsGift);
         if (pupils.Count == 0) yield break;
-        var inOrder = pupils.OrderBy(pupil => !PlaceOf(pupil).IsEmpty).ThenBy(pupil => pupil.leader);
-        Tutor.Asks("t.tutorial.text.roster", [.. inOrder.Select(pupil => $"warrior {pupil.id}")]);
+        Tutor.Asks("t.tutorial.text.roster", [.. pupils.Select(pupil => $"warrior {pupil.id}")]);
         yield return Tutor.Arrival("equip");
         Metrics.TutorialProgress("selectWarrior");
         yield return Wait.For(Arm(MenuSystem.SelectedCharacter ?? pupils[0]));
@@ -31,13 +39,19 @@ public sealed class ArmouryLesson : CampLesson
         && new Outfit(Warband, warrior) is var outfit && outfit.WhyNot(gift) == EquipReason.None && outfit.Fits(PlaceOf(warrior), gift)
         && !outfit.EmptiesOtherHand(PlaceOf(warrior), gift);
 
+    static bool NeedsGift(CharacterData warrior) => PlaceOf(warrior).IsEmpty && CanTakeGift(warrior);
+
     static SlotData PlaceOf(CharacterData warrior) => warrior.items.slots.First(place => place.slotType == Hand);
+
+    /// <summary>Whoever has left a better weapon than the gift in the chest takes that.</summary>
+    static string BestFor(CharacterData warrior, SlotData place) => Ware.All(Warband, Hand)
+        .Where(ware => ware.Owned > 0 && Help.Serves(Warband, warrior, ware.Definition) && new Outfit(Warband, warrior).Fits(place, ware.Definition))
+        .MaxBy(ware => ware.Item.cost)?.Name ?? Gift;
 
     static IEnumerator<Wait> Arm(CharacterData warrior)
     {
         var place = PlaceOf(warrior);
-        string ware = $"ware {(place.IsEmpty ? Gift : place.item)}"; // the gift is better than nothing, and than nothing else
-        World.Current.Find<EquipPage>()?.Empty(place); // what was there can be taken again
+        string ware = $"ware {BestFor(warrior, place)}";
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has(ware));
         Metrics.TutorialProgress("slotSelected");
