@@ -42,9 +42,8 @@ public sealed class PVPNotify : Component
         ClearPopup();
         display = false;
         if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
-        string label = MenuSystem.GetActiveMenuScreenName() == "campaign" ? "" : "t.pvp.label.select";
         var enemy = EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId));
-        instructionText = InstructionText.ShowInstruction(enemy, Dismiss, label);
+        instructionText = InstructionText.ShowInstruction(enemy, Dismiss, "t.pvp.label.select");
         instructionText.hideOnClick = false;
     }
 

@@ -10,6 +10,9 @@ public sealed class InstructionText
 
     readonly string dismissLine;
     internal readonly bool isTask;
+
+    /// <summary>Whether something comes of pressing it, so that it is more than advice.</summary>
+    internal readonly bool leadsOn;
     Action? action;
 
     /// <summary>Whether it goes when it is dismissed; otherwise whoever opened it removes it.</summary>
@@ -18,7 +21,8 @@ public sealed class InstructionText
     internal readonly Words text;
 
     InstructionText(Words text, Action? callback, string label, bool isTask = false) =>
-        (this.text, action, dismissLine, this.isTask) = (text, callback, label == "" ? "t.tutorial.label.dismiss" : label, isTask);
+        (this.text, action, leadsOn, dismissLine, this.isTask) =
+            (text, callback, callback != null, label == "" ? "t.tutorial.label.dismiss" : label, isTask);
 
     /// <param name="text">A key, or what has been translated already.</param>
     /// <param name="callback">Told once, when the player has dismissed it.</param>

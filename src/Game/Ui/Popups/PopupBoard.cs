@@ -49,8 +49,8 @@ sealed class PopupBoard : Screen
         strip.at = page?.HintStrip ?? default;
     }
 
-    /// <summary>What the player is asked to do stands in his way on purpose.</summary>
-    bool IsInStrip(InstructionText popup) => hasStrip && !popup.isTask;
+    /// <summary>What the player is asked, or asked to do, stands in his way on purpose.</summary>
+    bool IsInStrip(InstructionText popup) => hasStrip && !popup.isTask && !popup.leadsOn;
 
     protected override bool Take(in ActionEvent told)
     {
