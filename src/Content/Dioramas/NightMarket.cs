@@ -52,7 +52,7 @@ public sealed class NightMarket : Piece
     }
 
     /// <summary>Lanterns on a sagging rope.</summary>
-    static void Line(Bench bench, Vector3 from, Vector3 to)
+    internal static void Line(Bench bench, Vector3 from, Vector3 to)
     {
         const int parts = 10;
         foreach (var end in new[] { from, to }) bench.Beam(end with { Y = 0 }, end with { Y = end.Y + 0.1f }, 0.11f, 0.11f, Palette.Timber[1]);

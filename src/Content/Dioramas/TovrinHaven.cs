@@ -58,17 +58,23 @@ public sealed class TovrinHaven : Piece
 
     static void Marks(Bench bench)
     {
+        MarkRow(bench);
+        View(bench, "temple", new(22.4f, 2, 5.6f), new(23.6f, 1.5f, 11.4f));
+        View(bench, "tavern", new(16.8f, 2.6f, 8.6f), new(12, 1.6f, 15.2f));
+        View(bench, "market", new(15.4f, 2.1f, 9), new(13.2f, 1.2f, 13));
+    }
+
+    /// <summary>A place for each warrior of a warband, one for its guide, and the view of all.</summary>
+    internal static void MarkRow(Bench bench)
+    {
         for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * 1.17f, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
         bench.Mark("guide", new(19.2f, 0, 9.3f), 215);
-        View("camp", new(Middle, 2.8f, -0.9f), new(Middle, 1.95f, RowAt));
-        View("temple", new(22.4f, 2, 5.6f), new(23.6f, 1.5f, 11.4f));
-        View("tavern", new(16.8f, 2.6f, 8.6f), new(12, 1.6f, 15.2f));
-        View("market", new(15.4f, 2.1f, 9), new(13.2f, 1.2f, 13));
+        View(bench, "camp", new(Middle, 2.8f, -0.9f), new(Middle, 1.95f, RowAt));
+    }
 
-        void View(string name, Vector3 eye, Vector3 target)
-        {
-            bench.Mark($"view {name}", eye);
-            bench.Mark($"view {name} target", target);
-        }
+    static void View(Bench bench, string name, Vector3 eye, Vector3 target)
+    {
+        bench.Mark($"view {name}", eye);
+        bench.Mark($"view {name} target", target);
     }
 }

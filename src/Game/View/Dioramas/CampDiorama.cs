@@ -44,7 +44,7 @@ public abstract class CampDiorama(string view) : Scene
     }
 }
 
-[Kind("tovrin_haven_diorama")]
+[Kind("tovrin_haven_diorama"), Kind("burrow_main")]
 public sealed class TovrinHavenDiorama() : CampDiorama("camp")
 {
     protected override bool ShowsInjuries => true;
