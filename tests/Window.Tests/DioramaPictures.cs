@@ -7,6 +7,7 @@ namespace Korvessa.Tests;
 public class DioramaPictures
 {
     [TestCase("tovrin_haven_diorama", "camp")]
+    [TestCase("burrow_main", "camp")]
     [TestCase("store", "market")]
     [TestCase("fate_temple", "temple")]
     [TestCase("inn", "place 1", "place 3")]

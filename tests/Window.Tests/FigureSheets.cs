@@ -14,7 +14,7 @@ public class FigureSheets
     const int Seed = 7, InARow = 6;
     const float BetweenRows = 4.5f;
 
-    [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("hired")]
+    [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("dwarfs"), TestCase("orcs"), TestCase("hired")]
     public void Kinds(string people)
     {
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
@@ -26,7 +26,8 @@ public class FigureSheets
         var row = new SceneObject("row");
         world.Add(row);
         var random = new GameRandom(Seed);
-        foreach (var kind in kinds) Finish(world, Dress(factions.Find(faction => faction.All().Contains(kind))!.GenerateCharacter(kind, random), row, isFoe: people is "grivnak" or "undead"));
+        bool isFoe = people is "grivnak" or "undead" or "orcs";
+        foreach (var kind in kinds) Finish(world, Dress(factions.Find(faction => faction.All().Contains(kind))!.GenerateCharacter(kind, random), row, isFoe));
 
         var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
         Show(window, world, eye, row, isNear: true, $"kinds/{people} near.png");

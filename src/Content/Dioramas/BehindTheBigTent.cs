@@ -5,7 +5,7 @@ public sealed class BehindTheBigTent : Piece
 {
     const float Size = 26;
 
-    static readonly Color madder = Color.Hex("8C3A2C"), ochre = Color.Hex("B98A3C");
+    static readonly Color madder = Color.Hex("7A2E26"), ochre = Color.Hex("A67A34");
 
     public override void Build(Bench bench)
     {
@@ -18,7 +18,7 @@ public sealed class BehindTheBigTent : Piece
         Things(bench);
         foreach (var (from, to) in new[] { (new Vector3(5, 3.6f, 10.6f), new Vector3(13, 4, 11.6f)), (new(13, 4, 11.6f), new(20.8f, 3.6f, 10.4f)) }) NightMarket.Line(bench, from, to);
         bench.Put(new Tray { width = Size, depth = Size }, 0, 0);
-        TovrinHaven.MarkRow(bench);
+        TovrinHaven.MarkRow(bench, apart: 1.45f, away: 2.2f);
     }
 
     static void Things(Bench bench)
@@ -32,7 +32,7 @@ public sealed class BehindTheBigTent : Piece
         foreach (var (x, z, size) in new[] { (20.9f, 9.6f, 1f), (21.6f, 10.2f, 0.9f), (10.1f, 12, 0.9f) }) bench.Put(new Barrel { size = size }, x, z);
         bench.Put(new Crate { size = 0.8f }, 3.4f, 8.4f, 12);
         bench.Put(new Crate { size = 0.55f }, 3.4f, 8.4f, 40, 0.8f);
-        bench.Put(new RowOfBoots { pairs = 3 }, 13.6f, 12.1f, 5);
+        bench.Put(new RowOfBoots { pairs = 3 }, 14.4f, 10.9f, 5);
         bench.Put(new BareTree { size = 1.2f }, 24.4f, 11.4f);
     }
 
@@ -72,7 +72,7 @@ public sealed class BigTent : Piece
         for (int face = 0; face < 2 * stripes * down; face++) walls.Tint(face, face / (2 * down) % 2 == 0 ? Palette.Plaster.Toned(0.9f) : cloth);
         bench.Add(walls, Vector3.Zero, new(cloth, Finish.Plaster, 0.025f));
         bench.Beam(new(0, 0, 0), new(0, height + 1, 0), 0.16f, 0.16f, Palette.Timber[1]);
-        bench.Trim(Shape.Sheet(5, 2, 0.02f, (u, v) => new(0.08f + u * 1.1f, height + 0.95f - v * 0.5f * (1 - u), 0.12f * MathF.Sin(u * 7))), Vector3.Zero, new(cloth, Finish.Plaster, 0.02f));
+        bench.Trim(Shape.Sheet(5, 2, 0.02f, (u, v) => new(0.08f + u * 1.1f, height + 0.95f - v * 0.5f * (1 - 0.9f * u), 0.12f * MathF.Sin(u * 7))), Vector3.Zero, new(cloth, Finish.Plaster, 0.02f));
         for (int i = 0; i < 7; i++) Rope(bench, (i - 3) * 0.42f);
         bench.Stop(new(0, 1, 0), new(radius * 1.6f, 2, radius * 1.6f));
     }
@@ -81,7 +81,7 @@ public sealed class BigTent : Piece
     Vector3 OnCloth(float turn, float v)
     {
         float roof = MathF.Min(v / RoofShare, 1), wall = MathF.Max(0, (v - RoofShare) / (1 - RoofShare)), eaves = height * Eaves;
-        float away = radius * (roof + 0.06f * wall), up = wall > 0 ? eaves * (1 - wall) : eaves + (height - eaves) * MathF.Pow(1 - roof, 1.35f);
+        float away = radius * (MathF.Max(0.02f, roof) + 0.06f * wall), up = wall > 0 ? eaves * (1 - wall) : eaves + (height - eaves) * MathF.Pow(1 - roof, 1.35f);
         return new(away * MathF.Sin(turn), up, -away * MathF.Cos(turn));
     }
 

@@ -65,11 +65,13 @@ public sealed class TovrinHaven : Piece
     }
 
     /// <summary>A place for each warrior of a warband, one for its guide, and the view of all.</summary>
-    internal static void MarkRow(Bench bench)
+    /// <param name="apart">From one to the next.</param>
+    /// <param name="away">How far before the yard the viewer stands.</param>
+    internal static void MarkRow(Bench bench, float apart = 1.17f, float away = 0.9f)
     {
-        for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * 1.17f, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
+        for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * apart, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
         bench.Mark("guide", new(19.2f, 0, 9.3f), 215);
-        View(bench, "camp", new(Middle, 2.8f, -0.9f), new(Middle, 1.95f, RowAt));
+        View(bench, "camp", new(Middle, 2.8f, -away), new(Middle, 1.95f, RowAt));
     }
 
     static void View(Bench bench, string name, Vector3 eye, Vector3 target)

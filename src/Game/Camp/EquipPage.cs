@@ -34,7 +34,7 @@ public sealed class EquipPage : CampPage
         MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
 
     /// <summary>The page of skills that was looked at last, for the next warrior too.</summary>
-    internal SkillTreeType Subject { get; set; }
+    public SkillTreeType Subject { get; set; }
 
     protected override IEnumerator<Wait> Init()
     {

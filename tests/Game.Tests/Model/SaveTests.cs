@@ -14,6 +14,7 @@ public class SaveTests
     [TestCase("undead")]
     [TestCase("witchhunters")]
     [TestCase("dwarfs")]
+    [TestCase("orcs")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -50,6 +51,7 @@ public class SaveTests
     [TestCase("undead")]
     [TestCase("witchhunters")]
     [TestCase("dwarfs")]
+    [TestCase("orcs")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {
@@ -75,6 +77,7 @@ public class SaveTests
     [TestCase("undead", ExpectedResult = "Ulrilin Ostoin 20, Leowen Durent 22, Ulriwen Verombe 27, Peredel Ostoin 36 dead, Lucky 17, Hobbel Emberley 28, Evewen Belace 26, Cornemar Narombe 30")]
     [TestCase("witchhunters", ExpectedResult = "Hesterin Drorn 13, Bernert Nede 24, Ulberin Starne 17, Mallerin Warne 13 dead, Lucky 6, Bramo Fennlow 23, Hestane Trist 18, Orrerin Thist 19")]
     [TestCase("dwarfs", ExpectedResult = "Kelgan Stimpel 8, Borbur Rockel 16, Haldis Brubb 15, Welbur Grogg 15 dead, Lucky 12, Tamgan Gromm 19, Ranbur Tibb 8, Lenner Emberlow 31")]
+    [TestCase("orcs", ExpectedResult = "Bamp Bank 7, Gadd Grudd 12, Grump Bamp 9, Grodd Garb 13 dead, Lucky 11, Hobbel Winterwick 14, Korrel Copperby 10, Mudd Zadd 19")]
     public string OldSavesLoad(string faction)
     {
         files.Write(Slot(2), File.ReadAllBytes(Kept(faction)));
