@@ -3,7 +3,6 @@ namespace Korvessa;
 /// <summary>What the view of most spells begins, ends or fails with.</summary>
 public partial class Spell
 {
-    static readonly Vector3 overhead = new(0, 3, 0);
     protected static readonly Vector3 chest = new(0, 2, 0);
 
     /// <summary>What stands in those of its texts whose own name contains one of these words.</summary>
@@ -20,7 +19,7 @@ public partial class Spell
         RefreshHidden(view);
         if (view.currentAction.result)
         {
-            yield return view.Focus(view.Actor.Position + overhead);
+            yield return view.FocusCast();
             yield return Wait.For(success);
         }
         else yield return Wait.For(AnimateFail(view, Failure.movement, Failure.seconds));
@@ -37,7 +36,7 @@ public partial class Spell
     /// <param name="delay">How long that is seen, in seconds.</param>
     protected virtual IEnumerator<Wait> AnimateFail(BattleView view, string state, float delay)
     {
-        yield return view.Focus(view.Actor.Position + overhead);
+        yield return view.FocusCast();
         InfoDisplay.ShowInfo("Failed", view.Actor.Position);
         view.Actor.GetAnimator()?.SetTrigger(state);
         PlaySound("magic_fail");

@@ -148,7 +148,11 @@ public abstract partial class Player : Component
 
     public virtual void SetLastKnownPosition(Vector3 position) { }
 
-    public virtual void AlignCamera() { }
+    /// <summary>Shows the whole board from behind this side.</summary>
+    public void AlignCamera()
+    {
+        if (spawn != null) CameraScript.Current?.Overlook(spawn.Host.Position, spawn.GetCameraFacing());
+    }
 
     public virtual void ShowMessage(Character character, string message, float duration)
     {

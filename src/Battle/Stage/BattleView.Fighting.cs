@@ -28,7 +28,7 @@ public sealed partial class BattleView
         ReportMentalState(currentAction.mentalState);
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
-        yield return Follow(actor.Host);
+        yield return FollowBoth(actor, victim);
         yield return Wait.For(Play(actor, () => actor.GetAnimator()?.PlayAttackAnimation()));
         yield return Wait.For(DisplayAttackResult());
     }

@@ -9,14 +9,34 @@ public sealed partial class BattleView
     /// <summary>No time at all, not even a frame.</summary>
     static readonly Wait atOnce = Wait.Until(static () => true);
 
-    static readonly Vector3 chest = new(0, 2.5f, 0);
+    static readonly Vector3 chest = new(0, 2.5f, 0), overCaster = new(0, 3, 0);
 
     /// <summary>Turns the camera to a place. Yield what it returns to go on when it has settled there.</summary>
     public Wait Focus(Vector3 place)
     {
         if (CameraScript.Current is not { } camera) return Wait.Frame;
         camera.SetTarget(place);
+        if (OthersAct) camera.ComeNearer();
         return camera.Settled;
+    }
+
+    /// <summary>The player has nothing to choose, and only looks on.</summary>
+    bool OthersAct => Animating && (IsReplay || !Actor.player.IsLocal);
+
+    /// <summary>Turns the camera to one who deals with another, and shows both.</summary>
+    Wait FollowBoth(Character actor, Character other)
+    {
+        if (CameraScript.Current is not { } camera) return atOnce;
+        camera.SetTarget(actor.Host, other.Position, isNearer: OthersAct);
+        return camera.UntilSeen(actor.Host);
+    }
+
+    /// <summary>The same with a caster, until the camera has settled. Many spells are meant for nobody else, or for many.</summary>
+    public Wait FocusCast()
+    {
+        if (currentAction.targets is not [{ target: { IsSeen: true } target }] || target == Actor) return Focus(Actor.Position + overCaster);
+        FollowBoth(Actor, target);
+        return CameraScript.Current?.Settled ?? Wait.Frame;
     }
 
     /// <summary>Frames what flies from one warrior to another, as the player's side sees it.</summary>
@@ -33,6 +53,7 @@ public sealed partial class BattleView
     {
         if (CameraScript.Current is not { } camera) return atOnce;
         camera.SetTarget(thing);
+        if (OthersAct) camera.ComeNearer();
         return camera.UntilSeen(thing);
     }
 

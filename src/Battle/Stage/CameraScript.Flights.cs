@@ -3,15 +3,24 @@ namespace Korvessa;
 /// <summary>Where the game sends the camera.</summary>
 public sealed partial class CameraScript
 {
-    const float FlightSeconds = 1, BehindMarksman = 12;
+    const float FlightSeconds = 1, BehindMarksman = 12, Nearer = 7;
 
-    static readonly Vector3 overFeet = new(0, 3, 0), overShoulder = new(0, 3.5f, 0);
+    static readonly Vector3 overFeet = new(0, 3, 0), overShoulder = new(0, 3.5f, 0), chest = new(0, 2.5f, 0);
 
     /// <summary>Looks at a thing, and follows it until the player takes the camera or something else is shown.</summary>
     public void SetTarget(SceneObject thing)
     {
         SetTarget(PlaceOf(thing) + overFeet);
         followed = thing;
+    }
+
+    /// <summary>Looks at somebody, and at whom he deals with as well.</summary>
+    /// <param name="isNearer">As after <see cref="ComeNearer"/>.</param>
+    public void SetTarget(SceneObject thing, Vector3 other, bool isNearer)
+    {
+        SetTarget(thing);
+        if (isNearer) ComeNearer();
+        Frame(PlaceOf(thing), other);
     }
 
     public void SetTarget(Vector3 point)
@@ -34,7 +43,7 @@ public sealed partial class CameraScript
     /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
     static Vector3 PlaceOf(SceneObject thing) => thing.Get<Character>()?.GetAnimator()?.Host.Position ?? thing.Position;
 
-    /// <summary>Frames a shot from one point to another: over the shoulder of whoever stands at the first.</summary>
+    /// <summary>Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, if both are seen from there.</summary>
     public void FocusFire(Vector3 from, Vector3 to)
     {
         var middle = (from + to) / 2;
@@ -44,6 +53,7 @@ public sealed partial class CameraScript
         rotation = Turns.Looking(way);
         flown = 0;
         Fly();
+        Frame(from, to - chest);
         Shot = (from, to);
     }
 
@@ -77,6 +87,9 @@ public sealed partial class CameraScript
         flown = 0;
         pose.Distance = distance;
     }
+
+    /// <summary>Until it is sent elsewhere it stands nearer than the player has it: nobody has to choose a way just now.</summary>
+    public void ComeNearer() => pose.Distance = Math.Max(minDistance, own.Distance - Nearer);
 
     /// <summary>Goes straight to where it was sent, without a flight.</summary>
     public void Settle() => flown = FlightSeconds;

@@ -21,7 +21,7 @@ public sealed partial class CameraScript : Component
     /// <summary>The point that it looks at stays so close to the middle of the map.</summary>
     public Vector3 limits = new(32, 0, 32);
 
-    Pose pose = new(default, 32, 45, 0), own;
+    Pose pose = new(default, 34, 45, 0), own;
     Quaternion rotation;
     SceneObject? followed;
 

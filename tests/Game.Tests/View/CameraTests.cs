@@ -39,7 +39,7 @@ public class CameraTests : IDisposable
         eye.SetTarget(new Vector3(100, 0, -90));
         Assert.That(SecondsUntil(eye.Settled), Is.EqualTo(0.7).Within(0.1));
         Assert.That(eye.Focus, Is.EqualTo(new Vector3(32, 0, -32)));
-        Assert.That(Vector3.Distance(eye.Host.Position, eye.Focus), Is.EqualTo(32).Within(0.1));
+        Assert.That(Vector3.Distance(eye.Host.Position, eye.Focus), Is.EqualTo(34).Within(0.1));
     }
 
     /// <summary>The battle waits for a shot to be framed while the player wants to see somebody else.</summary>

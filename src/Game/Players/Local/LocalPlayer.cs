@@ -106,11 +106,6 @@ public sealed partial class LocalPlayer : Player
         if (Leader != null) cam.SetTarget(Leader.Host);
     }
 
-    public override void AlignCamera()
-    {
-        if (spawn != null) cam.Overlook(spawn.Host.Position, spawn.GetCameraFacing());
-    }
-
     /// <summary>The active warrior speaks in its own panel, the others in that of the side.</summary>
     public override void ShowMessage(Character character, string message, float duration)
     {

@@ -1,0 +1,56 @@
+namespace Korvessa;
+
+/// <summary>How it shows two warriors at once: who aims, strikes or casts, and whom he means.</summary>
+public sealed partial class CameraScript
+{
+    /// <summary>
+    /// Stays with the pose to which it was just sent if both are seen from there. Otherwise it looks between them, rises until both
+    /// are, and turns only where that is not enough.
+    /// </summary>
+    void Frame(Vector3 one, Vector3 other)
+    {
+        const float RiseStep = 10, Steepest = 65, MostAway = 40;
+        if (MissingAt(rotation, pose.Distance) <= 0) return;
+
+        var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
+        float pitch = float.RadiansToDegrees(-MathF.Asin(ahead.Y)), angle = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        followed = null;
+        LookAt((one + other) / 2 + middleOfBody);
+        float least = float.MaxValue;
+        foreach (float turn in turns)
+            for (float steep = Math.Max(pitch, LeastPitch); steep <= Steepest; steep += RiseStep)
+            {
+                var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
+                float distance = Math.Max(minDistance, Math.Max(DistanceFor(one, turned), DistanceFor(other, turned)));
+                float missing = MissingAt(turned, distance) + Math.Max(0, distance / MostAway - 1);
+                if (missing >= least) continue;
+                (least, rotation, pose.Distance) = (missing, turned, distance);
+                if (missing <= 0) return;
+            }
+
+        // How much of the two one would miss from there: 0 if nothing that matters, 2 if both are out of sight.
+        float MissingAt(Quaternion turned, float distance)
+        {
+            var eye = Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance;
+            return MissingOf(one) + MissingOf(other);
+
+            float MissingOf(Vector3 feet) =>
+                DistanceFor(feet, turned) > distance + Hair ? 1 : Map.CurrentOrNull?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden : 0;
+        }
+    }
+
+    const float LeastPitch = 25, LittleHidden = 0.1f, Hair = 0.01f;
+
+    /// <summary>How far up and aside of the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
+    const float Aside = 0.5f, Above = 0.27f;
+
+    static readonly Vector3 middleOfBody = new(0, 1.6f, 0);
+    static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50];
+
+    /// <summary>From how far away a warrior is well inside the picture.</summary>
+    float DistanceFor(Vector3 feet, Quaternion turned)
+    {
+        var seen = Vector3.Transform(feet + middleOfBody - Focus, Quaternion.Conjugate(turned));
+        return Math.Max(Math.Abs(seen.X) / Aside, Math.Abs(seen.Y) / Above) - seen.Z;
+    }
+}
