@@ -54,6 +54,7 @@ public abstract partial class Player
     {
         BookMove();
         if (!BreakFromCombatAttacks(activeCharacter)) SetOut();
+        else (activeCharacter.lastMoveRate, activeCharacter.lastMoveDistance) = (MoveRate.None, 0); // whoever never got away lies still
         moveAttack = false;
         battleController.ProcessActions();
     }

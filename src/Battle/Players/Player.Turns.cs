@@ -141,7 +141,7 @@ public abstract partial class Player
     {
         activeCharacter.readyCallback -= FinishEndTurn;
         activeCharacter.GetMoveController().targetReachedCallback -= MoveFinished;
-        ActivePlayer = false;
+        (ActivePlayer, target) = (false, null); // in the turns of others nobody is stronger for whom he has had in mind
         ruleset.EndTurn();
     }
 }

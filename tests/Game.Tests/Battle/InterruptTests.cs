@@ -34,6 +34,22 @@ public class InterruptTests : IDisposable
         return muster.Told;
     }
 
+    /// <summary>Marksmen find it as easy to hit as anybody who lies still.</summary>
+    [TestCase(true, ExpectedResult = MoveRate.None)]
+    [TestCase(false, ExpectedResult = MoveRate.Move)]
+    public MoveRate WhoeverGoesDownAtOnceHasNotMoved(bool isStruck)
+    {
+        warrior.AddToCombatList(foe);
+        if (isStruck) Give(foe, "combatbreak");
+        foe.GetStatLine().Strength = 90;
+        foe.GetStatLine().WeaponSkill = 90;
+        warrior.HitPoints = 1;
+        muster.Tall.SetDestination(new(-3, 0, -21));
+        muster.Tall.StartMove();
+        Assert.That(warrior.HitPoints, isStruck ? Is.LessThan(1) : Is.EqualTo(1));
+        return warrior.lastMoveRate;
+    }
+
     [Test]
     public void AHiddenMarksmanShootsOnceARound()
     {
