@@ -12,7 +12,7 @@ public sealed class GoalMark : View
     {
         if (Get<Objective>() is not { IsShown: true } goal) return;
         if (dashes.Count == 0) Draw([.. goal.Outline]);
-        foreach (var dash in dashes) shot.marks.Stroke(dash, Width, goal.Colour);
+        foreach (var dash in dashes) shot.still.Stroke(dash, Width, goal.Colour);
         for (int i = 0; i < dashes.Count; i++) shot.sparks.Add(SparkOf(i, goal.Colour));
     }
 

@@ -12,8 +12,8 @@ public sealed class NavLinkEffect(GroundLink link) : View
         if (BattleController.CurrentOrNull?.GetLocalPlayer() is not { Walker: { } warrior }
             || !warrior.HasAction("move") || (warrior.NavAgent.areas & link.area) == 0) return;
         int reach = warrior.GetRun();
-        if (Vector3.Distance(warrior.Position, link.from) <= reach) Point(shot.marks, link.from, link.to);
-        if (link.bothWays && Vector3.Distance(warrior.Position, link.to) <= reach) Point(shot.marks, link.to, link.from);
+        if (Vector3.Distance(warrior.Position, link.from) <= reach) Point(shot.still, link.from, link.to);
+        if (link.bothWays && Vector3.Distance(warrior.Position, link.to) <= reach) Point(shot.still, link.to, link.from);
     }
 
     static void Point(Marks marks, Vector3 from, Vector3 to)

@@ -7,15 +7,28 @@ namespace Korvessa.Engine.Desktop;
 sealed unsafe class FreshBuffer<T>(params (uint place, int parts)[] attributes) : IDisposable where T : unmanaged
 {
     uint array, corners;
-    int capacity;
+    int capacity, length;
 
     public void Draw(ReadOnlySpan<T> triangles)
     {
-        if (triangles.Length == 0) return;
-        if (triangles.Length > capacity) Grow(triangles.Length * 2);
-        fixed (T* first = triangles) Rlgl.UpdateVertexBuffer(corners, first, triangles.Length * sizeof(T), 0);
+        Fill(triangles);
+        Draw();
+    }
+
+    public void Fill(ReadOnlySpan<T> triangles)
+    {
+        length = triangles.Length;
+        if (length == 0) return;
+        if (length > capacity) Grow(length * 2);
+        fixed (T* first = triangles) Rlgl.UpdateVertexBuffer(corners, first, length * sizeof(T), 0);
+    }
+
+    /// <summary>Draws once more what it holds.</summary>
+    public void Draw()
+    {
+        if (length == 0) return;
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(0, triangles.Length);
+        Rlgl.DrawVertexArray(0, length);
     }
 
     void Grow(int length)

@@ -13,6 +13,7 @@ sealed class CameraPainter : IDisposable
     readonly Overlay overlay;
     readonly List<ShownFigure> seen = [];
     readonly KeptTown kept = new();
+    readonly KeptMarks keptMarks = new();
     readonly Gleams gleams = new();
 
     Shadows? shadows;
@@ -61,11 +62,13 @@ sealed class CameraPainter : IDisposable
         if (isNew) refinement.Restart();
         else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
+        keptMarks.Follow(shot, canvas.scene, canvas.patches);
         gleams.Follow(shot, canvas.scene, canvas.patches, isNew);
         LetFlow(shot, canvas);
         shadows.DrawFigures(shot, seen.AsSpan());
-        town.Join(shot, flow, canvas.town, shadows, canvas.scene, canvas.patches.Areas());
-        DrawFigures(shot, canvas.scene, shadows);
+        var renewed = canvas.patches.Areas();
+        town.Join(shot, flow, canvas.town, shadows, canvas.scene, renewed);
+        DrawFigures(shot, canvas.scene, shadows, renewed);
         if (isNew) canvas.lens.Glow(canvas.town);
         // The lens spreads what has changed a little.
         var areas = canvas.patches.Areas(margin: 1);
@@ -95,13 +98,13 @@ sealed class CameraPainter : IDisposable
         DropCanvases();
     }
 
-    void DrawFigures(Shot shot, Target scene, Shadows shadows)
+    void DrawFigures(Shot shot, Target scene, Shadows shadows, ReadOnlySpan<Area> renewed)
     {
         scene.Begin();
         studio.BeginSolids();
         overlay.DrawHidden(shot);
         figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * scene.Height / size.Y);
-        overlay.Draw(shot);
+        overlay.Draw(shot, renewed);
     }
 
     void DropCanvases()

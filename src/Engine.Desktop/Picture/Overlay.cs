@@ -13,7 +13,7 @@ sealed class Overlay(Studio studio) : IDisposable
 
     static readonly Vector2[] square = [new(-1, -1), new(1, -1), new(1, 1), new(-1, -1), new(1, 1), new(-1, 1)];
 
-    readonly FreshBuffer<MarkCorner> marks = new((0, 3), (5, 0));
+    readonly FreshBuffer<MarkCorner> marks = new((0, 3), (5, 0)), still = new((0, 3), (5, 0));
     readonly FreshBuffer<SparkCorner> sparks = new((0, 3), (3, 2), (4, 2), (5, 0));
     readonly List<SparkCorner> corners = [];
 
@@ -29,14 +29,29 @@ sealed class Overlay(Studio studio) : IDisposable
         End();
     }
 
-    public void Draw(Shot shot)
+    /// <param name="renewed">Where the town was laid anew: elsewhere what lies still can be seen already.</param>
+    public void Draw(Shot shot, ReadOnlySpan<Area> renewed)
     {
         Begin(shot);
         studio.marks.Set("strength", 1f);
+        DrawStill(shot, renewed);
         marks.Draw(shot.marks.corners.AsSpan());
         marks.Draw(shot.signs.corners.AsSpan());
         DrawSparks(shot);
         End();
+    }
+
+    void DrawStill(Shot shot, ReadOnlySpan<Area> renewed)
+    {
+        if (shot.still.corners.Count == 0) return;
+        still.Fill(shot.still.corners.AsSpan());
+        Rlgl.EnableScissorTest();
+        foreach (var area in renewed)
+        {
+            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+            still.Draw();
+        }
+        Rlgl.DisableScissorTest();
     }
 
     void Begin(Shot shot)
@@ -76,6 +91,7 @@ sealed class Overlay(Studio studio) : IDisposable
     public void Dispose()
     {
         marks.Dispose();
+        still.Dispose();
         sparks.Dispose();
     }
 }

@@ -15,18 +15,23 @@ static class Traces
         seen.Clear();
         foreach (ref readonly var figure in shot.figures.AsSpan())
             if (AddFigure(shot, picture, patches, figure)) seen.Add(figure);
-        Span<Vector3> corners = stackalloc Vector3[8];
-        foreach (var marks in (ReadOnlySpan<Marks>)[shot.marks, shot.signs])
-            foreach (var (low, high) in marks.boxes.AsSpan())
-            {
-                Shadows.Corners(low, high, corners);
-                patches.Add(picture.Covering(shot.ToPicture, corners));
-            }
+        AddBoxes(shot, picture, patches, shot.marks.boxes);
+        AddBoxes(shot, picture, patches, shot.signs.boxes);
         foreach (ref readonly var spark in shot.sparks.AsSpan())
         {
             var (right, up) = spark.Reach(shot);
             var (one, other) = (right + up, right - up);
             patches.Add(picture.Covering(shot.ToPicture, [spark.Position - one, spark.Position + one, spark.Position - other, spark.Position + other]));
+        }
+    }
+
+    public static void AddBoxes(Shot shot, Target picture, Patches patches, List<(Vector3 low, Vector3 high)> boxes)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        foreach (var (low, high) in boxes.AsSpan())
+        {
+            Shadows.Corners(low, high, corners);
+            patches.Add(picture.Covering(shot.ToPicture, corners));
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class Shot(Camera camera)
     /// <summary>Flat shapes on the ground and lines.</summary>
     public readonly Marks marks = new();
 
+    /// <summary>Those that lie as they are for a while, so that they needn't be drawn in each frame.</summary>
+    public readonly Marks still = new();
+
     /// <summary>The same, for what has to be found: it shines faintly through whatever stands before it.</summary>
     public readonly Marks signs = new();
 
@@ -56,6 +59,7 @@ public sealed class Shot(Camera camera)
         figures.Clear();
         bones.Clear();
         marks.Clear();
+        still.Clear();
         signs.Clear();
         sparks.Clear();
         gleams.Clear();

@@ -16,8 +16,8 @@ public sealed class ReachMark : View
         if (drawnFor != ground.Version) (drawnFor, walk, run) = (ground.Version, Outline(warrior.GetMove()), Outline(warrior.GetRun()));
         // Once the player has picked something, that matters more.
         float strength = side.HasPicked ? Faint : Strong;
-        foreach (var line in run) shot.marks.Stroke(line, Width, BattleInks.Run.Faded(strength));
-        foreach (var line in walk) shot.marks.Stroke(line, Width, BattleInks.Own.Faded(strength));
+        foreach (var line in run) shot.still.Stroke(line, Width, BattleInks.Run.Faded(strength));
+        foreach (var line in walk) shot.still.Stroke(line, Width, BattleInks.Own.Faded(strength));
 
         // A way counts by its whole units.
         List<Vector3[]> Outline(int reach) => ReachOutline.Around(ground.GetMoveList(), reach + 0.99f);
