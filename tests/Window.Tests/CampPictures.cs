@@ -31,7 +31,7 @@ public class CampPictures
                 Localisation.SetLanguage(lang);
                 Hub();
                 OneWarrior();
-                Show("iap_store");
+                Temple();
                 Show("hire");
                 Show("shop");
             }
@@ -47,6 +47,7 @@ public class CampPictures
         starting = world.tasks.Start(founding.Run());
         world.RunUntil(() => starting.IsDone, seconds: 60);
         game.LoadPlayerData();
+        GameController.GetPlayerData()!.activeSlot = 0;
         game.activeWarband = founding.Warband;
         (Warband.gold, Warband.shards, Warband.canSellShards, Warband.name) = (240, 5, true, "The Lantern Oath");
         foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;
@@ -97,6 +98,22 @@ public class CampPictures
             Keep(name);
             Press(closes);
         }
+    }
+
+    /// <summary>Each thing in its own view, and then what the hand gives back.</summary>
+    void Temple()
+    {
+        Open("iap_store");
+        BlessingsApi.GetBlessings().Clear();
+        foreach (string thing in new[] { "experience", "healed", "gold" })
+        {
+            Press(thing);
+            Keep($"temple {thing}");
+        }
+        Api.Instance.server = request => request.Answer("""{"result":"gold","value":"40"}""");
+        Press("t.temple.donate");
+        window.Pass(world, frames: 24);
+        Keep("offering");
     }
 
     void Strike(params PadButton[] buttons)

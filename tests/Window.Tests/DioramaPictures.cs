@@ -9,7 +9,7 @@ public class DioramaPictures
     [TestCase("tovrin_haven_diorama", "camp")]
     [TestCase("burrow_main", "camp")]
     [TestCase("store", "market")]
-    [TestCase("fate_temple", "temple")]
+    [TestCase("fate_temple", "temple", "deathBlessing", "xpBlessing", "donate")]
     [TestCase("inn", "place 1", "place 3")]
     [TestCase("burrow", "place 1", "place 3")]
     [TestCase("crypt", "place 1", "place 3")]
@@ -27,6 +27,10 @@ public class DioramaPictures
             using var picture = new KeptPicture(window.Keep(world, $"dioramas/{diorama} {view}.png"));
             Assert.That(picture.Brightness(), Is.InRange(25, 140), "nobody could be made out there");
         }
+        if (world.Find<TakingHand>() is not { } hand) return;
+        hand.Take();
+        window.Pass(world, frames: 24);
+        window.Keep(world, $"dioramas/{diorama} takes.png");
     }
 
     /// <summary>Each faction hires in a tavern of its own, where one sees who waits.</summary>

@@ -16,11 +16,22 @@ public sealed class DioramaWorkshop : Workshop
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         bundle.isSqueezed = true;
-        foreach (var (name, stage) in dioramas.AsParallel().AsOrdered().Select(diorama => (diorama.name, Build(diorama.place))))
+        foreach (var (name, stage) in dioramas.AsParallel().AsOrdered().SelectMany(diorama => Build(diorama.name, diorama.place)))
             bundle.Add(name, stage);
     }
 
-    static Stage Build(Piece diorama) => diorama is Hall ? Build(diorama, Hall.Width / 2, Hall.Depth / 2) : Build(diorama, 13, 13);
+    static IEnumerable<(string, Stage)> Build(string name, Piece diorama)
+    {
+        if (diorama is not Hall hall) return [(name, Build(diorama, 13, 13))];
+        (string name, Piece piece)[] parts = [(name, hall), .. hall.Moving.Select(part => ($"{name} {part.name}", part.piece))];
+        var sites = parts.Select(part =>
+        {
+            var site = new Site();
+            site.Put(part.piece, Hall.Width / 2, Hall.Depth / 2, 180);
+            return site;
+        }).ToList();
+        return parts.Select(part => part.name).Zip(Site.FinishTogether(sites));
+    }
 
     /// <param name="middleX">The piece's middle, which becomes the middle of the stage.</param>
     public static Stage Build(Piece diorama, float middleX, float middleZ)

@@ -10,6 +10,9 @@ public abstract class Hall : Piece
 
     protected const float Height = 4.4f, Middle = Width / 2, RowAt = 4.2f;
 
+    /// <summary>What moves by itself, and is therefore no part of the room: each gets a stage of its own, called after the room's.</summary>
+    public virtual IReadOnlyList<(string name, Piece piece)> Moving => [];
+
     public sealed override void Build(Bench bench)
     {
         Floor(bench);

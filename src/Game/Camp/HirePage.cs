@@ -108,8 +108,12 @@ public sealed class HirePage : CampPage
         new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
+            second = new Label(() => new Words("t.hire.share", ("cost", Kind.cost))) { visible = () => RisesWithWarband },
         },
     ];
+
+    /// <summary>Everybody who is there makes the next one dearer.</summary>
+    bool RisesWithWarband => Warband.GetCharacterCount() > 1 && HirePool.CalculateGoldCost(Warband, Kind) > Kind.cost;
 
     // What a dwarf asks for the company of elves is told in the question only.
 

@@ -10,6 +10,7 @@ public sealed class TemplePage : CampPage
     static readonly GameProduct gift = new() { icon = "gold", iap = new() { id = "donate" } };
 
     readonly List<GameProduct> selected = []; // one at most
+    readonly RewardReveal reward = new();
 
     /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
     static bool HasWarband => GameController.GetActiveWarband() != null;
@@ -36,6 +37,7 @@ public sealed class TemplePage : CampPage
         if (things.Count > 0) LookAt(things[^1]);
         return
         [
+            new Pile { at = new(left: 0, right: CardWidth, top: 0, bottom: 90), children = { reward.Content() } },
             new Column
             {
                 at = new(right: 24, top: Top), width = CardWidth, gap = 12, children = { offers, new Repeat<GameProduct>(() => selected, Card) },
@@ -47,6 +49,7 @@ public sealed class TemplePage : CampPage
     {
         selected.Clear();
         selected.Add(product);
+        if (World.Find<DriftingEye>() is { } eye) eye.GoTo(eye.Knows(product.iap.id) ? product.iap.id : "temple");
     }
 
     Button Tile(GameProduct product, bool isFirst) => new(() => LookAt(product))
@@ -72,7 +75,7 @@ public sealed class TemplePage : CampPage
         },
     };
 
-    static Column Card(GameProduct product) => product == gift ? GiftCard() : BlessingCard(product);
+    Column Card(GameProduct product) => product == gift ? GiftCard() : BlessingCard(product);
 
     static Column Sheet(Words name, Func<LiveText> text, Button button) => new()
     {
@@ -108,7 +111,7 @@ public sealed class TemplePage : CampPage
 
     static bool MayGive => IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
 
-    static Column GiftCard()
+    Column GiftCard()
     {
         var card = Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
             new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive, second = Payment.FateNote(() => 0) });
@@ -116,7 +119,7 @@ public sealed class TemplePage : CampPage
         return card;
     }
 
-    static void Give()
+    void Give()
     {
         bool isFree = IsFree;
         WaitCanvas.Show();
@@ -129,22 +132,27 @@ public sealed class TemplePage : CampPage
                 else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
                 return;
             }
-            World.Current.Part<Interface>().Tell("offering");
+            World.Part<Interface>().Tell("offering");
+            World.Find<TakingHand>()?.Take();
             if (!isFree) Warband.gold -= GiftPrice;
             Metrics.GoldSpent(isFree ? 0 : GiftPrice, "donation", kind, value, "DonationReward");
             GameController.Instance.Save(false);
             BlessingsApi.FetchBlessings();
-            DialogBox.ShowDialog(Localisation.GetString("t.temple.donate"), Tell(kind, value), DialogType.Close);
+            if (this.Exists()) Reveal(kind, value);
         });
     }
 
-    /// <summary>What the temple has given back.</summary>
-    static string Tell(string kind, string value) => kind switch
+    /// <summary>Shows what the temple has given back.</summary>
+    void Reveal(string kind, string value)
     {
-        "fate" => $"+{value} {Localisation.GetString("t.camp.fate")}",
-        "gold" => $"+{value} {Localisation.GetString("t.camp.gold")}",
-        "item" => string.Join(", ", value.Split(';').Select(item => Localisation.GetString("t.item.name." + item))) + ".",
-        "blessing" => string.Join(", ", value.Split(';').Select(MagicItems.TextOf)),
-        _ => "",
-    };
+        var (icon, text, ink) = kind switch
+        {
+            "fate" => ("fate", $"+{value}", Inks.OursBright),
+            "gold" => ("gold", $"+{value}", Inks.BrassBright),
+            "item" => ("pouch", string.Join(", ", value.Split(';').Select(item => Localisation.GetString("t.item.name." + item))), Inks.Pale),
+            "blessing" => ("candle", string.Join('\n', value.Split(';').Select(MagicItems.TextOf)), Inks.BrassBright),
+            _ => ("", "", Inks.Pale),
+        };
+        if (text != "") reward.Animate(World, icon, text, ink);
+    }
 }

@@ -85,7 +85,7 @@ public class CampPageTests
             else request.Answer("""{"result":"gold","value":"40"}""");
         };
         world.Press("t.temple.donate");
-        world.Run(seconds: 1);
+        world.Run(seconds: 2);
         Assert.That(world.Shows(refusal == 0 ? "+40" : "Nothing was taken"));
         return warband.gold;
     }

@@ -46,7 +46,16 @@ public sealed class SettingsPanel
             new Label(level.Name) { width = 176, lines = 1 },
             new Slider(() => level.Value, value => Choose(level, value)) { from = level.From, to = level.To, step = level.Step, grow = 1 },
             new Label(() => level.Say(level.Value)) { style = Letters.Strong, width = 62, lean = Align.End },
+            new Label(() => Beside(level)) { style = Letters.Second, width = 70, lines = 1 },
         },
+    };
+
+    /// <summary>Says what a bare number doesn't.</summary>
+    static Words Beside(Level level) => (level.Value - level.Usual) switch
+    {
+        > 0.001f => "t.settings.more",
+        < -0.001f => "t.settings.less",
+        _ => "t.settings.usual",
     };
 
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,

@@ -64,4 +64,12 @@ public sealed class StoreDiorama() : CampDiorama("market")
 public sealed class FateTempleDiorama() : CampDiorama("temple")
 {
     protected override Light Light => Light.Lantern with { Colour = new Vector3(0.7f, 0.88f, 0.92f) * 0.95f, Around = new(0.6f, 0.85f, 0.9f) };
+
+    protected override IEnumerator<Wait> Build()
+    {
+        yield return Wait.For(base.Build());
+        var load = World.Part<Assets>().Load("dioramas", Name + " fingers");
+        yield return Wait.For(load);
+        if (load.Asset is Stage fingers) Add(new SceneObject("fingers") { new StageView { stage = fingers }, new TakingHand(fingers) });
+    }
 }

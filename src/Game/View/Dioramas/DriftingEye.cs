@@ -15,6 +15,8 @@ public sealed class DriftingEye(Stage stage, string view) : Component
 
     protected override void Started() => Start(Drift());
 
+    public bool Knows(string view) => Array.Exists(stage.points, point => point.Name == $"view {view}");
+
     /// <summary>Goes over to another view and stays there.</summary>
     public void GoTo(string view)
     {
