@@ -95,6 +95,18 @@ static partial class Icons
             .JoinedStroke(6, "M6 54 Q30 64 34 46 Q38 28 22 30 Q10 32 14 44 Q20 54 36 40", round: true).At(42, 33, 48, 1, part => part.Solid("M-5 10 L-3.4 -10 L3.4 -10 L5 10 Z"))
             .At(56, 12, 48, 0.9f, part => part.Solid(Parts.Drop)).At(46, 11, 30, 0.6f, part => part.Solid(Parts.Drop)).At(59, 26, 66, 0.6f, part => part.Solid(Parts.Drop)),
 
+        // The hills'
+        ["spell_hail"] = cut => cut // a cloud that has had enough
+            .Solid("M10 32 Q2 32 3 23 Q5 15 13 16 Q16 4 29 5 Q40 5 43 14 Q58 12 60 23 Q60 32 51 32 Z")
+            .Disc(14, 43, 5).Disc(32, 41, 4.2f).Disc(49, 44, 5).Disc(22, 56, 4.2f).Disc(40, 56, 5),
+        ["spell_headwind"] = cut => cut
+            .JoinedStroke(5, "M4 22 L38 22 Q49 22 48 13 Q46 5 38 8", round: true).JoinedStroke(5, "M4 34 L50 34 Q61 35 59 45 Q56 53 48 49", round: true)
+            .JoinedStroke(5, "M4 46 L28 46 Q37 47 35 55 Q32 61 25 58", round: true),
+        ["spell_hillmist"] = cut => cut
+            .Solid("M6 36 L24 9 L34 24 L42 15 L58 36 Z").JoinedStroke(4.4f, "M3 44 Q12 39 21 44 Q30 49 39 44 Q48 39 61 44 M3 55 Q12 50 21 55 Q30 60 39 55 Q48 50 61 55", round: true),
+        ["spell_slowtune"] = cut => cut // a bag with opinions, and three pipes
+            .Solid("M8 44 Q8 28 28 29 Q50 28 52 42 Q50 58 30 58 Q12 58 8 44 Z").JoinedStroke(4, "M20 32 L12 6 M31 30 L29 4 M42 32 L46 8", round: true).JoinedStroke(4, "M50 48 L60 60", round: true),
+
         // Out of a pouch
         ["spell_blessedwater"] = cut => cut.Solid("M26 4 L38 4 L38 9 L36 11 L36 23 L52 50 Q54 60 44 60 L20 60 Q10 60 12 50 L28 23 L28 11 L26 9 Z").Hole(Parts.Star(32, 45, 11, rays: 4, inner: 0.3f)),
         ["spell_blunderbuss"] = cut => cut

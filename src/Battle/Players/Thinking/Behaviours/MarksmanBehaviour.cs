@@ -96,7 +96,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     {
         if (!character.HasAction("move") || !HasCandidate(BehaviourActions.Move, above: 0)) return 0;
         var rate = character.GetMoveRate(cell.length);
-        if (character.GetSlotRangeItem(ItemSlot.LeftHand) is not { } weapon || rate > weapon.moveRate) return 0;
+        if (character.GetSlotRangeItem(ItemSlot.LeftHand) == null || rate > character.GetWeaponMoveRate()) return 0;
 
         var before = (character.Position, character.lastMoveRate, character.lastMoveDistance);
         (character.Position, character.lastMoveRate, character.lastMoveDistance) = (cell.position, rate, (int)cell.length);
