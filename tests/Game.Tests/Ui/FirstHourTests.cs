@@ -89,6 +89,18 @@ public class FirstHourTests
     [TestCase("fencing", ExpectedResult = "")] // from another version: the lessons end, and don't begin anew
     public string KnowsWhatComesNext(string section) => TutorialManager.GetNext(section);
 
+    /// <summary>In later battles this one shows how to win, in place of whatever lies there.</summary>
+    [Test]
+    public void NoKeyTakesTheFirstBattlesLessonAway()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Playing && InstructionText.Task != null);
+        string task = InstructionText.Task!;
+        newcomer.Strike(Key.C);
+        Assert.That(world.Shows(task));
+    }
+
     /// <summary>There are no foes for these, so the road goes on behind the battle.</summary>
     [Test]
     public void ABattleThatCantBeLoadedIsTold()
