@@ -16,6 +16,7 @@ public class SaveTests
     [TestCase("dwarfs")]
     [TestCase("orcs")]
     [TestCase("carrowfell")]
+    [TestCase("saltreach")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -54,6 +55,7 @@ public class SaveTests
     [TestCase("dwarfs")]
     [TestCase("orcs")]
     [TestCase("carrowfell")]
+    [TestCase("saltreach")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {
@@ -81,6 +83,7 @@ public class SaveTests
     [TestCase("dwarfs", ExpectedResult = "Kelgan Stimpel 8, Borbur Rockel 16, Haldis Brubb 15, Welbur Grogg 15 dead, Lucky 12, Tamgan Gromm 19, Ranbur Tibb 8, Lenner Emberlow 31")]
     [TestCase("orcs", ExpectedResult = "Bamp Bank 7, Gadd Grudd 12, Grump Bamp 9, Grodd Garb 13 dead, Lucky 11, Hobbel Winterwick 14, Korrel Copperby 10, Mudd Zadd 19")]
     [TestCase("carrowfell", ExpectedResult = "Marran Dalmie 13, Dudda Ushvin 21, Yarran Pennagh 19, Fennoc Garvin 22 dead, Lucky 14, Fevey Torrow 25, Marran Balrow 19, Ninnoc Penvin 29")]
+    [TestCase("saltreach", ExpectedResult = "Beri Pestane 11, Folen Lirdolo 20, Calzi Bramare 17, Tezi Lirzin 13 dead, Lucky 12, Ruddel Quillley 17, Calmi Zanmare 8, Beri Tardolo 16")]
     public string OldSavesLoad(string faction)
     {
         files.Write(Slot(2), File.ReadAllBytes(Kept(faction)));
