@@ -17,6 +17,7 @@ public class SaveTests
     [TestCase("orcs")]
     [TestCase("carrowfell")]
     [TestCase("saltreach")]
+    [TestCase("strigoi")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -56,6 +57,7 @@ public class SaveTests
     [TestCase("orcs")]
     [TestCase("carrowfell")]
     [TestCase("saltreach")]
+    [TestCase("strigoi")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {

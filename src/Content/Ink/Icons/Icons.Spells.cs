@@ -107,6 +107,13 @@ static partial class Icons
         ["spell_slowtune"] = cut => cut // a bag with opinions, and three pipes
             .Solid("M8 44 Q8 28 28 29 Q50 28 52 42 Q50 58 30 58 Q12 58 8 44 Z").JoinedStroke(4, "M20 32 L12 6 M31 30 L29 4 M42 32 L46 8", round: true).JoinedStroke(4, "M50 48 L60 60", round: true),
 
+        // The Court's
+        ["spell_slowwaltz"] = cut => cut // a cello that has found somebody
+            .Solid("M32 20 Q43 20 42 30 Q39 36 45 42 Q48 60 32 60 Q16 60 19 42 Q25 36 22 30 Q21 20 32 20 Z").Joined("M30 2 L34 2 L34 24 L30 24 Z")
+            .Cut(2, "M27 38 Q23 44 27 50 M37 38 Q41 44 37 50").JoinedStroke(3.2f, "M4 40 L60 26", round: true),
+        ["spell_badlight"] = cut => cut // everything but the face
+            .Solid("M10 3 L54 3 L54 61 L10 61 Z").Hole("M17 10 L47 10 L47 54 L17 54 Z").JoinedDisc(32, 26, 7.4f).Joined("M20 54 Q20 37 32 37 Q44 37 44 54 Z").Stroke(5, "M14 14 L50 50", round: true),
+
         // Out of a pouch
         ["spell_blessedwater"] = cut => cut.Solid("M26 4 L38 4 L38 9 L36 11 L36 23 L52 50 Q54 60 44 60 L20 60 Q10 60 12 50 L28 23 L28 11 L26 9 Z").Hole(Parts.Star(32, 45, 11, rays: 4, inner: 0.3f)),
         ["spell_blunderbuss"] = cut => cut

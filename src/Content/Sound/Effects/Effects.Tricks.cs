@@ -61,6 +61,13 @@ static partial class Effects
             { Hum(Note(-14), chance), -4 }, { Hum(Note(-7), chance), -8, 0.1f }, { Bowed(chance, 0, 0.7f), -3, 0.35f }, { Bowed(chance, 4, 0.5f), -3, 0.95f }, { Bowed(chance, 2, 0.8f), -3, 1.35f },
         }),
 
+        ["spell_slowwaltz"] = Spell(-23, chance => new Mix // one, two, three, and somebody's feet agree
+        {
+            { Bowed(chance, -12, 0.5f), -2 }, { Bowed(chance, 0, 0.3f), -5, 0.45f }, { Bowed(chance, 3, 0.3f), -5, 0.75f },
+            { Bowed(chance, -9, 0.5f), -2, 1.05f }, { Bowed(chance, 3, 0.3f), -5, 1.5f }, { Bowed(chance, 7, 0.6f), -4, 1.8f },
+        }),
+        ["spell_badlight"] = Spell(-25, chance => new Mix { Air.Blow(0.5f, share => Signal.Glide(share, 1500, 500), 1.6f, Signal.Hump(0.2f), chance), { Cloth(chance, 0.5f), -4, 0.3f } }),
+
         ["spell_darkblood"] = Spell(-24, chance => new Mix
         {
             Air.Slap(0.14f, 1200, 350, chance), { Drops(chance, 0.5f, 18, 200, 520), -2, 0.05f }, { Swing(chance, 0.35f, 0.6f), -5, 0.1f },
