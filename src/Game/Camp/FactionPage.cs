@@ -59,7 +59,7 @@ public sealed class FactionPage : Page
     Button Way()
     {
         var back = BackButton();
-        (back.minWidth, back.enabled) = (168, () => !inTutorial && !creating);
+        (back.width, back.enabled) = (168, () => !inTutorial && !creating);
         return back;
     }
 
@@ -78,10 +78,10 @@ public sealed class FactionPage : Page
         {
             new Row
             {
-                gap = 10, at = new(left: 0, right: 0, top: 0, bottom: 0), children =
+                gap = 8, at = new(left: 0, right: 0, top: 0, bottom: 0), children =
                 {
-                    Emblem.Of(Template(type), 36),
-                    new Label(LabelOf(type)) { style = Letters.Strong, lines = 2, grow = 1 },
+                    Emblem.Of(Template(type), 34),
+                    new Label(LabelOf(type)) { style = Letters.Fine, lines = 3, grow = 1 },
                 },
             },
         },

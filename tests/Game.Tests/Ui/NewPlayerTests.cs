@@ -49,6 +49,7 @@ public class NewPlayerTests
     public void FoundsAWarbandAndFindsItAgain([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
     {
         var files = new MemoryStorage();
+        string second = "";
         using (world = StartGame(files))
         {
             Arrive("start");
@@ -61,10 +62,11 @@ public class NewPlayerTests
             GameController.GetPlayerData()!.showTutorial = false;
             Strike(Key.Right);
             Look("the second faction");
+            second = WarbandTemplate.GetWarbandStringFromType(WarbandTemplate.GetWarbands()[1]);
             Strike(Key.Enter, Key.Enter); // on to the command, and there
             Arrive("warband");
-            Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
-            Assert.That(world.Shows(Localisation.GetString("t.warband.label.grivnak")));
+            Assert.That(GameController.ActiveWarband.type, Is.EqualTo(second));
+            Assert.That(world.Shows(Localisation.GetString("t.warband.label." + second)));
             world.Part<Application>().ReportQuit();
         }
         using (world = StartGame(files))
@@ -75,7 +77,7 @@ public class NewPlayerTests
             Arrive("menu");
             Strike(Key.Enter);
             Arrive("warband");
-            Assert.That(GameController.ActiveWarband.type, Is.EqualTo("grivnak"));
+            Assert.That(GameController.ActiveWarband.type, Is.EqualTo(second));
         }
     }
 
