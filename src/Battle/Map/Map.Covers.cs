@@ -22,49 +22,6 @@ public sealed partial class Map
         return false;
     }
 
-    static readonly Vector3[] partsOfBody = [new(0, 0.7f, 0), new(-0.4f, 1.6f, 0), new(0.4f, 1.6f, 0), new(0, 2.3f, 0), new(0, 3, 0)];
-
-    /// <summary>How much of a warrior is hidden from an eye by what is never opened for it, or by others: 0 to 1.</summary>
-    /// <param name="first">Whoever matters most. The floor there stays closed.</param>
-    public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
-    {
-        var floor = FloorBelow(first).cover;
-        var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - feet));
-        int hidden = 0;
-        foreach (var part in partsOfBody)
-        {
-            var place = feet + new Vector3(0, part.Y, 0) + aside * part.X;
-            if (IsBarred(place, eye, floor) || IsBehindSomebody(place, eye, feet)) hidden++;
-        }
-        return hidden / (float)partsOfBody.Length;
-    }
-
-    bool IsBarred(Vector3 place, Vector3 eye, MapGhost? floor)
-    {
-        const float Thin = 0.05f;
-        uint opaque = walls | Layers.Mask(Layers.Overhead);
-        int count = World.Part<Physics>().CastSphere(Ray.Towards(place, eye), Thin, Vector3.Distance(place, eye), opaque, inTheWay);
-        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is not { } cover || cover == floor) return true;
-        return false;
-    }
-
-    static bool IsBehindSomebody(Vector3 place, Vector3 eye, Vector3 feet)
-    {
-        const float Width = 0.7f, Height = 3.2f, Same = 0.3f;
-        var way = eye - place;
-        foreach (var other in Ruleset.CurrentOrNull?.Characters ?? [])
-        {
-            if (!other.IsSeen || other.isOutOfAction() || Vector3.Distance(other.Position, feet) < Same) continue;
-            // Where the line of sight passes his middle, and how high it is there.
-            var off = other.Position - place;
-            float share = (off.X * way.X + off.Z * way.Z) / (way.X * way.X + way.Z * way.Z);
-            var passed = way * share - off;
-            if (share is > 0 and < 1 && new Vector2(passed.X, passed.Z).Length() < Width && passed.Y is > 0 and < Height) return true;
-        }
-        return false;
-    }
-
     /// <summary>
     /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does.
     /// The first place matters most: the floor there stays closed, or he who stands on it would hang in the air.

@@ -39,7 +39,7 @@ public sealed partial class CameraScript
         }
     }
 
-    const float LeastPitch = 25, LittleHidden = 0.1f, Hair = 0.01f;
+    const float LeastPitch = 25, LittleHidden = 0.13f, Hair = 0.01f;
 
     /// <summary>How far up and aside of the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
     const float Aside = 0.5f, Above = 0.27f;

@@ -8,7 +8,10 @@ public sealed class WoodlandHideout : Piece
     const float Size = 26, Middle = 13, RowAt = 7;
 
     static readonly (float x, float z)[] oaks =
-        [(2, 7), (3.4f, 12), (1.8f, 17), (5.4f, 19.6f), (9.4f, 22.6f), (13.6f, 23.4f), (17.8f, 22.4f), (21.4f, 20), (24, 16), (22.4f, 11.6f), (24, 6.6f)];
+        [(2, 7), (3.4f, 12), (1.8f, 17), (5.4f, 19.6f), (9.4f, 22.6f), (13.6f, 23.4f), (17.8f, 22.4f), (21.4f, 20), (24, 16), (22.4f, 11.6f), (24, 6.6f),
+         // The wood behind the clearing, so close that no sky shows between the stems.
+         (4.2f, 22.4f), (6.6f, 21.4f), (7.8f, 24.2f), (11.4f, 21), (11.8f, 24.6f), (14.6f, 21.4f), (15.8f, 24.8f), (19.4f, 24.4f), (20, 21.2f),
+         (22.8f, 23), (2.6f, 20.2f), (2, 24)];
 
     public override void Build(Bench bench)
     {
@@ -48,10 +51,10 @@ public sealed class WoodlandHideout : Piece
         {
             var at = new Vector3(Middle + (i - 3.5f) * 1.85f, 0, RowAt + i % 2 * 0.5f);
             bench.Mark($"place {i + 1}", at, 176);
-            bench.Mark($"view place {i + 1}", at + new Vector3(0.35f, 1.9f, -5.3f));
+            bench.Mark($"view place {i + 1}", at + new Vector3(0.35f, 3.3f, -4.9f));
             bench.Mark($"view place {i + 1} target", at + new Vector3(0.03f, 1.05f, 0));
-            bench.Mark($"view fallen {i + 1}", at + new Vector3(0.6f, 3.7f, -1.3f));
-            bench.Mark($"view fallen {i + 1} target", at + new Vector3(0.6f, 0.1f, 1));
+            bench.Mark($"view fallen {i + 1}", at + new Vector3(-3, 2.5f, -1.7f));
+            bench.Mark($"view fallen {i + 1} target", at + new Vector3(1.4f, 0.35f, 1.3f));
         }
     }
 }

@@ -78,6 +78,7 @@ sealed unsafe class Shader
         Set("lightColour", light.Colour);
         Set("pool", new Vector4(light.Middle, light.Reach));
         Set("ambience", light.Around);
+        Set("hue", light.Hue);
     }
 
     void Set(string name, void* value, Kind kind, int count = 1) => Rlgl.SetUniform(Place(name), value, (int)kind, count);

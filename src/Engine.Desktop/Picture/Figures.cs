@@ -46,7 +46,7 @@ sealed class Figures(Studio studio)
         // From behind the figures, as the eye sees them, and from above.
         var ahead = Vector3.Normalize(shot.Forward with { Y = 0 } + new Vector3(0, 1e-5f, 0));
         shader.Use();
-        shader.SetLight(shot.light);
+        shader.SetLight(shot.light with { Colour = shot.light.Colour * shot.light.Lift, Around = shot.light.Around * shot.light.Lift });
         shader.Set("toPicture", shot.ToPicture);
         shader.Set("toShadows", shadows.ToShadows);
         shader.Set("eye", shot.Eye);

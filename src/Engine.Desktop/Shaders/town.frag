@@ -12,11 +12,11 @@ layout(location = 1) out vec4 litOut;
 uniform sampler2D grain;
 
 void main() {
-#ifdef SEE_THROUGH
-    // Thin strokes remain, like the hatching of a drawing.
-    if (mod(gl_FragCoord.x + gl_FragCoord.y, 8.0) > 0.5) discard;
-#endif
     float edge = clamp(1.0 - min(min(toEdges.x, toEdges.y), min(toEdges.z, toEdges.w)), 0.0, 1.0);
+#ifdef SEE_THROUGH
+    // Only its edges remain, in thin strokes, like a drawing of it.
+    if (edge < 0.75 || mod(gl_FragCoord.x + gl_FragCoord.y, 3.0) > 1.5) discard;
+#endif
     vec2 streaks = texture(grain, grainAt.xy).rg - 0.5;
     float tone = 1.0 + (grainAt.z > 0.0 ? streaks.r : streaks.g) * abs(grainAt.z);
 

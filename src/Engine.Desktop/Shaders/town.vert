@@ -10,6 +10,7 @@ layout(location = 5) in vec4 paint;
 
 uniform mat4 place;
 uniform mat4 toPicture;
+uniform float hue;    // how much of its paint's colour a surface keeps
 
 out vec4 plain;       // without the lantern; its last part tells how much the surface glows
 out vec4 lit;         // what the lantern adds; its last part tells how far the face is turned towards it
@@ -32,6 +33,7 @@ void main() {
     grainAt.w = turnedToLight(mat3(place) * unfold(rounded));
 
     vec3 colour = paint.rgb * paint.rgb;
+    if (finish != Quellite && finish != Fire) colour = mix(vec3(dot(colour, vec3(0.3, 0.59, 0.11))), colour, hue);
     float lantern = lanternAt(at);
     plain = vec4(colour * (lightAround(n, lantern) * paint.a + flame * warm + quellite * cold), 0.0);
     lit = vec4(colour * lightColour * lantern, turnedToLight(n));

@@ -9,6 +9,12 @@ public readonly record struct Light(Vector3 ToLight, Vector3 Colour, Vector3 Mid
     /// <summary>How much more or less of each colour comes from everywhere else than from the lantern.</summary>
     public Vector3 Around { get; init; } = Vector3.One;
 
+    /// <summary>How much of its paints' colours the town keeps: 1 is all, and figures stand out from less.</summary>
+    public float Hue { get; init; } = 1;
+
+    /// <summary>How much brighter figures are than the town.</summary>
+    public float Lift { get; init; } = 1;
+
     public static readonly Light Lantern = new(Vector3.Normalize(new(0.56f, 0.92f, 0.40f)), new Vector3(1, 0.72f, 0.43f) * 1.75f);
 
     /// <summary>Hardly any light: lamps, fires and quellite carry the scene.</summary>

@@ -6,7 +6,7 @@ namespace Korvessa;
 public sealed class HeadRenderer : Component
 {
     const int Size = 384;
-    const float Apart = 20, HeadsAway = 4.8f, LargestHead = 0.8f, Aside = 24;
+    const float Apart = 20, HeadsAway = 3.5f, LargestHead = 0.8f, Aside = 24;
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
 
@@ -93,7 +93,7 @@ public sealed class HeadRenderer : Component
     {
         var (face, height) = figure.Face;
         height = Math.Min(height, LargestHead);
-        face.Y -= height / 4; // and a little of the shoulders
+        face.Y -= height / 12; // and a little of the neck
         var eye = renderCamera.Host;
         eye.Position = face + Vector3.Transform(new(0, 0.3f, HeadsAway * height), Turns.AboutY(ours ? Aside : -Aside));
         eye.LookAt(face);

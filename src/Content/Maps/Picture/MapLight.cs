@@ -9,19 +9,22 @@ public static class MapLight
 
     static readonly Dictionary<string, Light> lights = new()
     {
-        ["evening"] = Hung(lantern, new Vector3(1, 0.73f, 0.45f) * 2.1f, new(1.25f, 1.2f, 1.15f)),
-        ["embers"] = Hung(new(0.66f, 0.80f, -0.34f), new Vector3(1, 0.56f, 0.29f) * 2.2f, new(1.2f, 1, 0.95f)),
-        ["mist"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.75f, new(0.92f, 1.22f, 1.18f)),
-        ["moon"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.66f, 0.78f, 0.98f) * 1.75f, new(0.95f, 1.08f, 1.3f)),
-        ["dust"] = Hung(new(0.34f, 1.15f, 0.26f), new Vector3(1, 0.78f, 0.50f) * 2.5f, new(1.6f, 1.45f, 1.25f)),
-        ["quellite"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.62f, 0.70f, 0.98f) * 1.6f, new(1, 1.02f, 1.36f)),
-        ["morning"] = Hung(new(0.60f, 0.86f, 0.20f), new Vector3(1, 0.82f, 0.60f) * 1.95f, new(1.15f, 1.12f, 1)),
+        // On a market, in a choir and in a pit there is so much to see that warriors only stand out from paler paint.
+        ["evening"] = Hung(lantern, new Vector3(1, 0.78f, 0.54f) * 2, new(2.5f, 2.4f, 2.3f), hue: 0.8f),
+        ["embers"] = Hung(new(0.66f, 0.80f, -0.34f), new Vector3(1, 0.60f, 0.35f) * 1.95f, new(1.55f, 1.3f, 1.24f), hue: 0.75f),
+        ["dust"] = Hung(new(0.34f, 1.15f, 0.26f), new Vector3(1, 0.84f, 0.60f) * 2.4f, new(3.2f, 2.9f, 2.5f), hue: 0.75f),
+        ["morning"] = Hung(new(0.60f, 0.86f, 0.20f), new Vector3(1, 0.88f, 0.72f) * 1.74f, new(1.5f, 1.45f, 1.3f)),
+        ["mist"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.75f, new(1.84f, 2.44f, 2.36f)),
+        ["drizzle"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.36f, new(0.97f, 1.28f, 1.24f), lift: 1.5f),
+        ["moon"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.66f, 0.78f, 0.98f) * 1.5f, new(0.9f, 1.03f, 1.24f)),
+        ["quellite"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.62f, 0.70f, 0.98f) * 0.7f, new(0.5f, 0.51f, 0.68f), lift: 2.2f),
     };
 
     public static IEnumerable<string> Names => lights.Keys;
 
     public static Light Of(string name) => lights[name];
 
-    static Light Hung(Vector3 direction, Vector3 colour, Vector3 around) =>
-        new(Vector3.Normalize(direction), colour, Reach: Reach) { Around = around };
+    /// <param name="lift">How much brighter figures are than the town: where its own crystals and lamps light it, the lantern does little.</param>
+    static Light Hung(Vector3 direction, Vector3 colour, Vector3 around, float hue = 1, float lift = 1.25f) =>
+        new(Vector3.Normalize(direction), colour, Reach: Reach) { Around = around, Hue = hue, Lift = lift };
 }

@@ -1,0 +1,53 @@
+namespace Korvessa;
+
+/// <summary>What an eye would miss of a warrior, from somewhere it could stand.</summary>
+public sealed partial class Map
+{
+    /// <summary>Of a grown man: the radius of his base, and what his body fills above it.</summary>
+    const float UsualBase = 0.8f, BodyWidth = 0.65f, BodyHeight = 3.2f;
+
+    static readonly Vector3[] partsOfBody =
+        [new(0, 0.5f, 0), new(-0.35f, 1, 0), new(0.35f, 1, 0), new(0, 1.5f, 0), new(-0.35f, 2, 0), new(0.35f, 2, 0), new(0, 2.5f, 0), new(0, 3, 0)];
+
+    /// <summary>How much of whoever stands there is hidden by what is never opened for an eye, or by others: 0 to 1.</summary>
+    /// <param name="first">Whoever matters most. The floor there stays closed.</param>
+    public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
+    {
+        const float Same = 0.3f;
+        var floor = FloorBelow(first).cover;
+        var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - feet));
+        var warriors = Ruleset.CurrentOrNull?.Characters ?? [];
+        var own = warriors.Find(warrior => Vector3.Distance(warrior.Position, feet) < Same);
+        float size = SizeOf(own);
+        int hidden = 0;
+        foreach (var part in partsOfBody)
+        {
+            var place = feet + (new Vector3(0, part.Y, 0) + aside * part.X) * size;
+            if (IsBarred(place, eye, floor) || warriors.Exists(other => other != own && IsBefore(other, place, eye))) hidden++;
+        }
+        return hidden / (float)partsOfBody.Length;
+    }
+
+    static float SizeOf(Character? warrior) => warrior?.GetAnimator()?.BaseRadius is > 0 and var radius ? radius / UsualBase : 1;
+
+    bool IsBarred(Vector3 place, Vector3 eye, MapGhost? floor)
+    {
+        const float Thin = 0.05f;
+        uint opaque = walls | Layers.Mask(Layers.Overhead);
+        int count = World.Part<Physics>().CastSphere(Ray.Towards(place, eye), Thin, Vector3.Distance(place, eye), opaque, inTheWay);
+        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
+            if (CoverOf(hit) is not { } cover || cover == floor) return true;
+        return false;
+    }
+
+    static bool IsBefore(Character other, Vector3 place, Vector3 eye)
+    {
+        if (!other.IsSeen || other.isOutOfAction()) return false;
+        // Where the line of sight passes his middle, and how high it is there.
+        Vector3 way = eye - place, off = other.Position - place;
+        float share = (off.X * way.X + off.Z * way.Z) / (way.X * way.X + way.Z * way.Z);
+        var passed = way * share - off;
+        float size = SizeOf(other);
+        return share is > 0 and < 1 && new Vector2(passed.X, passed.Z).Length() < BodyWidth * size && passed.Y > 0 && passed.Y < BodyHeight * size;
+    }
+}
