@@ -47,18 +47,26 @@ static partial class Effects
 
         ["spell_hail"] = Spell(-22, chance => new Mix // a gust, a moment's peace, then all the roofs at once
         {
-            { Wind(chance), -5 }, { Air.Grains(1.3f, 60, stone => Things.Figure(stone.Range(1.3f, 2.4f), stone), 0.3f, 0.1f, chance, early: 0.4f), -1, 0.45f },
+            { Wind(chance), -5 },
+            { Air.Grains(1.3f, 60, stone => Things.Figure(stone.Range(1.3f, 2.4f), stone), 0.3f, 0.1f, chance, early: 0.4f), -1, 0.45f },
             { Things.Iron(chance).Ring(Force.Hard(0.2f, chance), 0.4f), -14, 0.9f },
         }),
-        ["spell_headwind"] = Spell(-23, chance => new Mix { Wind(chance), { Air.Blow(1, share => Signal.Glide(share, 260, 1300), 1.1f, Signal.Hump(0.75f, 1.5f), chance), -1, 0.1f } }),
-        ["spell_headwind_hit"] = Spell(-22, chance => new Mix { Air.Slap(0.28f, 1300, 300, chance), { Cloth(chance, 0.4f), -2, 0.05f }, { Things.Knock(chance, 1.3f, 0.5f), -3, 0.12f } }),
+        ["spell_headwind"] = Spell(-23, chance => new Mix
+        {
+            Wind(chance), { Air.Blow(1, share => Signal.Glide(share, 260, 1300), 1.1f, Signal.Hump(0.75f, 1.5f), chance), -1, 0.1f },
+        }),
+        ["spell_headwind_hit"] = Spell(-22, chance => new Mix
+        {
+            Air.Slap(0.28f, 1300, 300, chance), { Cloth(chance, 0.4f), -2, 0.05f }, { Things.Knock(chance, 1.3f, 0.5f), -3, 0.12f },
+        }),
         ["spell_hillmist"] = Spell(-25, chance => new Mix
         {
             Air.Blow(1.9f, share => Signal.Glide(share, 900, 420), 2, Signal.Hump(0.5f), chance), { Drops(chance, 1.6f, 9, 500, 1300), -9, 0.2f },
         }),
         ["spell_slowtune"] = Spell(-23, chance => new Mix // the drone first: the tune has to catch up
         {
-            { Hum(Note(-14), chance), -4 }, { Hum(Note(-7), chance), -8, 0.1f }, { Bowed(chance, 0, 0.7f), -3, 0.35f }, { Bowed(chance, 4, 0.5f), -3, 0.95f }, { Bowed(chance, 2, 0.8f), -3, 1.35f },
+            { Hum(Note(-14), chance), -4 }, { Hum(Note(-7), chance), -8, 0.1f },
+            { Bowed(chance, 0, 0.7f), -3, 0.35f }, { Bowed(chance, 4, 0.5f), -3, 0.95f }, { Bowed(chance, 2, 0.8f), -3, 1.35f },
         }),
 
         ["spell_slowwaltz"] = Spell(-23, chance => new Mix // one, two, three, and somebody's feet agree

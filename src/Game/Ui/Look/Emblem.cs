@@ -4,6 +4,8 @@ namespace Korvessa;
 public static class Emblem
 {
     const float SignSize = 0.52f;
+    /// <summary>On a lighter shield than this the sign is dark: wool on bone can't be told apart.</summary>
+    const float PaleField = 0.62f;
 
     public static Control Of(WarbandData warband, float size) => Of(() => SignOf(warband), warband, size);
 
@@ -21,7 +23,8 @@ public static class Emblem
     static Control Make(Func<string> icon, WarbandTemplateData? faction, float size)
     {
         var colour = faction?.GetWarriorTemplate("avatar")?.colours?.Get(0) ?? Inks.Ours;
-        var shield = new PanelStyle(new(SurfaceStyle.Emblem(colour), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
+        bool isPale = (colour.r + colour.g + colour.b) / 3f > PaleField;
+        var shield = new PanelStyle(new(SurfaceStyle.Emblem(colour), isPale ? Inks.InkSoft : Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
         return new Pile
         {
             ground = shield, width = size, height = size, align = Align.Middle, at = Anchor.Middle,
