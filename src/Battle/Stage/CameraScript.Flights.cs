@@ -41,7 +41,7 @@ public sealed partial class CameraScript
     }
 
     /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
-    static Vector3 PlaceOf(SceneObject thing) => thing.Get<Character>()?.GetAnimator()?.Host.Position ?? thing.Position;
+    static Vector3 PlaceOf(SceneObject thing) => thing.Get<IFigured>()?.FigurePlace ?? thing.Position;
 
     /// <summary>Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, if both are seen from there.</summary>
     public void FocusFire(Vector3 from, Vector3 to)

@@ -7,6 +7,8 @@ public sealed partial class Character
 {
     public AnimatedCharacter? GetAnimator() => anim;
 
+    public Vector3? FigurePlace => anim?.Host.Position;
+
     /// <summary>A spell puts its own model in place of the warrior's, and later gives it back.</summary>
     public void SwapAnimator(AnimatedCharacter newAnim) => anim = newAnim;
 

@@ -16,7 +16,7 @@ public delegate void ReadyDelegate(SceneObject sender);
 /// A warrior in battle. Its numbers are never stored: each is worked out anew from the record, what it carries and
 /// what its abilities say to it.
 /// </summary>
-public sealed partial class Character : Component
+public sealed partial class Character : Component, IFigured
 {
     public const float MAX_ATTACK_RANGE = 2;
 
