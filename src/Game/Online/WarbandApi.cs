@@ -120,19 +120,24 @@ public static class WarbandApi
     internal static void Forget(int slot) => uploads.Value.Remove(slot);
 
     /// <summary>
-    /// Finds warbands of other players, about as strong as this one, whom it may meet from now on. If nobody can be asked, this
-    /// machine founds them.
+    /// Finds warbands of other players, about as strong as this one, whom it may meet from now on. If nobody can be asked, or the
+    /// server names none and the warband knows nobody yet, this machine founds them.
     /// </summary>
     public static void FetchWarbands(WarbandData warband)
     {
-        int power = WarbandThresholding(warband.GetVolatilePowerLevel());
-        Find($"{Search(power)}&winRate={warband.WinRate}", Matching.PowerFor(power, warband.WinRate), RivalCount, found =>
+        int power = WarbandThresholding(warband.GetVolatilePowerLevel()), wanted = Matching.PowerFor(power, warband.WinRate);
+        Find($"{Search(power)}&winRate={warband.WinRate}", wanted, RivalCount, Meet, refused: () =>
+        {
+            if (warband.Pool.Count == 0) Rivals.Make(wanted, RivalCount, Meet);
+        });
+
+        void Meet(List<WarbandApiData> found)
         {
             warband.Pool.Clear();
             warband.Pool.AddRange(found);
             warband.SavePool();
             if (World.Current.Find<CampaignPage>() == null) warband.Missions.RemoveAll(mission => !mission.campaign);
-        });
+        }
     }
 
     /// <param name="callback">Gets one warband about as strong as that, or null if there is none.</param>

@@ -57,7 +57,7 @@ public class DamagedReplyTests
             sent = Damage(whole, random);
             ask();
             world.Run(frames: 2);
-            foreach (var opponent in GameController.ActiveWarband.Pool) met += Meet(world, opponent);
+            foreach (var opponent in GameController.ActiveWarband.Pool.ToList()) met += Meet(world, opponent);
         }
         var warband = GameController.ActiveWarband;
         Assert.That((warband.characters.Count > 0, met > 1000), Is.EqualTo((true, question == "opponents")));

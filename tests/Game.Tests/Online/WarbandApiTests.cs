@@ -164,4 +164,21 @@ public class WarbandApiTests
         Assert.That((opponent.name, opponent.id, opponent.power, opponent.characters.Count(warrior => warrior.dead || warrior.injury > 0)), Is.EqualTo(("Fit", 8, 90, 0)));
         Assert.That(warband.Missions.Single().campaign);
     }
+
+    /// <summary>Another program may answer at the server's address, or the server has too much to do.</summary>
+    [TestCase(404)]
+    [TestCase(429)]
+    [TestCase(503)]
+    public void ANewWarbandMeetsSomebodyWhateverTheServerSays(int refusal)
+    {
+        var warband = GameController.ActiveWarband;
+        WarbandApi.FetchWarbands(warband);
+        asked[^1].Refuse(refusal);
+        Assert.That(world.RunUntil(() => warband.Pool.Count > 0, seconds: 60));
+        var known = warband.Pool.ToList();
+        WarbandApi.FetchWarbands(warband);
+        asked[^1].Refuse(refusal);
+        world.Run(seconds: 10);
+        Assert.That(warband.Pool, Is.EqualTo(known), "whom it knows it keeps");
+    }
 }
