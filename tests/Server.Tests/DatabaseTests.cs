@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Korvessa.Tests.Live;
 using Npgsql;
 
 namespace Korvessa.Tests;
@@ -113,6 +114,47 @@ public class DatabaseTests
             server.clock.Advance(TimeSpan.FromSeconds(5));
             return server.Get<Store>().Read(data => data.Number($"SELECT state FROM reports"));
         }, Is.EqualTo((int)ProofState.Refuted).After(10_000, 50), "nobody looks at reports any more");
+    }
+
+    /// <summary>Who reads notices it first, and nobody has written meanwhile.</summary>
+    [Test]
+    public async Task TheFirstChangeAfterwardsIsMade()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var ann = await server.Player("ann");
+        way.Cut();
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(503));
+        way.Mend();
+        Assert.That((await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 1 })).status, Is.EqualTo(200));
+    }
+
+    /// <summary>What was done in it is in no danger: the game comes back and says the end again.</summary>
+    [Test]
+    public async Task AMatchEndsOnceTheDatabaseIsBack()
+    {
+        using var way = new Way();
+        await using var server = await TestServer.Start(way.Lead);
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob);
+        string session;
+        using (var annsLine = await Talk.Enter(ann))
+        {
+            session = await LineTests.Begin(annsLine, bobsLine, ann);
+            await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
+            await bobsLine.Hear("action");
+            way.Cut();
+            await annsLine.Say(new ServerMessage("endgame") { sequence = 3, sessionID = session });
+            Assert.ThrowsAsync<IOException>(() => annsLine.Hear("gameaborted"), "nothing was kept, so she isn't told that it was");
+        }
+        way.Mend();
+        using (var annsLine = await Talk.Enter(ann))
+            foreach (var line in new[] { annsLine, bobsLine })
+            {
+                await line.Say(new ServerMessage("endgame") { sequence = 9, sessionID = session });
+                await line.Hear("ack");
+            }
+        Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
     }
 
     [Test]

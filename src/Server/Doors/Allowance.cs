@@ -25,7 +25,7 @@ sealed class Allowance(int megabytes)
 sealed class Allowances
 {
     /// <summary>For what is said and not yet heard, either way.</summary>
-    internal readonly Allowance talk = new(megabytes: 48);
+    internal readonly Allowance talk = new(megabytes: 32);
 
     /// <summary>For live matches: some thousand.</summary>
     internal readonly Allowance matches = new(megabytes: 128);

@@ -8,7 +8,7 @@ sealed class Credit(TimeProvider time)
     /// <summary>Most of what is done in a battle is no longer.</summary>
     const int UsualLength = 600;
 
-    const double Most = 1500, ASecond = 40;
+    const double Most = 2000, ASecond = 60;
 
     double left = Most;
     long countedAt = time.GetTimestamp();

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Korvessa.Server;
 
 /// <summary>
@@ -16,7 +14,7 @@ sealed class Deeds
     /// <summary>Some times what the longest battles have. Packed it counts too, for what is only made up can't be packed well.</summary>
     const int MostLength = 1 << 20, MostPacked = 64 << 10;
 
-    const string Between = ",\n"; // within a deed no line ends
+    const byte LineEnd = (byte)'\n'; // within a deed there is none
 
     readonly List<Piece> pieces = [];
     readonly List<byte[]> latest = [];
@@ -47,14 +45,33 @@ sealed class Deeds
     void Pack()
     {
         if (latest.Count == 0) return;
-        var piece = Packed.Pack($"[{string.Join(Between, latest.Select(Encoding.UTF8.GetString))}]");
+        var piece = Packed.Pack(lengthOfLatest, text =>
+        {
+            for (int i = 0; i < latest.Count; i++)
+            {
+                text.Write(i == 0 ? "["u8 : ",\n"u8);
+                text.Write(latest[i]);
+            }
+            text.Write("]"u8);
+        });
         pieces.Add(new(Count - latest.Count, piece));
         lengthOfPieces += piece.Length;
         lengthOfLatest = 0;
         latest.Clear();
     }
 
-    internal static IEnumerable<byte[]> Unpack(byte[] piece) => Packed.Unpack(piece)[1..^1].Split(Between).Select(Encoding.UTF8.GetBytes);
+    /// <summary>The deeds of a piece: one in each line, with a "," or "]" behind it.</summary>
+    internal static IEnumerable<ReadOnlyMemory<byte>> Unpack(byte[] piece)
+    {
+        var text = new MemoryStream(2 * PieceLength);
+        Packed.Unpack(piece, text);
+        for (int from = 1, end; from < text.Length; from = end + 1)
+        {
+            end = Array.IndexOf(text.GetBuffer(), LineEnd, from, (int)text.Length - from);
+            if (end < 0) end = (int)text.Length;
+            yield return text.GetBuffer().AsMemory(from, end - 1 - from);
+        }
+    }
 
     /// <summary>Has everything kept that lies on no disc yet.</summary>
     internal async Task Keep(Func<Piece, Task> keep)

@@ -5,15 +5,16 @@ namespace Korvessa.Server;
 
 /// <summary>What a player's game says, message by message, and what comes of it. Everything but a ping is acknowledged.</summary>
 /// <param name="line">Where he hears what is said to him. All goes the same way, so that it keeps its order.</param>
-sealed class Guest(LiveServices services, IPlayerLine line)
+/// <param name="own">The same line without that way, for what may come before other things.</param>
+sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
 {
     /// <summary>Only who shows his warband has so much to say.</summary>
     internal const int LongestOfAll = 128 << 10;
 
     const int LongestDeed = 8 << 10, LongestWord = 64, MostHeld = 50, MostTold = 100, MostMatches = 5;
 
-    /// <summary>What it costs to have all who are there looked through, or a warband looked at.</summary>
-    const int PriceOfLobby = 5, PriceOfSearch = 25, PriceOfMatch = 250;
+    /// <summary>What it costs to be looked up among all, to hear a match again or of those who wait, and to have a warband looked at.</summary>
+    const int PriceOfLobby = 5, PriceOfRepetition = 20, PriceOfSearch = 25, PriceOfMatch = 250;
 
     /// <summary>A little less than its creator waits, or a late joiner would stand alone.</summary>
     static readonly TimeSpan offered = TimeSpan.FromSeconds(55);
@@ -55,7 +56,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         try
         {
             Pay(Credit.PriceOf(text.Length));
-            var message = Texts.Read<ServerMessage>(text.Span);
+            ServerMessage message = IsDeed(text.Span) ? Texts.Read<ActionRequest>(text.Span) : Texts.Read<ServerMessage>(text.Span);
             if (message.sessionID.Length > LongestWord || text.Length > LongestDeed && message.type is not ("creategame" or "joingame"))
                 return Refuse("nobody has so much to say");
             if (message.type == "init") return card == null ? await Enter(Read<Identifier>(text)) : Refuse("you have said who you are");
@@ -71,6 +72,9 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         catch (Exception error) when (error is JsonException or NotSupportedException) { return Refuse("that is no message"); }
         catch (Refusal refusal) { return Refuse(refusal.Message); }
     }
+
+    /// <summary>Most messages are, and as games write them it shows at their beginning. So they needn't be read twice.</summary>
+    static bool IsDeed(ReadOnlySpan<byte> text) => text.StartsWith("""{"type":"action","""u8);
 
     /// <summary>The records in it have been counted.</summary>
     static T Read<T>(ReadOnlyMemory<byte> text) => (T)Json.Read(typeof(T), text.Span);
@@ -102,7 +106,7 @@ sealed class Guest(LiveServices services, IPlayerLine line)
         if (!credit.Pay(price)) throw new Refusal(429, "too many messages");
     }
 
-    Task Acknowledge(ServerMessage message, string id = "") => line.Hear(Frames.Of(new ServerMessage("ack")
+    Task Acknowledge(ServerMessage message, string id = "") => (id == "" ? line : own).Hear(Frames.Of(new ServerMessage("ack")
     {
         sequence = message.sequence, sessionID = message.sessionID, messageId = id == "" ? $"{connection}.{message.sequence}" : id,
     }));
@@ -126,8 +130,11 @@ sealed class Guest(LiveServices services, IPlayerLine line)
                 break;
             case "creategame": await Create(Read<GameRequest>(text)); break;
             case "joingame": await Join(Read<GameRequest>(text)); break;
-            case "action": id = await Act(Read<ActionRequest>(text)); break;
-            case "rejoingame" when session != "": await Rejoin(session); break;
+            case "action": id = await Act(message as ActionRequest ?? Read<ActionRequest>(text)); break;
+            case "rejoingame" when session != "":
+                Pay(PriceOfRepetition);
+                await Rejoin(session);
+                break;
             case "endgame" when session != "":
                 matches.Remove(session);
                 await Match(session).End(card!.Account);

@@ -65,8 +65,9 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     internal async Task Serve()
     {
         var self = services.grains.CreateObjectReference<IPlayerLine>(this);
-        var guest = new Guest(services, self);
+        var guest = new Guest(services, self, this);
         using var closing = services.stopping.Register(end.Cancel);
+        using var silence = end.Token.Register(() => outgoing.Writer.TryComplete());
         using var guard = services.time.CreateTimer(_ => Look(guest), null, interval, interval);
         var writing = Write();
         try { await Read(guest); }
@@ -129,19 +130,27 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     {
         try
         {
-            await foreach (var speech in outgoing.Reader.ReadAllAsync(end.Token))
-                try
-                {
-                    foreach (var frame in speech.IsPiece ? Deeds.Unpack(speech.Bytes) : [speech.Bytes])
-                        await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
-                }
-                finally { Forget(speech); }
+            while (await outgoing.Reader.WaitToReadAsync())
+                while (outgoing.Reader.TryRead(out var speech)) await Send(speech);
             var (code, reason) = farewell ?? ((int)WebSocketCloseStatus.EndpointUnavailable, "");
             await socket.CloseOutputAsync((WebSocketCloseStatus)code, reason, end.Token);
             end.CancelAfter(parting);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException or IOException) { end.Cancel(); }
     }
+
+    async ValueTask Send(Speech speech)
+    {
+        try
+        {
+            if (!speech.IsPiece) await Send(speech.Bytes);
+            else
+                foreach (var frame in Deeds.Unpack(speech.Bytes)) await Send(frame);
+        }
+        finally { Forget(speech); }
+    }
+
+    ValueTask Send(ReadOnlyMemory<byte> frame) => socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
 
     /// <summary>
     /// Waits until the game has heard the farewell too: who hangs up before takes it back, and the game would come again. Whoever talks

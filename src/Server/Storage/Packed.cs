@@ -6,10 +6,13 @@ namespace Korvessa.Server;
 /// <summary>Long texts take a tenth of the room on the disc, and of the time to get there.</summary>
 static class Packed
 {
-    internal static byte[] Pack(string text)
+    internal static byte[] Pack(string text) => Pack(text.Length, packed => packed.Write(Encoding.UTF8.GetBytes(text)));
+
+    /// <param name="length">About how long the text is.</param>
+    internal static byte[] Pack(int length, Action<Stream> write)
     {
-        var packed = new MemoryStream(text.Length / 8);
-        using (var zip = new DeflateStream(packed, CompressionLevel.Fastest)) zip.Write(Encoding.UTF8.GetBytes(text));
+        var packed = new MemoryStream(length / 8);
+        using (var zip = new DeflateStream(packed, CompressionLevel.Fastest)) write(zip);
         return packed.ToArray();
     }
 

@@ -45,6 +45,8 @@ public sealed class PostgresStore(string connection) : Store
     }
     protected override bool IsSilence(Exception error) => error is TimeoutException || error.InnerException is { } cause && IsSilence(cause);
 
+    protected internal override bool IsOfLine(DbException error) => IsTrouble(error) && !IsSilence(error);
+
     protected internal override void DropLines()
     {
         base.DropLines();

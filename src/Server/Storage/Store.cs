@@ -39,6 +39,9 @@ public abstract class Store : IDisposable
     /// <summary>Whether it was waited for in vain.</summary>
     protected virtual bool IsSilence(Exception error) => false;
 
+    /// <summary>Whether only this line is dead, perhaps for long, and another may be better.</summary>
+    protected internal virtual bool IsOfLine(DbException error) => false;
+
     static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
     static Store Of(DataOptions place)
@@ -136,7 +139,7 @@ public abstract class Store : IDisposable
             data?.Dispose();
             if (!IsTrouble(error)) throw;
             TakeNote(error);
-            if (!isRested || IsSilence(error)) throw new StoreException(error.Message, error);
+            if (!isRested || !IsOfLine(error)) throw new StoreException(error.Message, error);
         }
         catch
         {

@@ -71,17 +71,33 @@ sealed class Writer : IDisposable
     void Keep(List<IChange> batch)
     {
         store.Respect();
-        data ??= store.Open();
-        store.Begin(data);
-        var made = batch.FindAll(MakeOne);
+        var data = Begin();
+        var made = batch.FindAll(change => MakeOne(change, data));
         data.Run($"COMMIT");
         store.TakeNote(null);
         foreach (var change in made) change.Confirm();
     }
 
-    bool MakeOne(IChange change)
+    Data Begin()
     {
-        data!.Run($"SAVEPOINT one");
+        if (data != null)
+            try
+            {
+                store.Begin(data);
+                return data;
+            }
+            catch (DbException error) when (store.IsOfLine(error)) // the database was away since the last change
+            {
+                data.Dispose();
+                store.DropLines();
+            }
+        store.Begin(data = store.Open());
+        return data;
+    }
+
+    bool MakeOne(IChange change, Data data)
+    {
+        data.Run($"SAVEPOINT one");
         try { change.Make(data); }
         catch (Exception error) when (error is not DbException trouble || !store.IsTrouble(trouble))
         {

@@ -6,10 +6,10 @@ namespace Korvessa.Tests.Live;
 /// <summary>What the server hears and says on the line to one game.</summary>
 public class LineTests
 {
-    static async Task<MissionData> Mission(TestPlayer player) => new() { opponent = Json.Read<WarbandRequest>(await player.WarbandText()).data };
+    internal static async Task<MissionData> Mission(TestPlayer player) => new() { opponent = Json.Read<WarbandRequest>(await player.WarbandText()).data };
 
     /// <summary>Lets Bob join what Ann has opened.</summary>
-    static async Task<string> Begin(Talk annsLine, Talk bobsLine, TestPlayer ann)
+    internal static async Task<string> Begin(Talk annsLine, Talk bobsLine, TestPlayer ann)
     {
         var mission = await Mission(ann);
         await annsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
@@ -20,7 +20,7 @@ public class LineTests
         return session;
     }
 
-    static string FateOf(TestServer server, string session) => server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches WHERE id = {session}"));
+    internal static string FateOf(TestServer server, string session) => server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches WHERE id = {session}"));
 
     [TestCase("moles", ExpectedResult = "gamefound")]
     [TestCase("", ExpectedResult = "nogames")]
