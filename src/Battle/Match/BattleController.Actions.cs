@@ -44,7 +44,7 @@ public sealed partial class BattleController
         action.FindWarriors(ruleset);
         // Whoever began a turn plays it to its end, even for a warrior who was set free in it.
         var side = action.character == ruleset.ActiveCharacter ? ruleset.ActivePlayer : action.character.player;
-        side.HandleAction(action);
+        ((HistoricPlayer)side).HandleAction(action);
         if (ActionsQueued) ProcessActions();
     }
 

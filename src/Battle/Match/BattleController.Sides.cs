@@ -64,7 +64,7 @@ public sealed partial class BattleController
     {
         var warband = FromRecord(record);
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        Player side = playbackMode == PlaybackMode.Proof ? new RepeatingPlayer() : new HistoricPlayer { index = players.Count };
+        Player side = playbackMode == PlaybackMode.Proof ? new RepeatingPlayer() : new HistoricPlayer();
         AddSide("HistoricPlayer", side).Init(this, warband);
     }
 
