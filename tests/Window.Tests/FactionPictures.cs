@@ -15,6 +15,7 @@ public class FactionPictures
 
     [TestCase("dwarfs")]
     [TestCase("orcs")]
+    [TestCase("strigoi")]
     public void BetweenTheBattles(string who)
     {
         faction = who;
