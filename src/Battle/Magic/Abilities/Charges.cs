@@ -65,10 +65,13 @@ public sealed class UnsettlingChargeAbility : Ability
     public override bool Apply(Character owner, Question<bool> asked, bool val) => asked == Question.NoParry ? owner.charging : val;
 }
 
-/// <summary>Whoever has it thinks twice before running at garlic.</summary>
+/// <summary>Whoever has it thinks twice before running at garlic, until it has been got used to.</summary>
 [Kind(nameof(VampireGarlicAbility))]
 public sealed class VampireGarlicAbility : Ability
 {
+    const string GotUsedToIt = "acquiredtaste";
+
     public override bool Apply(Character owner, Question<bool> asked, bool val) =>
-        asked == Question.ChargeTest && owner.player is { ActivePlayer: true, Target: { } target } ? target.HasPouchItemTagged("garlic") : val;
+        asked == Question.ChargeTest && owner.player is { ActivePlayer: true, Target: { } target }
+            ? target.HasPouchItemTagged("garlic") && !owner.HasAbility(GotUsedToIt) : val;
 }
