@@ -37,8 +37,12 @@ public class HandPlayedBattleTests
         yield return Wait.For(Ruleset.LoadData());
         yield return Wait.For(Scenario.Init());
         if (Environment.GetEnvironmentVariable("SPEAK") is { } lang) Localisation.SetLanguage(lang);
-        yield return Wait.For(new BattleSeries { maps = [Wish("MAP", "map1")], scenarios = [Enum.Parse<ScenarioType>(Wish("SCENARIO", "Skirmish"))], size = int.Parse(Wish("SIZE", "2")) }
-            .Prepare(int.Parse(Wish("SEED", "7")), battle => battle.Begin(world, isPlayed: true)));
+        var series = new BattleSeries
+        {
+            maps = [Wish("MAP", "map1")], scenarios = [Enum.Parse<ScenarioType>(Wish("SCENARIO", "Skirmish"))], size = int.Parse(Wish("SIZE", "2")),
+        };
+        if (Environment.GetEnvironmentVariable("FACTIONS") is { } who) series.factions = who.Split(',');
+        yield return Wait.For(series.Prepare(int.Parse(Wish("SEED", "7")), battle => battle.Begin(world, isPlayed: true)));
         foreach (var warrior in GameController.ActiveWarband.characters) warrior.items.SetPouchItem(1, "human_ale");
     }
 }
