@@ -18,7 +18,7 @@ public sealed class BehindTheBigTent : Piece
         Things(bench);
         foreach (var (from, to) in new[] { (new Vector3(5, 3.6f, 10.6f), new Vector3(13, 4, 11.6f)), (new(13, 4, 11.6f), new(20.8f, 3.6f, 10.4f)) }) NightMarket.Line(bench, from, to);
         bench.Put(new Tray { width = Size, depth = Size }, 0, 0);
-        TovrinHaven.MarkRow(bench, apart: 1.45f, away: 2.2f);
+        TovrinHaven.MarkRow(bench, apart: 1.32f, away: 2.8f);
     }
 
     static void Things(Bench bench)

@@ -70,7 +70,7 @@ public sealed class TovrinHaven : Piece
     internal static void MarkRow(Bench bench, float apart = 1.17f, float away = 0.9f)
     {
         for (int i = 0; i < 8; i++) bench.Mark($"place {i + 1}", new(Middle + (i - 3.5f) * apart, 0, RowAt + i % 2 * 0.45f), 180 - (i - 3.5f) * 3);
-        bench.Mark("guide", new(19.2f, 0, 9.3f), 215);
+        bench.Mark("guide", new(Middle + 3.5f * apart + 2.1f, 0, 9.3f), 215);
         View(bench, "camp", new(Middle, 2.8f, -away), new(Middle, 1.95f, RowAt));
     }
 
