@@ -21,6 +21,7 @@ public sealed partial class CameraScript
         SetTarget(thing);
         if (isNearer) ComeNearer();
         Frame(PlaceOf(thing), other);
+        Pair = (PlaceOf(thing), other);
     }
 
     public void SetTarget(Vector3 point)
@@ -36,7 +37,7 @@ public sealed partial class CameraScript
 
     void Fly()
     {
-        (followed, Shot) = (null, null);
+        (followed, Pair) = (null, null);
         isGuided = isFlying = true;
     }
 
@@ -54,14 +55,14 @@ public sealed partial class CameraScript
         flown = 0;
         Fly();
         Frame(from, to - chest);
-        Shot = (from, to);
+        Pair = (from, to);
     }
 
     /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
     public void Reset()
     {
         if (!isGuided) Fly();
-        (flown, isFlying, Shot) = (0, true, null);
+        (flown, isFlying, Pair) = (0, true, null);
         pose = own;
         TurnToPose();
     }

@@ -42,7 +42,7 @@ public sealed partial class CameraScript
         TakeInHand();
     }
 
-    void TakeInHand() => (isGuided, Shot) = (false, null);
+    void TakeInHand() => (isGuided, Pair) = (false, null);
 
     /// <summary>Turns round what it looks at, unless it moves already.</summary>
     public void ChangeFacing(float degrees)

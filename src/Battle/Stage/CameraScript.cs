@@ -41,8 +41,8 @@ public sealed partial class CameraScript : Component
     /// <summary>Where it will stand when it has arrived.</summary>
     public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;
 
-    /// <summary>Between whom it frames a shot, if it does.</summary>
-    public (Vector3 From, Vector3 To)? Shot { get; private set; }
+    /// <summary>Where two warriors stand that it shows at once, if it does.</summary>
+    public (Vector3 From, Vector3 To)? Pair { get; private set; }
 
     /// <summary>The direction it looks in, in degrees.</summary>
     public float Angle => pose.Angle;

@@ -72,6 +72,26 @@ public class CameraTests : IDisposable
         Assert.That(Math.Abs(Quaternion.Dot(eye.Host.Rotation, rotation)), Is.EqualTo(1).Within(1e-5));
     }
 
+    /// <summary>Somebody shoots to the north, and something as high and wide as that stands behind him.</summary>
+    [TestCase(2, 40, ExpectedResult = "over his shoulder")]
+    [TestCase(5, 40, ExpectedResult = "from above")]
+    [TestCase(60, 1.5f, ExpectedResult = "from aside")]
+    public string WhoShootsAndWhoIsShotAreBothSeen(float high, float wide)
+    {
+        world.Part<Physics>().place = new BlockIndex([
+            Block.Between(new(-30, -1, -30), new(30, 0, 30), Layers.Ground, walkable: true),
+            Block.Between(new(-wide / 2, 0, -4.5f), new(wide / 2, high, -4), Layers.Obstacles),
+        ]);
+        world.Add(new SceneObject("map").With(new Map { coverOfBlock = [Battlefield.Open, Battlefield.Open] }));
+        var eye = Open();
+        eye.FocusFire(default, new(0, 2.5f, 16));
+        world.Run(seconds: 2);
+        var ahead = eye.Host.Forward;
+        float aside = Math.Abs(float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)));
+        Assert.That(aside, Is.LessThan(51), "one no longer knows who shoots at whom");
+        return aside > 1 ? "from aside" : ahead.Y < -0.4f ? "from above" : "over his shoulder";
+    }
+
     [Test]
     public void ItFollowsAFigureThatClimbsNotItsWarriorBelow()
     {

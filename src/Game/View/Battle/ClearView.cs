@@ -51,7 +51,7 @@ public sealed class ClearView : Component
     void ListPlaces(CameraScript camera)
     {
         places.Add(camera.Goal);
-        if (camera.Shot is var (from, to)) places.AddRange([from, to]);
+        if (camera.Pair is var (from, to)) places.AddRange([from, to]);
         else places.Add(camera.Focus);
         if (BattleController.CurrentOrNull is not { } battle) return;
         if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
