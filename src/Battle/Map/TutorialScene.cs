@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>A small map for the first battle. Its four zones are the places of the player's warrior, the guide, and their two foes.</summary>
-[Kind("barfight"), Kind("grivnak_tutorial"), Kind("undead_tutorial"), Kind("witchhunter_tutorial")]
+[Kind("barfight"), Kind("grivnak_tutorial"), Kind("undead_tutorial"), Kind("witchhunter_tutorial"), Kind("sisters_tutorial")]
 public sealed class TutorialScene : BattleScene
 {
     const float Half = 12, EdgeDepth = 2, EdgeHeight = 16;

@@ -36,7 +36,8 @@ sealed class WarbandFaults(ContentCheck check)
         check.Text(place, "t.shards.npctext." + type);
         if (!faction.hasTutorial) return;
         check.Text(place, "t.tutorial.battle.narrative." + type);
-        foreach (char letter in "abcdefghik") check.Text(place, $"t.tutorial.battle.npctext.{type}.{letter}");
+        // The sisters' first battle is a turn shorter.
+        foreach (char letter in type == "sisters" ? "abcdefhik" : "abcdefghik") check.Text(place, $"t.tutorial.battle.npctext.{type}.{letter}");
         foreach (string lesson in new[] { "hire", "camp", "campaign" })
             foreach (char letter in "ab") check.Text(place, $"t.tutorial.npctext.{lesson}.{type}.{letter}");
         foreach (string lesson in new[] { "roster", "equip" }) check.Text(place, $"t.tutorial.npctext.{lesson}.{type}");

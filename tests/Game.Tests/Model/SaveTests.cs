@@ -18,6 +18,7 @@ public class SaveTests
     [TestCase("carrowfell")]
     [TestCase("saltreach")]
     [TestCase("strigoi")]
+    [TestCase("sisters")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -58,6 +59,7 @@ public class SaveTests
     [TestCase("carrowfell")]
     [TestCase("saltreach")]
     [TestCase("strigoi")]
+    [TestCase("sisters")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {

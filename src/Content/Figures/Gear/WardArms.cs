@@ -26,6 +26,14 @@ static class WardArms
         it.Add(Bone.Shield, Shape.Box(new Vector3(0.08f, 0.2f, 0.04f), 0.8f), Metal("C4CAC8"), At(0, 0.36f, 0));
     }
 
+    /// <summary>The same bell in the other hand, which leaves one free for whoever comes.</summary>
+    public static void RingersBell(this Figurine it)
+    {
+        it.fist = Bone.HeldL;
+        it.SmallBell();
+        it.fist = Bone.Held;
+    }
+
     /// <summary>Everybody in the ward knows what it means. Almost everybody lies down.</summary>
     public static void SmallBell(this Figurine it)
     {

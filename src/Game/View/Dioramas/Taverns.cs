@@ -43,3 +43,9 @@ public sealed class Shrine : Tavern
 {
     protected override Light Light => Hung(new Vector3(1, 0.84f, 0.62f) * 0.85f, new(0.6f, 0.62f, 0.66f));
 }
+
+[Kind("sisters_shrine")]
+public sealed class SistersShrine : Tavern
+{
+    protected override Light Light => Hung(new Vector3(1, 0.8f, 0.58f) * 1.1f, new(0.95f, 0.95f, 0.92f));
+}
