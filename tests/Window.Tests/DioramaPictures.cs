@@ -14,6 +14,7 @@ public class DioramaPictures
     [TestCase("burrow", "place 1", "place 3")]
     [TestCase("crypt", "place 1", "place 3")]
     [TestCase("shrine", "place 1", "place 3")]
+    [TestCase("sisters_shrine", "place 1", "place 3")]
     public void HasItsOwnLight(string diorama, params string[] views)
     {
         using var world = new World { bundles = BundleSource.Shipped() };

@@ -16,6 +16,7 @@ public class FactionPictures
     [TestCase("dwarfs")]
     [TestCase("orcs")]
     [TestCase("strigoi")]
+    [TestCase("sisters")]
     public void BetweenTheBattles(string who)
     {
         faction = who;

@@ -16,6 +16,7 @@ public class FirstHourTests
     [TestCase("grivnak", "pt")]
     [TestCase("witchhunters", "tr")]
     [TestCase("vandmark", "en")]
+    [TestCase("sisters", "en")]
     public void LeadsFromTheTitleIntoTheFirstRealBattle(string faction, string lang)
     {
         var files = new MemoryStorage();
@@ -110,7 +111,7 @@ public class FirstHourTests
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "faction" && world.Shows("t.faction.button.found") && !world.Find<FadeCover>().Exists());
         world.Press("t.faction.button.found");
         Assert.That(world.RunUntil(() => TutorialManager.Completed("faction"), seconds: 5));
-        GameController.ActiveWarband.type = "sisters";
+        GameController.ActiveWarband.type = "dwarfs";
         Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.tutorial.battle.missing")), seconds: 5));
         GameController.ActiveWarband.type = "vandmark";
         Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "intro_camp" && !world.Find<FadeCover>().Exists(), seconds: 5));
