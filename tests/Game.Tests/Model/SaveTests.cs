@@ -89,6 +89,7 @@ public class SaveTests
     [TestCase("carrowfell", ExpectedResult = "Marran Dalmie 13, Dudda Ushvin 21, Yarran Pennagh 19, Fennoc Garvin 22 dead, Lucky 14, Fevey Torrow 25, Marran Balrow 19, Ninnoc Penvin 29")]
     [TestCase("saltreach", ExpectedResult = "Beri Pestane 11, Folen Lirdolo 20, Calzi Bramare 17, Tezi Lirzin 13 dead, Lucky 12, Ruddel Quillley 17, Calmi Zanmare 8, Beri Tardolo 16")]
     [TestCase("strigoi", ExpectedResult = "Mirane Taleste 4, Isador Vorimar 8, Ilador Malimar 6, Auredor Ostanthe 4 dead, Lucky 5, Lennin Underwick 4")]
+    [TestCase("sisters", ExpectedResult = "Tilabet Wenmund 7, Hannagard Askla 10, Morathe Wensen 13, Beathe Dormund 11 dead, Lucky 11, Hannabet Fersen 10, Tannock Marlby 7, Livilind Bermund 13")]
     public string OldSavesLoad(string faction)
     {
         files.Write(Slot(2), File.ReadAllBytes(Kept(faction)));
