@@ -68,6 +68,7 @@ public class EveningTests
         game.world.Press("t.download.button.fetch");
         game.Until(() => isHere);
         game.world.Run(seconds: 1);
+        Assert.That(game.Ask<List<WarbandSummary>>(WarbandApi.GetWarbands), Has.Count.EqualTo(1)); // by then the server knows who plays it
         Assert.That(SaveData.LoadWarbandData(0) is { name: "Lantern Oath", code: "cup" });
     }
 }

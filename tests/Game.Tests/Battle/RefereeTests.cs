@@ -57,7 +57,8 @@ public class RefereeTests
         taps.PlayUntil(() => taps.Battle.GetState() == GameState.Playing);
         Assert.That(taps.World.RunUntil(() =>
         {
-            if (taps.World.Shows("t.button.ok")) taps.World.Press("t.button.ok");
+            if (taps.World.Shows("t.button.close")) taps.World.Press("t.button.close"); // this warband has no place on the disc
+            else if (taps.World.Shows("t.button.ok")) taps.World.Press("t.button.ok");
             else fidget.Fiddle(taps.Side);
             return taps.Battle.GetState() == GameState.GameOver;
         }, seconds: 50_000));

@@ -103,7 +103,6 @@ public static class Armoury
         ["clan_ram"] = it => it.Ram(),
         ["clan_sling"] = Sling,
 
-        ["small_bell_left"] = it => it.RingersBell(),
         ["sister_hammer"] = it => it.WardHammer(),
         ["sister_long_hammer"] = it => it.LongHammer(),
 

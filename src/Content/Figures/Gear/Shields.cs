@@ -7,6 +7,7 @@ static class Shields
 {
     public static readonly SortedDictionary<string, Action<Figurine>> all = new(StringComparer.Ordinal)
     {
+        ["small_bell_left"] = it => it.RingersBell(),
         ["buckler"] = it => it.RoundShield(0.17f, Metal("8A9298")),
         ["barrel_lid"] = it => Lid(it, 0.25f, "866A4B"),
         ["round_shield"] = it => it.RoundShield(0.28f, Team(), quarters: Painted("D8CBA8")),
