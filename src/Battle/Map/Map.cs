@@ -8,7 +8,7 @@ public class MapObstacles
 }
 
 /// <summary>The place of a battle: where the sides begin, and what gives cover.</summary>
-public sealed partial class Map : Component
+public sealed partial class Map : Component, ISight
 {
     const float CoverHeight = 1.75f, CoverLength = 2, CoverRadius = 0.25f;
 

@@ -35,7 +35,7 @@ public sealed partial class CameraScript
             return MissingOf(one) + MissingOf(other);
 
             float MissingOf(Vector3 feet) =>
-                DistanceFor(feet, turned) > distance + Hair ? 1 : Map.CurrentOrNull?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden : 0;
+                DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden : 0;
         }
     }
 

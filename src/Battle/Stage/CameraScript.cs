@@ -51,6 +51,7 @@ public sealed partial class CameraScript : Component
     public Wait Settled => Wait.Until(() => !isFlying);
 
     Camera Lens => Need<Camera>();
+    ISight? sight => field ??= World.Find<ISight>();
 
     protected override void Created()
     {
