@@ -38,7 +38,7 @@ public sealed class ValuesPanel : Pile
             {
                 new Label("t.equip.values") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Row { gap = 10, children = { Values(left), Values(right) } },
+                new Row { gap = 8, children = { Values(left), Values(right) } },
             },
         });
     }
@@ -59,13 +59,13 @@ public sealed class ValuesPanel : Pile
         {
             new Row
             {
-                gap = 6, at = Anchor.Fill, children =
+                gap = 4, at = Anchor.Fill, children =
                 {
-                    new Picture(icon) { width = 22, height = 22 },
+                    new Picture(icon) { width = 20, height = 20 },
                     new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
                     new Label(() => $"{Bonus(warrior, stat):+0;−0}")
                     {
-                        style = Letters.Strong, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft,
+                        style = Letters.Fine, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft,
                     },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
