@@ -5,7 +5,8 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// Whole campaigns without a window: new warbands of each faction, led by the computer, from their founding until the city is
-/// won. Tells how the road rises, and whether pay, prices and finds carry a warband along it.
+/// won. Tells how the road rises, and whether pay, prices and finds carry a warband along it. With KEEP=FOLDER each campaign leaves
+/// its warband in a folder there, to be played on: <c>./play --data "FOLDER/vandmark 1"</c>.
 /// </summary>
 /// <example><code>CAMPAIGNS=2 BATTLES=50 dotnet run -c Release --project benchmarks -- economy</code></example>
 [Kind("economy")]
@@ -49,6 +50,7 @@ sealed class EconomyBenchmark : Benchmark
         using var world = BattleBenchmark.Open(bundles);
         world.Run(seconds: campaign + 1); // chance begins with the time
         string type = WarbandTemplate.GetWarbandStringFromType(WarbandTemplate.GetWarbands()[faction]);
+        if (Environment.GetEnvironmentVariable("KEEP") is { } folder) world.storage = new FolderStorage($"{folder}/{type} {campaign + 1}");
         foreach (var step in new PlayedCampaign(world, type).Play(mostBattles)) steps.Add((type, campaign, step));
     }
 

@@ -4,7 +4,7 @@ namespace Korvessa;
 sealed class SkillPanel : Pile
 {
     const int Columns = 3;
-    const float TextHeight = 62; // always, or the skills above would move whenever one is learnt
+    const float TextHeight = 72; // always, or the skills above would move whenever one is learnt
 
     static readonly string[] icons = ["fight", "aim", "leadership", "strength", "move", "magic", "candle"]; // by SkillTreeType
 
@@ -78,7 +78,7 @@ sealed class SkillPanel : Pile
         bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
         return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = default }, height = 88, mark = "skill",
+            style = Look.CardButton with { Padding = default }, height = 86, mark = "skill",
             chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),
@@ -119,6 +119,7 @@ sealed class SkillPanel : Pile
             new Button(() => CommandFor(lesson.Next(warrior)), () => Learn(lesson.Next(warrior)))
             {
                 icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson),
+                second = new Label("t.skills.nopoints") { visible = () => LacksPoints(lesson.Next(warrior)) },
             },
         },
     };
@@ -146,8 +147,9 @@ sealed class SkillPanel : Pile
                 yield return new(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
         }
         foreach (var (text, isMet) in Help.ToLearn(warrior, skill)) yield return new(text, isMet ? "done" : "locked");
-        if (skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost) yield return new(Localisation.GetString("t.skills.nopoints"));
     }
+
+    bool LacksPoints(SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost;
 
     void Learn(SkillData skill)
     {

@@ -8,6 +8,6 @@ static class ThingPicture
         width = size, height = size, color = look != SlotData.NoTheme && Name(item, look, warrior) == item.icon ? Inks.BrassDark : ink,
     };
 
-    internal static string Name(ItemData item, string look, CharacterData? warrior) =>
-        Looks.Find(item, look, GameController.ActiveWarband, warrior)?.iconLocation is { Length: > 0 } own ? own : item.icon;
+    internal static string Name(ItemData item, string look, CharacterData? warrior) => look != SlotData.NoTheme
+        && Looks.Find(item, look, GameController.ActiveWarband, warrior)?.iconLocation is { Length: > 0 } own ? own : item.icon;
 }

@@ -31,6 +31,7 @@ public sealed class ResultsPage : Page
         Warband.battleResults.RemoveAll(result => Aftermath.WarriorOf(Warband, result) == null);
         AchievementManager.CheckDeathAchievements(Warband.battleResults);
         AchievementManager.CheckInjuryAchievements();
+        if (Warband.battleResults.Exists(result => result.promoted)) AchievementManager.UnlockAchievement("phoenix");
         PassOver();
         SelectAvatar();
     }
@@ -203,7 +204,6 @@ public sealed class ResultsPage : Page
         lines.Clear();
         lines.AddRange(ResultLine.Of(result, WarriorOf(result)));
         if (IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
-        if (result.promoted) AchievementManager.UnlockAchievement("phoenix");
         telling = Start(DisplayResult(result));
     }
 
@@ -241,6 +241,16 @@ public sealed class ResultsPage : Page
                 if (answer == DialogResult.Ok) SelectNextCharacter();
             }, ok: Localisation.GetString("t.results.dialog.leave"), isGrave: true);
         }
+    }
+
+    /// <summary>Whether this page comes later, and nobody lies between who needs a decision.</summary>
+    public bool MayTurnTo(int place) => !isLeaving && place > currentIndex && !Warband.battleResults[currentIndex..place].Exists(result => result.dead);
+
+    public void TurnTo(int place)
+    {
+        if (!MayTurnTo(place)) return;
+        currentIndex = place;
+        SelectAvatar();
     }
 
     void SelectNextCharacter()

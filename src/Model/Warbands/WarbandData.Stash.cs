@@ -21,7 +21,12 @@ public partial class WarbandData
         else if (GetStashItem(item) is { } entry && --entry.count <= 0) stash.Remove(entry);
     }
 
-    public StashItemData? GetStashItem(string item) => stash.Find(entry => entry.name == item);
+    public StashItemData? GetStashItem(string item)
+    {
+        foreach (var entry in stash)
+            if (entry.name == item) return entry;
+        return null;
+    }
 
     public int GetItemCount(string item) => GetStashItem(item)?.count ?? 0;
 

@@ -14,7 +14,15 @@ public sealed record Ware(WarbandData Warband, ItemManifestEntry Item, string Th
         ? Warband.themeStash.Count(entry => entry.name == Name && entry.themeName == Theme)
         : Warband.GetItemCount(Name);
 
-    public ShopItemData? Offer => Warband.ShopContents.Find(offer => offer.name == Name && offer.themeName == Theme);
+    public ShopItemData? Offer
+    {
+        get
+        {
+            foreach (var offer in Warband.ShopContents) // a list of wares asks for many each frame, so it costs no memory
+                if (offer.name == Name && offer.themeName == Theme) return offer;
+            return null;
+        }
+    }
 
     /// <summary>What the dealer pays: half of what it is worth, whatever he would ask for it.</summary>
     public int SalePrice => (int)MathF.Round(Item.cost / 2f);

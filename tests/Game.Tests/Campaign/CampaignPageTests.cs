@@ -133,6 +133,24 @@ public class CampaignPageTests
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
+    [Test]
+    public void WhoIsInAHurryTurnsToTheLastPageButPastNoneOfTheDead()
+    {
+        Begin();
+        Warband.battleResults = [.. Warband.characters.Select(warrior => new BattleResult { character = warrior.id, xp = 1, dead = warrior.id == 2 })];
+        int last = Warband.battleResults.Count - 1;
+        world.Show("results");
+        var page = world.Find<ResultsPage>()!;
+        page.TurnTo(last);
+        Assert.That(world.Shows($"{Warband.characters[1].GetName()} has died"));
+        world.Press("t.results.next");
+        world.Press(Localisation.GetString("t.results.dialog.leave"));
+        world.Run(seconds: 1);
+        page.TurnTo(last);
+        world.Press("t.results.next");
+        world.Arrive("warband");
+    }
+
     /// <summary>Seven came home as they went, so one page is enough; if all did, a word is.</summary>
     [TestCase(true)]
     [TestCase(false)]

@@ -67,7 +67,7 @@ public sealed class CityMap : Pile
         {
             var foot = ToSheet(marker.Spot);
             marker.Button.at = new(left: foot.X - 15, top: foot.Y - 9);
-            marker.Button.visible = () => IsInSight(foot);
+            marker.Button.visible = () => IsInSight(foot, marker);
         }
         base.Refresh();
     }
@@ -79,7 +79,7 @@ public sealed class CityMap : Pile
         return new((spot.x - view.X) / view.Width * Width, (spot.y - view.Y) / view.Height * Height);
     }
 
-    static bool IsInSight(Vector2 place) => place is { X: > 14 and < Width - 30, Y: > 20 and < Height - 8 };
+    static bool IsInSight(Vector2 foot, MapMarker marker) => foot is { X: > 14 and < Width - 30, Y: < Height - 8 } && foot.Y > marker.Height;
 
     protected override void DrawChildren(Pen pen)
     {
@@ -92,11 +92,12 @@ public sealed class CityMap : Pile
         foreach (var marker in markers)
         {
             var foot = ToSheet(marker.Spot);
-            if (IsInSight(foot)) marker.Draw(pen, Ui, new Vector2(Place.X, Place.Y) + foot, now, marker.Id == Selected);
+            if (IsInSight(foot, marker)) marker.Draw(pen, Ui, new Vector2(Place.X, Place.Y) + foot, now, marker.Id == Selected);
         }
         base.DrawChildren(pen);
         if (Camera.IsFlying) return;
-        names.Draw(pen, Ui, Place, ToSheet, markers, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+        var seen = markers.FindAll(marker => IsInSight(ToSheet(marker.Spot), marker));
+        names.Draw(pen, Ui, Place, ToSheet, seen, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
         if (IsOpen && markers.Find(IsPointedAt) is { } pointed) names.Tag(pen, Ui, Place, ToSheet(pointed.Spot), pointed.Id);
     }
 

@@ -14,6 +14,9 @@ sealed class MapMarker(int id, MapSpot spot, bool isNext, double delay)
     internal MapSpot Spot => spot;
     internal bool IsNext => isNext;
 
+    /// <summary>Of the flag above its foot.</summary>
+    internal float Height => isNext ? 48 : 24;
+
     /// <summary>What is pressed or has the focus.</summary>
     internal Button Button { get; set; } = null!;
 

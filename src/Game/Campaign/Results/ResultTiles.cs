@@ -1,16 +1,23 @@
 namespace Korvessa;
 
-/// <summary>All who have fought, each with what has become of it. The one whose page is open stands out.</summary>
+/// <summary>
+/// All who have fought, each with what has become of it. The one whose page is open stands out, and whoever is in a hurry presses a
+/// later one.
+/// </summary>
 sealed class ResultTiles : Pile
 {
     const float Width = 84, Height = 104, Raised = 10;
 
-    static readonly PanelStyle plain = new(new(SurfaceStyle.Parchment(shadow: 7, line: 0, darker: 0.1f), Inks.Ink, Inks.InkSoft), new(5)),
-        fallen = new(new(SurfaceStyle.Oak(shadow: 7, light: 0.75f, line: 0.3f, nails: false), Inks.PaleFaint, Inks.PaleFaint), new(5)),
-        frame = new(new(SurfaceStyle.Flat(Inks.BrassBright, 3), Inks.Ink, Inks.InkSoft));
+    static readonly Coat paper = new(SurfaceStyle.Parchment(shadow: 7, line: 0, darker: 0.1f), Inks.Ink, Inks.InkSoft);
+    static readonly ButtonStyle plain = Look.CardButton with { Normal = paper, Disabled = paper, Padding = new(5) },
+        fallen = Look.EmptyCardButton with { Disabled = Look.CardButton.Disabled, Padding = new(5) };
+    static readonly PanelStyle frame = new(new(SurfaceStyle.Flat(Inks.BrassBright, 3), Inks.Ink, Inks.InkSoft));
+
+    readonly ResultsPage page;
 
     public ResultTiles(ResultsPage page, IReadOnlyList<BattleResult> results, Func<int> current)
     {
+        this.page = page;
         var row = new Row { gap = 8 };
         Add(row);
         for (int i = 0; i < results.Count; i++)
@@ -18,14 +25,15 @@ sealed class ResultTiles : Pile
                 row.Add(Tile(results[i], warrior, page.Host.Add(new HeadRenderer { place = i }), i, current));
     }
 
-    static Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current) => new()
+    Pile Tile(BattleResult result, CharacterData warrior, HeadRenderer head, int place, Func<int> current) => new()
     {
         width = Width, height = Height + Raised, children =
         {
             new Pile { ground = frame, at = new(left: -3, top: -3, right: -3), height = Height + 6, visible = () => current() == place },
-            new Repeat<(bool IsOpen, bool IsDead)>(() => [(current() == place, result.dead)], now => new Pile
+            new Repeat<(bool IsOpen, bool IsDead)>(() => [(current() == place, result.dead)], now => new Button(() => page.TurnTo(place))
             {
-                at = new(left: 0, top: now.IsOpen ? 0 : Raised, right: 0), height = Height, ground = now.IsDead ? fallen : plain, children =
+                at = new(left: 0, top: now.IsOpen ? 0 : Raised, right: 0), height = Height, style = now.IsDead ? fallen : plain,
+                enabled = () => page.MayTurnTo(place), children =
                 {
                     new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 },
                     new Row { gap = 4, at = new(bottom: 2), children = { new Repeat<string>(() => Signs(result), Sign) } },
