@@ -72,7 +72,8 @@ sealed class CityGround(Cutter cutter, CityPlan plan)
         {
             float x = Chance.Range(14f, CityPlan.Width - 14), y = Chance.Range(24f, CityPlan.Height - 10);
             bool isSheetsOwn = x < 262 && y < 116 || x < 230 && y > 430 || x > 1070 && y > 445; // title, camp, compass
-            if (isSheetsOwn || plan.City.Nears(x, y, 58) || plan.River.Nears(x, y, 26) || taken.Exists(other => MathF.Abs(other.X - x) < 62 && MathF.Abs(other.Y - y) < 30)) continue;
+            if (isSheetsOwn || plan.City.Nears(x, y, 58) || plan.River.Nears(x, y, 26)
+                || taken.Exists(other => MathF.Abs(other.X - x) < 62 && MathF.Abs(other.Y - y) < 30)) continue;
             taken.Add(new(x, y));
             bool isNear = plan.City.Nears(x, y, 92);
             if (isNear ? i % 5 == 0 : MathF.Sin(x / 90 + y / 60) > 0.1f) Hills(scenery, x, y);
@@ -151,7 +152,8 @@ sealed class CityGround(Cutter cutter, CityPlan plan)
         {
             var place = CityPlan.Bend(new SKPoint(Chance.Range(room.Left, room.Right), MathF.Round(Chance.Range(room.Top, room.Bottom) / 3.4f) * 3.4f));
             float length = Chance.Range(1.5f, 6f), thick = place.X + length * 0.3f;
-            if (area.Holds(place.X, place.Y, 6)) cutter.Fill(colour, place.X, place.Y, thick, place.Y - 0.35f, place.X + length, place.Y, thick, place.Y + 0.35f);
+            if (area.Holds(place.X, place.Y, 6)) cutter.Fill(colour, place.X, place.Y, thick, place.Y - 0.35f, place.X + length, place.Y, thick,
+                place.Y + 0.35f);
         }
     }
 }

@@ -18,8 +18,10 @@ sealed class CityHouses(Cutter cutter, CityPlan plan, CityScenery scenery)
         {
             var (from, to) = (corners[i], corners[(i + 1) % Pieces]);
             bool isSouth = from.Y > South; // where we see it from outside
-            if (!plan.River.Nears((from.X + to.X) / 2, (from.Y + to.Y) / 2, 8)) scenery.Put(MathF.Max(from.Y, to.Y), () => cutter.Rampart(from, to, isSouth ? 12 : 8));
-            if (i % 2 == 0) scenery.Put(from.Y + 1, () => cutter.Tower(from.X, from.Y + 1, isSouth ? 12 : 10, isSouth ? 20 : 15, Cutter.Stone, SKColor.Parse("8E4A33"), 10));
+            if (!plan.River.Nears((from.X + to.X) / 2, (from.Y + to.Y) / 2, 8)) scenery.Put(MathF.Max(from.Y, to.Y),
+                () => cutter.Rampart(from, to, isSouth ? 12 : 8));
+            if (i % 2 == 0) scenery.Put(from.Y + 1, () => cutter.Tower(from.X, from.Y + 1, isSouth ? 12 : 10, isSouth ? 20 : 15, Cutter.Stone,
+                SKColor.Parse("8E4A33"), 10));
         }
     }
 
@@ -49,7 +51,8 @@ sealed class CityHouses(Cutter cutter, CityPlan plan, CityScenery scenery)
         bool isPoor = district.Type == MapAreaType.PoorRows, isBurnt = Chance.Happens(district.IsNight ? 0.4f : 0.06f);
         var roof = Chance.Happens(0.6f) ? district.Roof : district.OtherRoof;
         var wall = district.IsNight ? SKColor.Parse("4A4753") : Cutter.Mix(Cutter.Paper, district.Ground, Chance.Range(0f, 0.4f));
-        float high = district.High * Chance.Range(0.85f, 1.25f), roofHigh = isPoor ? 8 : 7.5f, lean = isPoor ? Chance.Either(2.4f) : 0, kind = Chance.Range(0f, 1f);
+        float high = district.High * Chance.Range(0.85f, 1.25f), roofHigh = isPoor ? 8 : 7.5f, lean = isPoor ? Chance.Either(2.4f) : 0,
+            kind = Chance.Range(0f, 1f);
         scenery.Put(y, () =>
         {
             if (district.Type == MapAreaType.Temples && kind < 0.45f)

@@ -70,7 +70,8 @@ static class CityProps
     static void Pole(Cutter cutter, float x, float y, float high, float thick)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f);
-        using var shadow = new SKPaint { Color = Cutter.Ink.WithAlpha(150), MaskFilter = soft, StrokeWidth = 1.6f * thick, Style = SKPaintStyle.Stroke, IsAntialias = true };
+        using var shadow = new SKPaint { Color = Cutter.Ink.WithAlpha(150), MaskFilter = soft, StrokeWidth = 1.6f * thick,
+            Style = SKPaintStyle.Stroke, IsAntialias = true };
         cutter.Canvas.DrawLine(x, y, x + high * 0.55f, y - high * 0.22f, shadow);
         cutter.Line(2.4f * thick, Cutter.Ink, x, y, x, y - high);
         cutter.Line(1.1f * thick, Cutter.Gold, x - 0.2f, y - 0.6f, x - 0.2f, y - high);
@@ -117,7 +118,8 @@ static class CityProps
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2);
         using var shadow = new SKPaint { Color = Cutter.Ink.WithAlpha(150), MaskFilter = soft };
         cutter.At(1.2f, 2.4f, 1, () => cutter.Canvas.DrawPath(wax, shadow));
-        using var light = SKShader.CreateRadialGradient(new(24, 20), 42, [SKColor.Parse("D5533C"), SKColor.Parse("A32C1D"), SKColor.Parse("6B170E")], null, SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new(24, 20), 42, [SKColor.Parse("D5533C"), SKColor.Parse("A32C1D"), SKColor.Parse("6B170E")],
+            null, SKShaderTileMode.Clamp);
         using var colour = new SKPaint { Shader = light, IsAntialias = true };
         cutter.Canvas.DrawPath(wax, colour);
         using var stamp = Outline.Circle(32, 32, 19.5f);

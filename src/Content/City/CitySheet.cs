@@ -72,7 +72,8 @@ sealed class CitySheet(Cutter cutter)
         {
             bool isShort = i < 4;
             float turn = i % 4 * MathF.PI / 2 + (isShort ? MathF.PI / 4 : 0);
-            var (tip, left, right) = (At(isShort ? radius * 0.62f : radius, turn), At(radius * 0.17f, turn - MathF.PI / 4), At(radius * 0.17f, turn + MathF.PI / 4));
+            var (tip, left, right) = (At(isShort ? radius * 0.62f : radius, turn), At(radius * 0.17f, turn - MathF.PI / 4),
+                At(radius * 0.17f, turn + MathF.PI / 4));
             cutter.Shape(Cutter.Paper, 0.9f, x, y, left.X, left.Y, tip.X, tip.Y);
             cutter.Shape(i == 4 ? SKColor.Parse("A8382A") : Cutter.Ink, 0.9f, x, y, right.X, right.Y, tip.X, tip.Y);
         }

@@ -20,13 +20,15 @@ sealed partial class Cutter
         else Shape(top, tiles, 0.9f, 0.4f);
         Tiles(x + lean, y - high, wide, deep / 2, up / 2 + roof, isBurnt ? pen : Mix(tiles, pen, 0.62f), isBurnt);
         for (float window = x + 2; window < right - 1.6f; window += 3.6f)
-            Fill(pen, window, y - high * 0.3f, window + 1.3f, y - high * 0.3f, window + 1.3f + lean * 0.4f, y - high * 0.76f, window + lean * 0.4f, y - high * 0.76f);
+            Fill(pen, window, y - high * 0.3f, window + 1.3f, y - high * 0.3f, window + 1.3f + lean * 0.4f, y - high * 0.76f, window + lean * 0.4f,
+                y - high * 0.76f);
     }
 
     /// <summary>The side that lies in the shade.</summary>
     void Gable(float x, float y, float deep, float up, float high, float roof, SKColor wall, float lean)
     {
-        using var side = Outline.Closed(x, y, x + deep, y - up, x + deep + lean, y - up - high, x + deep / 2 + lean, y - up / 2 - high - roof, x + lean, y - high);
+        using var side = Outline.Closed(x, y, x + deep, y - up, x + deep + lean, y - up - high, x + deep / 2 + lean, y - up / 2 - high - roof,
+            x + lean, y - high);
         Fill(side, Mix(wall, Ink, 0.55f));
         for (float share = 0.2f; share < 1; share += 1.7f / deep)
             Line(0.5f, null, x + deep * share, y - up * share, x + deep * share + lean, y - up * share - high - roof * (1 - MathF.Abs(2 * share - 1)) * 0.8f);
@@ -93,7 +95,8 @@ sealed partial class Cutter
         else
             for (float tooth = x - wide * 0.62f; tooth < x + wide * 0.4f; tooth += wide * 0.46f)
                 Shape(wall, 0.8f, tooth, top, tooth + wide * 0.32f, top, tooth + wide * 0.32f, top - wide * 0.26f, tooth, top - wide * 0.26f);
-        Fill(Ink, x - wide * 0.22f, y - high * 0.55f, x - wide * 0.04f, y - high * 0.55f, x - wide * 0.04f, y - high * 0.78f, x - wide * 0.22f, y - high * 0.78f);
+        Fill(Ink, x - wide * 0.22f, y - high * 0.55f, x - wide * 0.04f, y - high * 0.55f, x - wide * 0.04f, y - high * 0.78f, x - wide * 0.22f,
+            y - high * 0.78f);
     }
 
     public void Stall(float x, float y, SKColor cloth)
@@ -101,7 +104,8 @@ sealed partial class Cutter
         Shadow(110, x + 1, y + 0.6f, x + 11, y + 0.6f, x + 13, y - 3, x + 3, y - 3);
         Shape(Paper, 0.7f, x + 1, y, x + 9, y, x + 9, y - 4, x + 1, y - 4);
         for (int stripe = 0; stripe < 5; stripe++)
-            Shape(stripe % 2 == 0 ? cloth : Paper, 0.5f, x + stripe * 2, y - 3.6f, x + stripe * 2 + 2, y - 3.6f, x + stripe * 1.5f + 2.7f, y - 8, x + stripe * 1.5f + 1.2f, y - 8);
+            Shape(stripe % 2 == 0 ? cloth : Paper, 0.5f, x + stripe * 2, y - 3.6f, x + stripe * 2 + 2, y - 3.6f, x + stripe * 1.5f + 2.7f, y - 8,
+                x + stripe * 1.5f + 1.2f, y - 8);
     }
 
     public void Tent(float x, float y, float size, SKColor cloth)

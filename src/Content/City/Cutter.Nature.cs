@@ -9,7 +9,8 @@ sealed partial class Cutter
     public void Tree(float x, float y, float size, SKColor leaves, bool isTall = false)
     {
         using var crown = isTall
-            ? Outline.Closed(x - size * 0.42f, y - size * 0.3f, x - size * 0.3f, y - size * 1.6f, x, y - size * 2.6f, x + size * 0.3f, y - size * 1.6f, x + size * 0.42f, y - size * 0.3f)
+            ? Outline.Closed(x - size * 0.42f, y - size * 0.3f, x - size * 0.3f, y - size * 1.6f, x, y - size * 2.6f, x + size * 0.3f,
+                y - size * 1.6f, x + size * 0.42f, y - size * 0.3f)
             : Outline.Circle(x, y - size, size * 0.9f);
         Line(1.1f, null, x, y + 0.5f, x, y - size * 0.6f);
         Shape(crown, leaves, 0.8f, 0.3f);
@@ -20,7 +21,8 @@ sealed partial class Cutter
 
     public void Gravestone(float x, float y, float size)
     {
-        using var stone = Outline.Drawn(line => line.AddRoundRect(new SKRoundRect(new SKRect(x - size / 2, y - size * 1.3f, x + size / 2, y), size / 2, size / 2)));
+        using var stone = Outline.Drawn(line => line.AddRoundRect(new SKRoundRect(new SKRect(x - size / 2, y - size * 1.3f, x + size / 2, y),
+            size / 2, size / 2)));
         Shape(stone, Paper, 0.7f, 0.2f);
         Fill(Ink, x + size * 0.5f, y, x + size * 1.3f, y - size * 0.25f, x + size * 0.5f, y - size * 0.5f);
     }
@@ -41,7 +43,8 @@ sealed partial class Cutter
     public void Shard(float x, float y, float wide, float high, float lean = 0)
     {
         float shoulder = wide * 0.6f;
-        using var shard = Outline.Closed(x - wide / 2, y, x - shoulder + lean * 0.7f, y - high * 0.68f, x + lean, y - high, x + shoulder + lean * 0.7f, y - high * 0.62f, x + wide / 2, y);
+        using var shard = Outline.Closed(x - wide / 2, y, x - shoulder + lean * 0.7f, y - high * 0.68f, x + lean, y - high,
+            x + shoulder + lean * 0.7f, y - high * 0.62f, x + wide / 2, y);
         Fill(shard, Glow);
         Fill(Violet, x + wide * 0.02f, y, x + lean, y - high, x + shoulder + lean * 0.7f, y - high * 0.62f, x + wide / 2, y);
         Line(shard, 0.8f, SKColor.Parse("40346E"), 0);

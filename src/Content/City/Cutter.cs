@@ -9,7 +9,8 @@ namespace Korvessa.Content;
 sealed partial class Cutter(SKCanvas canvas, int seed)
 {
     public static readonly SKColor Ink = SKColor.Parse("211811"), Paper = SKColor.Parse("F1E4C6"), Stone = SKColor.Parse("E2D2B0"),
-        Water = SKColor.Parse("8FB1B3"), Gold = SKColor.Parse("C9A14E"), Violet = SKColor.Parse("A48CFF"), Glow = SKColor.Parse("E9E4FF"), Candle = SKColor.Parse("FFD36B");
+        Water = SKColor.Parse("8FB1B3"), Gold = SKColor.Parse("C9A14E"), Violet = SKColor.Parse("A48CFF"), Glow = SKColor.Parse("E9E4FF"),
+            Candle = SKColor.Parse("FFD36B");
 
     const float Smallest = 7; // what is smaller keeps its corners
 
@@ -21,13 +22,15 @@ sealed partial class Cutter(SKCanvas canvas, int seed)
     public SKCanvas Canvas => canvas;
 
     public static SKColor Mix(SKColor from, SKColor to, float share) => new(
-        (byte)(from.Red + (to.Red - from.Red) * share), (byte)(from.Green + (to.Green - from.Green) * share), (byte)(from.Blue + (to.Blue - from.Blue) * share));
+        (byte)(from.Red + (to.Red - from.Red) * share), (byte)(from.Green + (to.Green - from.Green) * share),
+            (byte)(from.Blue + (to.Blue - from.Blue) * share));
 
     public void Line(SKPath way, float width, SKColor? colour = null, float shake = 0.22f)
     {
         if (MathF.Max(way.Bounds.Width, way.Bounds.Height) < Smallest) shake = 0;
         using var hand = shake > 0 ? SKPathEffect.CreateDiscrete(3.2f, shake, (uint)chance.Range(0, int.MaxValue)) : null;
-        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = colour ?? pen, IsAntialias = true, PathEffect = hand, StrokeJoin = SKStrokeJoin.Miter };
+        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = colour ?? pen, IsAntialias = true,
+            PathEffect = hand, StrokeJoin = SKStrokeJoin.Miter };
         canvas.DrawPath(way, paint);
     }
 

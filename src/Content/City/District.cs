@@ -7,7 +7,8 @@ namespace Korvessa.Content;
 /// <param name="Name">Where its ribbon lies.</param>
 /// <param name="Row">From one row of houses to the next.</param>
 /// <param name="Built">The share of its plots with a house; the others hold what nobody else has.</param>
-sealed record District(MapAreaType Type, SKPoint Middle, SKPoint Name, bool IsNorth, SKColor Ground, SKColor Roof, SKColor OtherRoof, float Row, float Wide, float High, float Built)
+sealed record District(MapAreaType Type, SKPoint Middle, SKPoint Name, bool IsNorth, SKColor Ground, SKColor Roof, SKColor OtherRoof, float Row,
+    float Wide, float High, float Built)
 {
     /// <summary>In the order of <see cref="MapAreaType"/>.</summary>
     public static readonly District[] All =

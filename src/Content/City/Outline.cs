@@ -31,7 +31,8 @@ static class Outline
         for (int i = 0; i < (isClosed ? points.Count : points.Count - 1); i++)
         {
             var (before, from, to, after) = (At(i - 1), At(i), At(i + 1), At(i + 2));
-            line.CubicTo(from.X + (to.X - before.X) / 6, from.Y + (to.Y - before.Y) / 6, to.X - (after.X - from.X) / 6, to.Y - (after.Y - from.Y) / 6, to.X, to.Y);
+            line.CubicTo(from.X + (to.X - before.X) / 6, from.Y + (to.Y - before.Y) / 6, to.X - (after.X - from.X) / 6,
+                to.Y - (after.Y - from.Y) / 6, to.X, to.Y);
         }
         if (isClosed) line.Close();
         return line.Detach();

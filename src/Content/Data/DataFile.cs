@@ -7,7 +7,8 @@ namespace Korvessa.Content;
 /// <summary>A JSON file of an author on its way into a bundle: read once as the game will, so that faults show here.</summary>
 static class DataFile
 {
-    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
+    static readonly JsonDocumentOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip,
+        AllowDuplicateProperties = false };
 
     /// <summary>Authors may write comments, and a comma too many, but nothing twice.</summary>
     internal static JsonNode? Parse(string text) => JsonNode.Parse(text, documentOptions: lenient);

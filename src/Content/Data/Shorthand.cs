@@ -55,7 +55,8 @@ static class Shorthand
         string? text = value.GetValueKind() == JsonValueKind.String ? value.GetValue<string>() : null;
         if (type.IsEnum) return text == null ? value.DeepClone() : Value(type, text);
         if (type == typeof(Color) && text != null) return JsonSerializer.SerializeToNode(Color.Hex(text), withFields)!;
-        var element = type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        var element = type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
         if (element != null) return List(value, text, element);
         if (text != null && forms.TryGetValue(type, out var form)) return form(text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         if (value is JsonObject record)

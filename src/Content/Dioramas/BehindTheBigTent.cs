@@ -16,7 +16,8 @@ public sealed class BehindTheBigTent : Piece
         bench.Put(new BigTent { cloth = ochre, radius = 2.6f, height = 4.1f }, 4.8f, 14.6f);
         bench.Put(new BigTent { cloth = Color.Hex("56695F"), radius = 2.2f, height = 3.6f }, 22, 14.2f);
         Things(bench);
-        foreach (var (from, to) in new[] { (new Vector3(5, 3.6f, 10.6f), new Vector3(13, 4, 11.6f)), (new(13, 4, 11.6f), new(20.8f, 3.6f, 10.4f)) }) NightMarket.Line(bench, from, to);
+        foreach (var (from, to) in new[] { (new Vector3(5, 3.6f, 10.6f), new Vector3(13, 4, 11.6f)),
+            (new(13, 4, 11.6f), new(20.8f, 3.6f, 10.4f)) }) NightMarket.Line(bench, from, to);
         bench.Put(new Tray { width = Size, depth = Size }, 0, 0);
         TovrinHaven.MarkRow(bench, apart: 1.32f, away: 2.8f);
     }
@@ -52,7 +53,8 @@ public sealed class BehindTheBigTent : Piece
         foreach (int side in Sides) bench.Beam(at + new Vector3(side * 0.7f, 0, 0.3f), at + new Vector3(side * 0.45f, 0.75f, 0), 0.1f, 0.1f, Palette.Timber[1]);
         var lying = TurnX(-90) * At(at + new Vector3(0, 1.15f, -0.35f));
         bench.Add(Shape.Turned(16, new(0, 0.86f), new(0.7f, 0.86f)), lying, new(madder, Finish.Plaster, 0.02f));
-        foreach (float end in new[] { -0.03f, 0.63f }) bench.Trim(Shape.Turned(16, new(end, 0.9f), new(end + 0.1f, 0.9f)), lying, new(Palette.Brass, Finish.Steel, 0.01f));
+        foreach (float end in new[] { -0.03f, 0.63f }) bench.Trim(Shape.Turned(16, new(end, 0.9f), new(end + 0.1f, 0.9f)), lying,
+            new(Palette.Brass, Finish.Steel, 0.01f));
         bench.Trim(Shape.Turned(16, new(0.73f, 0.8f), new(0.75f, 0.8f)), lying, new(Color.Hex("D9CBA8"), Finish.Plaster, 0.01f));
     }
 }
@@ -72,7 +74,8 @@ public sealed class BigTent : Piece
         for (int face = 0; face < 2 * stripes * down; face++) walls.Tint(face, face / (2 * down) % 2 == 0 ? Palette.Plaster.Toned(0.9f) : cloth);
         bench.Add(walls, Vector3.Zero, new(cloth, Finish.Plaster, 0.025f));
         bench.Beam(new(0, 0, 0), new(0, height + 1, 0), 0.16f, 0.16f, Palette.Timber[1]);
-        bench.Trim(Shape.Sheet(5, 2, 0.02f, (u, v) => new(0.08f + u * 1.1f, height + 0.95f - v * 0.5f * (1 - 0.9f * u), 0.12f * MathF.Sin(u * 7))), Vector3.Zero, new(cloth, Finish.Plaster, 0.02f));
+        bench.Trim(Shape.Sheet(5, 2, 0.02f, (u, v) => new(0.08f + u * 1.1f, height + 0.95f - v * 0.5f * (1 - 0.9f * u), 0.12f * MathF.Sin(u * 7))),
+            Vector3.Zero, new(cloth, Finish.Plaster, 0.02f));
         for (int i = 0; i < 7; i++) Rope(bench, (i - 3) * 0.42f);
         bench.Stop(new(0, 1, 0), new(radius * 1.6f, 2, radius * 1.6f));
     }
@@ -81,7 +84,8 @@ public sealed class BigTent : Piece
     Vector3 OnCloth(float turn, float v)
     {
         float roof = MathF.Min(v / RoofShare, 1), wall = MathF.Max(0, (v - RoofShare) / (1 - RoofShare)), eaves = height * Eaves;
-        float away = radius * (MathF.Max(0.02f, roof) + 0.06f * wall), up = wall > 0 ? eaves * (1 - wall) : eaves + (height - eaves) * MathF.Pow(1 - roof, 1.35f);
+        float away = radius * (MathF.Max(0.02f, roof) + 0.06f * wall), up = wall > 0 ? eaves * (1 - wall)
+            : eaves + (height - eaves) * MathF.Pow(1 - roof, 1.35f);
         return new(away * MathF.Sin(turn), up, -away * MathF.Cos(turn));
     }
 

@@ -1,6 +1,7 @@
 namespace Korvessa.Content;
 
-/// <summary>The square before the South Gate, where the crier stands on his planks and says who is wanted where. Marked are "place 1" and the view "crier".</summary>
+/// <summary>The square before the South Gate, where the crier stands on his planks and says who is wanted where. Marked are
+/// "place 1" and the view "crier".</summary>
 public sealed class CriersSquare : Piece
 {
     const float Size = 26, StandsAt = 14.4f, Depth = 8.6f, Height = 0.5f;
@@ -30,7 +31,8 @@ public sealed class CriersSquare : Piece
     /// <summary>Planks on two beams, and a board behind them with more bills than nails.</summary>
     static void Stand(Bench bench)
     {
-        foreach (float z in new[] { Depth - 0.75f, Depth + 0.75f }) bench.Beam(new(StandsAt - 1.3f, 0.2f, z), new(StandsAt + 1.3f, 0.2f, z), 0.3f, 0.4f, Palette.Timber[1]);
+        foreach (float z in new[] { Depth - 0.75f, Depth + 0.75f }) bench.Beam(new(StandsAt - 1.3f, 0.2f, z), new(StandsAt + 1.3f, 0.2f, z), 0.3f,
+            0.4f, Palette.Timber[1]);
         for (int i = 0; i < 7; i++)
         {
             float x = StandsAt - 1.2f + i * 0.4f;
@@ -40,8 +42,10 @@ public sealed class CriersSquare : Piece
         foreach (float x in new[] { left, right }) bench.Beam(new(x, 0, board), new(x, 3.1f, board), 0.16f, 0.16f, Palette.Timber[1]);
         for (int i = 0; i < 5; i++) bench.Beam(new(left, 1.2f + i * 0.36f, board), new(right, 1.2f + i * 0.36f, board), 0.06f, 0.34f, Palette.Planks[i % 2]);
         var paper = new Paint(Color.Hex("D9C79E"), Finish.Paint, 0.01f);
-        foreach (var (x, y, wide, high) in new[] { (-1.25f, 1.5f, 0.5f, 0.7f), (-0.55f, 1.75f, 0.42f, 0.6f), (0.1f, 1.4f, 0.55f, 0.75f), (0.8f, 1.8f, 0.4f, 0.5f), (1.25f, 1.35f, 0.4f, 0.55f) })
-            bench.Add(Shape.Prism(0.015f, new(0, 0), new(wide, 0), new(wide, high), new(0, high)), TurnZ(bench.Chance.Either(6)) * At(StandsAt + x, y, board - 0.06f), paper);
+        foreach (var (x, y, wide, high) in new[] { (-1.25f, 1.5f, 0.5f, 0.7f), (-0.55f, 1.75f, 0.42f, 0.6f), (0.1f, 1.4f, 0.55f, 0.75f),
+            (0.8f, 1.8f, 0.4f, 0.5f), (1.25f, 1.35f, 0.4f, 0.55f) })
+            bench.Add(Shape.Prism(0.015f, new(0, 0), new(wide, 0), new(wide, high), new(0, high)),
+                TurnZ(bench.Chance.Either(6)) * At(StandsAt + x, y, board - 0.06f), paper);
     }
 
     static void Things(Bench bench)

@@ -10,7 +10,8 @@ public sealed class DustedCrypt : Hall
         bench.Put(new Earth { width = Width, depth = Depth }, 0, 0);
         bench.Put(new Slabs { width = Width, depth = Depth, slab = 1.06f, worn = 0.35f }, 0, 0);
         bench.Trim(Shape.Box(2.2f, 0.03f, Depth - 0.6f), new Vector3(Middle, 0.045f, Depth / 2), new(madder, Finish.Plaster, 0.04f, 0));
-        foreach (int side in Sides) bench.Trim(Shape.Box(0.08f, 0.035f, Depth - 0.6f), new Vector3(Middle + side * 0.95f, 0.047f, Depth / 2), new(Palette.Brass, Finish.Plaster, 0.02f, 0));
+        foreach (int side in Sides) bench.Trim(Shape.Box(0.08f, 0.035f, Depth - 0.6f), new Vector3(Middle + side * 0.95f, 0.047f, Depth / 2),
+            new(Palette.Brass, Finish.Plaster, 0.02f, 0));
     }
 
     protected override Piece Wall(float length, bool isBack) => new StoneWall
@@ -60,7 +61,8 @@ public sealed class Coffin : Piece
         var lid = TurnY(bench.Chance.Range(5f, 16f)) * TurnX(4) * At(bench.Chance.Either(0.08f), 0.03f, -0.26f);
         bench.Add(Shape.Prism(0.07f, outline), lid, new(Palette.Planks[1], Finish.WoodUp, 0.04f));
         bench.Trim(Shape.Box(0.28f, 0.16f, 0.03f), At(0, 1.4f, -0.05f) * lid, new(Palette.Brass, Finish.Steel, 0.015f));
-        foreach (float y in new[] { 0.4f, 1.75f }) bench.Trim(Shape.Box(0.5f, 0.06f, 0.03f), At(0, y, -0.045f) * lid, new(Palette.Brass.Toned(0.8f), Finish.Steel, 0.01f));
+        foreach (float y in new[] { 0.4f, 1.75f }) bench.Trim(Shape.Box(0.5f, 0.06f, 0.03f), At(0, y, -0.045f) * lid,
+            new(Palette.Brass.Toned(0.8f), Finish.Steel, 0.01f));
     }
 }
 
@@ -76,7 +78,8 @@ public sealed class LongTable : Piece
         foreach (int side in Sides)
         {
             int folds = Measures.Parts(length, 0.16f);
-            bench.Cover(folds, 2, (u, v) => new(side * (0.5f - u) * length * -1, 0.3f + v * (top - 0.3f), side * (deep / 2 + 0.02f + 0.035f * (1 - v) * MathF.Sin(u * folds * 1.3f))),
+            bench.Cover(folds, 2, (u, v) => new(side * (0.5f - u) * length * -1, 0.3f + v * (top - 0.3f),
+                side * (deep / 2 + 0.02f + 0.035f * (1 - v) * MathF.Sin(u * folds * 1.3f))),
                 _ => Palette.Plaster, Finish.Plaster);
             bench.Trim(Shape.Box(0.03f, 0.5f, deep), new Vector3(side * length / 2, top - 0.25f, 0), new(Palette.Plaster, Finish.Plaster, 0.03f, 0));
         }
@@ -86,13 +89,16 @@ public sealed class LongTable : Piece
             float x = (i + 0.5f) * length / guests - length / 2;
             foreach (int side in Sides)
             {
-                bench.Trim(Shape.Turned(10, new(0, 0.1f), new(0.025f, 0.15f)), new Vector3(x, top + 0.03f, side * 0.34f), new(Color.Hex("DCD2B8"), Finish.Varnish, 0.01f, 0));
-                bench.Trim(Shape.Turned(7, new(0, 0.045f), new(0.015f, 0.012f), new(0.1f, 0.012f), new(0.13f, 0.045f), new(0.22f, 0.05f)), new Vector3(x + 0.24f, top + 0.03f, side * 0.3f), new(Palette.Brass, Finish.Steel, 0.008f));
+                bench.Trim(Shape.Turned(10, new(0, 0.1f), new(0.025f, 0.15f)), new Vector3(x, top + 0.03f, side * 0.34f),
+                    new(Color.Hex("DCD2B8"), Finish.Varnish, 0.01f, 0));
+                bench.Trim(Shape.Turned(7, new(0, 0.045f), new(0.015f, 0.012f), new(0.1f, 0.012f), new(0.13f, 0.045f), new(0.22f, 0.05f)),
+                    new Vector3(x + 0.24f, top + 0.03f, side * 0.3f), new(Palette.Brass, Finish.Steel, 0.008f));
                 if (side > 0 || i % 3 == 1) Chair(bench, x, side * 0.95f, side);
             }
             if (i % 2 == 1) bench.Put(new Candelabrum { height = 0.55f }, x - length / guests / 2, 0, y: top);
         }
-        bench.Trim(Shape.Turned(9, new(0, 0.09f), new(0.05f, 0.08f), new(0.12f, 0.03f), new(0.18f, 0.015f)), new Vector3(length / 2 - 0.2f, top + 0.03f, 0), new(Palette.Brass, Finish.Steel, 0.01f));
+        bench.Trim(Shape.Turned(9, new(0, 0.09f), new(0.05f, 0.08f), new(0.12f, 0.03f), new(0.18f, 0.015f)),
+            new Vector3(length / 2 - 0.2f, top + 0.03f, 0), new(Palette.Brass, Finish.Steel, 0.01f));
         bench.Cast(Shape.Box(length, top, deep), new Vector3(0, top / 2, 0));
     }
 
@@ -100,7 +106,8 @@ public sealed class LongTable : Piece
     {
         var wood = Palette.Timber[1].Toned(1.1f);
         bench.Add(Shape.Box(0.5f, 0.07f, 0.46f), new Vector3(x, 0.47f, z), new(wood, Finish.WoodAlongX, 0.02f));
-        bench.Add(Shape.Prism(0.06f, new(-0.24f, 0), new(0.24f, 0), new(0.25f, 0.85f), new(0, 1.12f), new(-0.25f, 0.85f)), new Vector3(x, 0.47f, z + side * 0.24f), new(wood, Finish.WoodUp, 0.03f));
+        bench.Add(Shape.Prism(0.06f, new(-0.24f, 0), new(0.24f, 0), new(0.25f, 0.85f), new(0, 1.12f), new(-0.25f, 0.85f)),
+            new Vector3(x, 0.47f, z + side * 0.24f), new(wood, Finish.WoodUp, 0.03f));
         foreach (int left in Sides) bench.Lath(new(x + left * 0.2f, 0, z + side * 0.2f), new(x + left * 0.2f, 0.47f, z + side * 0.2f), 0.06f, 0.06f, wood);
     }
 }
@@ -113,7 +120,8 @@ public sealed class Banner : Piece
 
     public override void Build(Bench bench)
     {
-        bench.Add(Shape.Sheet(6, 6, 0.03f, (u, v) => new((u - 0.5f) * width, -v * (height - 0.35f * MathF.Abs(u - 0.5f) * 2 * v), -0.08f - 0.05f * MathF.Sin(u * 9 + v * 2) * v)),
+        bench.Add(Shape.Sheet(6, 6, 0.03f, (u, v) => new((u - 0.5f) * width, -v * (height - 0.35f * MathF.Abs(u - 0.5f) * 2 * v),
+            -0.08f - 0.05f * MathF.Sin(u * 9 + v * 2) * v)),
             Vector3.Zero, new(cloth, Finish.Plaster, 0.03f, 0.02f));
         bench.Lath(new(-width * 0.6f, 0, -0.08f), new(width * 0.6f, 0, -0.08f), 0.06f, 0.06f, Palette.Brass);
         bench.Trim(Shape.Box(width * 0.34f, width * 0.34f, 0.02f), TurnZ(45) * At(0, -height * 0.42f, -0.17f), new(Palette.Brass, Finish.Plaster, 0.03f));

@@ -91,11 +91,13 @@ public sealed class AskingHand : Piece
         bench.Add(Shape.Turned(14, new(0, 0.62f), new(0.16f, 0.56f), new(0.26f, 0.4f)), Vector3.Zero, Bench.Masonry(Palette.Stones[2]));
         bench.Add(Shape.Turned(12, new(0.2f, 0.34f, 0.28f), new(0.7f, 0.29f, 0.23f), new(1, 0.33f, 0.24f)), Vector3.Zero, marble);
         bench.Add(Shape.Turned(12, new(0.66f, 0.34f, 0.28f), new(0.78f, 0.34f, 0.28f)), Vector3.Zero, new(Palette.Brass, Finish.Steel, 0.02f));
-        bench.Add(Shape.Loft(12, 0.45f, [new(0, 0.32f, 0.2f), new(0.3f, 0.5f, 0.24f), new(0.72f, 0.56f, 0.2f), new(0.9f, 0.53f, 0.16f), new(1, 0.46f, 0.1f)]), palm, marble);
+        bench.Add(Shape.Loft(12, 0.45f, [new(0, 0.32f, 0.2f), new(0.3f, 0.5f, 0.24f), new(0.72f, 0.56f, 0.2f), new(0.9f, 0.53f, 0.16f),
+            new(1, 0.46f, 0.1f)]), palm, marble);
         Finger(bench, Vector3.Transform(new(0.44f, 0.32f, -0.04f), palm), new(1, 0.85f, -0.3f), 0.9f, 0.145f);
         // What somebody gave today.
         for (int i = 0; i < 3; i++)
-            bench.Trim(Shape.Turned(10, new(0, 0.12f), new(0.025f, 0.12f)), TurnY(i * 40) * At(-0.35f + i * 0.34f, 0.265f, -0.47f + i % 2 * 0.05f), new(Palette.Brass, Finish.Steel, 0.01f));
+            bench.Trim(Shape.Turned(10, new(0, 0.12f), new(0.025f, 0.12f)), TurnY(i * 40) * At(-0.35f + i * 0.34f, 0.265f, -0.47f + i % 2 * 0.05f),
+                new(Palette.Brass, Finish.Steel, 0.01f));
     }
 
     /// <summary>Three bones, each bent a little more towards whoever stands before it.</summary>
@@ -107,7 +109,8 @@ public sealed class AskingHand : Piece
             var to = from + way * length * (0.42f - bone * 0.08f);
             float thin = thick * (1 - bone * 0.1f);
             if (bone == 0) bench.Add(Shape.Ball(8, 5, new(thick * 1.12f)), from, marble);
-            bench.Add(Shape.Turned(8, new(-0.03f, thin * 0.96f), new(0.06f, thin), new(Vector3.Distance(from, to), thin * 0.9f), new(Vector3.Distance(from, to) + thin * 0.45f, thin * 0.5f)), From(from, to), marble);
+            bench.Add(Shape.Turned(8, new(-0.03f, thin * 0.96f), new(0.06f, thin), new(Vector3.Distance(from, to), thin * 0.9f),
+                new(Vector3.Distance(from, to) + thin * 0.45f, thin * 0.5f)), From(from, to), marble);
             from = to;
         }
     }
@@ -163,7 +166,8 @@ public sealed class HardLesson : Piece
     {
         var page = new Paint(Color.Hex("E8DCBC"), Finish.Plaster, 0.01f, 0.03f);
         bench.Add(Shape.Turned(18, new(0, 0.95f), new(0.14f, 0.92f)), Vector3.Zero, Bench.Masonry(Palette.Stones[1]));
-        bench.Add(Shape.Turned(8, new(0.12f, 0.34f), new(0.2f, 0.3f), new(0.26f, 0.09f), new(0.7f, 0.07f), new(0.78f, 0.13f), new(0.84f, 0.07f), new(1.15f, 0.07f)), Vector3.Zero,
+        bench.Add(Shape.Turned(8, new(0.12f, 0.34f), new(0.2f, 0.3f), new(0.26f, 0.09f), new(0.7f, 0.07f), new(0.78f, 0.13f), new(0.84f, 0.07f),
+            new(1.15f, 0.07f)), Vector3.Zero,
             new(Palette.Timber[1], Finish.WoodUp, 0.02f));
         var desk = TurnX(-32) * At(0, 1.22f, 0);
         bench.Add(Shape.Box(1.1f, 0.06f, 0.74f), desk, new(Palette.Planks[1], Finish.WoodAlongX, 0.02f));
@@ -199,11 +203,13 @@ public sealed class Spindle : Piece
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);
             bench.Beam(new(cos * 0.5f, 0, sin * 0.5f), new(cos * 0.08f, 0.75f, sin * 0.08f), 0.08f, 0.08f, Palette.Timber[1]);
         }
-        bench.Add(Shape.Turned(10, new(0.6f, 0.05f), new(0.72f, 0.3f), new(0.8f, 0.3f), new(0.84f, 0.06f), new(2.3f, 0.04f), new(2.42f, 0.015f)), Vector3.Zero, new(Palette.Planks[2], Finish.WoodUp, 0.02f));
+        bench.Add(Shape.Turned(10, new(0.6f, 0.05f), new(0.72f, 0.3f), new(0.8f, 0.3f), new(0.84f, 0.06f), new(2.3f, 0.04f), new(2.42f, 0.015f)),
+            Vector3.Zero, new(Palette.Planks[2], Finish.WoodUp, 0.02f));
         var yarn = Shape.Turned(12, new(0.86f, 0.1f), new(1.15f, 0.34f), new(1.3f, 0.37f), new(1.45f, 0.35f), new(1.65f, 0.27f), new(2.05f, 0.09f));
         for (int face = 0; face < 60; face++) yarn.Tint(face, colour.Toned(0.75f + 0.12f * (face * 7 % 4)));
         bench.Add(yarn, Vector3.Zero, new(colour, Finish.Plaster, 0.02f));
         for (int i = 0; i < 9; i++)
-            bench.Trim(Shape.Turned(12, new(0, 0.35f - MathF.Abs(i - 3) * 0.026f), new(0.025f, 0.35f - MathF.Abs(i - 3) * 0.026f)), TurnZ(8 * (i % 2 * 2 - 1)) * At(0, 1 + i * 0.095f, 0), new(colour.Toned(1.1f), Finish.Plaster, 0.008f));
+            bench.Trim(Shape.Turned(12, new(0, 0.35f - MathF.Abs(i - 3) * 0.026f), new(0.025f, 0.35f - MathF.Abs(i - 3) * 0.026f)),
+                TurnZ(8 * (i % 2 * 2 - 1)) * At(0, 1 + i * 0.095f, 0), new(colour.Toned(1.1f), Finish.Plaster, 0.008f));
     }
 }

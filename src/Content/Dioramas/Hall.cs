@@ -55,7 +55,8 @@ public abstract class Hall : Piece
     /// <summary>Timbers under a ceiling that isn't there, from wall to wall.</summary>
     protected static void Beams(Bench bench, params ReadOnlySpan<float> rows)
     {
-        foreach (float z in rows) bench.Beam(new(0, Height - 0.35f, z), new(Width, Height - 0.35f, z), 0.3f, 0.3f, bench.Chance.Pick(Palette.Timber).Toned(1.1f));
+        foreach (float z in rows) bench.Beam(new(0, Height - 0.35f, z), new(Width, Height - 0.35f, z), 0.3f, 0.3f, bench.Chance.Pick(Palette.Timber)
+            .Toned(1.1f));
     }
 
     /// <summary>Something that hangs from a beam.</summary>

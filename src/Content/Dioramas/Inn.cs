@@ -30,7 +30,8 @@ public sealed class Inn : Hall
 
     static void Guests(Bench bench)
     {
-        foreach (var (x, z, yaw) in new[] { (2.2f, 5.8f, 12f), (14.6f, 6.4f, -9f), (1.9f, 2.4f, 80f), (15.3f, 2.9f, 95f) }) bench.Put(new LaidTable(), x, z, yaw);
+        foreach (var (x, z, yaw) in new[] { (2.2f, 5.8f, 12f), (14.6f, 6.4f, -9f), (1.9f, 2.4f, 80f),
+            (15.3f, 2.9f, 95f) }) bench.Put(new LaidTable(), x, z, yaw);
         foreach (var (x, z, size) in new[] { (7.9f, 9.9f, 1f), (13, 9.9f, 0.9f), (0.8f, 8.6f, 1f) }) bench.Put(new Barrel { size = size }, x, z);
         bench.Put(new Crate { size = 0.6f }, 0.9f, 7.4f, 14);
         foreach (var (x, z, yaw) in new[] { (0.4f, 4.2f, -90f), (16.6f, 4.6f, 90f), (16.6f, 8.2f, 90f) }) bench.Put(new WallHanging(), x, z, yaw);

@@ -24,7 +24,8 @@ public sealed class LongWard : Hall
         bench.Put(new GreatHammer(), Middle + 2.9f, 8.9f, -12);
         bench.Put(new Banner { cloth = madder, height = 2.6f }, Middle - 2.7f, Depth - 0.34f, y: 4.1f);
         bench.Put(new Banner { cloth = madder, height = 2.6f }, Middle + 2.7f, Depth - 0.34f, y: 4.1f);
-        foreach (var (x, z, yaw) in new[] { (1.5f, 3.1f, -90f), (1.5f, 5.3f, -90f), (1.5f, 7.5f, -90f), (15.5f, 3.1f, 90f), (15.5f, 5.3f, 90f), (15.5f, 7.5f, 90f) })
+        foreach (var (x, z, yaw) in new[] { (1.5f, 3.1f, -90f), (1.5f, 5.3f, -90f), (1.5f, 7.5f, -90f), (15.5f, 3.1f, 90f), (15.5f, 5.3f, 90f),
+            (15.5f, 7.5f, 90f) })
         {
             bench.Put(new WardBed(), x, z, yaw);
             bench.Put(new Bucket(), x < Middle ? 0.7f : 16.3f, z - 1.05f);
@@ -50,9 +51,11 @@ public sealed class LongWard : Hall
             foreach (int end in Sides)
             {
                 float high = end > 0 ? 1.15f : 0.8f;
-                foreach (int side in Sides) bench.Trim(Shape.Turned(7, new(0, 0.04f), new(high, 0.035f), new(high + 0.05f, 0.06f), new(high + 0.1f, 0.01f)), At(side * Half, 0, end * Long), iron);
+                foreach (int side in Sides) bench.Trim(Shape.Turned(7, new(0, 0.04f), new(high, 0.035f), new(high + 0.05f, 0.06f),
+                    new(high + 0.1f, 0.01f)), At(side * Half, 0, end * Long), iron);
                 bench.Trim(Shape.Box(2 * Half, 0.05f, 0.05f), new Vector3(0, high - 0.08f, end * Long), iron);
-                for (int i = -1; i <= 1; i++) bench.Trim(Shape.Box(0.03f, high - 0.4f, 0.03f), new Vector3(i * 0.26f, (high + 0.4f) / 2 - 0.08f, end * Long), iron);
+                for (int i = -1; i <= 1; i++) bench.Trim(Shape.Box(0.03f, high - 0.4f, 0.03f),
+                    new Vector3(i * 0.26f, (high + 0.4f) / 2 - 0.08f, end * Long), iron);
             }
             bench.Add(Shape.Box(2 * Half, 0.24f, 2 * Long - 0.06f), new Vector3(0, 0.46f, 0), new(Color.Hex("E6DCC6"), Finish.Plaster, 0.05f));
             bench.Trim(Shape.Box(2 * Half + 0.06f, 0.2f, 1.2f), new Vector3(0, 0.5f, -0.3f), new(madder, Finish.Plaster, 0.05f));

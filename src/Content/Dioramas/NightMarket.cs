@@ -12,7 +12,8 @@ public sealed class NightMarket : Piece
         Houses(bench);
         Stalls(bench);
         Wares(bench);
-        foreach (var (x, z, toX, toZ) in new[] { (5.6f, 8.4f, 12.4f, 9.2f), (12.4f, 9.2f, 20.2f, 8.2f), (7.6f, 12.4f, 18.6f, 12.6f) }) Line(bench, new(x, 3.7f, z), new(toX, 3.7f, toZ));
+        foreach (var (x, z, toX, toZ) in new[] { (5.6f, 8.4f, 12.4f, 9.2f), (12.4f, 9.2f, 20.2f, 8.2f), (7.6f, 12.4f, 18.6f, 12.6f) }) Line(bench,
+            new(x, 3.7f, z), new(toX, 3.7f, toZ));
         bench.Put(new Tray { width = Size, depth = Size }, 0, 0);
         bench.Mark("view market", new(Middle, 2.3f, 1.4f));
         bench.Mark("view market target", new(Middle, 1.75f, 8));
@@ -43,8 +44,10 @@ public sealed class NightMarket : Piece
         bench.Put(new ArmsRack(), 10.5f, 6.9f, 14);
         bench.Put(new ArmourStand(), 15.4f, 6.9f, -10);
         bench.Put(new ArmourStand { cloth = Color.Hex("56695F") }, 16.3f, 6.5f, -22);
-        foreach (var (x, z, size) in new[] { (7, 6.8f, 1f), (19.4f, 8.2f, 0.95f), (12.6f, 11.2f, 1), (13.4f, 11.3f, 0.9f) }) bench.Put(new Barrel { size = size }, x, z);
-        foreach (var (x, z, yaw, size, y) in new[] { (9.3f, 6.2f, 20f, 0.6f, 0f), (18.9f, 6.7f, -14, 0.8f, 0), (18.9f, 6.8f, 20, 0.5f, 0.8f) }) bench.Put(new Crate { size = size }, x, z, yaw, y);
+        foreach (var (x, z, size) in new[] { (7, 6.8f, 1f), (19.4f, 8.2f, 0.95f), (12.6f, 11.2f, 1),
+            (13.4f, 11.3f, 0.9f) }) bench.Put(new Barrel { size = size }, x, z);
+        foreach (var (x, z, yaw, size, y) in new[] { (9.3f, 6.2f, 20f, 0.6f, 0f), (18.9f, 6.7f, -14, 0.8f, 0),
+            (18.9f, 6.8f, 20, 0.5f, 0.8f) }) bench.Put(new Crate { size = size }, x, z, yaw, y);
         foreach (var (x, z) in new[] { (12, 7.3f), (14.1f, 7.2f), (8.4f, 7.2f) }) bench.Put(new Basket(), x, z);
         bench.Put(new RowOfBoots { pairs = 4 }, 13, 7.4f);
         bench.Put(new Brazier(), 6.6f, 9.8f);
@@ -92,7 +95,8 @@ public sealed class ArmsRack : Piece
             {
                 bench.Add(Shape.Prism(0.025f, new(0, 0), new(0.05f, 0.12f), new(0.05f, 0.95f), new(-0.05f, 0.95f), new(-0.05f, 0.12f)), at, steel);
                 bench.Trim(Shape.Box(0.28f, 0.05f, 0.06f), At(0, 0.97f, 0) * at, new(Palette.Brass, Finish.Steel, 0.01f));
-                bench.Trim(Shape.Turned(6, new(0.97f, 0.028f), new(1.17f, 0.028f), new(1.18f, 0.05f), new(1.25f, 0.04f)), at, new(Color.Hex("4A3226"), Finish.Varnish, 0.01f));
+                bench.Trim(Shape.Turned(6, new(0.97f, 0.028f), new(1.17f, 0.028f), new(1.18f, 0.05f), new(1.25f, 0.04f)), at,
+                    new(Color.Hex("4A3226"), Finish.Varnish, 0.01f));
             }
         }
     }
@@ -108,7 +112,8 @@ public sealed class ArmourStand : Piece
         var steel = new Paint(Color.Hex("8F979C"), Finish.Steel, 0.02f);
         bench.Add(Shape.Turned(8, new(0, 0.3f), new(0.07f, 0.28f)), Vector3.Zero, new(Palette.Timber[0], Finish.WoodAlongX, 0.02f));
         bench.Beam(new(0, 0, 0), new(0, 1.6f, 0), 0.08f, 0.08f, Palette.Planks[1]);
-        bench.Add(Shape.Loft(10, 0.28f, [new(0.8f, 0.2f, 0.15f), new(1.02f, 0.25f, 0.19f), new(1.24f, 0.27f, 0.2f), new(1.38f, 0.2f, 0.14f), new(1.42f, 0.1f, 0.09f)]), Vector3.Zero, steel);
+        bench.Add(Shape.Loft(10, 0.28f, [new(0.8f, 0.2f, 0.15f), new(1.02f, 0.25f, 0.19f), new(1.24f, 0.27f, 0.2f), new(1.38f, 0.2f, 0.14f),
+            new(1.42f, 0.1f, 0.09f)]), Vector3.Zero, steel);
         bench.Add(Shape.Loft(12, 0.2f, [new(0.42f, 0.34f, 0.27f), new(0.82f, 0.21f, 0.16f)]), Vector3.Zero, new(cloth, Finish.Plaster, 0.03f));
         foreach (int side in Sides) bench.Add(Shape.Ball(8, 4, new(0.14f, 0.11f, 0.14f)), new Vector3(side * 0.3f, 1.3f, 0), steel);
         bench.Add(Shape.Turned(10, new(1.55f, 0.24f), new(1.59f, 0.25f), new(1.6f, 0.16f), new(1.76f, 0.15f), new(1.86f, 0.05f)), Vector3.Zero, steel);

@@ -34,7 +34,8 @@ public sealed class RoadToKorvessa : Piece
         bench.Put(new Cobbles { width = 13.5f, depth = CanalFrom - 0.4f }, 0, 0);
         bench.Put(new Slabs { width = 12.4f, depth = CanalFrom - 0.4f }, 13.6f, 0);
         for (int lane = 0; lane < 3; lane++)
-            bench.Put(new Slabs { width = 0.86f, depth = 16.4f - lane % 2 * 0.3f, slab = 0.84f, worn = 0.75f }, 7.98f + lane * 0.86f, CanalTo + 0.4f + lane % 2 * 0.3f);
+            bench.Put(new Slabs { width = 0.86f, depth = 16.4f - lane % 2 * 0.3f, slab = 0.84f, worn = 0.75f }, 7.98f + lane * 0.86f,
+                CanalTo + 0.4f + lane % 2 * 0.3f);
         foreach (float side in new[] { 7.86f, 10.66f }) bench.Put(new Kerb { length = 16.2f }, new Place(side, Size - 0.3f, 90));
         bench.Put(new Grass { width = 2.6f, depth = 5.5f }, 17.4f, 20.3f);
         bench.Put(new Grass { width = 5.8f, depth = 2.9f }, 0.4f, 22.7f);
@@ -98,7 +99,8 @@ public sealed class RoadToKorvessa : Piece
         bench.Put(new Cart(), 23.4f, 11, 160);
         bench.Put(new Stall(), 4.6f, 4.4f);
         bench.Put(new BareTree { size = 1.15f }, 18.9f, 23);
-        foreach (var (x, z) in new[] { (17.9f, 21.5f), (18.8f, 21.2f), (19.6f, 21.6f), (18, 23), (19.7f, 23.4f), (18.3f, 24.6f) }) bench.Put(new Gravestone(), x, z);
+        foreach (var (x, z) in new[] { (17.9f, 21.5f), (18.8f, 21.2f), (19.6f, 21.6f), (18, 23), (19.7f, 23.4f),
+            (18.3f, 24.6f) }) bench.Put(new Gravestone(), x, z);
         bench.Put(new Rubble { radius = 0.9f }, 7.6f, 18);
         bench.Put(new Rubble { radius = 0.6f, height = 0.2f }, 14.9f, 11.5f);
         bench.Put(new Rubble { radius = 0.8f }, 21.9f, 12.8f);

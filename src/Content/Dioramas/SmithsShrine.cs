@@ -46,7 +46,8 @@ public sealed class SmithsShrine : Hall
         bench.Put(new Bench3(), place);
         var stool = place.ToSite(new Vector3(-0.2f, 0, -1.9f));
         bench.Add(Shape.Turned(9, new(0.34f, 0.19f), new(0.4f, 0.2f)), stool, new(Palette.Planks[0], Finish.WoodAlongX));
-        foreach (var (x, z) in new[] { (0.12f, 0.1f), (-0.12f, 0.1f), (0, -0.14f) }) bench.Lath(stool + new Vector3(x * 1.3f, 0, z * 1.3f), stool + new Vector3(x, 0.35f, z), 0.05f, 0.05f, Palette.Timber[0]);
+        foreach (var (x, z) in new[] { (0.12f, 0.1f), (-0.12f, 0.1f), (0, -0.14f) }) bench.Lath(stool + new Vector3(x * 1.3f, 0, z * 1.3f),
+            stool + new Vector3(x, 0.35f, z), 0.05f, 0.05f, Palette.Timber[0]);
     }
 
     /// <summary>A high desk with three backs behind it, open files and a seal.</summary>
@@ -59,7 +60,8 @@ public sealed class SmithsShrine : Hall
             for (int i = -1; i <= 1; i++)
             {
                 bench.Trim(Shape.Box(0.84f, 0.72f, 0.05f), new Vector3(i * 1, 0.52f, -0.31f), new(Palette.Planks[3], Finish.WoodUp, 0.05f));
-                bench.Add(Shape.Prism(0.08f, new(-0.34f, 0), new(0.34f, 0), new(0.34f, 1.75f), new(0, 2.2f + (i == 0 ? 0.3f : 0)), new(-0.34f, 1.75f)), new Vector3(i, 0, 0.85f), new(oak, Finish.WoodUp, 0.04f));
+                bench.Add(Shape.Prism(0.08f, new(-0.34f, 0), new(0.34f, 0), new(0.34f, 1.75f), new(0, 2.2f + (i == 0 ? 0.3f : 0)),
+                    new(-0.34f, 1.75f)), new Vector3(i, 0, 0.85f), new(oak, Finish.WoodUp, 0.04f));
                 bench.Trim(Shape.Box(0.42f, 0.03f, 0.32f), TurnY(bench.Chance.Either(12)) * At(i, 1.1f, -0.04f), new(Palette.Plaster, Finish.Plaster, 0.01f));
                 bench.Put(new Candle(), i + 0.42f, 0.1f, y: 1.1f);
             }
@@ -76,13 +78,15 @@ public sealed class GreatHammer : Piece
     {
         var iron = new Paint(Color.Hex("6A6F74"), Finish.Steel, 0.035f);
         bench.Stone(new(0, 0.2f, 0), new(1.5f, 0.4f, 1), Palette.Stones[3]);
-        bench.Add(Shape.Loft(4, 1, [new(0.4f, 0.42f, 0.3f), new(0.62f, 0.26f, 0.2f), new(0.85f, 0.3f, 0.22f), new(1, 0.62f, 0.32f), new(1.25f, 0.62f, 0.32f)]), Vector3.Zero, iron);
+        bench.Add(Shape.Loft(4, 1, [new(0.4f, 0.42f, 0.3f), new(0.62f, 0.26f, 0.2f), new(0.85f, 0.3f, 0.22f), new(1, 0.62f, 0.32f),
+            new(1.25f, 0.62f, 0.32f)]), Vector3.Zero, iron);
         bench.Add(Shape.Turned(7, new(0, 0.28f), new(0.62f, 0.03f)), TurnZ(90) * At(-0.58f, 1.12f, 0), iron);
         var at = TurnZ(-4) * At(0, 1.25f, 0);
         bench.Add(Shape.Box(1.25f, 0.62f, 0.58f), At(0, 0.31f, 0) * at, new(Palette.Brass, Finish.Steel, 0.05f));
         foreach (int side in Sides) bench.Add(Shape.Box(0.14f, 0.74f, 0.7f), At(side * 0.6f, 0.31f, 0) * at, iron);
         bench.Add(Shape.Turned(8, new(0.6f, 0.1f), new(2.25f, 0.085f), new(2.3f, 0.13f), new(2.42f, 0.1f)), at, new(Palette.Planks[0], Finish.WoodUp, 0.02f));
-        for (int i = 0; i < 4; i++) bench.Trim(Shape.Turned(8, new(1.3f + i * 0.2f, 0.105f), new(1.4f + i * 0.2f, 0.105f)), at, new(Color.Hex("6E2A26"), Finish.Plaster, 0.015f));
+        for (int i = 0; i < 4; i++) bench.Trim(Shape.Turned(8, new(1.3f + i * 0.2f, 0.105f), new(1.4f + i * 0.2f, 0.105f)), at,
+            new(Color.Hex("6E2A26"), Finish.Plaster, 0.015f));
         bench.Trim(Shape.Turned(10, new(0, 0.2f), new(0.03f, 0.2f)), TurnX(-90) * At(0, 0.31f, -0.29f) * at, new(Color.Hex("F0D48A"), Finish.Steel, 0.02f));
     }
 }
@@ -108,7 +112,8 @@ public sealed class FileShelves : Piece
             {
                 float thick = bench.Chance.Range(0.06f, 0.15f), high = bench.Chance.Range(0.28f, 0.42f);
                 if (bench.Chance.Happens(0.88f))
-                    bench.Trim(Shape.Box(thick, high, 0.3f), TurnZ(bench.Chance.Either(4)) * At(x + thick / 2, row * shelf + 0.06f + high / 2, -0.02f), new(bench.Chance.Pick(covers), Finish.Varnish, 0.012f, 0.12f));
+                    bench.Trim(Shape.Box(thick, high, 0.3f), TurnZ(bench.Chance.Either(4)) * At(x + thick / 2, row * shelf + 0.06f + high / 2,
+                        -0.02f), new(bench.Chance.Pick(covers), Finish.Varnish, 0.012f, 0.12f));
                 x += thick + 0.012f;
             }
         }

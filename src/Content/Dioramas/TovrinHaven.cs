@@ -21,7 +21,8 @@ public sealed class TovrinHaven : Piece
     {
         bench.Put(new Earth { width = Size, depth = Size }, 0, 0);
         bench.Put(new Slabs { width = 14, depth = 4.4f, worn = 0.6f }, 6, 5.2f);
-        bench.Put(new Cobbles { width = Size, depth = Size, covers = (x, z) => !(x is > 5.9f and < 20.1f && z is > 5.1f and < 9.7f) && !(x > 20.4f && z > 9) }, 0, 0);
+        bench.Put(new Cobbles { width = Size, depth = Size, covers = (x, z) => !(x is > 5.9f and < 20.1f && z is > 5.1f and < 9.7f)
+            && !(x > 20.4f && z > 9) }, 0, 0);
         bench.Put(new Grass { width = 5, depth = 5 }, 20.6f, 9.6f);
         foreach (float side in new[] { 5.1f, 9.75f }) bench.Put(new Kerb { length = 14.2f }, 5.9f, side);
     }

@@ -16,7 +16,8 @@ public sealed class WoodlandHideout : Piece
     public override void Build(Bench bench)
     {
         Ground(bench);
-        foreach (var (x, z) in oaks) bench.Put(new LeafyTree { height = 3.6f + bench.Chance.Range(0f, 1.6f), isYew = bench.Chance.Range(0, 3) == 0 }, x, z, bench.Chance.Range(0f, 360f));
+        foreach (var (x, z) in oaks) bench.Put(new LeafyTree { height = 3.6f + bench.Chance.Range(0f, 1.6f), isYew = bench.Chance.Range(0, 3) == 0 },
+            x, z, bench.Chance.Range(0f, 360f));
         Things(bench);
         bench.Put(new Tray { width = Size, depth = Size }, 0, 0);
         Marks(bench);

@@ -38,7 +38,8 @@ public readonly record struct Stretch((int x, int y) Way, IReadOnlyList<(int col
     {
         // Each border belongs to the cell south or east of it, so cells beyond the last row and column are asked too.
         var around = new MapFloor(floor.left, floor.top, floor.right - floor.left + 1, floor.bottom - floor.top + 1);
-        return new[] { (0, -1), (-1, 0) }.SelectMany(way => Along(around, way, (cell, beyond) => sort(floor.Towards(cell.column, cell.row, way), cell, beyond)));
+        return new[] { (0, -1), (-1, 0) }.SelectMany(way => Along(around, way, (cell, beyond) =>
+            sort(floor.Towards(cell.column, cell.row, way), cell, beyond)));
     }
 
     /// <summary>Where a piece begins that runs along x with its outside towards this way.</summary>

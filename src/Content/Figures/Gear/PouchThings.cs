@@ -38,7 +38,8 @@ static class PouchThings
         {
             it.Hold(Shape.Turned(8, new(-0.16f, 0.052f), new(-0.12f, 0.04f), new(0.06f, 0.03f), new(0.12f, 0.045f), new(0.17f, 0.04f)), Painted("F2EEE4"));
             for (int finger = -1; finger <= 2; finger++) // the little one last
-                it.Hold(Shape.Turned(5, new(0, 0.013f), new(0.1f - 0.012f * Math.Abs(finger), 0.009f)), Painted("F2EEE4"), TurnZ(-7 * finger + 3) * At(0.022f * finger - 0.011f, 0.16f, 0));
+                it.Hold(Shape.Turned(5, new(0, 0.013f), new(0.1f - 0.012f * Math.Abs(finger), 0.009f)), Painted("F2EEE4"),
+                    TurnZ(-7 * finger + 3) * At(0.022f * finger - 0.011f, 0.16f, 0));
             it.Hold(Shape.Turned(5, new(0, 0.015f), new(0.08f, 0.01f)), Painted("F2EEE4"), TurnZ(48) * At(-0.035f, 0.09f, 0));
         },
         ["soles"] = it => { foreach (int side in Sides) it.Hold(Shape.Loft(8, 0.5f, [new(0, 0.045f, 0.1f), new(0.02f, 0.045f, 0.1f)]),

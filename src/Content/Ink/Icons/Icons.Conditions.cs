@@ -18,7 +18,8 @@ static partial class Icons
             .JoinedStroke(1.3f, "M29.6 45 L29.6 49 M34.4 45 L34.4 49"),
         ["afraid"] = cut => cut
             .Solid("M9 9 Q32 18 55 9 Q61 36 32 60 Q3 36 9 9 Z")
-            .Hole("M16 25 Q22 21 28 28 Q24 33 19 31 Q16 29 16 25 Z M48 25 Q42 21 36 28 Q40 33 45 31 Q48 29 48 25 Z M21 48 Q24 38 32 38 Q40 38 43 48 Q38 43 32 43 Q26 43 21 48 Z")
+            .Hole("M16 25 Q22 21 28 28 Q24 33 19 31 Q16 29 16 25 Z M48 25 Q42 21 36 28 Q40 33 45 31 Q48 29 48 25 Z M21 48 Q24 38 32 38 Q40 "
+                + "38 43 48 Q38 43 32 43 Q26 43 21 48 Z")
             .Cut(1.7f, "M15 20 L25 20 M49 20 L39 20"),
         ["fearless"] = cut => cut
             .At(32, 32, 0, 1, part => part.Solid(Parts.Flame))
@@ -54,7 +55,8 @@ static partial class Icons
             .Cut(1.9f, "M39 10 L41 18 L37 22 L40 33"),
         ["cover"] = cut => cut
             .Solid("M4 27 L17 27 L17 19 L30 22 L30 29 L41 29 L41 36 L60 36 L60 59 L4 59 Z")
-            .Cut(1.9f, "M4 37 L41 37 M4 48 L60 48 M17 27 L17 37 M30 29 L30 37 M11 37 L11 48 M24 37 L24 48 M38 37 L38 48 M50 37 L50 48 M18 48 L18 59 M32 48 L32 59 M45 48 L45 59")
+            .Cut(1.9f, "M4 37 L41 37 M4 48 L60 48 M17 27 L17 37 M30 29 L30 37 M11 37 L11 48 M24 37 L24 48 M38 37 L38 48 M50 37 L50 48 M18 "
+                + "48 L18 59 M32 48 L32 59 M45 48 L45 59")
             .At(49, 17, 135, 0.55f, Parts.Arrow)
             .Plain(),
         ["injured"] = cut => cut

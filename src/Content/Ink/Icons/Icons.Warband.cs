@@ -37,7 +37,8 @@ static partial class Icons
             .JoinedDisc(57.5f, 14, 4),
         ["rout"] = cut => cut
             .Disc(35, 10, 6.8f)
-            .Solid("M27 20 L42 17 L50 24 L57 15 L61 19 L52 32 L44 28 L45 39 L56 45 L55 60 L48 60 L48 49 L37 45 L30 54 L15 56 L15 49 L25 47 L29 37 L28 29 L20 37 L15 33 Z")
+            .Solid("M27 20 L42 17 L50 24 L57 15 L61 19 L52 32 L44 28 L45 39 L56 45 L55 60 L48 60 L48 49 L37 45 L30 54 L15 56 L15 49 L25 47 "
+                + "L29 37 L28 29 L20 37 L15 33 Z")
             .Joined("M2 22 L20 20.5 L20 23.5 Z M1 41 L14 39.5 L14 42.5 Z M8 12 L24 10.8 L24 13.4 Z"),
         ["quellite_hunt"] = cut => cut
             .Solid("M26 37 L22 17 L31 3 L41 15 L38 37 Z")
@@ -57,7 +58,8 @@ static partial class Icons
             .Hole(Parts.Star(32, 25, 8))
             .Solid("M8 60 Q14 49 32 50 Q50 49 56 60 Z"),
         ["breakthrough"] = cut => cut
-            .Solid("M5 60 L5 8 L13 8 L13 14 L20 14 L20 8 L29 8 L29 14 L35 14 L35 8 L44 8 L44 14 L51 14 L51 8 L59 8 L59 60 L46 60 L46 42 Q45 29 32 29 Q19 29 18 42 L18 60 Z")
+            .Solid("M5 60 L5 8 L13 8 L13 14 L20 14 L20 8 L29 8 L29 14 L35 14 L35 8 L44 8 L44 14 L51 14 L51 8 L59 8 L59 60 L46 60 L46 42 Q45 "
+                + "29 32 29 Q19 29 18 42 L18 60 Z")
             .Solid("M32 34 L42 46 L36 46 L36 60 L28 60 L28 46 L22 46 Z"),
         ["skirmish"] = cut => cut
             .At(25, 34, -34, 0.84f, Parts.Axe)

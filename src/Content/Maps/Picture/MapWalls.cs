@@ -24,9 +24,11 @@ public sealed class MapWalls(MapPlan plan, Site site)
             {
                 var (beyond, border) = ((cell.column + way.x, cell.row + way.y), floor.Towards(cell.column, cell.row, way));
                 bool isInside = plan.Bottom[cell.column, cell.row] is { Ground: '=', Thing: not '>' and not '<' and not '^' and not 'v' };
-                if (!isInside || border != Border.Wall || plan.Bottom[beyond.Item1, beyond.Item2].Ground == '=' || Noise.Speck(cell.column * 3 + way.x, cell.row * 5 + way.y) > 0.6f) continue;
+                if (!isInside || border != Border.Wall || plan.Bottom[beyond.Item1, beyond.Item2].Ground == '='
+                    || Noise.Speck(cell.column * 3 + way.x, cell.row * 5 + way.y) > 0.6f) continue;
                 var wall = new Stretch(way, [cell]).Place;
-                site.Put(new WallHanging(), wall.ToSite(new Place(Measures.Cell / 2, 0.16f, 180)) with { Y = plan.Bottom[cell.column, cell.row].Height * Measures.Step });
+                site.Put(new WallHanging(), wall.ToSite(new Place(Measures.Cell / 2, 0.16f, 180)) with { Y = plan.Bottom[cell.column,
+                    cell.row].Height * Measures.Step });
             }
     }
 

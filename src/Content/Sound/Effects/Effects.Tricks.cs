@@ -74,7 +74,8 @@ static partial class Effects
             { Bowed(chance, -12, 0.5f), -2 }, { Bowed(chance, 0, 0.3f), -5, 0.45f }, { Bowed(chance, 3, 0.3f), -5, 0.75f },
             { Bowed(chance, -9, 0.5f), -2, 1.05f }, { Bowed(chance, 3, 0.3f), -5, 1.5f }, { Bowed(chance, 7, 0.6f), -4, 1.8f },
         }),
-        ["spell_badlight"] = Spell(-25, chance => new Mix { Air.Blow(0.5f, share => Signal.Glide(share, 1500, 500), 1.6f, Signal.Hump(0.2f), chance), { Cloth(chance, 0.5f), -4, 0.3f } }),
+        ["spell_badlight"] = Spell(-25, chance => new Mix { Air.Blow(0.5f, share => Signal.Glide(share, 1500, 500), 1.6f, Signal.Hump(0.2f), chance),
+            { Cloth(chance, 0.5f), -4, 0.3f } }),
 
         ["spell_darkblood"] = Spell(-24, chance => new Mix
         {

@@ -16,7 +16,8 @@ public sealed class BurntHouse : Dwelling
         GableRoof(bench, Roofing.Slates, () => new StoneGable { width = GableWidth, height = GableHeight },
             (along, up) => up > 0.12f && Noise.At(along * 3.2f + shift, up * 2.6f) + 0.35f * up > 0.56f);
         // The attic's floor, or one would see the street through the hole.
-        bench.Cover(2, 2, (u, v) => new(0.2f + u * (width - 0.4f), Eaves + 0.05f, 0.2f + v * (depth - 0.4f)), _ => Palette.Timber[2].Toned(0.35f), Finish.WoodAlongX);
+        bench.Cover(2, 2, (u, v) => new(0.2f + u * (width - 0.4f), Eaves + 0.05f, 0.2f + v * (depth - 0.4f)), _ => Palette.Timber[2].Toned(0.35f),
+            Finish.WoodAlongX);
         for (int i = 0; i < 4; i++)
         {
             var from = new Vector3(bench.Chance.Range(0.4f, width - 0.4f), Eaves + 0.12f, bench.Chance.Range(0.4f, depth / 2));

@@ -96,7 +96,8 @@ public abstract class Dwelling : Piece
             bench.Put(new RoofSlope { length = wide, run = Run, rise = Rise, roofing = roofing, hip = Run - 0.01f }, place);
         foreach (float x in new[] { -Overhang, width + Overhang })
             foreach (float z in new[] { -Overhang, depth + Overhang })
-                bench.Put(new RidgeTiles(new(x, Eaves + 0.05f, z), new(Math.Clamp(x, Run - Overhang, width + Overhang - Run), ridge + 0.04f, depth / 2), roofing),
+                bench.Put(new RidgeTiles(new(x, Eaves + 0.05f, z), new(Math.Clamp(x, Run - Overhang, width + Overhang - Run), ridge + 0.04f,
+                    depth / 2), roofing),
                     Place.Origin);
         Ridge(bench, roofing, Run - Overhang, width + Overhang - Run);
     }

@@ -31,7 +31,8 @@ public sealed class House : Piece
             bench.Put(new StoneWall
             {
                 length = length, thickness = Stone, blind = true,
-                openings = [.. openings, .. Windows(bench, length, at => Opening.Window(at, Filling.Bars, 0.62f, 1.05f, 1.75f)).Where(window => Clear(window, openings))],
+                openings = [.. openings, .. Windows(bench, length, at => Opening.Window(at, Filling.Bars, 0.62f, 1.05f, 1.75f))
+                    .Where(window => Clear(window, openings))],
             }, wall);
             bench.Put(new Quoin { thickness = Stone }, wall with { Yaw = 0 });
         }

@@ -16,10 +16,12 @@ public sealed class Hut : Dwelling
             {
                 float up = bench.Chance.Range(0.25f, 0.8f), z = depth / 2 + side * Run * (1 - up), size = bench.Chance.Range(0.2f, 0.32f);
                 bench.Trim(Shape.Box(size * 1.3f, size * 0.7f, size).Worn(bench.Chance, size * 0.16f),
-                    TurnX(side * float.RadiansToDegrees(MathF.Atan(pitch))) * At(x, Eaves + Rise * up + 0.15f, z), Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
+                    TurnX(side * float.RadiansToDegrees(MathF.Atan(pitch))) * At(x, Eaves + Rise * up + 0.15f, z),
+                        Bench.Masonry(bench.Chance.Pick(Palette.Stones)));
             }
         foreach (int side in Sides)
-            bench.Lath(new(-0.1f, Eaves + Rise * 0.4f + 0.12f, depth / 2 + side * Run * 0.6f), new(width + 0.1f, Eaves + Rise * 0.4f + 0.12f, depth / 2 + side * Run * 0.6f),
+            bench.Lath(new(-0.1f, Eaves + Rise * 0.4f + 0.12f, depth / 2 + side * Run * 0.6f),
+                new(width + 0.1f, Eaves + Rise * 0.4f + 0.12f, depth / 2 + side * Run * 0.6f),
                 0.1f, 0.1f, Palette.Timber[1]);
         bench.Put(new StovePipe(), new Place(width * bench.Chance.Range(0.25f, 0.75f), depth * 0.62f, 0, Eaves + Rise * 0.5f));
     }

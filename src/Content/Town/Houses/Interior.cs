@@ -42,7 +42,8 @@ public sealed class Interior(string look) : Piece
         for (float z = 0.1f; z < depth - 0.1f; z += square)
         {
             var (from, color) = (z, bench.Chance.Pick(woods).Toned(bench.Chance.Range(0.85f, 1.05f)));
-            bench.Cover(Measures.Parts(width, square), 1, (u, v) => new(0.1f + u * (width - 0.2f), 0.02f, from + v * (Math.Min(square, depth - 0.1f - from) - 0.02f)),
+            bench.Cover(Measures.Parts(width, square), 1, (u, v) => new(0.1f + u * (width - 0.2f), 0.02f,
+                from + v * (Math.Min(square, depth - 0.1f - from) - 0.02f)),
                 _ => color, Finish.WoodAlongX);
         }
     }

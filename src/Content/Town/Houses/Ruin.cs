@@ -17,7 +17,8 @@ public sealed class Ruin : Piece
         bench.Put(new FrameWall { length = width, braced = false, broken = [2.1f, 1.5f, 1.2f, 0.1f, 0, 0.9f, 1.2f, 1] }, 0, 0);
         bench.Put(new FrameWall { length = depth, braced = false, broken = [1, 1.3f, 0.9f, 0.5f, 1, 1.7f, 2.5f] }, new Place(width, 0, -90));
         bench.Put(new FrameWall { length = width, openings = [Opening.Window(width * 0.5f, Filling.None, 0.9f, 0.9f, 1.9f)] }, new Place(width, depth, 180));
-        bench.Put(new FrameWall { length = depth, broken = [9, 9, 9, 9, 2.4f, 1.9f], openings = [Opening.Window(depth * 0.45f, Filling.None, 0.9f, 0.9f, 1.9f)] },
+        bench.Put(new FrameWall { length = depth, broken = [9, 9, 9, 9, 2.4f, 1.9f],
+            openings = [Opening.Window(depth * 0.45f, Filling.None, 0.9f, 0.9f, 1.9f)] },
             new Place(0, depth, 90));
         bench.Put(new FrameWall { length = width, height = upper, broken = [0.3f, 1, 1.9f, 2.2f, 9, 9, 2.1f, 9], openings = [Opening.Window(width * 0.7f)] },
             new Place(width, depth, 180, Measures.Storey));

@@ -22,7 +22,8 @@ public sealed class Townhouse : Dwelling
     {
         GableRoof(bench, Roofing.Tiles, () => new GableWall { width = GableWidth, height = GableHeight, wash = wash });
         bench.Put(new Chimney { height = 2.1f }, new Place(width * bench.Chance.Range(0.2f, 0.8f), depth * 0.5f + 0.35f, 0, Eaves + Rise * 0.55f, 0.8f));
-        if (width > 3) bench.Put(new Dormer { roofing = Roofing.Tiles }, new Place(width * bench.Chance.Range(0.35f, 0.65f), depth * 0.16f, 0, Eaves + Rise * 0.3f));
+        if (width > 3) bench.Put(new Dormer { roofing = Roofing.Tiles },
+            new Place(width * bench.Chance.Range(0.35f, 0.65f), depth * 0.16f, 0, Eaves + Rise * 0.3f));
     }
 }
 

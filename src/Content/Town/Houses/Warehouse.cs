@@ -47,7 +47,8 @@ public sealed class BrickWall : Piece
             float to = Math.Min(panel.To, from + (isShifted && from == panel.From ? brick / 2 : brick));
             if (panel.To - to < 0.15f) to = panel.To;
             var color = Color.Mix(bench.Chance.Pick(Palette.Bricks), Palette.Mud, Math.Clamp(0.5f - middle * 0.5f, 0, 0.5f));
-            bench.Trim(Shape.Box(new Vector3(to - from - 0.015f, high - 0.015f, Thickness), BoxSides.Back | BoxSides.Below | BoxSides.Above | BoxSides.Left | BoxSides.Right),
+            bench.Trim(Shape.Box(new Vector3(to - from - 0.015f, high - 0.015f, Thickness),
+                BoxSides.Back | BoxSides.Below | BoxSides.Above | BoxSides.Left | BoxSides.Right),
                 new Vector3((from + to) / 2, middle, bench.Chance.Either(0.008f)), new(color, Finish.Stone, 0.025f, 0.08f));
             from = to;
         }

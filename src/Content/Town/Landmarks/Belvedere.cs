@@ -18,7 +18,8 @@ public sealed class Belvedere : Landmark
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
             var foot = new Vector3(MathF.Sign(MathF.Round(cos, 3)), 0, MathF.Sign(MathF.Round(sin, 3))) * Half;
-            Vector3 Rib(float share) => new(foot.X * MathF.Cos(share * 1.5f), eaves + (crown - eaves) * MathF.Sin(share * MathF.PI / 2), foot.Z * MathF.Cos(share * 1.5f));
+            Vector3 Rib(float share) => new(foot.X * MathF.Cos(share * 1.5f), eaves + (crown - eaves) * MathF.Sin(share * MathF.PI / 2),
+                foot.Z * MathF.Cos(share * 1.5f));
             Bend(bench, 0.11f, 0.11f, copper, ofWood: false, Rib(0), Rib(0.25f), Rib(0.5f), Rib(0.75f), Rib(1));
             if (i % 2 == 1) Bend(bench, 0.13f, 0.13f, copper, ofWood: false, foot, Rib(0)); // only the corners stand on the parapet
             if (i % 2 == 1) Roses(bench, foot, Rib);
@@ -41,7 +42,8 @@ public sealed class Belvedere : Landmark
             var at = i < 6 ? foot with { Y = 0.3f + i * 0.42f } : rib((i - 6) / 14f);
             float size = bench.Chance.Range(0.16f, 0.27f) * (1.2f - share);
             at += new Vector3(bench.Chance.Either(0.1f), 0, bench.Chance.Either(0.1f));
-            bench.Trim(Shape.Ball(6, 3, new(size, size * 0.8f, size)).Worn(bench.Chance, size * 0.2f), at, new(leaf.Toned(bench.Chance.Range(0.8f, 1.2f)), Finish.Plaster, 0.03f));
+            bench.Trim(Shape.Ball(6, 3, new(size, size * 0.8f, size)).Worn(bench.Chance, size * 0.2f), at,
+                new(leaf.Toned(bench.Chance.Range(0.8f, 1.2f)), Finish.Plaster, 0.03f));
             if (i % 2 == 0)
                 bench.Trim(Shape.Ball(5, 2, new(0.07f, 0.06f, 0.07f)), at + new Vector3(MathF.Sign(foot.X), 0.3f, MathF.Sign(foot.Z)) * size * 0.7f,
                     new(Color.Hex("B4503A"), Finish.Plaster, 0.01f, 0.15f));
@@ -52,7 +54,8 @@ public sealed class Belvedere : Landmark
     {
         var gold = new Paint(Palette.Brass, Finish.Steel, 0.02f);
         var turn = TurnY(bench.Chance.Range(0f, 180f));
-        bench.Add(Shape.Prism(0.06f, new(-0.42f, 0.25f), new(-0.3f, -0.02f), new(0.1f, -0.08f), new(0.3f, 0.12f), new(0.44f, 0.42f), new(0.24f, 0.44f), new(0.1f, 0.18f), new(-0.16f, 0.16f)),
+        bench.Add(Shape.Prism(0.06f, new(-0.42f, 0.25f), new(-0.3f, -0.02f), new(0.1f, -0.08f), new(0.3f, 0.12f), new(0.44f, 0.42f),
+            new(0.24f, 0.44f), new(0.1f, 0.18f), new(-0.16f, 0.16f)),
             turn * At(at + new Vector3(0, 0.15f, 0)), gold);
     }
 }

@@ -7,7 +7,9 @@ public sealed class BrokenDome : Landmark
 
     public override (int columns, int rows) Cells => (8, 8);
 
-    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(3.7f, 5, 5), new(2.6f, 4, 2.4f)), (new(-3.9f, 5, 4.6f), new(1.8f, 4, 1.8f)), (new(0, 8.2f, 1.2f), new(3, 1.4f, 2.8f)), (new(2.4f, 7.2f, 3), new(2, 1.6f, 2.4f))];
+    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
+        [(new(3.7f, 5, 5), new(2.6f, 4, 2.4f)), (new(-3.9f, 5, 4.6f), new(1.8f, 4, 1.8f)), (new(0, 8.2f, 1.2f), new(3, 1.4f, 2.8f)),
+        (new(2.4f, 7.2f, 3), new(2, 1.6f, 2.4f))];
 
     public override void Build(Bench bench)
     {

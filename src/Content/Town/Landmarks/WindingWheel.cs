@@ -12,7 +12,8 @@ public sealed class WindingWheel : Landmark
         foreach (int z in Sides)
         {
             foreach (int x in Sides)
-                bench.Beam(new(x * 0.42f, foot - 0.3f, z * away), new(x * 0.16f, hub.Y + 0.25f, z * away), 0.2f, 0.2f, bench.Chance.Pick(Palette.Timber).Toned(1.2f));
+                bench.Beam(new(x * 0.42f, foot - 0.3f, z * away), new(x * 0.16f, hub.Y + 0.25f, z * away), 0.2f, 0.2f,
+                    bench.Chance.Pick(Palette.Timber).Toned(1.2f));
             bench.Beam(new(-0.5f, foot + 0.12f, z * away), new(0.5f, foot + 0.12f, z * away), 0.2f, 0.18f, Palette.Timber[0]);
             // One long stay down to where the frame once stood upright.
             bench.Beam(new(z * 0.1f, hub.Y, z * away), new(z * 2.1f, foot + 0.1f, z * (away + 0.5f)), 0.15f, 0.15f, Palette.Timber[1].Toned(1.2f));

@@ -26,7 +26,8 @@ public sealed class Bar : Piece
         for (int i = 0; i < panels; i++)
         {
             float x = (i + 0.5f) * each - length / 2;
-            bench.Trim(Shape.Box(each - 0.16f, high - 0.42f, 0.05f), new Vector3(x, high / 2, -deep / 2 + 0.04f), new(bench.Chance.Pick(Palette.Planks).Toned(0.95f), Finish.WoodUp, 0.04f));
+            bench.Trim(Shape.Box(each - 0.16f, high - 0.42f, 0.05f), new Vector3(x, high / 2, -deep / 2 + 0.04f),
+                new(bench.Chance.Pick(Palette.Planks).Toned(0.95f), Finish.WoodUp, 0.04f));
             bench.Lath(new(x - each / 2, 0, -deep / 2), new(x - each / 2, high, -deep / 2), 0.12f, 0.1f, Palette.Timber[0]);
         }
         bench.Add(Shape.Box(length + 0.2f, 0.09f, deep + 0.2f), new Vector3(0, high + 0.04f, 0), new(Palette.Planks[2], Finish.WoodAlongX, 0.035f));
@@ -90,7 +91,8 @@ public sealed class Dresser : Piece
                 bench.Trim(Shape.Turned(7, new(0, 0.07f), new(0.1f, 0.09f), new(0.2f, 0.05f), new(0.26f, 0.065f)), at, glaze);
                 break;
             default:
-                bench.Trim(Shape.Turned(6, new(0, 0.055f), new(0.2f, 0.055f), new(0.26f, 0.02f), new(0.36f, 0.022f)), at, glaze with { Color = glaze.Color.Toned(0.7f) });
+                bench.Trim(Shape.Turned(6, new(0, 0.055f), new(0.2f, 0.055f), new(0.26f, 0.02f), new(0.36f, 0.022f)), at,
+                    glaze with { Color = glaze.Color.Toned(0.7f) });
                 break;
         }
     }
@@ -104,7 +106,8 @@ public sealed class Settle : Piece
     public override void Build(Bench bench)
     {
         bench.Add(Shape.Box(length, 0.07f, 0.34f), new Vector3(0, 0.46f, 0), new(bench.Chance.Pick(Palette.Planks), Finish.WoodAlongX, 0.03f));
-        foreach (int side in Sides) bench.Trim(Shape.Box(0.09f, 0.43f, 0.3f), new Vector3(side * (length / 2 - 0.16f), 0.215f, 0), new(Palette.Timber[0], Finish.WoodUp, 0.02f));
+        foreach (int side in Sides) bench.Trim(Shape.Box(0.09f, 0.43f, 0.3f), new Vector3(side * (length / 2 - 0.16f), 0.215f, 0),
+            new(Palette.Timber[0], Finish.WoodUp, 0.02f));
     }
 }
 

@@ -51,7 +51,8 @@ public sealed class PaintPot : Piece
 {
     public override void Build(Bench bench)
     {
-        bench.Add(Shape.Turned(12, new(0, 1.3f), new(1.5f, 1.35f), new(1.6f, 1.2f), new(1.9f, 1.2f)), Vector3.Zero, new(Color.Hex("7A7468"), Finish.Varnish, 0.06f));
+        bench.Add(Shape.Turned(12, new(0, 1.3f), new(1.5f, 1.35f), new(1.6f, 1.2f), new(1.9f, 1.2f)), Vector3.Zero,
+            new(Color.Hex("7A7468"), Finish.Varnish, 0.06f));
         bench.Trim(Shape.Turned(12, new(1.88f, 1), new(1.92f, 1)), Vector3.Zero, new(Color.Hex("7E2F25"), Finish.Varnish));
     }
 }
@@ -60,6 +61,7 @@ public sealed class PaintPot : Piece
 public sealed class Brush : Piece
 {
     public override void Build(Bench bench) => bench.Add(
-        Shape.Turned(8, new(0, 0.05f), new(0.9f, 0.2f), new(1.4f, 0.2f), new(1.45f, 0.24f), new(2.3f, 0.24f), new(2.35f, 0.2f), new(4.5f, 0.3f), new(9.5f, 0.1f)),
+        Shape.Turned(8, new(0, 0.05f), new(0.9f, 0.2f), new(1.4f, 0.2f), new(1.45f, 0.24f), new(2.3f, 0.24f), new(2.35f, 0.2f), new(4.5f, 0.3f),
+            new(9.5f, 0.1f)),
         TurnX(90) * At(0, 0.3f, 0), new(Color.Hex("8A5A35"), Finish.Varnish, 0.03f));
 }

@@ -56,7 +56,8 @@ public sealed class Tray : Piece
                 bench.Cover(Math.Max(2, (int)((right - left) / 10)), 1,
                     (u, v) => new(left + u * (right - left), TableLevel, from + 0.05f + v * (plank - 0.1f)),
                     at => color.Toned(0.9f + 0.2f * Noise.At(at.X * 0.15f, at.Z * 0.5f + i * 9)), Finish.WoodAlongX);
-                bench.Cover(1, 1, (u, v) => new(left + u * (right - left), TableLevel - 0.05f, from + v * plank), _ => Palette.Table.Toned(0.55f), Finish.Paint);
+                bench.Cover(1, 1, (u, v) => new(left + u * (right - left), TableLevel - 0.05f, from + v * plank), _ => Palette.Table.Toned(0.55f),
+                    Finish.Paint);
             }
         }
     }

@@ -46,7 +46,8 @@ public sealed class PitTimber : Piece
         }
         foreach (float at in new[] { 0.3f, eaves * 0.5f, eaves - 0.2f })
             bench.Trim(Shape.Box(width + 0.03f, 0.08f, depth + 0.03f), new Vector3(0, at, 0), Bench.Iron(0.02f));
-        bench.Add(Shape.Box(new Vector3(width * 1.12f, 0.42f, depth * 1.12f), 0.25f, 0.25f), new Vector3(0, eaves + 0.2f, 0), new(Palette.Shingles[0].Toned(0.85f), Finish.WoodAlongX, 0.04f));
+        bench.Add(Shape.Box(new Vector3(width * 1.12f, 0.42f, depth * 1.12f), 0.25f, 0.25f), new Vector3(0, eaves + 0.2f, 0),
+            new(Palette.Shingles[0].Toned(0.85f), Finish.WoodAlongX, 0.04f));
         Shadow(bench);
     }
 
@@ -58,12 +59,14 @@ public sealed class PitTimber : Piece
         for (int i = 0; i < tubs; i++)
         {
             var at = TurnY(bench.Chance.Either(9)) * At(0, i * each, 0);
-            bench.Trim(Shape.Loft(4, 1, [new(0.06f, width * 0.36f, depth * 0.36f), new(each - 0.05f, width * 0.48f, depth * 0.48f), new(each - 0.1f, width * 0.42f, depth * 0.42f)]), at,
+            bench.Trim(Shape.Loft(4, 1, [new(0.06f, width * 0.36f, depth * 0.36f), new(each - 0.05f, width * 0.48f, depth * 0.48f),
+                new(each - 0.1f, width * 0.42f, depth * 0.42f)]), at,
                 new(Palette.Iron.Toned(1.15f + 0.1f * i), Finish.Steel, 0.04f));
             bench.Trim(Shape.Box(width * 0.98f, 0.07f, depth * 0.98f), At(0, each - 0.05f, 0) * at, new(Color.Hex("7A4B36"), Finish.Steel, 0.02f));
         }
         for (int i = 0; i < 6; i++)
-            bench.Trim(Shape.Ball(5, 2, new(0.14f, 0.1f, 0.14f)).Worn(bench.Chance, 0.03f), new Vector3(bench.Chance.Either(width * 0.28f), height - 0.04f, bench.Chance.Either(depth * 0.28f)),
+            bench.Trim(Shape.Ball(5, 2, new(0.14f, 0.1f, 0.14f)).Worn(bench.Chance, 0.03f),
+                new Vector3(bench.Chance.Either(width * 0.28f), height - 0.04f, bench.Chance.Either(depth * 0.28f)),
                 new(Color.Hex("7D5140"), Finish.Stone, 0.03f, 0.12f));
         Shadow(bench);
     }
@@ -88,7 +91,8 @@ public sealed class MooringPiles : Piece
                 new(Color.Mix(bench.Chance.Pick(Palette.Timber), Palette.Moss, 0.15f).Toned(1.2f), Finish.WoodUp, 0.03f, 0.1f));
         }
         for (int i = 0; i < 3; i++)
-            bench.Trim(Shape.Turned(9, new(0, width * 0.47f), new(0.07f, width * 0.48f)), new Vector3(0, height * 0.7f + i * 0.09f, 0), new(Palette.Rope.Toned(0.9f), Finish.Plaster));
+            bench.Trim(Shape.Turned(9, new(0, width * 0.47f), new(0.07f, width * 0.48f)), new Vector3(0, height * 0.7f + i * 0.09f, 0),
+                new(Palette.Rope.Toned(0.9f), Finish.Plaster));
         bench.Cast(Shape.Box(width * 0.8f, height, width * 0.8f), new Vector3(0, height / 2, 0));
     }
 }

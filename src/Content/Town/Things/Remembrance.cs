@@ -63,7 +63,8 @@ public sealed class GraveSlab : Trifle
     {
         var stone = bench.Chance.Pick(Palette.Stones).Toned(0.85f);
         foreach (int half in Sides)
-            bench.Trim(Shape.Box(0.46f, 0.1f, 0.42f).Worn(bench.Chance, 0.03f), TurnZ(bench.Chance.Either(4)) * At(bench.Chance.Either(0.03f), 0.03f, half * 0.22f), Bench.Masonry(stone));
+            bench.Trim(Shape.Box(0.46f, 0.1f, 0.42f).Worn(bench.Chance, 0.03f),
+                TurnZ(bench.Chance.Either(4)) * At(bench.Chance.Either(0.03f), 0.03f, half * 0.22f), Bench.Masonry(stone));
         bench.Trim(Shape.Box(0.2f, 0.03f, 0.2f), TurnY(45) * At(0, 0.09f, 0.2f), Bench.Masonry(stone.Toned(1.2f)));
     }
 }

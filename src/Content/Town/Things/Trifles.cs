@@ -19,7 +19,8 @@ public abstract class Trifle : Piece
 
     /// <summary>Something long that lies as it fell.</summary>
     protected static void Lie(Bench bench, float spread, Vector3 size, Color color, float height) => bench.Trim(Shape.Box(size),
-        TurnY(bench.Chance.Range(0f, 180f)) * At(bench.Chance.Either(spread), height, bench.Chance.Either(spread)), new(color, Finish.WoodAlongX, 0.015f, 0.1f));
+        TurnY(bench.Chance.Range(0f, 180f)) * At(bench.Chance.Either(spread), height, bench.Chance.Either(spread)),
+            new(color, Finish.WoodAlongX, 0.015f, 0.1f));
 }
 
 public sealed class Basket : Trifle
