@@ -31,7 +31,8 @@ public sealed class WarbandPage : CampPage
         yield return Wait.Until(() => IsReady);
         if (Warband is { canSellShards: true, shards: > 0 } && !TutorialManager.inTutorial)
         {
-            yield return Tutor.Tells(new("t.shards.npctext." + Warband.type) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
+            string offer = Wordings.Next("t.shards.npctext." + Warband.type);
+            yield return Tutor.Tells(new(offer) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
             var sale = World.Open(new ShardPanel(Warband));
             yield return Wait.Until(() => !sale.Exists());
         }

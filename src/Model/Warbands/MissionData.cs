@@ -13,6 +13,9 @@ public class MissionData
     public int seed;
     public WarbandApiData? opponent;
 
+    /// <summary>The key of the text that tells of it, once somebody has read that: it stays the same while the battle is on offer.</summary>
+    public string? Story { get; set; }
+
     public MissionData Copy() => new()
     {
         locationId = locationId, time = time, scenarioType = scenarioType, defender = defender, seed = seed,

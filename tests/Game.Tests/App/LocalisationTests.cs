@@ -5,7 +5,8 @@ public class LocalisationTests
     static World Start(string lang = "en", string channel = "local")
     {
         var texts = new BundleWriter("translation");
-        Add("en", ("t.greeting", "Hello"), ("t.item.long.sword", "Long sword"), ("t.found", "__name__ finds __gold__ gold, __name__"), ("t.hidden", "Here"));
+        Add("en", ("t.greeting", "Hello"), ("t.item.long.sword", "Long sword"), ("t.found", "__name__ finds __gold__ gold, __name__"), ("t.hidden", "Here"),
+            ("t.knock", "Who is there?"), ("t.knock.2", "Who knocks?"), ("t.knock.3", "Again?"));
         Add("fr", ("t.greeting", "Bonjour"), ("t.hidden", ""));
         Add("de", ("t.greeting", "Hallo"));
         texts.Add("translation_ru", "translation", "cut"u8.ToArray());
@@ -41,6 +42,15 @@ public class LocalisationTests
         using var world = Start();
         Assert.That(Localisation.GetString("t.found", ("name", "__gold__"), ("gold", -12)), Is.EqualTo("-12 finds -12 gold, -12"));
         Assert.That(Localisation.GetString("t.found", ("gold", 1.5f)), Is.EqualTo("__name__ finds 1.5 gold, __name__"));
+    }
+
+    /// <summary>The player's language may lack the newest wording, and the text may have but one.</summary>
+    [TestCase("t.greeting", ExpectedResult = "t.greeting t.greeting t.greeting")]
+    [TestCase("t.knock", ExpectedResult = "t.knock t.knock.2 t.knock.3 t.knock")]
+    public string WordingsTakeTurns(string key)
+    {
+        using var world = Start("fr");
+        return string.Join(' ', Enumerable.Range(0, key == "t.knock" ? 4 : 3).Select(_ => Wordings.Next(key)));
     }
 
     [Test]

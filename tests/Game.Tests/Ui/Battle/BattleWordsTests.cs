@@ -59,4 +59,17 @@ public class BattleWordsTests
             select $"t.mission.flavourtext.{side}.{scenario}.{time}".ToLowerInvariant();
         Assert.That(keys.Where(key => !texts.ContainsKey(key)), Is.Empty);
     }
+
+    /// <summary>Whatever a player reads before and after every battle is told in three ways at least, and never broken off.</summary>
+    [Test]
+    public void WhatIsReadEveryEveningHasSeveralWordings()
+    {
+        var bundles = RealContent.Bundles("translation", "core");
+        var texts = ((TranslationTable)bundles.Read("translation", "translation_en")!).texts;
+        var fights = ((ScenarioData)bundles.Read("core", "scenariodata")!).scenarioTimes.Select(fight => $"{fight.scenarioType}.{fight.time}".ToLowerInvariant()).ToList();
+        string[] tellers = ["campaign.flavourtext", "mission.flavourtext.attacker", "mission.flavourtext.defender"];
+        var keys = texts.Keys.Where(key => key.StartsWith("t.shards.npctext.", StringComparison.Ordinal) && !char.IsDigit(key[^1]))
+            .Concat(from fight in fights from teller in tellers select $"t.{teller}.{fight}");
+        Assert.That(keys.Where(key => !texts.ContainsKey(key + ".3")), Is.Empty);
+    }
 }

@@ -76,7 +76,7 @@ public sealed class MapInfo : Component
     {
         string side = mission.defender == 1 ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
-        return Localisation.GetString($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant(),
+        return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
             ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName),
             ("location", Localisation.GetString($"t.location.name.{mission.locationId}")));
     }
