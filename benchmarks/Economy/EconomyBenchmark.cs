@@ -32,6 +32,7 @@ sealed class EconomyBenchmark : Benchmark
         Console.WriteLine(FormattableString.Invariant($"  {steps.Count} battles in {watch.Elapsed.TotalSeconds:0} s; 150 of them keep one core busy for {150 * busy / steps.Count:0} s"));
         TellOfStages();
         TellOfCampaigns();
+        new CampaignNews([.. steps.Select(played => (played.faction, played.campaign, played.step))]).Tell();
 
         void Work()
         {

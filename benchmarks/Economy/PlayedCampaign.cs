@@ -6,8 +6,16 @@ namespace Korvessa.Benchmarks;
 /// </summary>
 sealed class PlayedCampaign(World world, string faction)
 {
-    /// <summary>A battle, and the warband as it went there; the next place is open if it might have fought for that.</summary>
-    internal sealed record Step(int Battle, int Stage, bool IsOpen, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold);
+    /// <summary>
+    /// A battle, and the warband as it went there; the next place is open if it might have fought for that. News is what the battle,
+    /// or the market after it, has shown for the first time.
+    /// </summary>
+    internal sealed record Step(int Battle, int Stage, bool IsOpen, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold)
+    {
+        internal List<string> News { get; init; } = [];
+    }
+
+    readonly Diary diary = new();
 
     static WarbandData Warband => GameController.ActiveWarband;
 
@@ -19,15 +27,19 @@ sealed class PlayedCampaign(World world, string faction)
         GameController.Instance.LoadPlayerData();
         GameController.Instance.CreateNewWarband(faction);
         GameController.RandomiseShopContents(Warband, false);
+        diary.Read(Warband.ShopContents);
+        diary.TurnPage();
         for (int battle = 1; battle <= mostBattles && !IsWon; battle++)
         {
             Finish(new Housekeeper(Warband).Keep());
             if (!Warband.IsValid()) yield break; // the table is full, and nobody at it can fight
-            yield return Fight(battle);
+            var step = Fight(battle);
             Finish(Aftermath.Settle(Warband));
             int winRate = Warband.WinRate;
             Finish(GameController.Instance.LoadSave());
             Warband.WinRate = winRate; // nobody starts the game again after every battle
+            diary.Read(Warband.ShopContents);
+            yield return step with { News = diary.TurnPage() };
         }
     }
 
@@ -46,6 +58,7 @@ sealed class PlayedCampaign(World world, string faction)
         fought.StartPlaying();
         Until(() => fought.GetState() == GameState.GameOver || fought.GetRuleset().Round > Simulation.MostRounds);
         int opponent = fought.GetAverageOpponentRating(side);
+        diary.Read(fought, side);
         fought.Host.IsActive = false;
         GameController.MatchFinished();
         return new(battle, stage, isOpen, mission.campaign, side.isWinner, power, opponent, fit, gold);
