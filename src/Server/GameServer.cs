@@ -31,7 +31,8 @@ public static class GameServer
         {
             kestrel.AddServerHeader = false;
             // What lies between a line and who reads it, either way. Whoever has more to say waits until that was heard.
-            (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxResponseBufferSize) = (32 << 10, 16 << 10);
+            (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxResponseBufferSize) = (16 << 10, 8 << 10);
+            kestrel.Limits.MaxRequestHeadersTotalSize = 16 << 10;
             doors.Open(kestrel);
         });
         // A full disc may stop the cleaning, but not the server.

@@ -21,8 +21,8 @@ public class CrowdTests
     List<string> tokens = [];
     WarbandApiData warband = new();
 
-    /// <summary>Opens a server that knows an account for each of them.</summary>
-    async Task<ServerProcess> Open(string folder)
+    /// <summary>Makes the data of a server that knows an account for each of them.</summary>
+    async Task Found(string folder)
     {
         using (var store = Store.Open(new ServeOptions { data = folder }))
             tokens = await store.Write(data => Enumerable.Range(1, Lines + 1).Select(id =>
@@ -30,45 +30,51 @@ public class CrowdTests
                 data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}"}, '', '', 0, 100)");
                 return Tokens.Give(data, id, TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
             }).ToList());
-        using (var worlds = new GameWorlds(BundleSource.Shipped(), most: 1))
-            warband = await worlds.Run(world =>
-            {
-                var founding = new Founding("vandmark", seed: 7) { power = 200 };
-                GameWorlds.Finish(world, founding.Run());
-                return founding.Warband!.CopyToApiData();
-            });
-        var server = new ServerProcess(folder);
-        address = server.Address;
-        return server;
+        using var worlds = new GameWorlds(BundleSource.Shipped(), most: 1);
+        warband = await worlds.Run(world =>
+        {
+            var founding = new Founding("vandmark", seed: 7) { power = 200 };
+            GameWorlds.Finish(world, founding.Run());
+            return founding.Warband!.CopyToApiData();
+        });
     }
 
+    /// <summary>
+    /// Beside it a server runs that nobody bothers. It tells how quickly this computer answers while the crowd, and whatever else runs
+    /// here, keeps its processors busy.
+    /// </summary>
     [Test]
     public async Task NobodyFillsTheMemory()
     {
-        string folder = Directory.CreateTempSubdirectory("korvessa-crowd").FullName;
-        using (var server = await Open(folder))
+        string folder = Directory.CreateTempSubdirectory("korvessa-crowd").FullName, twin = folder + "-quiet";
+        await Found(folder);
+        Directory.CreateDirectory(twin);
+        foreach (string file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(twin, Path.GetFileName(file)));
+        using (var server = new ServerProcess(folder))
+        using (var quiet = new ServerProcess(twin))
         {
-            double alone = await Ask(server, TimeSpan.FromSeconds(2));
+            address = server.Address;
             ways = [NeverSayWhoTheyAre, MakeUpVersions, TellLongTales, DontListen, SendLongQuestions];
             var crowd = Enumerable.Range(0, Lines).Select(i => Task.Run(() => Again(i, ways[i % ways.Length]))).ToList();
-            double among = await Ask(server, length);
+            double[] waits = await Task.WhenAll(Ask(server), Ask(quiet));
             var (memory, said) = (server.MostMemory, server.Said);
             server.Kill();
             end.Cancel();
             await Task.WhenAll(crowd);
-            TestContext.Out.WriteLine(FormattableString.Invariant($"{memory} MB; questions take {among:0.0} ms, and without them {alone:0.0}"));
+            TestContext.Out.WriteLine(FormattableString.Invariant(
+                $"{memory} MB, and {quiet.MostMemory} without them; questions take {waits[0]:0.0} ms, and {waits[1]:0.0} without them"));
             Assert.That(memory, Is.LessThan(MostMegabytes));
-            Assert.That(among, Is.LessThan(50 + 20 * alone), "a busy computer answers nobody quickly");
+            Assert.That(waits[0], Is.LessThan(50 + 20 * waits[1]), "a busy computer answers nobody quickly");
             Assert.That(said, Has.Length.LessThan(20), "nobody reads such a log");
         }
-        Directory.Delete(folder, recursive: true);
+        foreach (string place in new[] { folder, twin }) Directory.Delete(place, recursive: true);
     }
 
     /// <summary>Asks now and then, on a thread and a line of his own, for those of the others are busy.</summary>
     /// <returns>The milliseconds within which half of the answers came.</returns>
-    Task<double> Ask(ServerProcess server, TimeSpan length) => Task.Factory.StartNew(() =>
+    Task<double> Ask(ServerProcess server) => Task.Factory.StartNew(() =>
     {
-        var (waits, answer, place) = (new List<double>(), new byte[1 << 14], new Uri(address));
+        var (waits, answer, place) = (new List<double>(), new byte[1 << 14], new Uri(server.Address));
         byte[] question = Encoding.ASCII.GetBytes(
             $"GET {Questions.Root}/news HTTP/1.1\r\nHost: x\r\nXAUTHTOKEN: {tokens[Lines]}\r\nHash: {Api.RequestHash("")}\r\n\r\n");
         using var line = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };

@@ -14,6 +14,7 @@ sealed class ServeCommand : OperatorCommand
 
     internal override async Task<string> Work()
     {
+        Thrift.Begin();
         await using var server = GameServer.Build(options, TimeProvider.System);
         await server.StartAsync();
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
