@@ -22,7 +22,11 @@ public sealed class Assets : WorldPart
     public AssetLoad Load(string bundle, string asset)
     {
         var source = World.bundles;
-        var load = new AssetLoad(Task.Run(() => source.Read(bundle, asset)));
+        var work = new Task<Asset?>(() => source.Read(bundle, asset));
+        // Who waits for it anyway reads it himself: most assets are there already, and waking a thread takes far longer.
+        if (World.waitsForOutside) work.RunSynchronously(TaskScheduler.Default);
+        else work.Start(TaskScheduler.Default);
+        var load = new AssetLoad(work);
         loads.Add(load);
         return load;
     }
