@@ -8,6 +8,8 @@ public sealed partial class Ground
     /// <summary>Another spot that a straight way leads to.</summary>
     internal readonly record struct Seen(int Spot, float Distance);
 
+    const int MostBeside = 4000; // a megabyte
+
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
     public int CellCount { get; private set; }
 
@@ -101,21 +103,27 @@ public sealed partial class Ground
     internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
 
     /// <summary>The cells that a straight way leads to, the nearest first.</summary>
-    internal ReadOnlySpan<Seen> CellsSeenFrom(int spot) => (cellRows[spot] ?? Look(spot, cellRows, 0, CellCount)).AsSpan();
+    internal Seen[] CellsSeenFrom(int spot) => cellRows[spot] ??= Look(spots[spot], 0, CellCount);
 
     /// <summary>The corners and ends of links that a straight way leads to, the nearest first.</summary>
-    internal ReadOnlySpan<Seen> CornersSeenFrom(int spot) => (cornerRows[spot] ?? Look(spot, cornerRows, CellCount, spots.Length)).AsSpan();
+    internal Seen[] CornersSeenFrom(int spot) => cornerRows[spot] ??= Look(spots[spot], CellCount, spots.Length);
+
+    /// <summary>The same for a place that is no spot: ways end and turn beside warriors, again and again while those stand there.</summary>
+    internal Seen[] CornersSeenFrom(in Spot place)
+    {
+        if (cornersBeside.TryGetValue(place, out var seen)) return seen;
+        if (cornersBeside.Count >= MostBeside) cornersBeside.Clear();
+        return cornersBeside[place] = Look(place, CellCount, spots.Length);
+    }
 
     /// <summary>Looked up when first needed. Two threads may do so at once, and find the same.</summary>
-    Seen[] Look(int from, Seen[]?[] rows, int first, int end)
+    Seen[] Look(in Spot from, int first, int end)
     {
         var seen = new List<Seen>();
         for (int to = first; to < end; to++)
-            if (to != from && IsStraight(spots[from].Position, spots[from].Floor, spots[to].Position, spots[to].Floor))
-                seen.Add(new Seen(to, Exact.DistanceFromAbove(spots[from].Position, spots[to].Position)));
+            if (IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
+                seen.Add(new Seen(to, Exact.DistanceFromAbove(from.Position, spots[to].Position)));
         seen.Sort((a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Spot.CompareTo(b.Spot));
-        var row = seen.ToArray();
-        Volatile.Write(ref rows[from], row);
-        return row;
+        return [.. seen];
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -25,6 +27,7 @@ public sealed partial class Ground
     readonly GroundLink[] links;
     readonly Spot[] spots; // first the cells, then the corners and the ends of links
     readonly Seen[]?[] cellRows, cornerRows;
+    readonly ConcurrentDictionary<Spot, Seen[]> cornersBeside = new();
 
     /// <param name="blocks">All that stands in the way of feet; leave out what does not.</param>
     public Ground(ReadOnlySpan<Block> blocks, ReadOnlySpan<GroundLink> links = default)

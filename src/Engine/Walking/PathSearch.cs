@@ -6,12 +6,22 @@ namespace Korvessa.Engine;
 /// </summary>
 sealed class PathSearch
 {
+    readonly record struct Guest(Ground.Spot Spot, Ground.Seen[] Corners)
+    {
+        public bool Sees(int corner)
+        {
+            foreach (var seen in Corners)
+                if (seen.Spot == corner) return true;
+            return false;
+        }
+    }
+
     const int Nothing = -1;
     const float Worthwhile = 1e-4f; // a detour over a corner on the straight line must not win by rounding
 
     readonly SpotQueue queue = new();
     readonly List<Carved> rooms = [], carved = []; // those that the obstacles take, and those that this search minds
-    readonly List<Ground.Spot> guests = []; // numbered after the ground's own spots: the start, the target, corners of obstacles
+    readonly List<Guest> guests = []; // numbered after the ground's own spots: the start, the target, corners of obstacles
     Ground ground = Ground.Empty;
     float[] lengths = [];
     int[] before = [];
@@ -58,7 +68,7 @@ sealed class PathSearch
 
     int AddGuest(Ground.Spot spot)
     {
-        guests.Add(spot);
+        guests.Add(new(spot, ground.CornersSeenFrom(spot)));
         return ground.SpotCount + guests.Count - 1;
     }
 
@@ -81,8 +91,8 @@ sealed class PathSearch
             if (!isSettled[spot]) Spread(spot);
     }
 
-    /// <summary>Finds the way to one place; false if there is none.</summary>
-    public bool Find(Ground.Spot to, out int found)
+    /// <summary>Finds the way to one place; false if there is none that is no longer than the limit.</summary>
+    public bool Find(Ground.Spot to, float longest, out int found)
     {
         found = Nothing;
         if (IsIn(rooms, to.Position)) return false;
@@ -91,7 +101,7 @@ sealed class PathSearch
         do
         {
             Restart();
-            limit = float.PositiveInfinity;
+            limit = longest;
             found = target = AddGuest(to);
             Spread(start);
             while (queue.TryTake(out float value, out int spot) && value < limit)
@@ -125,29 +135,41 @@ sealed class PathSearch
     void Spread(int spot)
     {
         isSettled[spot] = true;
-        float length = lengths[spot];
         if (spot < ground.SpotCount)
         {
-            foreach (var seen in ground.CornersSeenFrom(spot))
-                if (length + seen.Distance > limit) break;
-                else Offer(seen.Spot, length + seen.Distance, spot);
-            if (target == Nothing)
-                foreach (var seen in ground.CellsSeenFrom(spot))
-                    if (length + seen.Distance > limit) break;
-                    else Offer(seen.Spot, length + seen.Distance, spot);
+            OfferAll(ground.CornersSeenFrom(spot), spot);
+            if (target == Nothing) OfferAll(ground.CellsSeenFrom(spot), spot);
             CrossLink(spot);
         }
         else
-            for (int other = target == Nothing ? 0 : ground.CellCount; other < ground.SpotCount; other++) OfferIfStraight(other, spot);
+        {
+            OfferAll(guests[spot - ground.SpotCount].Corners, spot);
+            if (target == Nothing)
+                for (int cell = 0; cell < ground.CellCount; cell++) OfferIfStraight(cell, spot);
+        }
         for (int guest = 0; guest < guests.Count; guest++) OfferIfStraight(ground.SpotCount + guest, spot);
+    }
+
+    void OfferAll(Ground.Seen[] row, int from)
+    {
+        float length = lengths[from];
+        foreach (var seen in row)
+            if (length + seen.Distance > limit) break;
+            else Offer(seen.Spot, length + seen.Distance, from);
     }
 
     void OfferIfStraight(int to, int from)
     {
+        float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, Spot(to).Position);
+        if (length <= limit && length < lengths[to] - Worthwhile && IsStraight(from, to)) Offer(to, length, from);
+    }
+
+    bool IsStraight(int from, int to)
+    {
+        // Which corners a guest sees is known, and most ways come from corners.
+        if (to >= ground.SpotCount && from >= ground.CellCount && from < ground.SpotCount) return guests[to - ground.SpotCount].Sees(from);
         var (here, there) = (Spot(from), Spot(to));
-        float length = lengths[from] + Exact.DistanceFromAbove(here.Position, there.Position);
-        if (length <= limit && length < lengths[to] - Worthwhile
-            && ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor)) Offer(to, length, from);
+        return ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor);
     }
 
     void CrossLink(int from)
@@ -207,5 +229,5 @@ sealed class PathSearch
         (path.Length, path.Status) = (lengths[to], status);
     }
 
-    Ground.Spot Spot(int number) => number < ground.SpotCount ? ground.SpotAt(number) : guests[number - ground.SpotCount];
+    Ground.Spot Spot(int number) => number < ground.SpotCount ? ground.SpotAt(number) : guests[number - ground.SpotCount].Spot;
 }

@@ -49,7 +49,8 @@ public sealed partial class WalkAgent : Component
     float RouteEnd => route.Stretches[^1].End;
 
     /// <summary>Finds the way from here to a point, without setting out.</summary>
-    public bool FindPath(Vector3 to, WalkPath path) => World.Part<Walking>().FindPath(Host.Position, to, path, areas);
+    public bool FindPath(Vector3 to, WalkPath path, float? longest = null) =>
+        World.Part<Walking>().FindPath(Host.Position, to, path, areas, longest);
 
     /// <summary>Sets out along a path, instead of whatever it did before.</summary>
     public void Follow(WalkPath path)

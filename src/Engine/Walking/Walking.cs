@@ -29,13 +29,16 @@ public sealed class Walking : WorldPart
     }
 
     /// <summary>Finds the shortest way. If none leads to the goal, it leads to the cell nearest to it.</summary>
-    /// <returns>False if it leads nowhere, since the start is not on the ground.</returns>
-    public bool FindPath(Vector3 from, Vector3 to, WalkPath path, uint areas = GroundLink.EverybodysArea)
+    /// <param name="longest">If given, only a whole way that is no longer is of any use. The answer comes far sooner.</param>
+    /// <returns>False if there is no such way, or the start is not on the ground.</returns>
+    public bool FindPath(Vector3 from, Vector3 to, WalkPath path, uint areas = GroundLink.EverybodysArea, float? longest = null)
     {
         path.Clear();
         if (!TryStart(from, out var start)) return false;
         search.Begin(ground, start, areas, obstacles);
-        if (ground.TryFind(to, out var goal) && search.Find(goal, out int end)) search.Describe(end, path, PathStatus.Complete);
+        if (ground.TryFind(to, out var goal) && search.Find(goal, longest ?? float.PositiveInfinity, out int end))
+            search.Describe(end, path, PathStatus.Complete);
+        else if (longest != null) return false;
         else
         {
             search.Begin(ground, start, areas, obstacles);

@@ -53,6 +53,16 @@ public class PathTests
         return Way(world, Cell(0, 0), Cell(3, 0, (cells[3] - '0') * 0.9f));
     }
 
+    [TestCase("000", 4, ExpectedResult = true)]
+    [TestCase("000", 3.9f, ExpectedResult = false)]
+    [TestCase("0 0", 100, ExpectedResult = false)] // only a way all the way counts
+    public bool AWayMayBeTooLong(string cells, float longest)
+    {
+        using var world = new World();
+        var path = new WalkPath();
+        return world.Walking(Blocks(cells)).FindPath(Cell(0, 0), Cell(2, 0), path, longest: longest) && path.Status == PathStatus.Complete;
+    }
+
     [Test]
     public void ARampLeadsUpToTheGallery()
     {

@@ -9,10 +9,11 @@ public sealed class Pathfinder : Component
 
     /// <summary>A way for a warrior to the walkable point nearest to a target. The next search overwrites it.</summary>
     /// <param name="distance">How far that point may lie from the target.</param>
-    public bool SearchPath(WalkAgent agent, Vector3 target, float distance, out WalkPath found)
+    /// <param name="longest">If given, only a whole way that is no longer is of any use. The answer comes far sooner.</param>
+    public bool SearchPath(WalkAgent agent, Vector3 target, float distance, out WalkPath found, float? longest = null)
     {
         found = path;
-        return World.Part<Walking>().FindNearest(target, distance, out var goal) && agent.FindPath(goal, path) && path.Corners.Length > 0;
+        return World.Part<Walking>().FindNearest(target, distance, out var goal) && agent.FindPath(goal, path, longest) && path.Corners.Length > 0;
     }
 
     /// <summary>A free cell in a box that an object carries: the scenario draws two numbers for each try.</summary>

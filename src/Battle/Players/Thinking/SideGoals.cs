@@ -6,6 +6,8 @@ public sealed class SideGoals(Player side, BattleController battle)
     /// <summary>How much shorter than the distance a way may be that ends beside a foe.</summary>
     const float Slack = 4;
 
+    const float Rounding = 0.1f;
+
     readonly Dictionary<Character, Character> quarries = [];
     /// <summary>Where a chest could lie and none of its side has been.</summary>
     List<SceneObject>? unsearched;
@@ -49,22 +51,24 @@ public sealed class SideGoals(Player side, BattleController battle)
         foreach (var foe in foes.OrderBy(foe => Exact.DistanceFromAbove(foe.Position, character.Position)))
         {
             if (Exact.DistanceFromAbove(foe.Position, character.Position) > least + Slack) break; // no way is shorter than that
-            float way = WayTo(foe, character);
+            float way = WayTo(foe, character, least);
             if (way < least) (nearest, least) = (foe, way);
         }
         if (nearest == null) return null;
+        float fickleness = Ruleset.GetData().judgement.fickleness;
         if (!quarries.TryGetValue(character, out var chosen) || !foes.Contains(chosen)
-            || chosen != nearest && WayTo(chosen, character) - least >= Ruleset.GetData().judgement.fickleness) quarries[character] = chosen = nearest;
+            || chosen != nearest && WayTo(chosen, character, least + fickleness) - least >= fickleness)
+            quarries[character] = chosen = nearest;
         return chosen.Host;
     }
 
-    /// <summary>Far more than any way if there is none, or no room at the foe's side.</summary>
-    float WayTo(Character foe, Character character)
+    /// <summary>Far more than any way if there is none, none as short as that of interest, or no room at the foe's side.</summary>
+    float WayTo(Character foe, Character character, float longest)
     {
         if (side.MoveGrid.GetChargePosition(character, foe, out _, out float charge)) return charge;
         float none = 1000 + Vector3.Distance(foe.Position, character.Position);
-        if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path) != true
-            || path.Status != PathStatus.Complete) return none;
+        if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path, longest + Rounding) != true)
+            return none;
         float length = MoveLine.GetLength(path.Corners);
         return length > character.GetRun() ? length : none;
     }
