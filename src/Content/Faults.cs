@@ -7,6 +7,8 @@ sealed class Faults
 {
     readonly List<string> told = [];
 
+    internal IEnumerable<string> Told => told;
+
     internal void Add(string fault) => told.Add(fault);
 
     /// <param name="place">Where the work looks, unless its own faults name the place.</param>

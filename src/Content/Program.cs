@@ -1,1 +1,3 @@
-return new Korvessa.Content.PackCommand().Run(args);
+using Korvessa.Content;
+
+return args is ["texts", .. var rest] ? new TextsCommand().Run(rest) : new PackCommand().Run(args);

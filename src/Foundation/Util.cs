@@ -21,9 +21,6 @@ public static class Util
         try { return DateTimeFromString(text); }
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentOutOfRangeException) { return null; }
     }
-
-    /// <summary>The same moment on the player's own clock, in the player's own way of writing it.</summary>
-    public static string ConvertToLocalTime(string text) => DateTimeFromString(text).ToLocalTime().ToString(CultureInfo.CurrentCulture);
 }
 
 public static class StringHelper

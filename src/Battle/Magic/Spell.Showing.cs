@@ -37,7 +37,7 @@ public partial class Spell
     protected virtual IEnumerator<Wait> AnimateFail(BattleView view, string state, float delay)
     {
         yield return view.FocusCast();
-        InfoDisplay.ShowInfo("Failed", view.Actor.Position);
+        BattleView.Float("t.battle.float.failed", view.Actor.Position);
         view.Actor.GetAnimator()?.SetTrigger(state);
         PlaySound("magic_fail");
         yield return Wait.Seconds(delay);
@@ -75,7 +75,7 @@ public partial class Spell
         Gesture("magic_area_2");
         Burst(owner);
         yield return Wait.Seconds(1.5f);
-        view.ShowOutcomes("No Effect");
+        view.ShowOutcomes("t.battle.float.noeffect");
         yield return Wait.Seconds(3);
     }
 }

@@ -94,27 +94,6 @@ public sealed partial class InjuryResolver
     public static void AddInjuryHistory(Character character, Characteristic characteristic, InjuryResult result, int amount) =>
         character.data.stats.AddHistory(characteristic, StatHistoryType.Injury, -amount, $"{(int)result}i");
 
-    public static string InjuryResultToString(InjuryResult result) => result switch
-    {
-        InjuryResult.SevereHeadWound => "Severe Head Wound",
-        InjuryResult.SevereLegWound => "Severe Leg Wound",
-        InjuryResult.SevereArmWound => "Severe Arm Wound",
-        InjuryResult.Blinded => "Blinded",
-        InjuryResult.HandWound => "Hand Wound",
-        InjuryResult.ChestWound => "Chest Wound",
-        InjuryResult.Nervous => "Nervous",
-        InjuryResult.OldWound => "Old Wound",
-        InjuryResult.DeepWound => "Deep Wound",
-        InjuryResult.LightArmWound => "Light Arm Wound",
-        InjuryResult.LightLegWound => "Light Leg Wound",
-        InjuryResult.LightChestWound => "Light Chest Wound",
-        InjuryResult.LightHeadWound => "Light Head Wound",
-        InjuryResult.Madness => "Madness",
-        InjuryResult.Hardened => "Hardened",
-        InjuryResult.Scars => "Scars",
-        _ => "Injury",
-    };
-
     public static CharacterData? GetNextLeader(WarbandData warband) => warband.characters
         .Where(warrior => !warrior.dead && warrior.type == WarriorType.Warrior
             && warband.GetTemplate()?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetTags().Contains("noleader") == false)

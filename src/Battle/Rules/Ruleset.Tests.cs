@@ -44,7 +44,7 @@ public sealed partial class Ruleset
         if (LeadershipTest(character, false)) return false;
         if (character.ApplyAbilities(Question.ChargeTest, false))
             for (int left = target.PouchItemsTagged("garlic"); left > 0; left--)
-                character.player.ShowMessage(character, "AHHH Garlic!", 5);
+                character.player.ShowMessage(character, Localisation.GetString("t.battle.shout.garlic"), 5);
         return true;
     }
 

@@ -115,7 +115,7 @@ public sealed partial class BattleView
     }
 
     /// <summary>Shows on all targets at once what the action did to them.</summary>
-    /// <param name="missed">What stands over those whom it missed, in place of the usual words.</param>
+    /// <param name="missed">The text over those whom it missed, in place of the usual one; "" for none.</param>
     public void ShowOutcomes(string? missed = null)
     {
         foreach (var outcome in currentAction.targets) ShowOutcome(outcome, missed);
@@ -127,7 +127,10 @@ public sealed partial class BattleView
         TellOutcome(outcome);
         victim.UpdateMarker();
         if (outcome.attackResult == AttackResult.Stunned) BattleController.ShowHint("stun");
-        if (missed != null && outcome.attackResult == AttackResult.Miss) InfoDisplay.ShowInfo(missed, victim.Position);
+        if (missed != null && outcome.attackResult == AttackResult.Miss)
+        {
+            if (missed != "") Float(missed, victim.Position);
+        }
         else InfoDisplay.ShowAttackInfo(victim.player, outcome, victim.Position);
         if (outcome.attackResult == AttackResult.OutOfAction) victim.Die();
         else if (IsFelt(outcome)) victim.GetAnimator()?.SetTrigger("attacked 0");
@@ -161,5 +164,6 @@ public sealed partial class BattleView
     public void Tell(string key) => Say(key, ("name", Actor));
 
     /// <summary>Words that rise from a place.</summary>
-    public static void Float(string key, Vector3 place) => InfoDisplay.ShowInfo(Localisation.GetString(key), place);
+    public static void Float(string key, Vector3 place, params ReadOnlySpan<(string, object)> values) =>
+        InfoDisplay.ShowInfo(Localisation.GetString(key, values), place);
 }

@@ -20,6 +20,9 @@ public class Localisation : Component
 
     public static string CurrentLang => Instance?.currentLang ?? defaultLang;
 
+    /// <summary>How numbers, days and hours are written in the player's language.</summary>
+    public static CultureInfo Culture => CultureInfo.GetCultureInfo(CurrentLang switch { "en" => "en-GB", "pt" => "pt-BR", var lang => lang });
+
     public static void Init()
     {
         if (Instance != null) return;

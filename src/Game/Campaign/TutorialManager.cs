@@ -123,10 +123,15 @@ public static class TutorialManager
     /// <param name="callback">Not told if they can't be loaded.</param>
     public static IEnumerator<Wait> LoadOpponentData(string type, Action<WarbandData> callback)
     {
-        string asset = FirstOpponents(type);
+        string who = FirstOpponents(type), asset = who + "_enemy";
         var request = AssetLoader.LoadFromBundleAsync<TextAsset>("warbands", asset);
         yield return Wait.For(request);
-        if (request.GetAsset<TextAsset>() is { } loaded) callback(Json.Read<WarbandData>(loaded.text));
+        if (request.GetAsset<TextAsset>() is { } loaded)
+        {
+            var pair = Json.Read<WarbandData>(loaded.text);
+            pair.name = Localisation.GetString("t.warband.first." + who);
+            callback(pair);
+        }
         else Log.Error($"failed to load {asset} asset");
     }
 
@@ -134,7 +139,7 @@ public static class TutorialManager
     {
         "vandmark" => "carrowfell", "carrowfell" => "saltreach", "saltreach" => "vandmark",
         "undead" => "witchhunters", "witchhunters" => "undead", "sisters" => "fanatics", _ => type,
-    } + "_enemy";
+    };
 
     /// <summary>The same as an opponent of a mission.</summary>
     internal static WarbandApiData AsOpponent(WarbandData warband) =>

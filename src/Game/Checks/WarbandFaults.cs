@@ -42,7 +42,8 @@ sealed class WarbandFaults(ContentCheck check)
             foreach (char letter in "ab") check.Text(place, $"t.tutorial.npctext.{lesson}.{type}.{letter}");
         foreach (string lesson in new[] { "roster", "equip" }) check.Text(place, $"t.tutorial.npctext.{lesson}.{type}");
         string first = TutorialManager.FirstOpponents(type);
-        check.Unless(check.source.Read("warbands", first) is TextAsset, place, $"its first opponents, \"{first}\", are missing");
+        check.Unless(check.source.Read("warbands", first + "_enemy") is TextAsset, place, $"its first opponents, \"{first}\", are missing");
+        check.Text(place, "t.warband.first." + first);
     }
 
     /// <summary>As foes they come under names that the game gives them.</summary>

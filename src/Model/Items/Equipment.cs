@@ -54,7 +54,7 @@ public static class Equipment
     public static (int move, int run) GetMoveReduction(int weight) => table[Math.Clamp(weight, 0, table.Length - 1)];
 
     /// <summary>The lines that the camp shows below an item's name.</summary>
-    public static string[] GetItemAttributes(CharacterData? warrior, ItemData item) => ItemLines.Of(warrior, item);
+    public static ItemLine[] GetItemAttributes(CharacterData? warrior, ItemData item) => ItemLines.Of(warrior, item);
 }
 
 /// <summary>A definition on its way. It always ends, with the item or as failed.</summary>

@@ -1,74 +1,75 @@
-using System.Globalization;
-
 namespace Korvessa;
+
+/// <summary>One thing that an item does.</summary>
+/// <param name="Value">How much of it; empty if the name says all.</param>
+/// <param name="Master">What a master gets instead; empty if that is the same, or if the warrior is one.</param>
+public readonly record struct ItemLine(string Name, string Value = "", string Master = "");
 
 /// <summary>Writes the short lines that tell what an item does.</summary>
 static class ItemLines
 {
-    internal static string[] Of(CharacterData? warrior, ItemData item)
+    internal static ItemLine[] Of(CharacterData? warrior, ItemData item)
     {
         var level = warrior?.GetItemLevel(item.type) ?? ItemLevel.Basic;
         var lines = item switch
         {
             RangedItemData ranged => Ranged(ranged, level).Concat(WeaponStats(ranged, level)),
-            ArmourItemData => item.stats.Select(stat => Plain(stat, level)).Prepend($"{Label("weight")} : {item.weight}"),
+            ArmourItemData => item.stats.Select(stat => Plain(stat, level)).Prepend(new(Label("weight"), $"{item.weight}")),
             CombatItemData weapon => Combat(weapon, warrior, level).Concat(WeaponStats(weapon, level)),
-            ConsumableItemData => [Label("consumable")],
+            ConsumableItemData => [new(Label("consumable"))],
             PetItemData pet => Pet(pet, warrior),
             AbilityItemData => item.stats.Select(stat => Plain(stat, level)),
             _ => [],
         };
-        if (item.spellBonus > 0) lines = lines.Append($"Spell Bonus: {item.spellBonus}%");
-        return [.. lines, .. item.Info];
+        if (item.spellBonus > 0) lines = lines.Append(new(Label("spellbonus"), $"{item.spellBonus}%"));
+        return [.. lines, .. item.Info.Select(note => new ItemLine(note))];
     }
 
-    static IEnumerable<string> Ranged(RangedItemData item, ItemLevel level)
+    static IEnumerable<ItemLine> Ranged(RangedItemData item, ItemLevel level)
     {
-        yield return $"{Label("range")} : {item.range}";
-        yield return $"{Label("moverate")} : {item.moveRate}";
-        if (item.closeCombat) yield return Label("closecombat");
-        yield return $"{Label("accuracy")} : {WithMaster(item.baseAccuracy, item.masterAccuracy, level, points => $"{Accuracy(points)}%")}";
-        yield return $"{Label("strength")} : {item.strength}";
-        yield return $"{Label("shots")} : {WithMaster(item.shots, item.masterShots, level, shots => $"{shots}")}";
-        yield return $"{Label("ammo")} : {WithMaster(item.ammo, item.masterAmmo, level, ammo => ammo < 0 ? Label("unlimited") : $"{ammo}")}";
-        if (item.reload) yield return Label("reload");
-        if (item.twoHanded) yield return Label("twohand");
+        yield return new(Label("range"), $"{item.range}");
+        yield return new(Label("moverate"), Localisation.GetString($"t.stat.moverate.{item.moveRate}".ToLowerInvariant()));
+        if (item.closeCombat) yield return new(Label("closecombat"));
+        yield return WithMaster(Label("accuracy"), item.baseAccuracy, item.masterAccuracy, level, points => $"{Accuracy(points)}%");
+        yield return new(Label("strength"), $"{item.strength}");
+        yield return WithMaster(Label("shots"), item.shots, item.masterShots, level, shots => $"{shots}");
+        yield return WithMaster(Label("ammo"), item.ammo, item.masterAmmo, level, ammo => ammo < 0 ? Label("unlimited") : $"{ammo}");
+        if (item.reload) yield return new(Label("reload"));
+        if (item.twoHanded) yield return new(Label("twohand"));
     }
 
-    static IEnumerable<string> Combat(CombatItemData item, CharacterData? warrior, ItemLevel level)
+    static IEnumerable<ItemLine> Combat(CombatItemData item, CharacterData? warrior, ItemLevel level)
     {
-        yield return $"{Label("strength")} : {warrior?.stats.Get(Characteristic.Strength).ToString() ?? Label("strength")}";
-        yield return $"Reach : {WithMaster(item.reach, item.masterReach, level, reach => reach.ToString(CultureInfo.CurrentCulture))}";
-        if (item.twoHanded) yield return Label("twohand");
+        if (warrior != null) yield return new(Label("strength"), $"{warrior.stats.Get(Characteristic.Strength)}"); // else nobody knows whose it will be
+        yield return WithMaster(Label("reach"), item.reach, item.masterReach, level, reach => reach.ToString(Localisation.Culture));
+        if (item.twoHanded) yield return new(Label("twohand"));
     }
 
-    static IEnumerable<string> WeaponStats(ItemData item, ItemLevel level)
+    static IEnumerable<ItemLine> WeaponStats(ItemData item, ItemLevel level)
     {
         bool hammer = Equipment.IsHammer(item.type);
         foreach (var entry in item.stats)
         {
             bool caps = hammer && entry.stat == Characteristic.Defence; // the most that the opponent may have
-            string whose = entry.stat != Characteristic.Defence ? "" : Label("opponent") + (caps ? " Max " : " ");
-            yield return $"{whose}{Label(entry.stat)} : {WithMaster(entry.baseValue, entry.masterValue, level, value => Signed(entry.stat, value, !caps))}";
+            string name = entry.stat != Characteristic.Defence ? Label(entry.stat) : Label(caps ? "opponent.most" : "opponent");
+            yield return WithMaster(name, entry.baseValue, entry.masterValue, level, value => Signed(entry.stat, value, !caps));
         }
     }
 
-    static IEnumerable<string> Pet(PetItemData item, CharacterData? warrior)
+    static IEnumerable<ItemLine> Pet(PetItemData item, CharacterData? warrior)
     {
-        yield return "AI Controlled";
+        yield return new(Label("pet"));
         if (warrior == null) yield break;
         var template = WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(item.template);
         foreach (var range in template?.stats ?? [])
-            yield return $"{Label(range.stat)}: {range.min}{(range.max == range.min ? "" : $"-{range.max}")}";
+            yield return new(Label(range.stat), range.max == range.min ? $"{range.min}" : $"{range.min}-{range.max}");
     }
 
-    static string Plain(ItemStat entry, ItemLevel level) => $"{Label(entry.stat)} : {Signed(entry.stat, entry.At(level), true)}";
+    static ItemLine Plain(ItemStat entry, ItemLevel level) => new(Label(entry.stat), Signed(entry.stat, entry.At(level), true));
 
     /// <summary>The value at this level; somebody who is no master yet sees what there is to learn behind it.</summary>
-    static string WithMaster<T>(T basic, T master, ItemLevel level, Func<T, string> write) where T : IEquatable<T> =>
-        level == ItemLevel.Master ? write(master)
-        : basic.Equals(master) ? write(basic)
-        : $"{write(basic)}({write(master)})";
+    static ItemLine WithMaster<T>(string name, T basic, T master, ItemLevel level, Func<T, string> write) where T : IEquatable<T> =>
+        level == ItemLevel.Master ? new(name, write(master)) : new(name, write(basic), basic.Equals(master) ? "" : write(master));
 
     static string Signed(Characteristic stat, int value, bool sign) =>
         $"{(sign && value >= 1 ? "+" : "")}{value}{(stat is Characteristic.CriticalHit or Characteristic.Parry ? "%" : "")}";

@@ -100,7 +100,7 @@ public class SpellTests
         protected override IEnumerator<Wait> Show(BattleView view)
         {
             yield return Wait.Seconds(1.5f);
-            view.ShowOutcomes("No Effect");
+            view.ShowOutcomes("t.battle.float.noeffect");
             yield return Wait.Seconds(3);
         }
     }

@@ -4,17 +4,13 @@ namespace Korvessa.Tests;
 
 public partial class TextKeyTests
 {
-    /// <summary>A key without a text would be shown to the player as it stands.</summary>
+    /// <summary>A key without a text would be shown to the player as it stands. Packing sees to the other languages.</summary>
     [Test]
-    public void EveryTextThatCodeNamesIsWritten() => Assert.That(Missing("en", "Game").Concat(Missing("en", "Battle")), Is.Empty);
+    public void EveryTextThatCodeNamesIsWritten() => Assert.That(new[] { "Game", "Battle", "Model" }.SelectMany(Missing), Is.Empty);
 
-    [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
-    public void PagesAndBattlesSpeakEveryLanguage(string lang) =>
-        Assert.That(new[] { "Game/Ui", "Game/App", "Game/Players", "Game/View", "Battle" }.SelectMany(room => Missing(lang, room)), Is.Empty);
-
-    static IEnumerable<string> Missing(string lang, string room)
+    static IEnumerable<string> Missing(string room)
     {
-        var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!;
+        var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_en")!;
         return from file in Directory.GetFiles(Path.Combine(RealContent.Root(), "src", room), "*.cs", SearchOption.AllDirectories)
             from line in File.ReadLines(file)
             where !line.TrimStart().StartsWith("///")

@@ -23,7 +23,7 @@ public class ItemTests
         yield return new TestCaseData(bow, ItemLevel.Master).Returns(
             "Range : 12; Shoots after : Move; Accuracy : 100%; Strength : 30; Shots : 1; Shots before reloading : unlimited; Initiative : 0; Lets its owner climb where there is an iron ring.");
         yield return new TestCaseData(hammer, ItemLevel.Basic).Returns(
-            "Strength : 0; Reach : 1.5; Two-handed; Opponent's Max Defence : 30(25); Critical : +10%; Spell Bonus: 5%");
+            "Strength : 0; Reach : 1.5; Two-handed; Opponent's Max Defence : 30(25); Critical : +10%; Spell Bonus : 5%");
         yield return new TestCaseData(new ArmourItemData { weight = 2, stats = [new() { stat = Characteristic.Defence, baseValue = 15, masterValue = 18 }] }, ItemLevel.Basic).Returns(
             "Weight : 2; Defence : +15");
     }
@@ -34,7 +34,9 @@ public class ItemTests
         using var world = DataWorld.Make();
         var owner = new CharacterData();
         if (level == ItemLevel.Master) owner.IncreaseItemLevel(item.type);
-        return string.Join("; ", Equipment.GetItemAttributes(owner, item));
+        return string.Join("; ", Equipment.GetItemAttributes(owner, item).Select(Write));
+
+        static string Write(ItemLine line) => line.Name + (line.Value == "" ? "" : $" : {line.Value}") + (line.Master == "" ? "" : $"({line.Master})");
     }
 
     [TestCase(false, ExpectedResult = 2)]

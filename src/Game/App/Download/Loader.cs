@@ -19,8 +19,6 @@ public class BundleData
 /// <summary>One attempt to fetch all bundles from the server.</summary>
 public class Loader : Component
 {
-    const string NoConnection = "We need to connect to the internet to continue.\nPlease check you are connected and try again.";
-
     static readonly WorldSlot<Loader> instance = new();
     static readonly WorldSlot<BundleData> bundleData = new(() => new());
     static readonly WorldSlot<string> remoteAddress = new(() => "");
@@ -108,13 +106,13 @@ public class Loader : Component
         if (!Downloads.IsReady)
         {
             Log.Error("could not download asset manifest for " + BundleList.Home);
-            Fail(NoConnection);
+            Fail("t.download.noconnection");
             yield break;
         }
         if (Downloads.Names is not { } names)
         {
             Log.Error($"failed to load {BundleList.Name} from {BundleList.Home} bundle");
-            Fail("could not read asset manifest");
+            Fail("t.download.nolist");
             yield break;
         }
         assetBundles = [.. names];
@@ -139,12 +137,12 @@ public class Loader : Component
         Tell(fetch.Percent);
         if (fetch.Error == "") yield break;
         Log.Error($"bundle {bundle} can't be had: {fetch.Error}");
-        Fail(NoConnection);
+        Fail("t.download.noconnection");
 
-        void Tell(int percent) => ProgressText = $"Downloading {bundle} bundle {percent}%";
+        void Tell(int percent) => ProgressText = Localisation.GetString("t.download.progress", ("bundle", bundle), ("percent", percent));
     }
 
-    void Fail(string message) => (error, errorMsg) = (true, message);
+    void Fail(string key) => (error, errorMsg) = (true, Localisation.GetString(key));
 
     /// <summary>A file that can't be read counts as version 0.</summary>
     public void LoadBundleData()

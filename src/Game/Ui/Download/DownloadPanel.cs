@@ -53,7 +53,7 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
     };
 
     static string TimeOf(WarbandSummary summary) =>
-        summary.tick == 0 ? summary.timestamp : new DateTime(summary.tick, DateTimeKind.Utc).ToLocalTime().ToString("g", CultureInfo.CurrentCulture);
+        summary.tick == 0 ? summary.timestamp : new DateTime(summary.tick, DateTimeKind.Utc).ToLocalTime().ToString("g", Localisation.Culture);
 
     protected override void Opened()
     {

@@ -44,7 +44,7 @@ public sealed class HistoryPage : Page
     Button Entry(long battle)
     {
         var begun = new DateTime(battle);
-        string time = begun.ToString("t", CultureInfo.CurrentCulture), day = begun.ToString("d", CultureInfo.CurrentCulture);
+        string time = begun.ToString("t", Localisation.Culture), day = begun.ToString("d", Localisation.Culture);
         return new(() => Select(battle))
         {
             style = Look.Row, chosen = () => selected == battle, children =

@@ -63,7 +63,7 @@ public sealed class BlunderbussSpell : AimedSpell
         Gesture("range 2");
         SpellEffects.Burst(activateParticleFX, owner.EyePoint + owner.Host.Forward, towards: target.EyePoint);
         yield return Wait.Seconds(0.2f);
-        view.ShowOutcomes("Missed");
+        view.ShowOutcomes("t.battle.hitinfo.miss");
         yield return Wait.Seconds(2);
         owner.ShowItem(ItemSlot.LeftHand);
         yield return Wait.Seconds(1);

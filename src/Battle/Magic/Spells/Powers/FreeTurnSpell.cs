@@ -36,7 +36,7 @@ public sealed class FreeTurnSpell : Spell
         yield return Wait.Seconds(1.5f);
         PlaySound(clip);
         Burst(servant);
-        InfoDisplay.ShowInfo("Free Turn", servant.Position);
+        BattleView.Float("t.battle.float.freeturn", servant.Position);
         yield return Wait.Seconds(2);
     }
 }

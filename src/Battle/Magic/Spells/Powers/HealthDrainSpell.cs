@@ -38,7 +38,7 @@ public sealed class HealthDrainSpell : AimedSpell
         Gesture("cast_spell_2", target);
         yield return Wait.Seconds(drainDelay);
         yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, target.Position + chest, owner.Position + chest));
-        InfoDisplay.ShowInfo(gain > 0 ? $"+{gain} HP" : "No Effect", owner.Position);
+        BattleView.Float(gain > 0 ? "t.battle.float.gain" : "t.battle.float.noeffect", owner.Position, ("gain", gain));
         SpellEffects.Burst(healthParticleEffect, owner.Position);
         owner.UpdateMarker();
         yield return Wait.For(view.DisplayAttackResult());

@@ -25,9 +25,11 @@ public static class EnemyInfo
     {
         string opponent = $"__name__({rating})";
         string text = place == "" ? opponent : Localisation.GetString("t.pvp.label", ("warband", opponent), ("location", place));
-        text += $"\nShards: {shards}\n";
-        if (bonus > 0) text += $"<color=green>XP Survival Bonus: {bonus}</color>\n";
-        if (hurtsLess) text += "<color=green>Reduced Injury Chance</color>\n";
+        text += $"\n{Localisation.GetString("t.campaign.info.shards", ("count", shards))}\n";
+        if (bonus > 0) text += Good(Localisation.GetString("t.campaign.info.bonus", ("bonus", bonus)));
+        if (hurtsLess) text += Good(Localisation.GetString("t.campaign.info.underdog"));
         return new(text, ("name", name)); // as its player typed it
+
+        static string Good(string line) => $"<color=green>{line}</color>\n";
     }
 }

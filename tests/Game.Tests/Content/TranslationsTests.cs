@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Korvessa.Content;
+
+namespace Korvessa.Tests;
+
+public class TranslationsTests
+{
+    string folder = "";
+
+    [SetUp]
+    public void Open() => folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+
+    [TearDown]
+    public void Clean() => Directory.Delete(folder, recursive: true);
+
+    void Write(string lang, params (string key, string text)[] texts)
+    {
+        Directory.CreateDirectory($"{folder}/translation/{lang}");
+        File.WriteAllText($"{folder}/translation/{lang}/all.json", JsonSerializer.Serialize(texts.ToDictionary(text => text.key, text => text.text)));
+        File.WriteAllText($"{folder}/translation/{lang}/words.txt", "# what holds\nKriegerbande: Trupp* Schar\n");
+    }
+
+    static readonly (string, string) value = ("t.stat.label.weaponskill", "Nahkampf");
+
+    static IEnumerable<TestCaseData> Texts()
+    {
+        yield return Case("the warband waits", null).Returns("""de: "t.new" is missing: the warband waits""");
+        yield return Case("Wait by the fire, __name__", "Warte by the fire, __name__").Returns("""de: "t.new" is still English: "by the fire" """.TrimEnd());
+        yield return Case("Ask __name__ by the fire", "Frag __name__ by the Feuer").Returns(""); // two are often a name
+        yield return Case("The warband", "Der Trupp").Returns("""de: "t.new" says "Trupp"; everywhere else that is "Kriegerbande" """.TrimEnd());
+        yield return Case("The warband", "Die Kriegerbande ist scharf").Returns("");
+        yield return Case("Weapon Skill +__bonus__%", "Kampfkunst +__bonus__%").Returns(
+            """de: "t.new" lacks "Nahkampf +__bonus__%", as the sheet calls it: "Kampfkunst +__bonus__%" """.TrimEnd());
+        yield return Case("All get +5 Weapon Skill", "Alle: Nahkampf +5").Returns("");
+        yield return Case("Hello __name__", "Hallo").Returns("""de: "t.new" has the places , but in English __name__""");
+
+        static TestCaseData Case(string english, string? german) => new(english, german);
+    }
+
+    [TestCaseSource(nameof(Texts))]
+    public string PackingNamesWhatALanguageGetsWrong(string english, string? german)
+    {
+        foreach (string lang in Localisation.available)
+            Write(lang, lang == "en" ? [("t.stat.label.weaponskill", "Weapon Skill"), ("t.new", english)]
+                : german == null && lang == "de" ? [value] : [value, ("t.new", lang == "de" ? german! : english.Replace(' ', '-'))]);
+        var faults = new Packer(folder, $"{folder}/bundles", new Translations { stopsAtEachLanguage = true }).Pack();
+        return string.Join("; ", faults.SelectMany(fault => fault.Split('\n')).Select(line => line.Trim()).Where(line => line.StartsWith("de: ")));
+    }
+
+    /// <summary>A "~" stands for a blank at which no line ends.</summary>
+    [TestCase("fr", "Qui ? Moi : « Non ! »", ExpectedResult = "Qui~? Moi~: «~Non~!~»")]
+    [TestCase("ru", "Он — там", ExpectedResult = "Он~— там")]
+    [TestCase("de", "Um __gain__ % oder 5 %, wer ?", ExpectedResult = "Um __gain__~% oder 5~%, wer ?")]
+    public string WhatBelongsTogetherStaysOnOneLine(string lang, string text)
+    {
+        foreach (string other in Localisation.available) Write(other, ("t.a", text));
+        new Packer(folder, $"{folder}/bundles", new Translations()).Pack();
+        var table = (TranslationTable)new BundleSource($"{folder}/bundles").Read("translation", "translation_" + lang)!;
+        return table.texts["t.a"].Replace('\u00A0', '~');
+    }
+}
