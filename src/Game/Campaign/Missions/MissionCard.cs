@@ -44,8 +44,6 @@ static class MissionCard
         string faction = Localisation.GetString("t.warband.label." + opponent.type);
         string name = opponent.name == faction ? "" : opponent.name;
         mission.Story ??= Wordings.Next($"t.campaign.flavourtext.{mission.scenarioType}.{mission.time}".ToLowerInvariant());
-        return Localisation.GetString(mission.Story,
-            ("warband", faction), ("name", $"{name} ({opponent.power})".TrimStart()),
-            ("location", Localisation.GetString(NameOfPlace(mission))));
+        return Localisation.GetString(mission.Story, ("warband", faction), ("name", $"{name} ({opponent.power})".TrimStart()));
     }
 }

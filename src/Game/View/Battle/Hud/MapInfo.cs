@@ -77,8 +77,7 @@ public sealed class MapInfo : Component
         string side = mission.defender == 1 ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
-            ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName),
-            ("location", Localisation.GetString($"t.location.name.{mission.locationId}")));
+            ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName));
     }
 
     public static List<string> ConditionsOf(ScenarioType type, bool defends)
