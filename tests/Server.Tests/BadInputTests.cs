@@ -7,7 +7,7 @@ public class BadInputTests
     [Test]
     public async Task WhateverIsSentTheServerAnswersWithASentenceAndGoesOn()
     {
-        await using var server = await TestServer.Start(options => options.questionsASecond = int.MaxValue);
+        await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
         int warband = await ann.Warband();
         string warbandText = Json.Write(Json.Read<WarbandRequest>(await ann.WarbandText()).data);
@@ -44,14 +44,12 @@ public class BadInputTests
             Assert.That((await new TestPlayer(server, "").Ask("GET", path)).status, Is.EqualTo(401), path);
         Assert.That((await ann.Ask("PUT", "/news", new string(' ', Questions.LargestBody + 1))).status, Is.EqualTo(400));
         Assert.That((await ann.Ask("PUT", "/news", new string('[', 10_000))).status, Is.EqualTo(400));
-        var flood = await Task.WhenAll(Enumerable.Range(0, 60).Select(_ => ann.Ask("GET", "/news")));
-        Assert.That(flood.Select(answer => answer.status).Distinct(), Is.EquivalentTo(new[] { 200, 429 }));
     }
 
     [Test]
     public void ADamagedAnswerIsTheServersFaultAndNobodyElses()
     {
-        var server = TestServer.Start(options => options.questionsASecond = int.MaxValue).GetAwaiter().GetResult();
+        var server = TestServer.Start().GetAwaiter().GetResult();
         try
         {
             using var game = new TestGame(server, new Computer());

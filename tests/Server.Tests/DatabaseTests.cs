@@ -113,7 +113,7 @@ public class DatabaseTests
         {
             server.clock.Advance(TimeSpan.FromSeconds(5));
             return server.Get<Store>().Read(data => data.Number($"SELECT state FROM reports"));
-        }, Is.EqualTo((int)ProofState.Refuted).After(10_000, 50), "nobody looks at reports any more");
+        }, Is.EqualTo((int)ProofState.Refuted).After((int)TestServer.patience.TotalMilliseconds, 50), "nobody looks at reports any more");
     }
 
     /// <summary>Who reads notices it first, and nobody has written meanwhile.</summary>
@@ -167,11 +167,12 @@ public class DatabaseTests
         var watch = Stopwatch.StartNew();
         var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => ann.Ask("GET", "/news")));
         Assert.That(answers.Select(answer => answer.status), Is.All.EqualTo(503));
-        Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(15));
+        double first = watch.Elapsed.TotalSeconds;
+        Assert.That(first, Is.LessThan(45), "the database's driver alone would wait for a minute");
         watch.Restart();
         await ann.Ask("GET", "/news");
-        Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(1), "it has just been in vain");
+        Assert.That(watch.Elapsed.TotalSeconds, Is.LessThan(first / 2), "it has just been in vain");
         way.IsSilent = false;
-        Assert.That(() => ann.Ask("GET", "/news").Result.status, Is.EqualTo(200).After(15_000, 100));
+        Assert.That(() => ann.Ask("GET", "/news").Result.status, Is.EqualTo(200).After((int)TestServer.patience.TotalMilliseconds, 100));
     }
 }

@@ -9,8 +9,6 @@ public class EveningTests
         var server = TestServer.Start().GetAwaiter().GetResult();
         try
         {
-            // Beside all other tests it finds no warband in a file, for a reason that is still to be found. Alone it does.
-            if (server.Second == null) Assert.Ignore("./test runs this on PostgreSQL");
             var (hall, attic) = (new Computer(), new Computer());
             using (var game = new TestGame(server, hall)) FoundWarband(game);
             using (var game = new TestGame(server, attic)) TakeItOver(game);

@@ -20,6 +20,6 @@ public class PostTests
         var sent = new Post(new ServeOptions { mail = $"{place}" }, clock).Send(1, "ann@example.org", "A new password", "rabbit");
         Assert.That(sent.IsCompleted, Is.False);
         clock.Advance(TimeSpan.FromSeconds(20));
-        Assert.ThrowsAsync<SmtpException>(() => sent.WaitAsync(TimeSpan.FromSeconds(10)));
+        Assert.ThrowsAsync<SmtpException>(() => sent.WaitAsync(TestServer.patience));
     }
 }

@@ -117,7 +117,7 @@ public class SignInTests
         string sent = Letter(server);
         server.clock.Advance(TimeSpan.FromHours(25));
         Assert.That((await Enter(server, sent), await Enter(server, "rabbitann")), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
-        Assert.That(() => Letters(server), Is.Empty.After(10_000, 20));
+        Assert.That(() => Letters(server), Is.Empty.After((int)TestServer.patience.TotalMilliseconds, 20));
     }
 
     /// <summary>A letter lies in a box for years, so its password should not hold for long.</summary>
@@ -165,11 +165,29 @@ public class SignInTests
     [TestCase("2001:db8::{0:x}")]
     public async Task ManyGuessesAtOnceAreNoMore(string from)
     {
-        await using var server = await TestServer.Start(options => options.questionsASecond = int.MaxValue);
+        await using var server = await TestServer.Start();
         await server.Player("ann");
         var answers = await Task.WhenAll(Enumerable.Range(1, 300).Select(i => new TestPlayer(server, "") { place = string.Format(from, i) }
             .Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", $"guess{i}"))));
         Assert.That(answers.Count(answer => answer.status == 200), Is.InRange(1, 10));
+    }
+
+    [Test]
+    public async Task NobodyOpensAccountsWithoutEnd()
+    {
+        await using var server = await TestServer.Start();
+        Assert.That(await Found(1, 31, "203.0.113.7"), Is.EqualTo(Enumerable.Repeat(200, 30).Append(429)));
+        Assert.That(await Found(40, 1, "198.51.100.3"), Is.EqualTo(new[] { 200 }));
+        server.clock.Advance(TimeSpan.FromDays(1));
+        Assert.That(await Found(50, 1, "203.0.113.7"), Is.EqualTo(new[] { 200 }));
+
+        async Task<List<int>> Found(int first, int count, string from)
+        {
+            var statuses = new List<int>();
+            for (int i = first; i < first + count; i++)
+                statuses.Add((await new TestPlayer(server, "") { place = from }.Ask("POST", Api.LoginPath, TestPlayer.Login($"eve{i}@example.org", "rabbit", create: true))).status);
+            return statuses;
+        }
     }
 
     [Test]

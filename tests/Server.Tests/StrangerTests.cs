@@ -6,25 +6,37 @@ namespace Korvessa.Tests;
 /// <summary>What somebody may try who only knows the server's address.</summary>
 public class StrangerTests
 {
+    const int Most = 30;
+
+    static Task<TestServer> Start() => TestServer.Start(options => options.questionsASecond = Most);
+
+    static async Task<int[]> Ask(TestServer server, int count, Func<int, string> token)
+    {
+        var answers = await Task.WhenAll(Enumerable.Range(0, count).Select(i => new TestPlayer(server, token(i)).Ask("GET", "/news")));
+        return [.. answers.Select(answer => answer.status).Order()];
+    }
+
+    static IEnumerable<int> Of(int answered, int status, int refused) => Enumerable.Repeat(status, answered).Concat(Enumerable.Repeat(429, refused));
+
     [Test]
     public async Task MadeUpTokensLiftNoLimit()
     {
-        await using var server = await TestServer.Start();
-        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(i => new TestPlayer(server, $"{i:x64}").Ask("GET", "/news")));
-        Assert.That(answers.Select(answer => answer.status).Distinct(), Is.EquivalentTo(new[] { 401, 429 }));
+        await using var server = await Start();
+        Assert.That(await Ask(server, 2 * Most, i => $"{i:x64}"), Is.EqualTo(Of(Most, 401, Most)));
     }
 
     /// <summary>Each sign-in gives another token.</summary>
     [Test]
     public async Task ManyTokensOfOneAccountAreOnePlayer()
     {
-        await using var server = await TestServer.Start();
-        await server.Player("ann");
-        var tokens = new List<string>();
-        for (int i = 0; i < 5; i++)
-            tokens.Add((await new TestPlayer(server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "rabbitann"))).token);
-        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(i => new TestPlayer(server, tokens[i % tokens.Count]).Ask("GET", "/news")));
-        Assert.That(answers.Select(answer => answer.status), Does.Contain(429));
+        await using var server = await Start();
+        var ann = await server.Player("ann");
+        List<string> tokens = [ann.Token];
+        for (int i = 0; i < 4; i++)
+            tokens.Add((await new TestPlayer(ann.Server, "").Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "rabbitann"))).token);
+        Assert.That(await Ask(server, 2 * Most, i => tokens[i % tokens.Count]), Is.EqualTo(Of(Most, 200, Most)));
+        server.clock.Advance(TimeSpan.FromSeconds(0.5));
+        Assert.That(await Ask(server, Most, i => tokens[0]), Is.EqualTo(Of(Most / 2, 200, Most / 2)));
     }
 
     [TestCase("/health")]

@@ -16,8 +16,15 @@ sealed class TestServer : IAsyncDisposable
     /// <summary>Tests that look at the file in which a server keeps its data, if it has no database.</summary>
     internal const string OnFile = "OnFile";
 
+    /// <summary>How long a test waits for what has to come. Only a fault makes it last so long, however busy the computer is.</summary>
+    internal static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+
     internal readonly FakeTimeProvider clock;
-    internal readonly ServeOptions options = new() { data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0 };
+    internal readonly ServeOptions options = new()
+    {
+        data = Directory.CreateTempSubdirectory("korvessa-server").FullName, port = 0,
+        questionsASecond = int.MaxValue, // the clock stands, and a whole evening passes within a second
+    };
     static readonly BundleSource bundles =
         RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs");
 

@@ -21,6 +21,9 @@ sealed class SignIn : ServerPart
     const int LongestAddress = 254, FirstFate = 10, MostFailures = 10;
     internal const int FailureSeconds = 600;
 
+    /// <summary>So many accounts are opened from one place within a day: a school class finds room.</summary>
+    internal const int MostNewcomers = 30, NewcomerSeconds = 24 * 3600;
+
     Passwords passwords = null!;
     ForgottenPasswords forgotten = null!;
     Store store = null!;
@@ -77,15 +80,27 @@ sealed class SignIn : ServerPart
     /// <returns>The account, if there is still room for one, and whether it is this one: if somebody was quicker, his password holds.</returns>
     async Task<(KnownAccount? account, bool isNew)> Create(string address, string password, Call call)
     {
-        if (IsFull()) return (null, false);
+        if (store.Read(data => IsFull(data, call))) return (null, false);
         string hash = await passwords.Hash(password, call.Place);
-        int added = await store.Write(data => Count(data) >= options.accounts ? 0 : data.Run($"""
-            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING
-            """));
+        int added = await store.Write(data => IsFull(data, call) ? 0 : Add(data, address, hash, call));
         return (KnownAccount.Find(store, address), added > 0);
+    }
 
-        static long Count(Data data) => data.Number($"SELECT COUNT(*) FROM accounts");
-        bool IsFull() => store.Read(Count) >= options.accounts;
+    /// <exception cref="Refusal">There would be room, but not for so many from one place.</exception>
+    bool IsFull(Data data, Call call)
+    {
+        if (data.Number($"SELECT COUNT(*) FROM accounts") >= options.accounts) return true;
+        return data.Number($"SELECT COUNT(*) FROM newcomers WHERE place = {call.Place} AND at > {call.Now - NewcomerSeconds}") < MostNewcomers ? false
+            : throw new Refusal(429, "Too many accounts were opened from where you are. Try again tomorrow.");
+    }
+
+    static int Add(Data data, string address, string hash, Call call)
+    {
+        int added = data.Run($"""
+            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING
+            """);
+        if (added > 0) data.Run($"INSERT INTO newcomers (place, at) VALUES ({call.Place}, {call.Now})");
+        return added;
     }
 
     /// <summary>

@@ -12,16 +12,14 @@ namespace Korvessa.Server;
 sealed class Limits : ServerPart
 {
     Tokens tokens = null!;
+    TimeProvider time = null!;
     int most;
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddRateLimiter(limits =>
     {
         limits.RejectionStatusCode = 429;
         limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(http => http.Request.Path.StartsWithSegments(Questions.Root)
-            ? RateLimitPartition.GetTokenBucketLimiter(Asker(http), _ => new TokenBucketRateLimiterOptions
-            {
-                TokenLimit = most, TokensPerPeriod = most, ReplenishmentPeriod = TimeSpan.FromSeconds(1), AutoReplenishment = false,
-            })
+            ? RateLimitPartition.Get<string>(Asker(http), _ => new Pace(time, most))
             : RateLimitPartition.GetNoLimiter(""));
     });
 
@@ -43,7 +41,8 @@ sealed class Limits : ServerPart
 
     public override void Open(WebApplication server)
     {
-        (tokens, most) = (server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<ServeOptions>().questionsASecond);
+        (tokens, time) = (server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<TimeProvider>());
+        most = server.Services.GetRequiredService<ServeOptions>().questionsASecond;
         server.UseRateLimiter();
     }
 }

@@ -97,7 +97,7 @@ sealed class LiveGames : IDisposable
         bool isOver = RunUntil(() => store.Read(data => data.Number($"SELECT COUNT(*) FROM live_matches WHERE ended > 0")) >= matches, 120);
         Assert.That(isOver, "the server hasn't heard that they are over");
         server.clock.Advance(TimeSpan.FromSeconds(5));
-        Assert.That(SpinWait.SpinUntil(() => Count(ProofState.Waiting) == 0, TimeSpan.FromSeconds(60)));
+        Assert.That(SpinWait.SpinUntil(() => Count(ProofState.Waiting) == 0, TestServer.patience));
         Assert.That((Count(ProofState.Proven), Count(ProofState.Refuted)), Is.EqualTo((matches - lies, lies)));
     }
 
@@ -131,7 +131,7 @@ sealed class LiveGames : IDisposable
     }
 
     void WaitUntil(Predicate<Game> condition) =>
-        Assert.That(SpinWait.SpinUntil(() => Array.TrueForAll(games, condition), TimeSpan.FromSeconds(30)), "the server says nothing");
+        Assert.That(SpinWait.SpinUntil(() => Array.TrueForAll(games, condition), TestServer.patience), "the server says nothing");
 
     public void Dispose()
     {

@@ -6,8 +6,6 @@ namespace Korvessa.Tests.Live;
 /// <summary>A line to the server on which a test says word for word what it likes, and hears the answers.</summary>
 sealed class Talk : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
-
     readonly ClientWebSocket line = new();
     readonly MemoryStream text = new();
     readonly byte[] buffer = new byte[1 << 14];
@@ -37,7 +35,7 @@ sealed class Talk : IDisposable
     /// <exception cref="IOException">The server has closed the line; the message says why.</exception>
     internal async Task<string> Hear(params string[] types)
     {
-        using var stop = new CancellationTokenSource(patience);
+        using var stop = new CancellationTokenSource(TestServer.patience);
         for (text.SetLength(0); ;)
         {
             var piece = await line.ReceiveAsync(buffer, stop.Token);

@@ -3,14 +3,12 @@ using System.Collections.Concurrent;
 namespace Korvessa.Server;
 
 /// <summary>How much a player may ask of the server. A whole match may come again at once, but nobody goes on like that.</summary>
-sealed class Credit(TimeProvider time)
+sealed class Credit(TimeProvider time, double most = 2000, double aSecond = 60)
 {
     /// <summary>Most of what is done in a battle is no longer.</summary>
     const int UsualLength = 600;
 
-    const double Most = 2000, ASecond = 60;
-
-    double left = Most;
+    double used;
     long countedAt = time.GetTimestamp();
 
     /// <summary>Long ones cost much more: they are rare, and many of them would fill the memory.</summary>
@@ -22,8 +20,8 @@ sealed class Credit(TimeProvider time)
         lock (this)
         {
             Count();
-            if (left < price) return false;
-            left -= price;
+            if (used + price > most) return false;
+            used += price;
             return true;
         }
     }
@@ -31,18 +29,19 @@ sealed class Credit(TimeProvider time)
     void Count()
     {
         long now = time.GetTimestamp();
-        left = Math.Min(Most, left + time.GetElapsedTime(countedAt, now).TotalSeconds * ASecond);
+        used = Math.Max(0, used - time.GetElapsedTime(countedAt, now).TotalSeconds * aSecond);
         countedAt = now;
     }
 
-    bool IsWhole
+    /// <summary>Whether nothing of it is used up.</summary>
+    internal bool IsWhole
     {
         get
         {
             lock (this)
             {
                 Count();
-                return left >= Most;
+                return used <= 0;
             }
         }
     }
