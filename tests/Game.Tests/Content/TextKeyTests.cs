@@ -8,6 +8,20 @@ public partial class TextKeyTests
     [Test]
     public void EveryTextThatCodeNamesIsWritten() => Assert.That(new[] { "Game", "Battle", "Model" }.SelectMany(Missing), Is.Empty);
 
+    [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
+    public void NoFaceLacksALetter(string lang)
+    {
+        var bundles = RealContent.Bundles("translation", "fonts");
+        var table = (TranslationTable)bundles.Read("translation", "translation_" + lang)!;
+        char[] letters = [.. table.texts.Values.SelectMany(text => text).Distinct().Where(letter => letter != '\n')];
+        var missing = from face in new[] { "text", "strong", "italic", lang == "tr" ? "title.tr" : "title" }
+            let font = (Font)bundles.Read("fonts", face)!
+            from letter in letters
+            where !font.widths.ContainsKey(letter)
+            select $"{face} has no \"{letter}\" (U+{(int)letter:X4}): {table.texts.First(text => text.Value.Contains(letter)).Key}";
+        Assert.That(missing, Is.Empty);
+    }
+
     static IEnumerable<string> Missing(string room)
     {
         var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_en")!;

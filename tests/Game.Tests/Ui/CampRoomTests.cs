@@ -3,14 +3,16 @@ using QN.Tech;
 
 namespace Korvessa.Tests;
 
-/// <summary>On every page and sheet of the camp all words have room, and keys and gamepad come everywhere.</summary>
+/// <summary>On every page and sheet of the camp, and on the way into the city and home, all words have room, and keys and gamepad come everywhere.</summary>
 public class CampRoomTests
 {
     static readonly BundleSource content = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items",
-        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs");
+        "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs", "city", "maps", "dialogue", "effects");
 
     [Kind("test_yard")]
     public class Yard : Scene { }
+
+    static readonly Vector2 smallest = new(1024, 576);
 
     World world = null!;
     WarbandData warband = null!;
@@ -44,33 +46,43 @@ public class CampRoomTests
         Assert.That(world.RunUntil(() => !LevelManager.loading && MenuSystem.GetActiveMenuScreenName() == page && world.Find<Page>() is { IsReady: true }, seconds: 20), page);
     }
 
+    void Strike(PadButton button)
+    {
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportGamepad(0, button, isDown);
+            world.Run(frames: 1);
+        }
+    }
+
     /// <summary>What is wrong with what can be seen.</summary>
     IEnumerable<string> Faults(string where)
     {
         world.Run(seconds: 1);
-        foreach (string text in world.CutTexts(new(1024, 576)).Concat(world.CutTexts(new(2560, 1080))).Distinct()) yield return $"{where}: no room for \"{text}\"";
+        foreach (string text in world.CutTexts(smallest).Concat(world.CutTexts(new(2560, 1080))).Distinct()) yield return $"{where}: no room for \"{text}\"";
         foreach (string text in world.OutOfReach()) yield return $"{where}: keys don't come to \"{text}\"";
-        foreach (bool isDown in new[] { true, false })
-        {
-            world.Part<Input>().ReportGamepad(0, PadButton.Down, isDown);
-            world.Run(frames: 1);
-        }
+        Strike(PadButton.Down);
         if (world.Part<Interface>().Focused == null) yield return $"{where}: nothing has the focus";
         if (world.Shows("MISSING")) yield return $"{where}: a text is missing";
+    }
+
+    void Speak(string lang)
+    {
+        Localisation.SetLanguage(lang);
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
     }
 
     [Test]
     public void WordsHaveRoomAndButtonsAreInReach([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
     {
-        Localisation.SetLanguage(lang);
-        Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
+        Speak(lang);
         var faults = new List<string>();
         foreach (string page in new[] { "warband", "hire", "shop", "iap_store", "equip" })
         {
             Show(page);
             faults.AddRange(Faults(page));
         }
-        foreach (string sheet in new[] { "skills", "brush", "injured", "armour", "Town sword" })
+        foreach (string sheet in new[] { "skills", "brush", "injured", "armour", Localisation.GetString("t.item.name.human.sword.1") })
         {
             world.Press(sheet);
             faults.AddRange(Faults(sheet));
@@ -81,6 +93,111 @@ public class CampRoomTests
             faults.AddRange(Faults(sheet.GetType().Name));
             sheet.Close();
             world.Run(seconds: 1);
+        }
+        Assert.That(string.Join('\n', faults), Is.Empty);
+    }
+
+    [Test]
+    public void EveryThingCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Speak(lang);
+        warband.ShopContents.Clear();
+        warband.ShopContents.AddRange(Equipment.GetItemManifest()!.entries.Select(entry => new ShopItemData { name = entry.name, cost = 999 }));
+        Show("shop");
+        var faults = new HashSet<string>();
+        foreach (var ware in warband.ShopContents.ToArray())
+        {
+            world.Press(Localisation.GetString("t.item.name." + ware.name));
+            foreach (string text in world.CutTexts(smallest)) faults.Add($"{ware.name}: no room for \"{text}\"");
+        }
+        Assert.That(string.Join('\n', faults), Is.Empty);
+    }
+
+    [Test]
+    public void EveryFactionAndItsPeopleCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Speak(lang);
+        var faults = new HashSet<string>();
+        foreach (var type in WarbandTemplate.GetWarbands())
+        {
+            string name = WarbandTemplate.GetWarbandStringFromType(type);
+            var faction = WarbandTemplate.Instance.GetWarbandTemplate(type)!;
+            Show("faction");
+            world.Press("t.warband.label." + name);
+            foreach (string text in world.CutTexts(smallest)) faults.Add($"{name}: no room for \"{text}\"");
+            warband = GameController.Instance.activeWarband = DataWorld.Found(world, name, seed: 4, size: 1);
+            warband.Hires.Clear();
+            foreach (var kind in faction.templates.Concat(faction.hiredTemplates)) warband.Hires.Add(faction.GenerateCharacter(kind, new GameRandom(4)));
+            Show("hire");
+            foreach (var person in warband.Hires)
+            {
+                Strike(PadButton.Right);
+                Assert.That(world.Shows(person.GetName()));
+                foreach (string text in world.CutTexts(smallest).Except([person.GetName()])) faults.Add($"{name}: no room for \"{text}\"");
+            }
+        }
+        Assert.That(string.Join('\n', faults), Is.Empty);
+    }
+
+    [Test]
+    public void EverySkillCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Speak(lang);
+        Show("equip");
+        var faults = new HashSet<string>();
+        var trees = MenuSystem.SelectedCharacter!.TreeTypes;
+        foreach (var tree in ((SkillTreeManifest)content.Read("skills", "skilltree_manifest")!).entries)
+        {
+            trees.Clear();
+            trees.Add(new() { type = tree.type, prefix = tree.AssetName[..tree.AssetName.LastIndexOf('_')] });
+            world.Press("skills");
+            foreach (var skill in tree.skills)
+            {
+                if (!world.Shows("t.skills.name." + skill.id)) continue; // a later rank of another
+                world.Press("t.skills.name." + skill.id);
+                foreach (string text in world.CutTexts(smallest)) faults.Add($"{skill.id}: no room for \"{text}\"");
+            }
+        }
+        Assert.That(string.Join('\n', faults), Is.Empty);
+    }
+
+    [Test]
+    public void TheWayIntoTheCityAndHomeCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        Speak(lang);
+        warband.currentMission = 12;
+        warband.characters[5].dead = false;
+        var faults = new List<string>();
+        Show("campaign");
+        faults.AddRange(Faults("missions"));
+        foreach (var mission in warband.Missions.ToArray())
+        {
+            world.Press($"t.location.name.{mission.locationId}");
+            faults.AddRange(Faults($"mission at {mission.locationId}"));
+        }
+        foreach (string tab in new[] { "map", "boards" })
+        {
+            world.Press("t.campaign." + tab);
+            faults.AddRange(Faults(tab));
+        }
+        string[] awards = ["survived", "underdog", "victory", "kills", "blessing", "breakthrough", "quellite", "treasure"];
+        warband.battleResults =
+        [
+            new()
+            {
+                character = warband.characters[0].id, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"],
+                xpAwards = [.. awards.Select(why => Localisation.GetString("t.results.xp." + why, ("xp", 5), ("kills", 3)))],
+            },
+            new() { character = warband.characters[1].id, missBattles = 2, injuries = [Localisation.GetString("t.injury.name.1")] },
+            new() { character = warband.characters[2].id, dead = true },
+        ];
+        Show("results");
+        for (int page = 0; page < 3; page++)
+        {
+            world.Run(seconds: 9);
+            faults.AddRange(Faults($"result {page + 1}"));
+            world.Press("t.results.next");
+            if (page == 0) world.Press(Localisation.GetString("t.results.dialog.leave"));
         }
         Assert.That(string.Join('\n', faults), Is.Empty);
     }

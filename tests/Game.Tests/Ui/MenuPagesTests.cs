@@ -145,7 +145,7 @@ public class MenuPagesTests
         var first = new DateTime(2026, 3, 1, 18, 5, 0);
         for (int day = 0; day < 1000; day++) FileSystem.WriteFile($"{folder}/{first.AddDays(day).Ticks}.json", "{ damaged");
         Show("history");
-        Assert.That(world.Shows($"{first.AddDays(999):t} {first.AddDays(999):d}"), "the newest is not the first");
+        Assert.That(world.Shows(first.AddDays(999).ToString("HH:mm dd/MM/yyyy", Localisation.Culture)), "the newest is not the first");
         Assert.That(world.log.Errors, Is.Empty, "a file was read");
         world.Run(seconds: 1);
         int drawn = world.Part<Interface>().Draw(new(1280, 720)).version;
