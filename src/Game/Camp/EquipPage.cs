@@ -5,7 +5,7 @@ namespace Korvessa;
 public sealed class EquipPage : CampPage
 {
     // What lies at both sides ends above the commands, whatever is on it.
-    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 404, PersonHeight = 90;
+    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 378, PersonHeight = 90;
     const int MostSkills = 10; // in one row
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
@@ -124,10 +124,10 @@ public sealed class EquipPage : CampPage
     {
         var learnt = new Row { gap = 8 };
         foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills))
-            learnt.Add(new Picture(skill.icon) { width = 26, height = 26 });
+            learnt.Add(new Picture(skill.icon) { width = 24, height = 24 });
         var lines = new Column { gap = 4, children = { learnt } };
         lines.children.InsertRange(0, Traits.Of(Warrior));
-        return new() { ground = Look.Card, padding = new(18, 12), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
+        return new() { ground = Look.Card, padding = new(18, 9), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
     }
 
     /// <summary>Shows in which other looks the thing in this place could be had; the way back leads to the place.</summary>

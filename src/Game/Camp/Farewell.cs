@@ -7,7 +7,7 @@ public static class Farewell
     public static bool IsAllowed(WarbandData warband, CharacterData warrior) =>
         warband.characters.Contains(warrior) && (warrior.dead || warband.GetCharacterCount() > 1);
 
-    /// <summary>What follows from a farewell: which things stay, which go too, and how to keep those.</summary>
+    /// <summary>What follows from a farewell: which things stay, which go too, and how to keep those; nobody undresses the dead.</summary>
     public static string Warning(CharacterData warrior)
     {
         var things = warrior.items.All().Where(place => !place.IsEmpty && Equipment.GetItemManifest()?.GetEntry(place.item) is { removable: true });
@@ -16,7 +16,7 @@ public static class Farewell
             (place.themeName == SlotData.NoTheme ? going : staying).Add(Localisation.GetString("t.item.name." + place.item));
         List<string> lines = [Localisation.GetString("t.loadout.dialog.dismiss", ("name", warrior.GetName()))];
         if (staying.Count > 0) lines.Add(Localisation.GetString("t.farewell.stays", ("things", string.Join(", ", staying))));
-        if (going.Count > 0) lines.Add(Localisation.GetString("t.farewell.goes", ("things", string.Join(", ", going))));
+        if (going.Count > 0) lines.Add(Localisation.GetString(warrior.dead ? "t.farewell.buried" : "t.farewell.goes", ("things", string.Join(", ", going))));
         return string.Join('\n', lines);
     }
 

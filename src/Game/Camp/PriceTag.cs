@@ -7,15 +7,16 @@ static class PriceTag
 
     internal static Row Fate(Func<int> amount) => Tag("fate", amount);
 
-    /// <summary>What the dealer asks for a ware: gold, if he takes any.</summary>
-    internal static Row Of(Ware ware) => new()
+    /// <summary>What the dealer asks for a ware: gold, if he takes any. It is red while there isn't as much.</summary>
+    internal static Row Of(Ware ware, bool isOnOak = false)
     {
-        gap = 4, visible = () => ware.Offer != null, children =
-        {
-            Sign(() => ware.Offer is { cost: > 0 } ? "coin" : "fate"),
-            Number(() => ware.Offer is { cost: > 0 and var gold } ? gold : ware.Offer?.fateCost ?? 0),
-        },
-    };
+        bool TakesGold() => ware.Offer is { cost: > 0 };
+        int Price() => ware.Offer is { cost: > 0 and var gold } ? gold : ware.Offer?.fateCost ?? 0;
+        bool IsTooDear() => Price() > (TakesGold() ? GameController.ActiveWarband.gold : PlayerData.GetFate());
+        var (payable, tooDear) = (Number(Price), Number(Price));
+        (payable.visible, tooDear.visible, tooDear.color) = (() => !IsTooDear(), IsTooDear, isOnOak ? Inks.BadBright : Inks.Bad);
+        return new() { gap = 4, visible = () => ware.Offer != null, children = { Sign(() => TakesGold() ? "coin" : "fate"), payable, tooDear } };
+    }
 
     static Row Tag(string icon, Func<int> amount) => new() { gap = 4, children = { Sign(() => icon), Number(amount) } };
 

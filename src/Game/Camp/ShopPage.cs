@@ -105,7 +105,7 @@ public sealed class ShopPage : CampPage
                     {
                         new Row { align = Align.Middle, children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 48) } },
                         new Label(new PlainText(ware.FullName)) { style = Letters.Fine with { IsSoft = isUseless }, lines = 2, lean = Align.Middle, grow = 1 },
-                        new Row { align = Align.Middle, children = { PriceTag.Of(ware) } },
+                        new Row { align = Align.Middle, children = { PriceTag.Of(ware, isUseless) } },
                     },
                 },
                 new Label(() => $"×{ware.Owned}") { style = Letters.Strong, at = new(right: 2, top: 0), visible = () => ware.Owned > 0 },
@@ -175,7 +175,7 @@ public sealed class ShopPage : CampPage
         var row = new Row { gap = 8 };
         var commands = new Column { gap = 8, children = { row } };
         if (offer is { cost: > 0 and var gold })
-            row.Add(new Button(new Words("t.shop.label.buy", ("cost", gold)), () => Buy(ware))
+            row.Add(new Button(() => IsOffered() ? new Words("t.shop.label.buy", ("cost", gold)) : "t.shop.soldout", () => Buy(ware))
             {
                 icon = "gold", grow = 1, style = Look.Main, enabled = IsOffered,
             });

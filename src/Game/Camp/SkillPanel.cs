@@ -4,7 +4,7 @@ namespace Korvessa;
 sealed class SkillPanel : Pile
 {
     const int Columns = 3;
-    const float TextHeight = 72; // always, or the skills above would move whenever one is learnt
+    const float TextHeight = 72, CommandHeight = 60; // always, or the skills above would move whenever one is learnt
 
     static readonly string[] icons = ["fight", "aim", "leadership", "strength", "move", "magic", "candle"]; // by SkillTreeType
 
@@ -118,7 +118,7 @@ sealed class SkillPanel : Pile
             new Scroll { height = TextHeight, children = { new Column { gap = 3, children = { new Repeat<Note>(() => Tell(lesson.Next(warrior)), Line) } } } },
             new Button(() => CommandFor(lesson.Next(warrior)), () => Learn(lesson.Next(warrior)))
             {
-                icon = "skills", mark = "learn", style = Look.Main, enabled = () => MayLearn(lesson),
+                icon = "skills", mark = "learn", style = Look.Main, height = CommandHeight, enabled = () => MayLearn(lesson),
                 second = new Label("t.skills.nopoints") { visible = () => LacksPoints(lesson.Next(warrior)) },
             },
         },

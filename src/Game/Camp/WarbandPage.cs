@@ -113,19 +113,16 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
         new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) { icon = "hire", grow = 1 },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
-        new Button(Word("t.camp.temple", "t.warband.button.iap.orcs"), () => MenuSystem.LoadMenuScreen("iap_store", record: true))
+        new Button(TemplePage.Name, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
             icon = "candle", grow = 1,
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
-        new Button(Word("t.camp.fight", "t.warband.button.campaign.orcs"), () => SetOut())
+        new Button(Warband.type == "orcs" ? "t.warband.button.campaign.orcs" : "t.camp.fight", () => SetOut())
         {
             icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250,
         },
     ];
-
-    /// <summary>The Fair has words of its own for the crier and the temple.</summary>
-    static string Word(string usual, string atTheFair) => Warband.type == "orcs" ? atTheFair : usual;
 
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
 

@@ -54,12 +54,15 @@ public sealed class WarriorCard
     /// <param name="count">The battles to miss, the points to spend.</param>
     static Row Sign(string icon, Func<bool> isShown, Func<int>? count = null) => new()
     {
-        gap = 3, align = Align.End, visible = isShown, children =
+        gap = 3, align = Align.End, visible = isShown, ground = sign, children =
         {
             new Label(() => $"{count?.Invoke()}") { style = Letters.Strong, color = Inks.BrassBright, visible = () => count != null },
             new Picture(icon) { width = 24, height = 24, color = Inks.BrassBright },
         },
     };
+
+    /// <summary>Night behind it, for some wear bright hats.</summary>
+    static readonly PanelStyle sign = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.62f), 4), Inks.Pale, Inks.PaleSoft), new(4, 1)) { IsSolid = false };
 
     static readonly PanelStyle level = new(new(SurfaceStyle.Disc(oak: true, rim: 2, shadow: 4), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
 

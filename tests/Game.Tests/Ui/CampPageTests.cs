@@ -153,6 +153,30 @@ public class CampPageTests
         Assert.That((GameController.ActiveWarband.characters.Count, GameController.ActiveWarband.gold < 900), Is.EqualTo((2, true)));
     }
 
+    /// <summary>A book is pressed twice, as by somebody who hasn't read what stands below it.</summary>
+    [TestCase(false, ExpectedResult = "one more spell, the book is gone")]
+    [TestCase(true, ExpectedResult = "nothing new, the book is in the stash")]
+    public string ABookIsRead(bool knowsAll)
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "undead", seed: 1, size: 1);
+        var reader = warband.AddCharacter(warband.GetTemplate()!.GenerateCharacter("street_wizard", new GameRandom(1)));
+        if (knowsAll) reader.skills.AddRange(Skills.GetSkillTree(SkillTreeType.Magic, reader.TreeTypes)!.skills.Select(skill => skill.id).Except(reader.skills));
+        int known = reader.skills.Count;
+        warband.AddItem("wizard_notebook");
+        MenuSystem.SelectedCharacter = reader;
+        world.Show("equip");
+        world.Press("t.slots.label.pouch");
+        foreach (int _ in new[] { 1, 2 })
+        {
+            world.Press("Somebody's notebook");
+            world.Run(seconds: 1);
+        }
+        Assert.That(world.Shows("finds nothing new"), Is.EqualTo(knowsAll));
+        Assert.That(reader.items.HasItem("wizard_notebook"), Is.False, "nobody carries it into a battle");
+        return $"{(reader.skills.Count == known ? "nothing new" : "one more spell")}, the book is {(warband.GetItemCount("wizard_notebook") == 1 ? "in the stash" : "gone")}";
+    }
+
     [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
     [TestCase("Old BASTARD", ExpectedResult = "refused")]
