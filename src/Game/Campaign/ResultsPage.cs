@@ -8,6 +8,8 @@ public sealed class ResultsPage : Page
 
     static readonly PanelStyle mourning = new(new(SurfaceStyle.Flat(Inks.Night, 4), Inks.Ink, Inks.InkSoft), new(11));
 
+    static readonly Light coldLight = Light.Lantern with { Colour = new Vector3(0.62f, 0.72f, 0.95f) * 0.85f, Around = new(0.8f, 0.92f, 1.2f) };
+
     /// <summary>A warrior's page. Healing opens it anew, for a page of mourning doesn't suit the living.</summary>
     /// <param name="Since">When its bar began to fill.</param>
     sealed record Sheet(BattleResult Result, double Since);
@@ -60,30 +62,47 @@ public sealed class ResultsPage : Page
     {
         var result = sheet.Result;
         var warrior = WarriorOf(result);
-        var page = new Column
+        var paper = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
+        if (result.dead)
+        {
+            paper.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { Obituary(result, warrior) } });
+            return paper;
+        }
+        paper.Add(new Column
         {
             ground = Look.Card, padding = new(26, 22), gap = 12, children =
             {
                 new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
                 Experience(sheet),
                 new Pile { ground = Look.InkRule, height = 1, visible = () => lines.Count > 0 },
-                new Scroll { maxHeight = 370, children = { new Column { gap = 10, children = { new Repeat<ResultLine>(() => told, Line) } } } },
+                new Scroll
+                {
+                    maxHeight = 380,
+                    children = { new Column { gap = 10, padding = new(0, 0, 0, 10), children = { new Repeat<ResultLine>(() => told, Line) } } },
+                },
                 HealButton(result, warrior),
             },
-        };
-        var paper = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
-        if (result.dead) paper.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { page } });
-        else
-        {
-            paper.Add(page);
-            paper.Add(new Repeat<int>(() => [Show(sheet).Level], Seal));
-        }
+        });
+        paper.Add(new Repeat<int>(() => [Show(sheet).Level], Seal));
         return paper;
     }
 
+    /// <summary>Nothing but a name, a sentence, and what fate can do.</summary>
+    Column Obituary(BattleResult result, CharacterData warrior) => new()
+    {
+        ground = Look.Card, padding = new(26, 34), gap = 18, children =
+        {
+            new Picture("fallen") { width = 92, height = 92, align = Align.Middle },
+            new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lean = Align.Middle, lines = 1 },
+            new Pile { ground = Look.InkRule, width = 140, height = 1, align = Align.Middle },
+            new Repeat<ResultLine>(() => told, line => new Label(new PlainText(line.Text)) { style = Letters.BodyLarge, lean = Align.Middle }),
+            HealButton(result, warrior),
+        },
+    };
+
     Row Experience(Sheet sheet) => new()
     {
-        gap = 12, visible = () => !sheet.Result.dead, children =
+        gap = 12, children =
         {
             new Picture("experience") { width = 28, height = 28 },
             new Bar(() => Show(sheet).Fill) { height = 16, grow = 1 },
@@ -105,6 +124,8 @@ public sealed class ResultsPage : Page
 
     ExperienceShow Show(Sheet sheet) => ExperienceShow.At(sheet.Result.startingXP, sheet.Result.xp, (float)(World.clock.RealTime - sheet.Since));
 
+    static Color? InkOf(ResultLine line) => line.IsGlad ? Inks.BrassDark : null;
+
     static Column Line(ResultLine line) => new()
     {
         gap = 8, entrance = Entrance.Dealt, children =
@@ -113,8 +134,11 @@ public sealed class ResultsPage : Page
             {
                 gap = 14, children =
                 {
-                    new Picture(line.Icon) { width = 30, height = 30, align = Align.Start },
-                    new Label(new PlainText(line.Text)) { style = line.IsGlad ? Letters.CardTitle : Letters.Body, grow = 1, align = Align.Middle },
+                    new Picture(line.Icon) { width = 30, height = 30, align = Align.Start, color = InkOf(line) },
+                    new Label(new PlainText(line.Text))
+                    {
+                        style = line.IsGlad ? Letters.CardTitle : Letters.Body, color = InkOf(line), grow = 1, align = Align.Middle,
+                    },
                     new Label(new PlainText(line.Amount)) { style = Letters.Number with { Size = 20 }, color = Inks.Good, align = Align.Middle },
                 },
             },
@@ -213,7 +237,8 @@ public sealed class ResultsPage : Page
         var warrior = WarriorOf(result);
         bool isBlessed = IsBlessed(result), lies = result.dead && !isBlessed;
         var avatar = World.Find<Lineup>()?.Present(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
-        World.Find<DriftingEye>()?.GoTo($"{(lies ? "fallen" : "place")} {Warband.characters.IndexOf(warrior) + 1}");
+        World.Find<DriftingEye>()?.GoTo(lies ? "fallen" : "home");
+        if (World.Find<LightView>() is { } lamp) lamp.light = lies ? coldLight : Light.Lantern;
         for (int i = 0; i < lines.Count; i++)
         {
             if (i > 0) yield return Wait.RealSeconds(LineSeconds);

@@ -42,7 +42,10 @@ sealed class ResultTiles : Pile
         },
     };
 
-    static Picture Sign(string name) => new(name) { width = 22, height = 22 };
+    static Picture Sign(string name) => new(name)
+    {
+        width = 22, height = 22, color = name switch { "rating" => Inks.BrassDark, "injured" => Inks.Bad, _ => null },
+    };
 
     static IEnumerable<string> Signs(BattleResult result)
     {
