@@ -5,7 +5,9 @@ static class ThingLines
 {
     internal static IEnumerable<Control> Of(ItemData item, CharacterData? warrior, TextStyle style)
     {
-        foreach (var (name, value, master) in Equipment.GetItemAttributes(warrior, item))
+        // What is held begins with the strength of whoever holds it, which stands among his values already.
+        int known = warrior != null && item is CombatItemData and not RangedItemData ? 1 : 0;
+        foreach (var (name, value, master) in Equipment.GetItemAttributes(warrior, item).Skip(known))
             if (value == "") yield return new Label(new PlainText(name)) { style = style };
             else yield return new Row
             {
