@@ -17,6 +17,7 @@ public class FactionPictures
     [TestCase("orcs")]
     [TestCase("strigoi")]
     [TestCase("sisters")]
+    [TestCase("possessed")]
     public void BetweenTheBattles(string who)
     {
         faction = who;

@@ -14,7 +14,8 @@ public class FigureSheets
     const int Seed = 7, InARow = 6;
     const float BetweenRows = 4.5f;
 
-    [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("dwarfs"), TestCase("orcs"), TestCase("hired")]
+    [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("dwarfs"), TestCase("orcs")]
+    [TestCase("possessed"), TestCase("hired")]
     public void Kinds(string people)
     {
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
@@ -35,6 +36,38 @@ public class FigureSheets
         Show(window, world, eye, row, isNear: false, $"kinds/{people} far.png");
         foreach (var figure in row.GetAll<AnimatedCharacter>()) figure.SetTrigger("dead");
         Show(window, world, eye, row, isNear: false, $"kinds/{people} fallen.png");
+        Assert.That(world.log.Errors, Is.Empty);
+    }
+
+    /// <summary>The eight gifts on a cupbearer, then on a Long Guest: at rest, while they strike, and as players see them.</summary>
+    [TestCase("cupbearer")]
+    [TestCase("possessed_prem")]
+    public void Gifts(string kind)
+    {
+        using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
+        using var window = Window.Open("Korvessa")!;
+        Finish(world, LoadData());
+        var faction = WarbandTemplate.Instance!.GetWarbandTemplate("possessed")!;
+        var row = new SceneObject("row");
+        world.Add(row);
+        foreach (string gift in new[] { "clovenhoofs", "hideous", "spines", "blackblood", "daemonsoul", "tentacle", "scorpiontail", "greatclaw" })
+        {
+            var bearer = faction.GenerateCharacter(kind, new GameRandom(Seed))!;
+            bearer.skills.Add(gift);
+            if (gift == "greatclaw") bearer.items.SetSlotItem(ItemSlot.LeftHand, "possessed_great_claw");
+            Finish(world, Dress(bearer, row, isFoe: false));
+        }
+        var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
+        Show(window, world, eye, row, isNear: true, $"gifts/{kind} near.png");
+        foreach (var gifts in row.GetAll<MutationVisualController>())
+        {
+            gifts.TentacleSlap(true);
+            gifts.ScorpionSting(true);
+            gifts.FireSpines();
+        }
+        Show(window, world, eye, row, isNear: true, $"gifts/{kind} striking.png");
+        Field(world, row);
+        Show(window, world, eye, row, isNear: false, $"gifts/{kind} far.png");
         Assert.That(world.log.Errors, Is.Empty);
     }
 

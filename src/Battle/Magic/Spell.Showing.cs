@@ -51,6 +51,9 @@ public partial class Spell
         PlaySound(clip);
     }
 
+    /// <summary>What has grown on its caster's body.</summary>
+    protected MutationVisualController? Gifts => owner.GetAnimator()?.Gifts;
+
     /// <summary>Lets it be seen at somebody's feet.</summary>
     protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where.Position);
 

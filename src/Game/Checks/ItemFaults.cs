@@ -52,7 +52,8 @@ sealed class ItemFaults(ContentCheck check)
         {
             bool isKnown = faction.creatureTemplates.Exists(creature => creature.id == pet.template);
             check.Unless(isKnown, place, $"{faction.AssetName} has no creature \"{pet.template}\"");
-            check.Unless(faction.templates.Exists(owner => pet.requiredWarrior.Contains(owner.id)), place, $"it follows nobody of {faction.AssetName}");
+            bool isWanted = pet.requiredWarrior == "" || faction.templates.Exists(owner => pet.requiredWarrior.Contains(owner.id));
+            check.Unless(isWanted, place, $"it follows nobody of {faction.AssetName}");
         }
     }
 

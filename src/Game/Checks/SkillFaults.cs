@@ -68,6 +68,7 @@ sealed class SkillFaults(ContentCheck check)
             SkillDependencyType.List => dependency.items.Exists(learnt.Contains),
             SkillDependencyType.Item => dependency.items.Exists(item => check.manifest.GetEntry(item) != null),
             SkillDependencyType.Stat => dependency.items.Exists(stat => StatLine.GetStatFromString(stat) != Characteristic.None),
+            SkillDependencyType.Count => true, // nobody learns it: a rite gives it
             SkillDependencyType.Template => dependency.items.Exists(id => check.factions.Exists(faction => faction.GetWarriorTemplate(id) != null)),
             _ => false,
         };

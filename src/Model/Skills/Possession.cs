@@ -13,9 +13,18 @@ public sealed class Possession(WarbandData warband, CharacterData warrior, Skill
 {
     const string Claw = "possessed_great_claw", Soul = "possessed_darksoul";
 
+    /// <summary>What can be seen on a body, by the ids of the skills that bring it. A great claw is held instead.</summary>
+    static readonly string[] visible = ["daemonsoul", "blackblood", "spines", "tentacle", "clovenhoofs", "hideous", "scorpiontail"];
+
+    /// <summary>The gifts that show on this warrior.</summary>
+    public static IEnumerable<string> SeenOn(CharacterData warrior) => visible.Where(warrior.skills.Contains);
+
     /// <summary>Instead of a draw.</summary>
     public PossessionResult forcedPossessionResult = PossessionResult.Invalid;
     public GiftResults forcedGiftResult = GiftResults.Invalid;
+
+    /// <summary>For somebody who is known to have come through it alive, and as himself.</summary>
+    public bool hasEndedWell;
 
     /// <param name="isSaved">Death turns back at the door.</param>
     public PossessionResult Perform(SkillData skill, bool isSaved)
@@ -56,7 +65,10 @@ public sealed class Possession(WarbandData warband, CharacterData warrior, Skill
         _ => GiftResults.Invalid,
     };
 
-    string Draw(SkillData table) => (string)random.ChanceFromTable([.. table.unlocks.Select(entry => new ChanceEntry(entry.value, entry.data))], 0);
+    string Draw(SkillData table) =>
+        (string)random.ChanceFromTable([.. table.unlocks.Where(IsPossible).Select(entry => new ChanceEntry(entry.value, entry.data))], 0);
+
+    bool IsPossible(UnlockData end) => !hasEndedWell || GetResultFromString(end.data) is not (PossessionResult.Death or PossessionResult.DarkSoul);
 
     /// <summary>Nothing is left of the warrior but what now walks beside somebody else. Its place in the list is the caller's to clear.</summary>
     void LeaveSoul()
@@ -87,6 +99,9 @@ public sealed class Possession(WarbandData warband, CharacterData warrior, Skill
 
     void GrowClaw()
     {
+        // What needs both hands can't be held any more.
+        if (warrior.items.slots.Find(place => place.slotType == ItemSlot.RightHand) is { } right
+            && warrior.FindItemInCache(right.item) is CombatItemData { twoHanded: true }) new Outfit(warband, warrior).PutDown(right);
         warband.AddItem(warrior.items.GetSlotItem(ItemSlot.LeftHand), warrior.items.GetSlotItemTheme(ItemSlot.LeftHand));
         warrior.items.SetSlotItem(ItemSlot.LeftHand, Claw);
         warrior.items.SetSlotItemTheme(ItemSlot.LeftHand, SlotData.NoTheme);

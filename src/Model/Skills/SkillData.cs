@@ -46,8 +46,9 @@ public class SkillData
     public List<UnlockData> unlocks = [];
     public List<SkillDependency> dependencies = [];
 
-    /// <summary>For its description: the numbers of the spell that it teaches.</summary>
+    /// <summary>For its description: the numbers of the spell that it teaches, or how many of 100 rites end in which way.</summary>
     public (string name, object value)[] Numbers =>
+        type == SkillType.Possession ? [.. unlocks.Select(end => (end.data, (object)end.value))] :
         unlocks.Find(unlock => unlock.type == SkillType.Spell) is { } taught && SpellData.GetAsset(taught.data) is { } spell ? spell.Numbers : [];
 
     public SkillState GetState(CharacterData warrior)

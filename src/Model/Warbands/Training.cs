@@ -53,7 +53,10 @@ public sealed class Training(WarbandData warband, GameRandom random)
     {
         var open = Skills.Open(pupil).ToList();
         if (open.Count == 0) return false;
-        Skills.UnlockSkill(pupil, open[random.Range(0, open.Count)].skill);
+        var (skill, subject) = open[random.Range(0, open.Count)];
+        Skills.UnlockSkill(pupil, skill);
+        if (skill.type == SkillType.Possession && Skills.GetSkillTree(subject, pupil.TreeTypes) is { } tree)
+            new Possession(warband, pupil, tree, random) { hasEndedWell = true }.Perform(skill, isSaved: true);
         pupil.level++;
         pupil.xp = Skills.GetXpForLevel(pupil.level);
         return true;

@@ -96,6 +96,19 @@ public class AbilityTests
         Assert.That(ogre.GetMentalState(), Is.EqualTo(MentalState.None));
     }
 
+    /// <summary>Even if the friend is one too: they would ask each other for ever.</summary>
+    [TestCase(3, 70, ExpectedResult = 70)]
+    [TestCase(3, 10, ExpectedResult = 20)] // fear it has of its own
+    [TestCase(21, 70, ExpectedResult = 20)] // too far away to be heard
+    public int AnEchoRepeatsAFriendsCourage(int away, int courage)
+    {
+        using var muster = new Muster("plain plain", "plain");
+        var (echo, friend) = (muster.At(muster.Tall, 0, 1, -21), muster.At(muster.Tall, 1, away, -21));
+        (echo.GetStatLine().Leadership, friend.GetStatLine().Leadership) = (20, courage);
+        foreach (var one in new[] { echo, friend }) one.AddAbility(new EchoAbility());
+        return echo.GetLeadership();
+    }
+
     /// <summary>Some abilities draw from the game's own stream, whether or not anybody plays.</summary>
     [Test]
     public void ItsLuckBelongsToTheBattle()

@@ -68,6 +68,35 @@ public class PossessionTests
             Is.EqualTo(somebodyCan ? ("possessed_darksoul", 0) : ("", 1)));
     }
 
+    /// <summary>The game's own rites: what they give is still there when the warband is loaded the next time.</summary>
+    [TestCase(GiftResults.DaemonSoul), TestCase(GiftResults.BlackBlood), TestCase(GiftResults.Spines), TestCase(GiftResults.Tentacle)]
+    [TestCase(GiftResults.ClovenHoofs), TestCase(GiftResults.Hideous), TestCase(GiftResults.ScorpionTail), TestCase(GiftResults.GreatClaw)]
+    public void AGiftStays(GiftResults gift)
+    {
+        warband = GameController.Instance.activeWarband = DataWorld.Found(world, "possessed", seed: 1, size: 3);
+        var bearer = warband.GetTemplate()!.GenerateCharacter("cupbearer", new GameRandom(1))!;
+        warband.AddCharacter(bearer);
+        bearer.items.SetSlotItem(ItemSlot.RightHand, "human_great_hammer_1");
+        DataWorld.Finish(world, bearer.RefreshAttributes());
+        var rites = Skills.GetSkillTree(SkillTreeType.Possession, bearer.TreeTypes)!;
+        new Possession(warband, bearer, rites, new GameRandom(1)) { forcedPossessionResult = PossessionResult.DarkGift, forcedGiftResult = gift }
+            .Perform(rites.FindSkill("firstcup")!, isSaved: false);
+
+        WarbandData.RefreshCharacterData(warband.GetTemplate(), bearer, refund: true, new GameRandom(1), warband);
+        Assert.That((bearer.skills.Contains(gift.ToString().ToLowerInvariant()), bearer.points), Is.EqualTo((true, 0)));
+        Assert.That(bearer.items.GetSlotItem(ItemSlot.LeftHand), Is.EqualTo(gift == GiftResults.GreatClaw ? "possessed_great_claw" : ""));
+        Assert.That(bearer.items.GetSlotItem(ItemSlot.RightHand) == "" || gift != GiftResults.GreatClaw, "a claw can't hold the other end of a hammer");
+    }
+
+    /// <summary>Nobody meets a warband that has lost its people to the wells before the battle.</summary>
+    [Test]
+    public void OpponentsComeWithGiftsAndAlive()
+    {
+        var people = Enumerable.Range(1, 6).SelectMany(seed => DataWorld.Found(world, "possessed", seed, power: 600).characters).ToList();
+        Assert.That(people, Has.None.Matches<CharacterData>(warrior => warrior.dead));
+        Assert.That(people.Count(warrior => Possession.SeenOn(warrior).Any()), Is.GreaterThan(3));
+    }
+
     [Test]
     public void WhoeverSharesHisBodyIsStronger()
     {

@@ -19,6 +19,7 @@ public class SaveTests
     [TestCase("saltreach")]
     [TestCase("strigoi")]
     [TestCase("sisters")]
+    [TestCase("possessed")]
     public void AWarbandIsTheSameInTheNextGame(string faction)
     {
         string[] people;
@@ -60,6 +61,7 @@ public class SaveTests
     [TestCase("saltreach")]
     [TestCase("strigoi")]
     [TestCase("sisters")]
+    [TestCase("possessed")]
     [Explicit("Keeps a warband as this build saves it. Only for new factions: those that are there have to stay.")]
     public void KeepSave(string faction)
     {

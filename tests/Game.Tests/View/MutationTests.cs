@@ -19,4 +19,32 @@ public class MutationTests
         world.Run(frames: 1);
         return string.Join(' ', new[] { tail, back, arm }.Where(part => part.IsActive).Select(part => part.name));
     }
+
+    /// <summary>As a battle dresses it, and while it strikes.</summary>
+    [TestCase("cupbearer", ExpectedResult = "gift_scorpiontail gift_spines, gift_scorpiontail_strikes gift_spines, gift_scorpiontail, gift_scorpiontail gift_spines")]
+    [TestCase("possessed_prem", ExpectedResult = "gift_scorpiontail_large gift_spines_large, gift_scorpiontail_strikes_large gift_spines_large, "
+        + "gift_scorpiontail_large, gift_scorpiontail_large gift_spines_large")]
+    public string GiftsGrowStrikeAndGrowAgain(string kind)
+    {
+        var (world, model) = WarriorModelTests.Dress("possessed", kind, warrior => warrior.skills.AddRange(["scorpiontail", "spines"]));
+        using (world)
+        {
+            var (gifts, seen) = (model.Gifts!, new List<string>());
+            Look();
+            gifts.ScorpionSting(true);
+            Look();
+            gifts.ScorpionSting(false);
+            gifts.FireSpines();
+            Look();
+            world.Run(seconds: 3);
+            Look();
+            return string.Join(", ", seen);
+
+            void Look()
+            {
+                world.Run(frames: 1);
+                seen.Add(string.Join(' ', model.Host.GetAll<FigureView>().Select(part => part.figure!.AssetName).Where(name => name.StartsWith("gift_")).Order()));
+            }
+        }
+    }
 }

@@ -53,6 +53,15 @@ public sealed class PackmasterBuffAbility : Ability
         side.characters.Exists(friend => friend.data.ActiveTemplate == "packmaster" && !friend.isOutOfAction());
 }
 
+/// <summary>Repeats whoever stands near, courage included. Two of them repeat only what each was born with.</summary>
+[Kind(nameof(EchoAbility))]
+public sealed class EchoAbility : Ability
+{
+    public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
+        stat == Characteristic.Leadership && owner != null && Ruleset.CurrentOrNull?.FindFriendlyInRange(owner) is { } friend
+            ? Math.Max(val, friend.GetStatLine().Leadership) : val;
+}
+
 [Kind(nameof(LeaderRangeAbility))]
 public sealed class LeaderRangeAbility : Ability
 {

@@ -81,12 +81,13 @@ public sealed partial class AnimatedCharacter
         return figure;
     }
 
-    /// <summary>Puts the mark of its kind, head, hair and items onto the body, in the warband's own colours.</summary>
+    /// <summary>Puts the mark of its kind, head, hair, dark gifts and items onto the body, in the warband's own colours.</summary>
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
         var things = AskForItems(data); // on their way while the rest is put on
         yield return Wait.For(LoadMark(data));
         yield return Wait.For(LoadHead(data));
+        yield return Wait.For(LoadGifts(data));
         yield return Wait.For(Dress(things));
         for (int i = 0; i < Math.Min(3, data.customColors.Count); i++) SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
     }

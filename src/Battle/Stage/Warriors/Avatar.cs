@@ -167,9 +167,10 @@ public sealed class Avatar : Component
     }
 
     /// <summary>What a figure is made of, but for what it holds and wears on its head, which can be changed.</summary>
-    readonly record struct Body(int Id, string Template, int Head, int Hair, bool IsDead, string Armour, string Look, string Pet)
+    readonly record struct Body(int Id, string Template, int Head, int Hair, bool IsDead, string Armour, string Look, string Pet, string Gifts)
     {
         internal static Body Of(CharacterData warrior) => new(warrior.id, warrior.ActiveTemplate, warrior.head, warrior.hair, warrior.dead,
-            warrior.items.GetSlotItem(ItemSlot.Armour), warrior.items.GetSlotItemTheme(ItemSlot.Armour), warrior.items.GetPetItem(0));
+            warrior.items.GetSlotItem(ItemSlot.Armour), warrior.items.GetSlotItemTheme(ItemSlot.Armour), warrior.items.GetPetItem(0),
+            string.Join(' ', Possession.SeenOn(warrior)));
     }
 }

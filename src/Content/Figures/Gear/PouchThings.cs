@@ -32,6 +32,15 @@ static class PouchThings
         },
         ["lantern"] = Lantern,
         ["candle"] = Candle,
+        ["chained_cup"] = it =>
+        {
+            it.Hold(Shape.Turned(9, new(-0.1f, 0.045f), new(-0.08f, 0.014f), new(-0.02f, 0.016f), new(0.02f, 0.05f), new(0.13f, 0.066f)),
+                Metal("D9B45A", 0.006f));
+            it.Hold(Shape.Turned(8, new(0.11f, 0.052f), new(0.125f, 0.05f)), Ground("4A1418"));
+            for (int link = 0; link < 7; link++)
+                it.Hold(Shape.Ball(5, 2, new(0.013f, 0.019f, 0.008f)), Metal("8A7F60", 0.003f),
+                    TurnY(90 * link) * At(0.07f + 0.004f * link, 0.04f - 0.032f * link, 0));
+        },
         ["spyglass"] = it => it.Hold(Shape.Turned(8, new(-0.1f, 0.03f), new(0.02f, 0.03f), new(0.02f, 0.036f), new(0.12f, 0.036f), new(0.12f, 0.044f),
             new(0.24f, 0.046f)), Metal(Brass)),
         ["long_glove"] = it =>

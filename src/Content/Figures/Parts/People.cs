@@ -103,6 +103,7 @@ static class People
         ["guest_1"] = it => it.GuestFace(),
         ["guest_2"] = it => it.GuestFace(isWoman: true),
         ["guest_3"] = it => { it.GuestFace(skin: "8FA08A"); it.Beard(Third(), 0.08f); },
+        ["shade_1"] = it => it.ShadowFace(),
         ["strigoi_1"] = it => it.PaleFace(),
         ["strigoi_2"] = it => it.PaleFace(isWoman: true),
         ["strigoi_3"] = it => { it.PaleFace(skin: "CFC2B6", eyes: "D89A2E", isOld: true); it.Goatee(Third()); },

@@ -7,6 +7,6 @@ namespace Korvessa.Content;
 static partial class Icons
 {
     public static IEnumerable<KeyValuePair<string, Func<Woodcut, Woodcut>>> All =>
-        [.. values, .. actions, .. conditions, .. warband, .. commands, .. wares, .. devices, .. spells,
+        [.. values, .. actions, .. conditions, .. warband, .. commands, .. wares, .. devices, .. spells, .. rites,
             .. Habits.Select(habit => KeyValuePair.Create("habit_" + habit.Key, habit.Value))];
 }

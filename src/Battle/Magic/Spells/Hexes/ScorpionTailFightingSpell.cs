@@ -50,8 +50,10 @@ public sealed class ScorpionTailFightingSpell : AimedSpell
     {
         Gesture("magic_attack_1", view.Outcome.target);
         yield return Wait.Seconds(0.75f);
+        Gifts?.ScorpionSting(true);
         Burst(view.Outcome.target);
         yield return Wait.Seconds(0.85f);
+        Gifts?.ScorpionSting(false);
         yield return Wait.For(view.DisplayAttackResult());
     }
 }

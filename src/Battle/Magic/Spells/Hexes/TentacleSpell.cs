@@ -42,10 +42,15 @@ public sealed class TentacleSpell : AimedSpell
     protected override IEnumerator<Wait> Show(BattleView view)
     {
         var target = view.Outcome.target;
+        var weapon = owner.GetAnimator()?.GetItemVisual(ItemVisual.Right);
+        if (weapon != null) weapon.IsActive = false;
+        Gifts?.TentacleSlap(true);
         Gesture("sword 0", target);
         yield return Wait.Seconds(0.5f);
         Burst(target);
         if (held == target) SpellEffects.Stay(buffEffect, target);
+        Gifts?.TentacleSlap(false);
+        if (weapon.Exists()) weapon.IsActive = true;
         yield return Wait.For(view.DisplayAttackResult());
     }
 }

@@ -20,5 +20,9 @@ public sealed class SpinesSpell : Spell
         return Cast(record);
     }
 
-    protected override IEnumerator<Wait> Show(BattleView view) => BreakOut(view);
+    protected override IEnumerator<Wait> Show(BattleView view)
+    {
+        Gifts?.FireSpines();
+        yield return Wait.For(BreakOut(view));
+    }
 }
