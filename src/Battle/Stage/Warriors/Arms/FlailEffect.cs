@@ -4,23 +4,17 @@ namespace Korvessa;
 [Kind("flail")]
 public sealed class FlailEffect : WeaponEffect
 {
-    Figure? idle, attack;
+    Figure? idle;
+    AssetLoadRequest? swung;
 
+    /// <summary>A gilded flail swings a gilded head. Nobody has to wait for it: the warrior may still be out of sight.</summary>
     protected override void Created()
     {
         idle = Model.figure;
-        if (idle != null) Start(Load(idle));
+        if (idle != null) swung = AssetLoader.LoadFromBundleAsync<Figure>(idle.Bundle, idle.AssetName.Replace("flail", look));
     }
 
-    /// <summary>A gilded flail swings a gilded head.</summary>
-    IEnumerator<Wait> Load(Figure idle)
-    {
-        var load = AssetLoader.LoadFromBundleAsync<Figure>(idle.Bundle, idle.AssetName.Replace("flail", look));
-        yield return Wait.For(load);
-        attack = load.GetAsset<Figure>();
-    }
-
-    public override void Show() => Model.figure = attack ?? idle;
+    public override void Show() => Model.figure = swung?.GetAsset<Figure>() ?? idle;
 
     public override void Hide() => Model.figure = idle;
 }
