@@ -19,6 +19,7 @@ public class CampPictures
     [TestCase(2560, 1080, "en")]
     public void EveryPage(int width, int height, string lang)
     {
+        lang = Languages.Or(lang);
         shape = $"{width} {lang}";
         using (world = new World { bundles = BundleSource.Shipped() })
         {

@@ -23,7 +23,7 @@ public class CampaignPictures
         world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
         var warband = game.activeWarband = founding.Warband!;
         (warband.gold, warband.name, warband.currentMission, warband.canPickMission) = (1240, "The Lantern Oath", stage, true);
-        Localisation.SetLanguage(lang);
+        Localisation.SetLanguage(lang = Languages.Or(lang));
         WarbandApi.FetchWarbands(warband);
         world.RunUntil(() => warband.Pool.Count > 0, seconds: 60);
 

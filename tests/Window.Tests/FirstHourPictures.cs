@@ -18,6 +18,7 @@ public class FirstHourPictures
     [TestCase("mouse", "witchhunters", 1024, 576, "ru")]
     public void OneDoesWhatGlows(string device, string faction, int width, int height, string lang)
     {
+        lang = Languages.Or(lang);
         (this.device, folder) = (device, $"first hour/{faction} {device} {lang}");
         kept.Clear();
         using (world = new World { bundles = BundleSource.Shipped() })
@@ -44,7 +45,7 @@ public class FirstHourPictures
         window.Until(world, () => world.Shows("English"));
         Localisation.SetLanguage(lang);
         world.Run(seconds: 0.3f);
-        world.Press(lang switch { "de" => "Deutsch", "ru" => "Русский", _ => "English" });
+        world.Press(Languages.NameOf(lang));
         window.Until(world, () => world.Shows("t.intro.skip"));
         world.Press("t.intro.skip");
         window.Until(world, () => world.Shows("t.faction.button.found") && !world.Find<FadeCover>().Exists());

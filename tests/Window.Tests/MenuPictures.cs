@@ -90,7 +90,7 @@ public class MenuPictures
 
     void Keep(string name)
     {
-        foreach (string lang in world.Part<Display>().Size.X < 1280 ? new[] { "de", "ru" } : ["en"])
+        foreach (string lang in world.Part<Display>().Size.X < 1280 ? new[] { "de", "ru" }.Select(Languages.Or).Distinct() : ["en"])
         {
             Localisation.SetLanguage(lang);
             window.Until(world, () => Localisation.CurrentLang == lang);

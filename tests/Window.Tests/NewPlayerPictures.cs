@@ -21,6 +21,7 @@ public class NewPlayerPictures
     [TestCase(2560, 1080, "en")]
     public void FromTheTitleToTheCamp(int width, int height, string lang)
     {
+        lang = Languages.Or(lang);
         shape = $"{width} {lang}";
         replies.Clear();
         using (world = new World { bundles = BundleSource.Shipped() })
@@ -70,7 +71,7 @@ public class NewPlayerPictures
         Arrive("intro");
         Localisation.SetLanguage(lang);
         world.Run(seconds: 0.2f);
-        world.Press(lang switch { "de" => "Deutsch", "ru" => "Русский", _ => "English" });
+        world.Press(Languages.NameOf(lang));
         for (int shot = 1; shot <= 4; shot++)
         {
             Until(() => world.Shows($"t.intro.text.{shot}"));

@@ -21,7 +21,7 @@ public class ResultPictures
         var founding = new Founding("vandmark", seed: 4) { size = 6 };
         world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
         var warband = game.activeWarband = founding.Warband!;
-        Localisation.SetLanguage(lang);
+        Localisation.SetLanguage(lang = Languages.Or(lang));
         warband.battleResults =
         [
             new() { character = warband.characters[0].id, startingXP = 4, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"], xpAwards = [Award("kills", 5), Award("underdog", 4)] },
