@@ -22,6 +22,7 @@ public class ResultPictures
         world.RunUntil(() => world.tasks.Start(founding.Run()).IsDone && founding.Warband != null, seconds: 60);
         var warband = game.activeWarband = founding.Warband!;
         Localisation.SetLanguage(lang = Languages.Or(lang));
+        world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 5); // what is told of a battle is written at its end
         warband.battleResults =
         [
             new() { character = warband.characters[0].id, startingXP = 4, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"], xpAwards = [Award("kills", 5), Award("underdog", 4)] },

@@ -47,13 +47,15 @@ sealed class WoundsPanel : Pile
         foreach (var wound in warrior.stats.history.Where(change => change.type == StatHistoryType.Injury))
         {
             string stat = Localisation.GetString("t.stat.label." + StatLine.GetStringFromStat(wound.stat));
-            yield return $"{Localisation.GetString("t.injury.name." + wound.data.TrimEnd('i'))}:\n{wound.amount} {stat}";
+            string name = Localisation.GetString("t.injury.name." + wound.data.TrimEnd('i'));
+            yield return Localisation.GetString("t.injury.lasting.value", ("name", name), ("amount", wound.amount), ("stat", stat));
         }
         foreach (var state in warrior.mentalHistory)
             if (minds.TryGetValue(state, out var texts))
             {
-                string description = texts.description == "" ? "" : Localisation.GetString(texts.description);
-                yield return $"{Localisation.GetString(texts.name)}:\n{description}".TrimEnd('\n');
+                string name = Localisation.GetString(texts.name);
+                yield return texts.description == "" ? name
+                    : Localisation.GetString("t.injury.lasting.mind", ("name", name), ("effect", Localisation.GetString(texts.description)));
             }
     }
 

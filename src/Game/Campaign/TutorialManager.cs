@@ -153,7 +153,7 @@ public static class TutorialManager
         var guide = new CharacterData
         {
             warband = WarbandTemplate.GetWarbandTypeFromString(warbandType), template = "agent",
-            race = agent.race, name = agent.nick, hair = agent.hair, head = agent.head,
+            race = agent.race, name = Localisation.GetString("t.guide.name." + warbandType), hair = agent.hair, head = agent.head,
         };
         guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
         Dress(guide, agent);

@@ -33,6 +33,7 @@ sealed class WarbandFaults(ContentCheck check)
     void LookAtGuide(WarbandTemplateData faction, string place)
     {
         string type = WarbandTemplate.GetWarbandStringFromType(faction.type);
+        check.Text(place, "t.guide.name." + type);
         check.Text(place, "t.shards.npctext." + type);
         if (!faction.hasTutorial) return;
         check.Text(place, "t.tutorial.battle.narrative." + type);

@@ -80,7 +80,7 @@ public sealed class ScenarioCounter
         {
             0 => Localisation.GetString("t.shards.gone"),
             1 => Localisation.GetString("t.shards.one"),
-            _ => $"{TotalQuellite} {Localisation.GetString("t.shards.some")}",
+            _ => Localisation.GetString("t.shards.some", ("count", TotalQuellite)),
         };
     }
 
