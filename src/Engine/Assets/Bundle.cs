@@ -8,6 +8,8 @@ class BundleContents
 {
     internal const string File = "contents.json";
 
+    /// <summary>The bundle's own name, for a file may have been given another. The first ones didn't say it.</summary>
+    public string bundle = "";
     public List<BundleEntry> assets = [];
 }
 
@@ -41,6 +43,7 @@ sealed class Bundle : IDisposable
         (this.name, this.records) = (name, records);
         zip = new ZipArchive(file);
         var list = Json.Read<BundleContents>(System.Text.Encoding.UTF8.GetString(Data(BundleContents.File)));
+        if (list.bundle != "" && list.bundle != name) throw new InvalidDataException($"it holds the content of \"{list.bundle}\"");
         assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry));
     }
 

@@ -39,7 +39,7 @@ public sealed class BundleWriter(string name)
         {
             var list = new BundleContents
             {
-                assets = [.. assets.Select(asset => new BundleEntry
+                bundle = name, assets = [.. assets.Select(asset => new BundleEntry
                 {
                     name = asset.Key, kind = asset.Value.kind, checksum = BundleEntry.Checksum(asset.Value.data),
                 })],

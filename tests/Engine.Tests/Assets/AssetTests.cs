@@ -66,11 +66,9 @@ public class AssetTests
     public void DamagedBundlesAreNoticed()
     {
         string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
-        var bundle = new BundleWriter("texts");
-        bundle.Add("credits", "All of us");
-        var data = bundle.ToBytes();
-        File.WriteAllBytes($"{folder}/whole.bundle", data);
-        File.WriteAllBytes($"{folder}/cut.bundle", data[..^40]);
+        foreach (string name in new[] { "whole", "cut", "flipped" }) File.WriteAllBytes($"{folder}/{name}.bundle", Texts(name));
+        File.WriteAllBytes($"{folder}/cut.bundle", Texts("cut")[..^40]);
+        var data = Texts("flipped");
         data[data.AsSpan().IndexOf("All of us"u8)]++;
         File.WriteAllBytes($"{folder}/flipped.bundle", data);
 
@@ -85,5 +83,27 @@ public class AssetTests
         File.WriteAllBytes($"{folder}/desktop.bundle", list.ToBytes());
         Assert.That(new BundleSource(folder).FindFaults(), Has.Count.EqualTo(3).And.Some.Contains("no bundle \"lost\""));
         Directory.Delete(folder, recursive: true);
+    }
+
+    static byte[] Texts(string bundle)
+    {
+        var writer = new BundleWriter(bundle);
+        writer.Add("credits", "All of us");
+        return writer.ToBytes();
+    }
+
+    /// <summary>Somebody has swapped two files, or copied one over the other.</summary>
+    [TestCase("items", "skills", ExpectedResult = new[] { "items.bundle is damaged: it holds the content of \"skills\"", "skills.bundle is damaged: it holds the content of \"items\"" })]
+    [TestCase("skills", "skills", ExpectedResult = new[] { "items.bundle is damaged: it holds the content of \"skills\"" })]
+    public string[] ABundleIsWhatItsNameSays(string inSkills, string inItems)
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
+        foreach (var (name, content) in new[] { ("skills", inSkills), ("items", inItems), ("desktop", "desktop") })
+            File.WriteAllBytes($"{folder}/{name}.bundle", Texts(content));
+        var source = new BundleSource(folder);
+        Assert.That(() => source.Read("items", "credits"), Throws.InstanceOf<IOException>(), "the game takes it");
+        string[] faults = [.. source.FindFaults().Select(fault => fault[(folder.Length + 1)..])];
+        Directory.Delete(folder, recursive: true);
+        return faults;
     }
 }
