@@ -17,11 +17,12 @@ public class MatchRecord
     public int defender;
     public List<ActionData> events = [];
 
+    /// <param name="mayBeEmpty">Whether it may end before anybody has done anything.</param>
     /// <returns>Why no battle can be made of this recording, or null if one can.</returns>
-    public string? FindFault()
+    public string? FindFault(bool mayBeEmpty = false)
     {
         if (warbands.Count < 2) return $"it has {warbands.Count} warbands";
-        if (events.Count == 0) return "nothing happens in it";
+        if (events.Count == 0 && !mayBeEmpty) return "nothing happens in it";
         if (warbands.Find(warband => WarbandTemplate.GetWarbandTypeFromString(warband.type) == WarbandType.None) is { } unknown)
             return $"there is no faction \"{unknown.type}\"";
         if ((uint)defender >= warbands.Count) return $"no side has the number {defender}";

@@ -3,7 +3,11 @@ namespace Korvessa;
 /// <summary>What came of fighting a battle again.</summary>
 /// <param name="Winner">The place of the side that has won; -1 if the recording ends before the battle.</param>
 /// <param name="Fault">Why the recording can't be true; empty if all came out alike.</param>
-public sealed record Verdict(int Winner, string Fault);
+public sealed record Verdict(int Winner, string Fault)
+{
+    /// <summary>The place of the side whose turn it was at the end; -1 if the battle never began.</summary>
+    public int Turn { get; init; } = -1;
+}
 
 /// <summary>
 /// Fights recorded battles again to see whether they are true: choices come from the recording, dice are thrown anew. The
@@ -17,7 +21,7 @@ public static class Referee
     /// <param name="isLive">Both sides were led by people.</param>
     public static Verdict Judge(World world, MatchRecord recording, bool isLive)
     {
-        if (recording.FindFault() is { } damage) return new(-1, damage);
+        if (recording.FindFault(mayBeEmpty: isLive) is { } damage) return new(-1, damage);
         var before = BattleController.CurrentOrNull;
         Begin(world, recording, isLive);
         if (!world.RunUntil(HasBegun, Patience)) return new(-1, "the battle can't begin");
@@ -32,7 +36,8 @@ public static class Referee
         string fault = playback.Difference != "" ? playback.Difference
             : battle.GetState() != GameState.GameOver ? "the battle stands still"
             : playback.Left > 0 ? "the battle ends before its recording" : "";
-        return new(fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } winner ? winner.Team : -1, fault);
+        int winner = fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } side ? side.Team : -1;
+        return new(winner, fault) { Turn = battle.GetRuleset().ActivePlayer.Team };
 
         bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;

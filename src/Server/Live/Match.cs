@@ -43,10 +43,13 @@ public interface IMatch : IGrainWithStringKey
     Task Lose(int account, string connection, bool hasQuit);
 }
 
-sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowances) : Grain, IMatch
+sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowances allowances) : Grain, IMatch
 {
-    /// <summary>How long a player without a line keeps his place, and how long one may be silent.</summary>
+    /// <summary>How long a player without a line keeps his place.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    /// <summary>How long one may think. The other's game waits a little longer before it complains.</summary>
+    static readonly TimeSpan silence = TimeSpan.FromSeconds(GameSocket.MATCH_MSG_WAIT - 10);
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
@@ -55,7 +58,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
 
     MatchPlan? plan;
     MatchSide[] sides = [];
-    DateTimeOffset openedAt;
+    DateTimeOffset openedAt, newsAt;
     long borrowed;
     string fate = "";
 
@@ -119,7 +122,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
         await archive.Begin(Id, plan, Now);
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
-        foreach (var side in sides) side.heardAt = Now;
+        newsAt = Now;
         await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
         foreach (var side in sides) await TellOfStart(side);
         return true;
@@ -141,8 +144,11 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
     public async Task<bool> Act(int account, int order, byte[] frame)
     {
         if (SideOf(account) is not { } side || !IsRunning) return false;
-        side.heardAt = Now;
-        foreach (var next in side.Take(order, frame)) await PeerOf(side).Hear(next);
+        foreach (var next in side.Take(order, frame))
+        {
+            newsAt = Now;
+            await PeerOf(side).Hear(next);
+        }
         if (side.deeds.AreTooMany) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
         else if (!HasRoom()) await Stop(MatchFate.BrokenOff);
         else if (side.hasEnded) await Keep(side); // the last of it came late
@@ -164,7 +170,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
             await player.Line.Hear(Frames.Session("gamestopped", Id));
             return false;
         }
-        (side.line, side.connection, side.leftAt, side.heardAt) = (player.Line, player.Connection, null, Now);
+        (side.line, side.connection, side.leftAt) = (player.Line, player.Connection, null);
         if (fate != "")
         {
             await TellFate(side);
@@ -198,12 +204,17 @@ sealed class Match(TimeProvider time, MatchArchive archive, Allowances allowance
         if (sides.Length == 1) Vanish();
         else if (IsRunning)
         {
-            // Who complains of silence is right only if nothing was heard here either, and of himself neither: then it was the other's turn.
-            var peer = PeerOf(side);
-            var silent = Now - peer.heardAt >= patience && Now - side.heardAt >= patience ? peer : side;
-            await Decide(MatchFate.LeftBy(Array.IndexOf(sides, silent)));
-            await TellFate(peer);
+            await Decide(Now - newsAt < silence ? MatchFate.LeftBy(Array.IndexOf(sides, side)) : await FateOfSilence());
+            await TellFate(PeerOf(side));
         }
+    }
+
+    /// <summary>Nobody has done anything for long, and one complains of the other: whoever's turn it is has lost.</summary>
+    async Task<string> FateOfSilence()
+    {
+        foreach (var side in sides) await Keep(side);
+        var verdict = await arena.Judge(archive.Find(Id)!);
+        return verdict.Fault == "" ? MatchFate.LeftBy(verdict.Turn) : MatchFate.BrokenOff;
     }
 
     public Task Lose(int account, string connection, bool hasQuit)

@@ -14,7 +14,6 @@ sealed class MatchSide(int account, Deeds deeds)
 
     internal IPlayerLine? line;
     internal string connection = "";
-    internal DateTimeOffset heardAt;
     internal DateTimeOffset? leftAt;
     internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
 

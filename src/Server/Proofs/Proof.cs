@@ -29,7 +29,8 @@ static class Proof
         var deeds = match.Deeds.SelectMany(side => side).OrderBy(deed => deed.group).ThenBy(deed => deed.order).ToList();
         if (!AreInTurn(deeds)) return new(-1, "somebody acts out of turn");
         var verdict = Referee.Judge(world, match.Plan.RecordingOf(0, deeds.ConvertAll(deed => deed.action)), isLive: true);
-        return verdict is { Fault: "", Winner: -1 } ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
+        bool hasGivenUp = verdict is { Fault: "", Winner: -1 } && deeds.Count > 0; // without a blow nobody has won
+        return hasGivenUp ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
     });
 
     /// <summary>Whoever counts turns otherwise than the battle goes has brought his opponent's game to leave.</summary>

@@ -7,13 +7,11 @@ namespace Korvessa.Server;
 [Kind("proofs")]
 sealed class ProofDesk : ServerPart
 {
-    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Prover>();
+    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton<Arena>().AddHostedService<Prover>();
 
-    sealed class Prover(Reports reports, MatchArchive matches, GameWorlds worlds, TimeProvider time, Complaints complaints, ILogger<Prover> log)
+    sealed class Prover(Reports reports, MatchArchive matches, Arena arena, TimeProvider time, Complaints complaints, ILogger<Prover> log)
         : Chore(time, complaints, log)
     {
-        readonly GameWorlds arena = worlds.Apart();
-
         protected override TimeSpan Interval => TimeSpan.FromSeconds(5);
 
         protected override async Task<bool> Work(CancellationToken stop)
@@ -22,16 +20,10 @@ sealed class ProofDesk : ServerPart
             return true;
         }
 
-        public override void Dispose()
-        {
-            base.Dispose();
-            arena.Dispose();
-        }
-
         async Task<bool> ProveReport()
         {
             if (reports.Next() is not { } report) return false;
-            var verdict = report.Recording == "" ? new Verdict(-1, "nothing was recorded") : await arena.Run(world => Proof.Judge(world, report));
+            var verdict = report.Recording == "" ? new Verdict(-1, "nothing was recorded") : await arena.Judge(report);
             await reports.Decide(report, isProven: verdict.Fault == "");
             return true;
         }
@@ -39,7 +31,7 @@ sealed class ProofDesk : ServerPart
         async Task<bool> ProveMatch()
         {
             if (matches.NextToJudge() is not { } match) return false;
-            var verdict = await arena.Run(world => Proof.Judge(world, match));
+            var verdict = await arena.Judge(match);
             var (creator, joiner, fault) = (match.Plan.Creator, match.Plan.Joiner, Texts.ForLog(verdict.Fault));
             if (fault != "") log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count: {fault}", creator, joiner, fault);
             await matches.Judge(match, verdict);

@@ -37,26 +37,6 @@ public class LineTests
         return Json.Read<ServerMessage>(await annsLine.Hear("gamefound", "nogames")).type;
     }
 
-    /// <summary>Ann's turn has ended a minute ago, and Bob does nothing. Or she has thought for a minute herself.</summary>
-    [TestCase(true, ExpectedResult = "left by 1")]
-    [TestCase(false, ExpectedResult = "left by 0")]
-    public async Task<string> WhoeverIsSilentInHisTurnHasLost(bool isBobsTurn)
-    {
-        await using var server = await TestServer.Start();
-        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
-        using var annsLine = await Talk.Enter(ann);
-        using var bobsLine = await Talk.Enter(bob);
-        string session = await Begin(annsLine, bobsLine, ann);
-        var finish = new ActionRequest { sequence = 2, sessionID = session, action = new ActionData { type = "finish" } };
-        if (isBobsTurn) await annsLine.Say(finish);
-        if (isBobsTurn) await bobsLine.Hear("action");
-        server.clock.Advance(TimeSpan.FromSeconds(61));
-        if (!isBobsTurn) await annsLine.Say(finish);
-        await annsLine.Say(new ServerMessage("abortgame") { sequence = 3, sessionID = session });
-        await bobsLine.Hear("gamestopped", "gameaborted");
-        return FateOf(server, session);
-    }
-
     [TestCase("barred")]
     [TestCase("given another password")]
     public async Task WhoeverHasToSignInAgainPlaysNoLonger(string what)

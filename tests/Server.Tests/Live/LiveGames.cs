@@ -18,6 +18,21 @@ sealed class LiveGames : IDisposable
         /// <summary>Whether the game knows how its line is.</summary>
         internal bool IsUpToDate => line.ReadyState == (link.IsUp ? WebSocketState.Open : WebSocketState.Closed);
 
+        /// <summary>Whether it is the opponent's turn, and not all of that is there.</summary>
+        internal bool IsWaiting => world.Find<PVPManager>() is { IsWaiting: true };
+
+        /// <summary>Does something within this game, by the next frame.</summary>
+        internal void Do(Action what)
+        {
+            world.tasks.Start(Later());
+
+            IEnumerator<Wait> Later()
+            {
+                yield return Wait.Frame;
+                what();
+            }
+        }
+
         internal readonly List<(BattleReport report, string tale)> fought = [];
     }
 

@@ -68,6 +68,35 @@ public class LiveMatchTests
         Assert.That(live.RunUntil(() => line.OpponentsAbsence == null, 15));
     }
 
+    /// <summary>
+    /// One of them does nothing any more, from the first turn on or later. His game has been rebuilt, and may complain of the other
+    /// before that complains of him.
+    /// </summary>
+    [TestCase(0, true)]
+    [TestCase(0, false)]
+    [TestCase(40, true)]
+    [TestCase(40, false)]
+    public void WhoeverIsSilentInHisTurnHasLost(int after, bool complainsHimself)
+    {
+        using var live = new LiveGames(seed: 37, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, after);
+        var (silent, honest) = (live.games[0], live.games[1]);
+        silent.Do(() =>
+        {
+            BattleController.Current.Host.IsActive = false;
+            GameSocket.Instance!.ClearMsgTimer();
+        });
+        live.RunUntil(() => false, 1);
+        Assert.That(live.RunUntil(() => honest.IsWaiting, 300));
+        Assert.That(live.RunUntil(() => honest.fought.Count > 0, 115), Is.False, "he may think");
+        if (complainsHimself) silent.Do(GameSocket.AbortGame);
+        Assert.That(live.RunUntil(() => honest.fought.Count > 0, 30));
+        Assert.That(honest.fought[0].report.WinningSide, Is.Zero);
+        var (fate, creator) = live.server.Get<Store>().Read(data => data.First($"SELECT fate, creator FROM live_matches", row => (row.GetString(0), row.GetInt32(1))));
+        Assert.That(fate, Is.EqualTo(creator == live.server.Get<Tokens>().Find(silent.player.Token)!.Account ? "left by 0" : "left by 1"));
+    }
+
     /// <summary>Nobody is taken for a liar, whatever he taps and whoever fights for him.</summary>
     [Test]
     public void EverybodyIsBelievedWhoIsHonest()
