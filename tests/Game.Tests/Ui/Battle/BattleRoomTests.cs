@@ -1,0 +1,53 @@
+namespace Korvessa.Tests.Ui.Battle;
+
+/// <summary>In the smallest window all words around a battle have room, in every language.</summary>
+public class BattleRoomTests
+{
+    const int LongestLines = 30;
+
+    static readonly string[] tales = ["t.battle.msg.", "t.battle.tale.", "t.battle.spell."];
+
+    static readonly Vector2 smallest = new(1024, 576);
+
+    [Test]
+    public void WordsHaveRoom([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
+    {
+        _ = RealContent.Bundles("fonts", "interface", "city");
+        using var world = DataWorld.Begin();
+        Localisation.SetLanguage(lang);
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 1));
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 3, size: 3);
+        Scenario.Create(new MissionData { scenarioType = ScenarioType.HiddenTreasure, seed = 8, locationId = 4 });
+        BattleController.Prepare(DataWorld.Found(world, "grivnak", seed: 3, size: 2));
+        world.LoadScene(Scenario.Instance.map);
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, seconds: 60));
+        var faults = new HashSet<string>();
+        Look("the opening");
+        BattleController.Current.StartPlaying();
+        Look("the battle");
+        foreach (string line in LongLines(lang))
+        {
+            MessageDisplay.Show(line);
+            Look("a line");
+        }
+        GameUI.Current!.OpenSettings();
+        Look("the pause");
+        Assert.That(string.Join('\n', faults), Is.Empty);
+
+        void Look(string where)
+        {
+            world.Run(seconds: 0.9f);
+            foreach (string text in world.CutTexts(smallest)) faults.Add($"{where}: no room for \"{text}\"");
+        }
+    }
+
+    /// <summary>What tells of a battle, with usual names in it.</summary>
+    static IEnumerable<string> LongLines(string lang)
+    {
+        var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!;
+        var lines = from text in table.texts
+            where tales.Any(tale => text.Key.StartsWith(tale, StringComparison.Ordinal))
+            select text.Value.Replace("__name__", "Ottek Galner").Replace("__victim__", "Nurk");
+        return lines.OrderByDescending(text => text.Length).Take(LongestLines);
+    }
+}
