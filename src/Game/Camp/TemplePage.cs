@@ -12,6 +12,9 @@ public sealed class TemplePage : CampPage
     readonly List<GameProduct> selected = []; // one at most
     readonly RewardReveal reward = new();
 
+    /// <summary>Whoever has just given is not asked again at once: only the first gift of a day is free, and hands are quick.</summary>
+    bool hasGiven;
+
     /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
     static bool HasWarband => GameController.GetActiveWarband() != null;
 
@@ -50,6 +53,7 @@ public sealed class TemplePage : CampPage
 
     void LookAt(GameProduct product)
     {
+        if (!selected.Contains(product)) hasGiven = false;
         selected.Clear();
         selected.Add(product);
         if (World.Find<DriftingEye>() is { } eye) eye.GoTo(eye.Knows(product.iap.id) ? product.iap.id : "temple");
@@ -112,12 +116,15 @@ public sealed class TemplePage : CampPage
         });
     }
 
-    static bool MayGive => IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
+    bool MayGive => IsFree || !hasGiven && Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
 
     Column GiftCard()
     {
         var card = Sheet("t.temple.donate", () => new Words(IsFree || Warband.canDonate ? "t.temple.donate.desc" : "t.temple.donate.desc.unavailable"),
-            new Button("t.temple.donate", Give) { icon = "gold", style = Look.Main, enabled = () => MayGive, second = Payment.FateNote(() => 0) });
+            new Button(() => IsFree ? "t.temple.donate" : new Words("t.temple.donate.paid", ("cost", GiftPrice)), Give)
+            {
+                icon = "gold", style = Look.Main, enabled = () => MayGive, second = Payment.FateNote(() => 0),
+            });
         card.Add(new Button("t.temple.donate.shorten", Advertising.ShortenWait) { visible = () => Advertising.ShortensWait });
         return card;
     }
@@ -135,6 +142,7 @@ public sealed class TemplePage : CampPage
                 else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
                 return;
             }
+            hasGiven = true;
             World.Part<Interface>().Tell("offering");
             World.Find<TakingHand>()?.Take();
             if (!isFree) Warband.gold -= GiftPrice;

@@ -16,6 +16,7 @@ public sealed class WarbandPage : CampPage
         yield return Wait.For(base.Init());
         foreach (var warrior in Warband.characters.ToArray())
             if (!warrior.dead) yield return Wait.For(warrior.RefreshAtOnce());
+        Log.Info($"PowerLevel: {Warband.GetTotalPowerLevel()}");
         yield return Wait.For(ProductCatalogue.StartProductLoad());
         World.Find<DriftingEye>()?.GoTo("camp");
         World.Find<Lineup>()?.Gather();

@@ -68,14 +68,14 @@ public class CampPageTests
         return $"{captain.items.GetSlotItemTheme(ItemSlot.RightHand)}, {asked} fate";
     }
 
-    [TestCase(false, 0L, ExpectedResult = 150)]
-    [TestCase(true, 0L, ExpectedResult = 50)] // the second of a day costs 100
-    [TestCase(true, 500L, ExpectedResult = 110)]
+    [TestCase(false, 0L, ExpectedResult = 250)]
+    [TestCase(true, 0L, ExpectedResult = 150)] // the second of a day costs 100
+    [TestCase(true, 500L, ExpectedResult = 210)]
     public int TheTempleGivesGoldBack(bool hasGiven, long refusal)
     {
         using var world = DataWorld.Begin();
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
-        (warband.gold, warband.canDonate) = (110, true);
+        (warband.gold, warband.canDonate) = (210, true);
         if (hasGiven) BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown] = 60;
         world.Show("iap_store");
         Api.Instance.server = request =>
@@ -84,8 +84,10 @@ public class CampPageTests
             else if (refusal != 0) request.Refuse(refusal);
             else request.Answer("""{"result":"gold","value":"40"}""");
         };
-        world.Press("t.temple.donate");
+        string give = hasGiven ? "t.temple.donate.paid" : "t.temple.donate";
+        world.Press(give);
         world.Run(seconds: 2);
+        if (hasGiven && refusal == 0) Assert.That(world.Offers(give), Is.False, "nobody pays twice for a double click");
         Assert.That(world.Shows(refusal == 0 ? "+40" : "Nothing was taken"));
         return warband.gold;
     }
