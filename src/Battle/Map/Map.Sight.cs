@@ -4,10 +4,10 @@ namespace Korvessa;
 public sealed partial class Map
 {
     /// <summary>Of a grown man: the radius of his base, and what his body fills above it.</summary>
-    const float UsualBase = 0.8f, BodyWidth = 0.65f, BodyHeight = 3.2f;
+    const float UsualBase = 0.8f, Girth = 0.75f, BodyHeight = 3;
 
     static readonly Vector3[] partsOfBody =
-        [new(0, 0.5f, 0), new(-0.35f, 1, 0), new(0.35f, 1, 0), new(0, 1.5f, 0), new(-0.35f, 2, 0), new(0.35f, 2, 0), new(0, 2.5f, 0), new(0, 3, 0)];
+        [.. from up in new[] { 0.3f, 0.9f, 1.5f, 2.1f, 2.8f } from aside in new[] { -0.5f, 0, 0.5f } select new Vector3(aside, up, 0)];
 
     /// <summary>How much of whoever stands there is hidden by what is never opened for an eye, or by others: 0 to 1.</summary>
     /// <param name="first">Whoever matters most. The floor there stays closed.</param>
@@ -43,11 +43,13 @@ public sealed partial class Map
     static bool IsBefore(Character other, Vector3 place, Vector3 eye)
     {
         if (!other.IsSeen || other.isOutOfAction()) return false;
-        // Where the line of sight passes his middle, and how high it is there.
         Vector3 way = eye - place, off = other.Position - place;
-        float share = (off.X * way.X + off.Z * way.Z) / (way.X * way.X + way.Z * way.Z);
-        var passed = way * share - off;
-        float size = SizeOf(other);
-        return share is > 0 and < 1 && new Vector2(passed.X, passed.Z).Length() < BodyWidth * size && passed.Y > 0 && passed.Y < BodyHeight * size;
+        Vector2 ahead = new(way.X, way.Z), aside = new(off.X, off.Z);
+        float length = ahead.Length(), size = SizeOf(other), radius = Girth * size;
+        float along = Vector2.Dot(ahead, aside) / length, past = aside.LengthSquared() - along * along;
+        if (past >= radius * radius || along <= 0 || along >= length) return false;
+        // How high the line of sight is where it enters him, and where it leaves.
+        float half = MathF.Sqrt(radius * radius - past), rise = way.Y / length;
+        return Math.Max(0, along - half) * rise < off.Y + BodyHeight * size && (along + half) * rise > off.Y;
     }
 }

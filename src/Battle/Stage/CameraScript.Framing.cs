@@ -34,15 +34,16 @@ public sealed partial class CameraScript
             var eye = Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance;
             return MissingOf(one) + MissingOf(other);
 
+            // Squared: better a little less of both than nothing of one.
             float MissingOf(Vector3 feet) =>
-                DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden : 0;
+                DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden * hidden : 0;
         }
     }
 
-    const float LeastPitch = 25, LittleHidden = 0.13f, Hair = 0.01f;
+    const float LeastPitch = 25, LittleHidden = 0.14f, Hair = 0.01f;
 
-    /// <summary>How far up and aside of the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
-    const float Aside = 0.5f, Above = 0.27f;
+    /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
+    const float Aside = 0.5f, Above = 0.27f, Below = 0.19f;
 
     static readonly Vector3 middleOfBody = new(0, 1.6f, 0);
     static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50];
@@ -51,6 +52,6 @@ public sealed partial class CameraScript
     float DistanceFor(Vector3 feet, Quaternion turned)
     {
         var seen = Vector3.Transform(feet + middleOfBody - Focus, Quaternion.Conjugate(turned));
-        return Math.Max(Math.Abs(seen.X) / Aside, Math.Abs(seen.Y) / Above) - seen.Z;
+        return Math.Max(Math.Abs(seen.X) / Aside, Math.Max(seen.Y / Above, -seen.Y / Below)) - seen.Z;
     }
 }

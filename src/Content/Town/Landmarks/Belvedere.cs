@@ -9,7 +9,11 @@ public sealed class Belvedere : Landmark
 
     public override (int columns, int rows) Cells => (4, 4);
 
-    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(0, 5.6f, 0), new(1.1f, 1.1f, 1.1f))];
+    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
+    [
+        (new(0, 5.6f, 0), new(1.1f, 1.1f, 1.1f)),
+        .. from x in Sides from z in Sides select (new Vector3(x * Half, 1.5f, z * Half), new Vector3(0.5f, 3, 0.5f)),
+    ];
 
     public override void Build(Bench bench)
     {

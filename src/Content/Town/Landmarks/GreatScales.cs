@@ -5,7 +5,11 @@ public sealed class GreatScales : Landmark
 {
     public override (int columns, int rows) Cells => (2, 2);
 
-    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk => [(new(0, 3.4f, 0), new(3.2f, 1.4f, 3.2f)), (new(0, 5.2f, 0), new(7, 0.5f, 0.4f))];
+    public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
+    [
+        (new(0, 3.4f, 0), new(3.2f, 1.4f, 3.2f)), (new(0, 5.2f, 0), new(7, 0.5f, 0.4f)),
+        .. Sides.Select(side => (new Vector3(side * 2.9f, 3.9f, 0), new Vector3(1.3f, 0.6f, 1.3f))),
+    ];
 
     public override bool HasPosts => true;
 

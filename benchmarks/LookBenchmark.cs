@@ -1,0 +1,141 @@
+using Korvessa.Engine.Desktop;
+
+namespace Korvessa.Benchmarks;
+
+/// <summary>
+/// How often a player sees both who aims, shoots, strikes or casts and whom he means: in a battle on each map, counted in the
+/// picture's own depths. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone, <c>KEEP=1</c> leaves
+/// a picture of each look that fails.
+/// </summary>
+[Kind("looks")]
+sealed class LookBenchmark : Benchmark
+{
+    const int MostLooks = 100;
+    const double Step = 1 / 20.0;
+    const float Enough = 0.5f, Arrived = 0.3f;
+    /// <summary>Houses open a moment after the eye has arrived.</summary>
+    const int Moment = 8;
+
+    readonly Dictionary<string, (int good, int all)> byKind = [], byMap = [];
+    World world = null!;
+    Window window = null!;
+    Silhouettes silhouettes = null!;
+    ActionData? looked;
+    int rested;
+    string map = "";
+    int seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
+
+    static LocalPlayer Side => (LocalPlayer)BattleController.Current.GetLocalPlayer()!;
+
+    public override void Run()
+    {
+        using (world = BattleBenchmark.Open(BundleSource.Shipped()))
+        {
+            GameInterface.Prepare(world);
+            Finish(world, Localisation.Load());
+            using (window = Window.Open("Korvessa"))
+            using (silhouettes = new())
+            {
+                window.Frame(world, Step); // from now on there is something to see
+                var maps = new BattleSeries().maps;
+                foreach (string name in maps.Where(name => Environment.GetEnvironmentVariable("MAP") is not { } wish || wish.Split(',').Contains(name)))
+                {
+                    map = name;
+                    Fight();
+                    Tell(map, byMap[map]);
+                }
+            }
+        }
+        foreach (var (kind, looks) in byKind) Tell(kind, looks);
+        Tell("all", (byMap.Values.Sum(looks => looks.good), byMap.Values.Sum(looks => looks.all)));
+    }
+
+    static void Tell(string what, (int good, int all) looks) =>
+        Console.WriteLine(FormattableString.Invariant($"  {what}: both are seen in {100.0 * looks.good / Math.Max(1, looks.all):0} of 100 looks, {looks.all} counted"));
+
+    void Fight()
+    {
+        byMap[map] = default;
+        Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(seed, battle => battle.Begin(world, isPlayed: true)));
+        while (BattleController.CurrentOrNull?.GetState() != GameState.Playing)
+        {
+            GameUI.Current?.ActionContinue();
+            world.Step(Step);
+        }
+        var battle = BattleController.Current;
+        while (battle.GetState() == GameState.Playing && byMap[map].all < MostLooks)
+        {
+            if (Side.Buttons.Count > 0) Choose();
+            else Watch(battle.Need<BattleView>());
+            world.Step(Step);
+        }
+        GameController.Instance.inMatch = false;
+        battle.Host.IsActive = false;
+        seed++;
+    }
+
+    /// <summary>Shoots if that is possible, otherwise goes for the nearest enemy.</summary>
+    void Choose()
+    {
+        var warrior = Side.ActiveCharacter;
+        if (Find(RadialActions.Target) is { } aim) aim.Press();
+        if (Find(RadialActions.Shoot) is { } shot)
+        {
+            for (int i = 0; i < 30; i++) world.Step(Step);
+            Look("aim", warrior, Side.Picked!);
+            shot.Press();
+            return;
+        }
+        var foe = Side.GetOpponents().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position))!;
+        Side.Pick(foe.Collider, foe.Position);
+        var deed = Find(RadialActions.Magic) ?? Find(RadialActions.Attack) ?? Find(RadialActions.Move) ?? Find(RadialActions.Reload) ?? Side.Buttons[0];
+        deed.Press();
+        if (deed.Spell != null) deed.Press(); // the first press only tells what it does
+    }
+
+    static RadialButton? Find(RadialActions action) => Side.Buttons.FirstOrDefault(button => button.Action == action);
+
+    /// <summary>Looks once at each blow, shot and spell that has one target, as soon as the eye has arrived.</summary>
+    void Watch(BattleView view)
+    {
+        if (!view.Animating || view.CurrentActionOrNull is not { type: "attack" or "range" or "spell", targets: [{ target: { IsSeen: true } target }] } action) return;
+        var eye = CameraScript.Current!;
+        if (action == looked || target == action.character || !action.character.IsSeen) return;
+        rested = Vector3.Distance(eye.Host.Position, eye.Goal) < Arrived ? rested + 1 : 0;
+        if (rested < Moment) return;
+        (looked, rested) = (action, 0);
+        Look(action.type, action.character, target);
+    }
+
+    void Look(string kind, Character one, Character other)
+    {
+        if (BodyOf(one) is not { } first || BodyOf(other) is not { } second) return;
+        var shot = world.Part<Sight>().Take().First(shot => shot.camera == CameraScript.Current!.Need<Camera>());
+        var seen = silhouettes.SeenParts(shot, first, second);
+        bool isGood = seen.Min() >= Enough && !IsCovered(one) && !IsCovered(other);
+        Count(byKind, kind);
+        Count(byMap, map);
+        if (Environment.GetEnvironmentVariable("KEEP") == null || isGood) return;
+        string name = FormattableString.Invariant($"{map} {byMap[map].all:000} {kind} {100 * seen[0]:0} {100 * seen[1]:0}");
+        Console.WriteLine($"    {name}{(IsCovered(one) || IsCovered(other) ? " covered" : "")}");
+        world.Part<Display>().pictureFile = Path.GetFullPath($"artifacts/pictures/looks/{name}.png");
+        window.Frame(world, 0);
+
+        void Count(Dictionary<string, (int good, int all)> counts, string key)
+        {
+            var (good, all) = counts.GetValueOrDefault(key);
+            counts[key] = (good + (isGood ? 1 : 0), all + 1);
+        }
+    }
+
+    static FigureView? BodyOf(Character warrior) => warrior.GetAnimator()?.Host.Get<FigureView>();
+
+    /// <summary>Whether he is off the screen, or a panel lies over him.</summary>
+    bool IsCovered(Character warrior)
+    {
+        var place = CameraScript.Current!.Need<Camera>().ToScreen(warrior.Position + new Vector3(0, 1.6f, 0));
+        var size = world.Part<Display>().Size;
+        return !CameraScript.Current!.InView(warrior.Position + new Vector3(0, 1.6f, 0))
+            || place.Y > size.Y - 148 && Math.Abs(place.X - size.X / 2) > size.X / 2 - 364 && world.Part<Interface>().Covers(new(place.X, place.Y));
+    }
+}
