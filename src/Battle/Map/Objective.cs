@@ -38,6 +38,13 @@ public abstract class Objective : Component
         }
     }
 
+    /// <summary>Whether somebody would touch the zone who stood there.</summary>
+    public virtual bool Reaches(Vector3 place)
+    {
+        var (low, high) = Extent;
+        return place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z && place.Y > low.Y && place.Y < high.Y;
+    }
+
     protected bool IsAmong(Character character, Func<Collider[], int> find)
     {
         var found = ArrayPool<Collider>.Shared.Rent(64);
@@ -75,6 +82,8 @@ public sealed class OccupyObjective : Objective
         Enumerable.Range(0, Corners).Select(corner => Host.Position + Vector3.Transform(new(0, 0, radius), Turns.AboutY(corner * 360f / Corners)));
 
     public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInSphere(radius, found));
+
+    public override bool Reaches(Vector3 place) => Vector3.Distance(Host.Position, place) < radius + 0.8f;
 }
 
 /// <summary>The zone of the box collider beside it, turned and scaled as that is.</summary>

@@ -21,9 +21,13 @@ public sealed partial class Ruleset
         return true;
     }
 
+    /// <summary>Whether it is still open if a warrior dares to fight another.</summary>
+    public static bool NeedsCourage(Character character, Character target) =>
+        !character.fearTestTaken && target.FearCausing() && !character.ImmuneToFear();
+
     public bool FearTestFailed(Character character, Character target)
     {
-        if (character.fearTestTaken || !target.FearCausing() || character.ImmuneToFear()) return false;
+        if (!NeedsCourage(character, target)) return false;
         character.fearTestTaken = true;
         return !LeadershipTest(character, character.ApplyAbilities(Question.FearReroll, false));
     }

@@ -17,6 +17,7 @@ public sealed partial class BattleView
         }
         if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
         else Tell("t.battle.msg.leadership.failed");
+        if (Actor.IsSeen) Float("t.battle.tale.refuses", Actor.Position);
         yield return Wait.Seconds(1);
     }
 
@@ -25,7 +26,7 @@ public sealed partial class BattleView
         var (actor, victim) = (Actor, Outcome.target);
         (actor.enemy, victim.enemy) = (victim, actor);
         TellInterruption();
-        ReportMentalState(currentAction.mentalState);
+        ReportMentalState(currentAction.mentalState, "t.battle.tale.afraid");
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
         yield return FollowBoth(actor, victim);
@@ -33,11 +34,12 @@ public sealed partial class BattleView
         yield return Wait.For(DisplayAttackResult());
     }
 
-    void ReportMentalState(MentalState state)
+    /// <param name="scared">What is said of whoever is afraid: it keeps him from coming, but not from striking.</param>
+    void ReportMentalState(MentalState state, string scared = "t.battle.msg.scared")
     {
         if (state.HasFlag(MentalState.Fear))
         {
-            Tell("t.battle.msg.scared");
+            Tell(scared);
             BattleController.ShowHint("fear");
         }
         if (state.HasFlag(MentalState.Frenzy)) Tell("t.battle.msg.frenzy");

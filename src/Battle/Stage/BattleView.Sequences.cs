@@ -38,7 +38,9 @@ public sealed partial class BattleView
     /// <summary>No bar moves in the middle of an action.</summary>
     public void UpdateStatusBars()
     {
-        if (!Animating) BattleFrame.CurrentOrNull?.RefreshBars();
+        if (Animating) return;
+        BattleFrame.CurrentOrNull?.RefreshBars();
+        WarnOfRout();
     }
 
     void NewRound(int round)

@@ -42,6 +42,16 @@ public sealed partial class BattleView
         else Say(Tale + "turned", ("name", Outcome.target));
     }
 
+    /// <summary>Before the player's own side may run, it is said once.</summary>
+    void WarnOfRout()
+    {
+        const float Soon = 0.12f;
+        if (hasWarnedOfRout || IsReplay || !ruleset.hpBasedRout || battleController.GetLocalPlayer() is not { } side
+            || side.StandingShare() > Ruleset.hpThreshold + Soon) return;
+        hasWarnedOfRout = true;
+        MessageDisplay.Tell(Tale + "wavering", ("share", (int)MathF.Round(100 * Ruleset.hpThreshold)));
+    }
+
     /// <summary>An enemy whom the player sees could decide the battle with its next run.</summary>
     void WarnOf(Character warrior)
     {

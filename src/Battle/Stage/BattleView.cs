@@ -11,6 +11,7 @@ public sealed partial class BattleView : Component
     readonly HashSet<Character> fallen = [];
     BattleController battleController => field ??= Need<BattleController>();
     Ruleset ruleset => battleController.GetRuleset();
+    bool hasWarnedOfRout;
     /// <summary>What was shown before, which may explain what is shown now.</summary>
     ActionData? previous;
 

@@ -45,7 +45,23 @@ public sealed class InfoDisplay : Component
 
     static void Show(Item item)
     {
-        if (instance.ValueOrNull is { IsGone: false } display) display.items.Add(item with { Since = display.World.clock.Time });
+        if (instance.ValueOrNull is { IsGone: false } display) display.Add(item with { Since = display.World.clock.Time });
+    }
+
+    /// <summary>What already rises from there makes room for it.</summary>
+    void Add(Item item)
+    {
+        const float Room = 1.5f, Near = 1;
+        double now = item.Since;
+        float free = item.PlaceAt(now).Y + Room;
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            var (older, off) = (items[i], items[i].Place - item.Place);
+            if (new Vector2(off.X, off.Z).Length() > Near || older.PlaceAt(now).Y is var height && height >= free) continue;
+            items[i] = older with { Place = older.Place + new Vector3(0, free - height, 0) };
+            free += Room;
+        }
+        items.Add(item);
     }
 
     /// <param name="knowsInjury">Whoever fell of one's own side is looked after only when the battle is over.</param>

@@ -10,6 +10,7 @@ public static class BattleInput
         { "RotateCamera", [Key.E, PadButton.RightShoulder], [Key.Q, PadButton.LeftShoulder] },
         { "ChangeFloor", [Key.PageUp, PadButton.Up], [Key.PageDown, PadButton.Down] },
         { "SelectAction", [Key.Tab, PadButton.Right, PadAxis.RightX], [Key.Grave, PadButton.Left] },
+        { "SelectFoe", [Key.R, PadButton.RightStick] },
         { "ConfirmAction", [Key.Enter, Key.Space, PadButton.South] },
         { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },
         { "Focus", [Key.F, PadButton.North] },

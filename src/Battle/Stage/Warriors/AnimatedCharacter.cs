@@ -72,7 +72,11 @@ public sealed partial class AnimatedCharacter : Component
     /// <summary>Nobody crouches yet.</summary>
     public void Crouch(bool value) { }
 
-    public void SetTrigger(string trigger) => animator.Trigger(trigger);
+    public void SetTrigger(string trigger)
+    {
+        animator.Set("down", animator.Current?.name is "stunned" or "wince" ? 1 : 0);
+        animator.Trigger(trigger);
+    }
 
     public void TriggerTaunt()
     {

@@ -25,6 +25,14 @@ sealed class GoalNames : Control
             if (thing.Get<Pickup>() is { pickedUp: false, type: "quellite" }) Name(pen, thing.Position, "quellite", Inks.Quellite, "take");
     }
 
+    /// <summary>What a side does by standing at a place, if that is a goal of its own.</summary>
+    internal static string? At(Vector3 place, Player side)
+    {
+        var type = Scenario.Instance.type;
+        if (type == ScenarioType.HiddenTreasure && !side.characters.Exists(warrior => warrior.CarriesTreasure)) return null;
+        return Scenario.Instance.GetObjectives(side).Exists(goal => goal.Reaches(place)) ? "t.battle.goal." + TaskAt(isWanted: true) : null;
+    }
+
     static string TaskAt(bool isWanted) => Scenario.Instance.type switch
     {
         ScenarioType.HiddenTreasure => "bring",

@@ -36,6 +36,8 @@ sealed class StreetWords : Pile
     readonly List<Reason> reasons = [];
     readonly List<WordPlace.Sight> sights = [];
     object? subject;
+    /// <summary>What one does by going there.</summary>
+    string? goal;
     bool hasFloors;
     int place;
 
@@ -52,7 +54,9 @@ sealed class StreetWords : Pile
                 new Line(this, () => $"{Chance} %", BattleLook.Chance) { visible = () => Chance != null },
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
+                new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
+                new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
             },
@@ -68,6 +72,9 @@ sealed class StreetWords : Pile
 
     /// <summary>An enemy was picked, and nothing can be done to him.</summary>
     bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
+
+    bool NeedsCourage => side() is { TargetInfo: { HitChance: not null } aimed, Deed.Action: RadialActions.Attack } player
+        && Ruleset.NeedsCourage(player.ActiveCharacter, aimed.Target);
 
     int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : side()?.TargetInfo?.HitChance is { } hits ? HitChance.Shown(hits) : null;
 
@@ -102,6 +109,7 @@ sealed class StreetWords : Pile
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
         }
+        goal = player is { TargetInfo: null, Line.Points: [.., var there] } ? GoalNames.At(there, player) : null;
         hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
     }
 

@@ -36,6 +36,7 @@ public sealed class GamepadInputHandler : Screen
             case "GameHorizontal": push.X = told.Axis; break;
             case "GameVertical": push.Y = told.Axis; break;
             case "ChangeFloor" when told.Down || told.NegativeDown: ChangeFloor(told.Down ? 1 : -1); break;
+            case "SelectFoe" when told.Up: PointAtNextFoe(); break;
             case "RotateCamera" when told.Up || told.NegativeUp: Eye.ChangeFacing(told.Up ? 90 : -90); break;
             default: return false;
         }
@@ -66,6 +67,18 @@ public sealed class GamepadInputHandler : Screen
         if (start == null) return;
         Marker = place = there;
         Pick();
+    }
+
+    /// <summary>To the nearest enemy whom the player sees, and from him to the one behind.</summary>
+    void PointAtNextFoe()
+    {
+        if (start == null) return;
+        var foes = player.GetOpponents().Where(foe => foe.IsSeen && !foe.isOutOfAction())
+            .OrderBy(foe => Vector3.DistanceSquared(foe.Position, start.Position)).ToList();
+        if (foes.Count == 0) return;
+        var foe = foes[(foes.FindIndex(other => other == player.Picked) + 1) % foes.Count];
+        if (!Eye.InView(foe.Position, SafeArea)) Eye.SetTarget(foe.Position);
+        PointAt(foe.Position);
     }
 
     void Steer()
