@@ -53,6 +53,14 @@ readonly struct Barrier
         return Narrow(own.X, ownWay.X, half.X - Skin, ref enters, ref leaves) && Narrow(own.Y, ownWay.Y, half.Y - Skin, ref enters, ref leaves);
     }
 
+    /// <summary>Which part of a straight way leads through, in shares of the whole.</summary>
+    public bool Covers(Vector2 from, Vector2 way, out float first, out float last)
+    {
+        var (own, ownWay) = (ToOwn(from - centre), ToOwn(way));
+        (first, last) = (0, 1);
+        return Narrow(own.X, ownWay.X, half.X - Skin, ref first, ref last) && Narrow(own.Y, ownWay.Y, half.Y - Skin, ref first, ref last);
+    }
+
     static bool Narrow(float from, float way, float half, ref float enters, ref float leaves)
     {
         if (way == 0) return from > -half && from < half && enters < leaves;

@@ -24,12 +24,21 @@ public sealed partial class Ground
         /// <summary>Straight to the floor, or else to the sides of what stands there, where up to two of them meet.</summary>
         public void LookOn(int floor)
         {
+            if (IsTaken(ground.floors[floor])) return;
             var straight = new Vector2(point.X, point.Z);
             if (Try(floor, straight)) return;
             foreach (ref readonly var barrier in ground.BarriersOn(ground.floors[floor]))
                 for (int side = 0; side < 4; side++) TryBeside(floor, barrier.OnSide(side, straight));
             foreach (ref readonly var room in carved)
                 for (int side = 0; side < 4; side++) TryBeside(floor, room.barrier.OnSide(side, straight));
+        }
+
+        /// <summary>Whether somebody leaves no room at all: whoever stands in the middle of a cell takes all of it.</summary>
+        bool IsTaken(in Floor floor)
+        {
+            foreach (ref readonly var room in carved)
+                if (room.Covers(floor)) return true;
+            return false;
         }
 
         void TryBeside(int floor, Vector2 place)

@@ -8,7 +8,8 @@ public sealed partial class Ground
     /// <summary>Another spot that a straight way leads to.</summary>
     internal readonly record struct Seen(int Spot, float Distance);
 
-    const int MostBeside = 4000; // a megabyte
+    /// <summary>Where straight ways from a place lead, the nearest first. The ends of links count as corners.</summary>
+    internal sealed record Ways(Seen[] Cells, Seen[] Corners);
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
     public int CellCount { get; private set; }
@@ -102,26 +103,21 @@ public sealed partial class Ground
     /// <summary>The link that a spot is an end of.</summary>
     internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
 
-    /// <summary>The cells that a straight way leads to, the nearest first.</summary>
-    internal Seen[] CellsSeenFrom(int spot) => cellRows[spot] ??= Look(spots[spot], 0, CellCount);
+    /// <summary>The straight ways from a spot. They are looked for when first needed; two threads may do so at once, and find the same.</summary>
+    internal Ways WaysFrom(int spot) => ways[spot] ??= FindWays(spots[spot]);
 
-    /// <summary>The corners and ends of links that a straight way leads to, the nearest first.</summary>
-    internal Seen[] CornersSeenFrom(int spot) => cornerRows[spot] ??= Look(spots[spot], CellCount, spots.Length);
-
-    /// <summary>The same for a place that is no spot: ways end and turn beside warriors, again and again while those stand there.</summary>
-    internal Seen[] CornersSeenFrom(in Spot place)
+    /// <summary>Those from any place on the ground. It takes a while, so remember them.</summary>
+    internal Ways FindWays(in Spot from)
     {
-        if (cornersBeside.TryGetValue(place, out var seen)) return seen;
-        if (cornersBeside.Count >= MostBeside) cornersBeside.Clear();
-        return cornersBeside[place] = Look(place, CellCount, spots.Length);
+        var isInView = Outlook.From(from, floors, gaps);
+        return new(FindSeen(from, isInView, 0, CellCount), FindSeen(from, isInView, CellCount, spots.Length));
     }
 
-    /// <summary>Looked up when first needed. Two threads may do so at once, and find the same.</summary>
-    Seen[] Look(in Spot from, int first, int end)
+    Seen[] FindSeen(in Spot from, bool[] isInView, int first, int end)
     {
         var seen = new List<Seen>();
         for (int to = first; to < end; to++)
-            if (IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
+            if (isInView[spots[to].Floor] && IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
                 seen.Add(new Seen(to, Exact.DistanceFromAbove(from.Position, spots[to].Position)));
         seen.Sort((a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Spot.CompareTo(b.Spot));
         return [.. seen];

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -21,13 +19,13 @@ public sealed partial class Ground
     public static readonly Ground Empty = new([]);
 
     readonly Floor[] floors;
+    readonly Gaps[] gaps;
     readonly int[] firstFloors;
     readonly int west, south, width, depth;
     readonly Barrier[] barriers; // each floor's own, one after the other
     readonly GroundLink[] links;
     readonly Spot[] spots; // first the cells, then the corners and the ends of links
-    readonly Seen[]?[] cellRows, cornerRows;
-    readonly ConcurrentDictionary<Spot, Seen[]> cornersBeside = new();
+    readonly Ways?[] ways;
 
     /// <param name="blocks">All that stands in the way of feet; leave out what does not.</param>
     public Ground(ReadOnlySpan<Block> blocks, ReadOnlySpan<GroundLink> links = default)
@@ -36,10 +34,10 @@ public sealed partial class Ground
         (west, south, width, depth, firstFloors) = (plan.west, plan.south, plan.width, plan.depth, plan.firstFloors);
         floors = [.. plan.floors];
         barriers = ListByFloors(plan.barriers.AsSpan());
+        gaps = [.. floors.Select(floor => new Gaps(floor, BarriersOn(floor)))];
         this.links = links.ToArray();
         spots = FindSpots(plan.barriers.AsSpan());
-        cellRows = new Seen[spots.Length][];
-        cornerRows = new Seen[spots.Length][];
+        ways = new Ways[spots.Length];
     }
 
     public ReadOnlySpan<GroundLink> Links => links;

@@ -6,15 +6,7 @@ namespace Korvessa.Engine;
 /// </summary>
 sealed class PathSearch
 {
-    readonly record struct Guest(Ground.Spot Spot, Ground.Seen[] Corners)
-    {
-        public bool Sees(int corner)
-        {
-            foreach (var seen in Corners)
-                if (seen.Spot == corner) return true;
-            return false;
-        }
-    }
+    readonly record struct Guest(Ground.Spot Spot, Ground.Ways Ways);
 
     const int Nothing = -1;
     const float Worthwhile = 1e-4f; // a detour over a corner on the straight line must not win by rounding
@@ -22,7 +14,7 @@ sealed class PathSearch
     readonly SpotQueue queue = new();
     readonly List<Carved> rooms = [], carved = []; // those that the obstacles take, and those that this search minds
     readonly List<Guest> guests = []; // numbered after the ground's own spots: the start, the target, corners of obstacles
-    Ground ground = Ground.Empty;
+    KnownGround known = new(Ground.Empty);
     float[] lengths = [];
     int[] before = [];
     bool[] isLink = [], isSettled = [];
@@ -31,14 +23,14 @@ sealed class PathSearch
     float limit;
     uint areas;
 
-    public Ground Ground => ground;
+    public Ground Ground => known.ground;
 
     public float LengthTo(int spot) => lengths[spot];
 
     /// <summary>Sets out from a place on the ground.</summary>
-    public void Begin(Ground ground, Ground.Spot from, uint areas, List<WalkObstacle> obstacles)
+    public void Begin(KnownGround known, Ground.Spot from, uint areas, List<WalkObstacle> obstacles)
     {
-        (this.ground, this.areas, origin) = (ground, areas, from);
+        (this.known, this.areas, origin) = (known, areas, from);
         rooms.Clear();
         foreach (var obstacle in obstacles)
             if (obstacle.carves && obstacle.Carved is var room && !room.Contains(from.Position)) rooms.Add(room); // whoever stands in one may leave it
@@ -48,13 +40,13 @@ sealed class PathSearch
     {
         queue.Clear();
         guests.Clear();
-        start = ground.CellAt(origin);
+        start = Ground.CellAt(origin);
         if (start == Nothing) start = AddGuest(origin);
         foreach (var room in carved)
             for (int corner = 0; corner < 4; corner++)
-                if (ground.TryFind(room.Corner(corner), out var spot) && !IsIn(carved, spot.Position)) AddGuest(spot);
+                if (Ground.TryFind(room.Corner(corner), out var spot) && !IsIn(carved, spot.Position)) AddGuest(spot);
 
-        int count = ground.SpotCount + guests.Count + 1; // and a target
+        int count = Ground.SpotCount + guests.Count + 1; // and a target
         if (lengths.Length < count)
             (lengths, before, isLink, isSettled) = (new float[count], new int[count], new bool[count], new bool[count]);
         Array.Fill(lengths, float.PositiveInfinity);
@@ -64,12 +56,12 @@ sealed class PathSearch
     }
 
     /// <summary>Forgets all ways.</summary>
-    public void Clear() => ground = Ground.Empty;
+    public void Clear() => known = new(Ground.Empty);
 
     int AddGuest(Ground.Spot spot)
     {
-        guests.Add(new(spot, ground.CornersSeenFrom(spot)));
-        return ground.SpotCount + guests.Count - 1;
+        guests.Add(new(spot, known.WaysFrom(spot)));
+        return Ground.SpotCount + guests.Count - 1;
     }
 
     static bool IsIn(List<Carved> rooms, Vector3 point)
@@ -135,19 +127,11 @@ sealed class PathSearch
     void Spread(int spot)
     {
         isSettled[spot] = true;
-        if (spot < ground.SpotCount)
-        {
-            OfferAll(ground.CornersSeenFrom(spot), spot);
-            if (target == Nothing) OfferAll(ground.CellsSeenFrom(spot), spot);
-            CrossLink(spot);
-        }
-        else
-        {
-            OfferAll(guests[spot - ground.SpotCount].Corners, spot);
-            if (target == Nothing)
-                for (int cell = 0; cell < ground.CellCount; cell++) OfferIfStraight(cell, spot);
-        }
-        for (int guest = 0; guest < guests.Count; guest++) OfferIfStraight(ground.SpotCount + guest, spot);
+        var ways = WaysFrom(spot);
+        OfferAll(ways.Corners, spot);
+        if (target == Nothing) OfferAll(ways.Cells, spot);
+        if (spot < Ground.SpotCount) CrossLink(spot);
+        for (int guest = 0; guest < guests.Count; guest++) OfferIfStraight(Ground.SpotCount + guest, spot);
     }
 
     void OfferAll(Ground.Seen[] row, int from)
@@ -166,15 +150,13 @@ sealed class PathSearch
 
     bool IsStraight(int from, int to)
     {
-        // Which corners a guest sees is known, and most ways come from corners.
-        if (to >= ground.SpotCount && from >= ground.CellCount && from < ground.SpotCount) return guests[to - ground.SpotCount].Sees(from);
         var (here, there) = (Spot(from), Spot(to));
-        return ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor);
+        return Ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor);
     }
 
     void CrossLink(int from)
     {
-        if (!ground.LeadsOver(from, areas, out int to)) return;
+        if (!Ground.LeadsOver(from, areas, out int to)) return;
         var there = Spot(to).Position;
         float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, there);
         if (length <= limit && length < lengths[to] && !IsIn(carved, there)) Reach(to, length, from, byLink: true);
@@ -196,7 +178,7 @@ sealed class PathSearch
     {
         (lengths[to], before[to], isLink[to]) = (length, from, byLink);
         if (to == target) limit = length;
-        else if (to >= ground.CellCount)
+        else if (to >= Ground.CellCount)
         {
             float ahead = target == Nothing ? 0 : Exact.DistanceFromAbove(Spot(to).Position, Spot(target).Position);
             queue.Add(length + ahead, to);
@@ -207,8 +189,8 @@ sealed class PathSearch
     public int NearestTo(Vector3 point)
     {
         var (nearest, distance) = (start, Exact.Distance(Spot(start).Position, point));
-        for (int cell = 0; cell < ground.CellCount; cell++)
-            if (lengths[cell] < float.PositiveInfinity && Exact.Distance(ground.Cell(cell), point) is var away && away < distance)
+        for (int cell = 0; cell < Ground.CellCount; cell++)
+            if (lengths[cell] < float.PositiveInfinity && Exact.Distance(Ground.Cell(cell), point) is var away && away < distance)
                 (nearest, distance) = (cell, away);
         return nearest;
     }
@@ -222,12 +204,14 @@ sealed class PathSearch
         {
             path.corners.Add(Spot(spot).Position);
             if (before[spot] != Nothing)
-                path.legs.Add(new(Spot(before[spot]).Floor, Spot(spot).Floor, isLink[spot] ? ground.LinkAt(spot) : Nothing));
+                path.legs.Add(new(Spot(before[spot]).Floor, Spot(spot).Floor, isLink[spot] ? Ground.LinkAt(spot) : Nothing));
         }
         path.corners.Reverse();
         path.legs.Reverse();
         (path.Length, path.Status) = (lengths[to], status);
     }
 
-    Ground.Spot Spot(int number) => number < ground.SpotCount ? ground.SpotAt(number) : guests[number - ground.SpotCount].Spot;
+    Ground.Ways WaysFrom(int number) => number < Ground.SpotCount ? Ground.WaysFrom(number) : guests[number - Ground.SpotCount].Ways;
+
+    Ground.Spot Spot(int number) => number < Ground.SpotCount ? Ground.SpotAt(number) : guests[number - Ground.SpotCount].Spot;
 }

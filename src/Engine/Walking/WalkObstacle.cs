@@ -24,6 +24,13 @@ readonly struct Carved(Vector3 middle, float radius, float height)
 
     public bool Contains(Vector3 point) => point.Y > low && point.Y < high && barrier.Contains(new(point.X, point.Z));
 
+    public bool Covers(in Floor floor)
+    {
+        var (middle, toCorner) = (floor.Middle, new Vector2(1, -1));
+        return Contains(floor.At(middle - Vector2.One)) && Contains(floor.At(middle + Vector2.One))
+            && Contains(floor.At(middle - toCorner)) && Contains(floor.At(middle + toCorner));
+    }
+
     public bool Blocks(Vector3 from, Vector3 to)
     {
         var start = new Vector2(from.X, from.Z);

@@ -8,9 +8,14 @@ public sealed class Walking : WorldPart
     internal readonly List<WalkObstacle> obstacles = [];
     readonly List<Carved> carved = [];
     readonly PathSearch search = new();
+    KnownGround known = new(Ground.Empty);
 
     /// <summary>The ground of the place in which the objects stand.</summary>
-    public Ground ground = Ground.Empty;
+    public Ground ground
+    {
+        get => known.ground;
+        set => known = new(value);
+    }
 
     /// <summary>The nearest point, at most a radius away, where one can stand.</summary>
     public bool FindNearest(Vector3 point, float radius, out Vector3 nearest)
@@ -35,13 +40,13 @@ public sealed class Walking : WorldPart
     {
         path.Clear();
         if (!TryStart(from, out var start)) return false;
-        search.Begin(ground, start, areas, obstacles);
+        search.Begin(known, start, areas, obstacles);
         if (ground.TryFind(to, out var goal) && search.Find(goal, longest ?? float.PositiveInfinity, out int end))
             search.Describe(end, path, PathStatus.Complete);
         else if (longest != null) return false;
         else
         {
-            search.Begin(ground, start, areas, obstacles);
+            search.Begin(known, start, areas, obstacles);
             search.FindAll(float.PositiveInfinity);
             search.Describe(search.NearestTo(to), path, PathStatus.Partial);
         }
@@ -53,7 +58,7 @@ public sealed class Walking : WorldPart
     {
         if (TryStart(from, out var start))
         {
-            reach.search.Begin(ground, start, areas, obstacles);
+            reach.search.Begin(known, start, areas, obstacles);
             reach.search.FindAll(run);
         }
         else reach.search.Clear();

@@ -6,6 +6,7 @@ namespace Korvessa.Tests;
 public class TownTests
 {
     const int Size = 16;
+    const float Body = 0.87f; // a ball so wide leaves room for a walker round every corner
 
     static List<Block> Town(ulong seed)
     {
@@ -38,8 +39,11 @@ public class TownTests
         return lengths;
     }
 
-    static bool Rolls(Physics physics, Vector3 from, Vector3 to) => !physics.CastSphere(
-        Ray.Towards(from + Vector3.UnitY, to + Vector3.UnitY), Ground.Clearance - 0.01f, Vector3.Distance(from, to), 2, out _);
+    static bool Rolls(Physics physics, Vector3 from, Vector3 to, float radius = Ground.Clearance - 0.01f) => !physics.CastSphere(
+        Ray.Towards(from + Vector3.UnitY, to + Vector3.UnitY), radius, Vector3.Distance(from, to), 2, out _);
+
+    /// <summary>Whether nothing is near a straight way. A ball minds no wall that it touches at first, so there is a narrow one, too.</summary>
+    static bool IsWide(Physics physics, Vector3 from, Vector3 to) => Rolls(physics, from, to) && Rolls(physics, from, to, Body) && Rolls(physics, to, from, Body);
 
     [Test]
     public void WaysAreFreeAndShortAndTheSameThereAndBack([Range(1, 5)] int seed)
@@ -55,7 +59,9 @@ public class TownTests
             for (int cell = 0; cell < ground.CellCount; cell++)
             {
                 float length = reach.Length(cell), straight = Vector3.Distance(ground.Cell(start), ground.Cell(cell));
-                Assert.That(length, Is.InRange(straight - 1e-3f, overMiddles[cell] + 1e-3f), $"{ground.Cell(start)} to {ground.Cell(cell)}");
+                bool isFree = IsWide(physics, ground.Cell(start), ground.Cell(cell));
+                float most = isFree ? straight : overMiddles[cell];
+                Assert.That(length, Is.InRange(straight - 1e-3f, most + 1e-3f), $"{ground.Cell(start)} to {ground.Cell(cell)}");
                 if (cell % 7 != 0 || length == float.PositiveInfinity) continue;
 
                 reach.GetPath(cell, path);
