@@ -131,7 +131,7 @@ sealed class PathSearch
         OfferAll(ways.Corners, spot);
         if (target == Nothing) OfferAll(ways.Cells, spot);
         if (spot < Ground.SpotCount) CrossLink(spot);
-        for (int guest = 0; guest < guests.Count; guest++) OfferIfStraight(Ground.SpotCount + guest, spot);
+        for (int guest = 0; guest < guests.Count; guest++) OfferToGuest(guest, spot);
     }
 
     void OfferAll(Ground.Seen[] row, int from)
@@ -142,16 +142,26 @@ sealed class PathSearch
             else Offer(seen.Spot, length + seen.Distance, from);
     }
 
-    void OfferIfStraight(int to, int from)
+    void OfferToGuest(int number, int from)
     {
-        float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, Spot(to).Position);
-        if (length <= limit && length < lengths[to] - Worthwhile && IsStraight(from, to)) Offer(to, length, from);
+        var (guest, to) = (guests[number], Ground.SpotCount + number);
+        float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, guest.Spot.Position);
+        if (length <= limit && length < lengths[to] - Worthwhile && IsStraight(from, guest)) Offer(to, length, from);
     }
 
-    bool IsStraight(int from, int to)
+    bool IsStraight(int from, in Guest to)
     {
-        var (here, there) = (Spot(from), Spot(to));
-        return Ground.IsStraight(here.Position, here.Floor, there.Position, there.Floor);
+        // A guest knows what it sees, so from the ground's own spots no way has to be tried.
+        if (from < Ground.SpotCount) return Holds(from < Ground.CellCount ? to.Ways.Cells : to.Ways.Corners, from);
+        var here = Spot(from);
+        return Ground.IsStraight(here.Position, here.Floor, to.Spot.Position, to.Spot.Floor);
+    }
+
+    static bool Holds(Ground.Seen[] row, int spot)
+    {
+        foreach (var seen in row)
+            if (seen.Spot == spot) return true;
+        return false;
     }
 
     void CrossLink(int from)
