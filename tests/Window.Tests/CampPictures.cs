@@ -1,17 +1,12 @@
-using Korvessa.Engine.Desktop;
-using Raylib_cs;
-
 namespace Korvessa.Tests;
 
 /// <summary>The pages of the camp and all that opens on them, to be looked at after a change, in windows of several shapes.</summary>
 [NonParallelizable]
-public class CampPictures
+public class CampPictures : PagePictures
 {
-    World world = null!;
-    Window window = null!;
     string shape = "";
 
-    static WarbandData Warband => GameController.ActiveWarband;
+    protected override string FileOf(string name) => $"camp/{name} {shape}.png";
 
     [TestCase(1280, 720, "en")]
     [TestCase(1024, 576, "de")]
@@ -21,42 +16,28 @@ public class CampPictures
     {
         lang = Languages.Or(lang);
         shape = $"{width} {lang}";
-        using (world = new World { bundles = BundleSource.Shipped() })
+        In(width, height, () =>
         {
-            GameInterface.Prepare(world);
-            using (window = Window.Open("Korvessa"))
-            {
-                Raylib.SetWindowSize(width, height);
-                window.Pass(world, frames: 2);
-                Found();
-                Localisation.SetLanguage(lang);
-                Hub();
-                OneWarrior();
-                Temple();
-                Show("hire");
-                Show("shop");
-            }
-        }
+            Found();
+            Localisation.SetLanguage(lang);
+            Hub();
+            OneWarrior();
+            Temple();
+            Show("hire");
+            Show("shop");
+        });
     }
 
     void Found()
     {
-        var game = GameController.Instance;
-        var starting = game.Start(game.Init());
-        world.RunUntil(() => starting.IsDone, seconds: 60);
-        var founding = new Founding("vandmark", seed: 4) { size = 8, power = 900 };
-        starting = world.tasks.Start(founding.Run());
-        world.RunUntil(() => starting.IsDone, seconds: 60);
-        game.LoadPlayerData();
+        Found("vandmark", power: 900);
         GameController.GetPlayerData()!.activeSlot = 0;
-        game.activeWarband = founding.Warband;
-        (Warband.gold, Warband.shards, Warband.canSellShards, Warband.name) = (240, 5, true, "The Lantern Oath");
+        Warband.name = "The Lantern Oath";
         foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;
         Warband.characters[1].points = 3;
         Warband.characters[4].injury = 2;
         Warband.characters[5].dead = true;
         foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) Warband.AddItem(thing);
-        GameController.RandomiseShopContents(Warband, false);
         (BlessingsApi.GetBlessings()["xpBlessing"], BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown]) = (90061, 7200);
     }
 
@@ -128,30 +109,5 @@ public class CampPictures
             }
             window.Pass(world, frames: 8);
         }
-    }
-
-    void Show(string page)
-    {
-        Open(page);
-        Keep(page);
-    }
-
-    void Open(string page)
-    {
-        MenuSystem.LoadMenuScreen(page, record: true);
-        window.Until(world, () => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true });
-        window.Pass(world, frames: 30);
-    }
-
-    void Press(string text)
-    {
-        world.Press(text);
-        window.Pass(world, frames: 20);
-    }
-
-    void Keep(string name)
-    {
-        window.Keep(world, $"camp/{name} {shape}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
     }
 }

@@ -1,17 +1,12 @@
-using Korvessa.Engine.Desktop;
-using Raylib_cs;
-
 namespace Korvessa.Tests;
 
 /// <summary>What a player sees of a faction between its battles: how it is founded, its camp, guide, tavern, shop, and each page of its skills.</summary>
 [NonParallelizable]
-public class FactionPictures
+public class FactionPictures : PagePictures
 {
-    World world = null!;
-    Window window = null!;
     string faction = "";
 
-    static WarbandData Warband => GameController.ActiveWarband;
+    protected override string FileOf(string name) => $"factions/{faction} {name}.png";
 
     [TestCase("dwarfs")]
     [TestCase("orcs")]
@@ -21,34 +16,17 @@ public class FactionPictures
     public void BetweenTheBattles(string who)
     {
         faction = who;
-        using (world = new World { bundles = BundleSource.Shipped() })
+        In(1024, 576, () =>
         {
-            GameInterface.Prepare(world);
-            using (window = Window.Open("Korvessa"))
-            {
-                Raylib.SetWindowSize(1024, 576);
-                window.Pass(world, frames: 2);
-                Finish(GameController.Instance.Init());
-                GameController.Instance.LoadPlayerData();
-                Found();
-                Camp();
-                foreach (string page in new[] { "hire", "shop" }) Show(page);
-                Skills();
-                Assert.That(world.log.Errors, Is.Empty);
-            }
-        }
-    }
-
-    void Found()
-    {
-        Open("faction");
-        Press($"t.warband.label.{faction}");
-        Keep("founding");
-        var founding = new Founding(faction, seed: 4) { size = 8, power = 300 };
-        Finish(founding.Run());
-        GameController.Instance.activeWarband = founding.Warband;
-        (Warband.gold, Warband.shards, Warband.canSellShards) = (240, 5, true);
-        GameController.RandomiseShopContents(Warband, false);
+            Open("faction");
+            Press($"t.warband.label.{faction}");
+            Keep("founding");
+            Found(faction, power: 300);
+            Camp();
+            foreach (string page in new[] { "hire", "shop" }) Show(page);
+            Skills();
+            Assert.That(world.log.Errors, Is.Empty);
+        });
     }
 
     void Camp()
@@ -78,36 +56,5 @@ public class FactionPictures
                 Keep($"{warrior.template} {tree.type}");
             }
         }
-    }
-
-    void Finish(IEnumerator<Wait> task)
-    {
-        var running = world.tasks.Start(task);
-        Assert.That(world.RunUntil(() => running.IsDone, seconds: 60), "it never ended");
-    }
-
-    void Show(string page)
-    {
-        Open(page);
-        Keep(page);
-    }
-
-    void Open(string page)
-    {
-        MenuSystem.LoadMenuScreen(page, record: true);
-        window.Until(world, () => MenuSystem.GetActiveMenuScreenName() == page && !LevelManager.loading && world.Find<Page>() is { IsReady: true });
-        window.Pass(world, frames: 30);
-    }
-
-    void Press(string text)
-    {
-        world.Press(text);
-        window.Pass(world, frames: 20);
-    }
-
-    void Keep(string name)
-    {
-        window.Keep(world, $"factions/{faction} {name}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
     }
 }

@@ -55,7 +55,16 @@ public partial class Spell : SpellData
     public virtual void OwnerGone() { }
 
     /// <summary>Whether it was cast since its owner's turn began. The computer tries nothing twice.</summary>
-    internal bool IsTried { get; set; }
+    internal bool IsTried { get; private set; }
+
+    /// <summary>How often it was cast in this battle.</summary>
+    internal int TimesTried { get; private set; }
+
+    internal void Try()
+    {
+        IsTried = true;
+        TimesTried++;
+    }
 
     internal void BeginTurn()
     {

@@ -46,7 +46,7 @@ public abstract partial class Player
         activeCharacter.ClearAction("reload");
         activeCharacter.ClearAction("spell");
         activeCharacter.lastUsedSpell = index;
-        activeCharacter.spells[index].IsTried = true;
+        activeCharacter.spells[index].Try();
     }
 
     /// <summary>Walks, or charges, through whatever lies in wait on the way.</summary>

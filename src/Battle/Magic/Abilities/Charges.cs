@@ -2,15 +2,6 @@ namespace Korvessa;
 
 // Outside battle a warrior is shown, and weighed, as it is in a charge.
 
-[Kind(nameof(Hrumm))]
-public sealed class Hrumm : Ability
-{
-    public int bonus = 10;
-
-    public override int ApplyToStat(Character? owner, CharacterData data, Characteristic stat, int val) =>
-        stat == Characteristic.Strength && IsCharging(owner) ? val + bonus : val;
-}
-
 [Kind(nameof(FerociousChargeAbility))]
 public sealed class FerociousChargeAbility : Ability
 {

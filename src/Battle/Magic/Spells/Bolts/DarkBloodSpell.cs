@@ -2,18 +2,12 @@ namespace Korvessa;
 
 /// <summary>The caster's own blood, thrown at the nearest enemy. It costs a wound.</summary>
 [Kind(nameof(DarkBloodSpell))]
-public sealed class DarkBloodSpell : AimedSpell
+public sealed class DarkBloodSpell : BlindBolt
 {
     /// <summary>The hit rolls, as often as chance says; the greatest number never comes up.</summary>
-    public int range = 8, damage = 5, minHits = 1, maxHits = 3;
-    public float fireballDelay = 0.25f;
-    public string hitClip = "";
+    public int minHits = 1, maxHits = 3;
 
-    protected override bool HasTarget => FindClosestOpponent(range) != null;
-
-    protected override Character? Find(Character? picked) => FindClosestOpponent(range);
-
-    public override bool CanUse() => IsNothingPicked;
+    public DarkBloodSpell() => (range, damage) = (8, 5);
 
     protected override ActionData Resolve(Character target)
     {

@@ -2,17 +2,9 @@ namespace Korvessa;
 
 /// <summary>Lightning that finds the nearest enemy by itself: many sparks, of which armour stops nearly all.</summary>
 [Kind(nameof(Zzap))]
-public sealed class Zzap : AimedSpell
+public sealed class Zzap : BlindBolt
 {
-    public int range = 18, damage = 4;
-    public float fireballDelay = 0.25f;
-    public string hitClip = "";
-
-    protected override bool HasTarget => FindClosestOpponent(range) != null;
-
-    protected override Character? Find(Character? picked) => FindClosestOpponent(range);
-
-    public override bool CanUse() => IsNothingPicked;
+    public Zzap() => (range, damage) = (18, 4);
 
     protected override ActionData Resolve(Character target)
     {

@@ -105,6 +105,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         return chance;
     }
 
+    /// <summary>Of spells that are equally good, the one that was heard least is next. Otherwise nobody would ever cast his second.</summary>
     float ScoreSpell(in WeightedAction candidate, Character? target)
     {
         var spell = character.spells[candidate.Spell];
@@ -115,7 +116,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             SpellType.Buff => spell.CanUse(),
             _ => false,
         };
-        return can ? spell.GetWeight(target ?? character, candidate.Weight) : NoAction;
+        return can ? spell.GetWeight(target ?? character, candidate.Weight) - 0.01f * spell.TimesTried : NoAction;
     }
 
     /// <summary>How much it likes to go to a foe, and to charge him.</summary>
