@@ -104,8 +104,12 @@ public sealed class EquipPage : CampPage
             {
                 Open(chapter);
                 Renew();
+                if (result is PossessionResult.DarkGift or PossessionResult.Success) Tell(warrior.skills[^1]);
             }
         }
+
+        static void Tell(string gift) =>
+            DialogBox.ShowDialog(Localisation.GetString("t.skills.name." + gift), Localisation.GetString("t.skills.desc." + gift), DialogType.Close);
     }
 
     void Open(Chapter next, SlotData? place = null)

@@ -5,7 +5,7 @@ namespace Korvessa;
 /// </summary>
 sealed class RitualScreen(Avatar place, CharacterData warrior, PossessionResult result, bool isSaved, Action ended) : Screen
 {
-    const float Spark = 0.125f;
+    const float Spark = 0.125f, LookSeconds = 1.5f;
 
     public override int Layer => ScreenLayer.Blocker;
 
@@ -21,6 +21,8 @@ sealed class RitualScreen(Avatar place, CharacterData warrior, PossessionResult 
     {
         place.GetAnim()?.SetItemVisibility(false, refresh: true);
         place.GetAnim()?.SetTrigger("floating");
+        Effects.Play("rite", place.Host);
+        Sounds.Play("ritual");
         yield return Wait.For(result switch
         {
             PossessionResult.Death => Die(),
@@ -49,13 +51,20 @@ sealed class RitualScreen(Avatar place, CharacterData warrior, PossessionResult 
     IEnumerator<Wait> Mutate()
     {
         yield return Wait.For(Act("mutation", 3.75f));
+        Answer();
         place.Show(warrior);
+        yield return Wait.Seconds(LookSeconds);
     }
+
+    /// <summary>The wells have decided.</summary>
+    void Answer() => Effects.Play("rite_answer", place.Host);
 
     /// <summary>Somebody falls, and somebody else gets up.</summary>
     IEnumerator<Wait> Change(string fall, float fallSeconds, CharacterData next, string rise, float riseSeconds)
     {
-        yield return Wait.For(Act(fall, fallSeconds + Spark));
+        yield return Wait.For(Act(fall, fallSeconds));
+        Answer();
+        yield return Wait.Seconds(Spark);
         place.Init(next);
         yield return Wait.For(place.LoadModel(visible: false));
         place.GetAnim()?.SetVisible(true);

@@ -74,6 +74,25 @@ public class CasterChoiceTests
         return Choose(muster, caster).Action;
     }
 
+    /// <summary>Otherwise whoever knows two would only ever cast the first.</summary>
+    [Test]
+    public void ItCastsEquallyGoodSpellsInTurn()
+    {
+        using var muster = new Muster("plain", "plain");
+        var caster = muster.Begin();
+        caster.Position = new(-21, 0, -21);
+        muster.At(muster.Small, 0, -19, -21).hiddenState = HiddenState.Visible;
+        foreach (int damage in new[] { 4, 6 }) muster.Teach(caster, new SoulfireSpell { damage = damage, difficulty = -1 });
+        var cast = new List<int>();
+        for (int turn = 0; turn < 4; turn++)
+        {
+            caster.StartTurn();
+            cast.Add(Choose(muster, caster).Spell);
+            muster.Tall.StartMagicUse(cast[^1]);
+        }
+        Assert.That(cast, Is.EqualTo(new[] { 0, 1, 0, 1 }));
+    }
+
     [Test]
     public void ItTriesNothingTwiceInATurn()
     {
