@@ -42,6 +42,12 @@ public sealed class PauseMenu : Screen
         else QuitQuestion.AskInBattle();
     }
 
+    /// <summary>A battle that has not begun waits, unless somebody else does.</summary>
+    protected override void Update()
+    {
+        if (!Scenario.IsLive) GameUI.Current?.Need<MapInfo>().Delay(World.clock.FrameTime);
+    }
+
     protected override void Opened() => World.Part<Interface>().Tell("dialog");
 
     protected override bool Cancel()

@@ -77,7 +77,7 @@ public sealed class GamepadInputHandler : Screen
             .OrderBy(foe => Vector3.DistanceSquared(foe.Position, start.Position)).ToList();
         if (foes.Count == 0) return;
         var foe = foes[(foes.FindIndex(other => other == player.Picked) + 1) % foes.Count];
-        if (!Eye.InView(foe.Position, SafeArea)) Eye.SetTarget(foe.Position);
+        if (!Eye.InView(foe.Position, SafeArea)) Eye.SetTarget(start.Host, foe.Position, isNearer: false);
         PointAt(foe.Position);
     }
 

@@ -38,6 +38,20 @@ public class BattleFrameTests : IDisposable
     }
 
     [Test]
+    public void WhoeverIsCalledAwayFindsTheBattleUnbegun()
+    {
+        muster.world.Run(seconds: 2);
+        Frame.OpenSettings();
+        muster.world.Run(seconds: 60);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
+        muster.world.Press("t.battle.pause.continue");
+        muster.world.Run(seconds: 15);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
+        muster.world.Run(seconds: 7);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Playing));
+    }
+
+    [Test]
     public void TheSettingsTellALogOfAllSixStreams()
     {
         Frame.OpenSettings();

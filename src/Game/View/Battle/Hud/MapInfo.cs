@@ -46,6 +46,9 @@ public sealed class MapInfo : Component
         if (isOpen && SecondsLeft <= 0) Continue();
     }
 
+    /// <summary>Leaves the player more time to read.</summary>
+    internal void Delay(float seconds) => since += seconds;
+
     public void Continue()
     {
         if (!CanContinue) return;
