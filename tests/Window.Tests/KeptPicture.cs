@@ -24,6 +24,17 @@ sealed unsafe class KeptPicture(string file) : IDisposable
         return sum / (Width / 2 * (Height / 2));
     }
 
+    /// <summary>How bright the brightest of the darkest quarter is, in the picture's middle half.</summary>
+    public int EndOfDarkestQuarter()
+    {
+        var found = new List<int>();
+        for (int y = Height / 4; y < Height * 3 / 4; y++)
+            for (int x = Width / 4; x < Width * 3 / 4; x++)
+                if (Bytes.Slice(4 * (y * Width + x), 3) is var pixel) found.Add((30 * pixel[0] + 59 * pixel[1] + 11 * pixel[2]) / 100);
+        found.Sort();
+        return found[found.Count / 4];
+    }
+
     /// <summary>The most by which one part of one pixel differs, of 255.</summary>
     public int DifferenceTo(KeptPicture other)
     {

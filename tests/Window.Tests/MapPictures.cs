@@ -18,23 +18,25 @@ public class MapPictures
     {
         using var window = Window.Open("Korvessa");
         var brightness = maps.ToDictionary(map => map, map => BrightnessOf(window, map));
-        double mean = brightness.Values.Average();
-        Assert.That(brightness.Where(map => map.Value < MostDarker * mean), Is.Empty, "figures can't be told apart there");
+        double mean = brightness.Values.Average(map => map.mean);
+        Assert.That(brightness.Where(map => map.Value.mean < MostDarker * mean), Is.Empty, "figures can't be told apart there");
+        Assert.That(brightness.Where(map => map.Value.shadows is < 0.20 or > 0.28), Is.Empty, "its shadows swallow what stands in them, or there are none");
     }
 
-    static double BrightnessOf(Window window, string map)
+    static (double mean, double shadows) BrightnessOf(Window window, string map)
     {
         using var world = Place(map);
         var camera = world.Find<Camera>()!;
-        double sum = 0;
+        double sum = 0, shadows = 0;
         foreach (var (side, yaw) in new[] { ("north-east", 45), ("south-east", 135), ("south-west", 225), ("north-west", 315) })
         {
             Look(camera, yaw, 45);
             window.Pass(world, frames: 12); // a resting picture becomes finer for a while
             using var picture = new KeptPicture(window.Keep(world, $"maps/{map} from the {side}.png"));
             sum += picture.Brightness();
+            shadows += picture.EndOfDarkestQuarter() / 255.0;
         }
-        return sum / 4;
+        return (sum / 4, shadows / 4);
     }
 
     [Test]

@@ -20,6 +20,9 @@ public sealed class InfoDisplay : Component
             return Math.Clamp(1 - age * age * age, 0, 1);
         }
 
+        /// <summary>How much it takes above its place, seen from where the eye stands mostly.</summary>
+        internal float Height => (Icon == null ? 0 : 1.3f) + (Text == "" ? 0 : 1);
+
         public Vector3 PlaceAt(double now) => Place + new Vector3(0, Above + Math.Min((float)(now - Since), RiseSeconds), 0);
     }
 
@@ -51,15 +54,15 @@ public sealed class InfoDisplay : Component
     /// <summary>What already rises from there makes room for it.</summary>
     void Add(Item item)
     {
-        const float Room = 1.5f, Near = 1;
+        const float Near = 1;
         double now = item.Since;
-        float free = item.PlaceAt(now).Y + Room;
+        float free = item.PlaceAt(now).Y + item.Height;
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var (older, off) = (items[i], items[i].Place - item.Place);
             if (new Vector2(off.X, off.Z).Length() > Near || older.PlaceAt(now).Y is var height && height >= free) continue;
             items[i] = older with { Place = older.Place + new Vector3(0, free - height, 0) };
-            free += Room;
+            free += older.Height;
         }
         items.Add(item);
     }

@@ -17,7 +17,7 @@ public static class MapLight
         ["mist"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.75f, new(1.84f, 2.44f, 2.36f)),
         ["drizzle"] = Hung(new(0.42f, 0.95f, 0.52f), new Vector3(0.86f, 0.84f, 0.66f) * 1.36f, new(0.97f, 1.28f, 1.24f), lift: 1.5f),
         ["moon"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.66f, 0.78f, 0.98f) * 1.5f, new(0.9f, 1.03f, 1.24f)),
-        ["quellite"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.62f, 0.70f, 0.98f) * 0.7f, new(0.5f, 0.51f, 0.68f), lift: 2.2f),
+        ["quellite"] = Hung(new(-0.52f, 0.95f, 0.38f), new Vector3(0.62f, 0.70f, 0.98f) * 0.75f, new(0.72f, 0.74f, 0.92f), lift: 2),
     };
 
     public static IEnumerable<string> Names => lights.Keys;
