@@ -40,10 +40,11 @@ public class WarbandTemplateData : Asset
         return null;
     }
 
-    public CharacterData GenerateCharacter(WarriorTemplateData? template, GameRandom random)
+    /// <param name="present">Those beside whom it will stand, and from whom its name shall differ.</param>
+    public CharacterData GenerateCharacter(WarriorTemplateData? template, GameRandom random, IReadOnlyList<CharacterData>? present = null)
     {
         if (template == null) return new CharacterData();
-        var warrior = template.Generate(random);
+        var warrior = template.Generate(random, present);
         warrior.warband = type;
         return warrior;
     }

@@ -4,12 +4,13 @@ public partial class WarriorTemplateData
 {
     // Every draw below comes in a fixed order: the same seed has to give the same warrior for ever.
 
-    public CharacterData Generate(GameRandom random)
+    /// <param name="present">Those beside whom it will stand, and from whom its name shall differ.</param>
+    public CharacterData Generate(GameRandom random, IReadOnlyList<CharacterData>? present = null)
     {
         var warrior = new CharacterData
         {
             type = type,
-            name = type == WarriorType.Creature ? GetLabel() : names?.RandomName(random) ?? "",
+            name = type == WarriorType.Creature ? GetLabel() : names?.RandomName(random, present) ?? "",
             nick = nick,
             template = id,
             race = race,

@@ -80,13 +80,24 @@ public class NameData : Asset
 {
     public List<string> firstStart = [], firstEnd = [], lastStart = [], lastEnd = [];
 
-    public string RandomName(GameRandom random) => Draw(random, "", firstStart, firstEnd) + Draw(random, " ", lastStart, lastEnd);
+    /// <param name="present">Those who already stand there: nobody's name begins like one of theirs, as long as there are enough starts.</param>
+    public string RandomName(GameRandom random, IReadOnlyList<CharacterData>? present = null)
+    {
+        string[][] known = [.. (present ?? []).Select(warrior => warrior.name.Split(' '))];
+        return Draw(random, firstStart, firstEnd, known.Select(name => name[0]))
+            + (lastStart.Count == 0 ? "" : " " + Draw(random, lastStart, lastEnd, known.Select(name => name[^1])));
+    }
 
-    static string Draw(GameRandom random, string before, List<string> starts, List<string> ends)
+    static string Draw(GameRandom random, List<string> starts, List<string> ends, IEnumerable<string> known)
     {
         if (starts.Count == 0) return "";
-        string start = starts[random.Range(0, starts.Count)];
-        return before + start + (ends.Count == 0 ? "" : ends[random.Range(0, ends.Count)]);
+        int drawn = random.Range(0, starts.Count);
+        // The next free one rather than another draw: whatever is drawn after the name stays as it is.
+        string start = starts[drawn..].Concat(starts[..drawn]).FirstOrDefault(IsFree, starts[drawn]);
+        return start + (ends.Count == 0 ? "" : ends[random.Range(0, ends.Count)]);
+
+        // Who hears "Tannock" and "Taveth" in one fight confuses them, too.
+        bool IsFree(string start) => !known.Any(name => name.StartsWith(start[..Math.Min(2, start.Length)], StringComparison.Ordinal));
     }
 }
 

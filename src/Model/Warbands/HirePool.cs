@@ -14,7 +14,7 @@ public static class HirePool
         warband.Hires.Clear();
         if (WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type) is not { } faction) return;
         foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random))
-            warband.Hires.Add(faction.GenerateCharacter(template, random));
+            warband.Hires.Add(faction.GenerateCharacter(template, random, present: [.. warband.characters, .. warband.Hires]));
     }
 
     static List<WarriorTemplateData> Choose(WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random)

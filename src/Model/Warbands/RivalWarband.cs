@@ -17,14 +17,14 @@ static class RivalWarband
         Arm(leader, ItemSlot.Armour, random, ("human_light_armour_2", 50), ("human_medium_armour_3", 50));
         DressInRed(leader);
         warband.characters.Add(leader);
-        for (int i = 1; i < count; i++) warband.characters.Add(Fighter(template, random));
+        for (int i = 1; i < count; i++) warband.characters.Add(Fighter(template, random, warband.characters));
         return warband;
     }
 
-    static CharacterData Fighter(WarbandTemplateData template, GameRandom random)
+    static CharacterData Fighter(WarbandTemplateData template, GameRandom random, List<CharacterData> present)
     {
         bool shoots = random.Chance(50);
-        var fighter = template.GenerateCharacter(template.GetWarriorTemplate(shoots ? "marksman" : "warrior"), random);
+        var fighter = template.GenerateCharacter(template.GetWarriorTemplate(shoots ? "marksman" : "warrior"), random, present);
         Arm(fighter, ItemSlot.Armour, random, ("", 50), ("human_light_armour_2", 25), ("human_medium_armour_3", 25));
         if (shoots)
         {

@@ -44,6 +44,16 @@ public class FoundingTests
         }
     }
 
+    /// <summary>Whoever reads two names in one fight has to know at once who is who.</summary>
+    [Test]
+    public void NoTwoNamesOfAWarbandBeginAlike()
+    {
+        using var world = DataWorld.Make();
+        foreach (string faction in WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType))
+            for (int seed = 0; seed < 5; seed++)
+                Assert.That(DataWorld.Found(world, faction, seed).characters.Select(warrior => warrior.name[..2]), Is.Unique, $"{faction} {seed}");
+    }
+
     /// <summary>The order of the draws is part of old replays: this warrior was drawn when the game was young.</summary>
     [Test]
     public void AWarriorIsDrawnAsEver()
