@@ -11,6 +11,10 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(HasAllStages(location => location.id), place, $"the ids of its places are not 0 to {Stages - 1}");
         check.Unless(HasAllStages(location => location.unlockOrder), place, $"not each stage from 0 to {Stages - 1} opens one place");
         check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
+        var arrivals = scenario.arrivals.Select(arrival => arrival.warband).ToList();
+        check.Unique($"{place}: arrivals", arrivals.Select(WarbandTemplate.GetWarbandStringFromType));
+        foreach (var faction in check.factions) check.Unless(arrivals.Contains(faction.type), $"{place}: arrivals", $"nobody ever meets {faction.AssetName}");
+        check.Unless(scenario.arrivals.Exists(arrival => arrival.stage == 0), $"{place}: arrivals", "a new warband meets nobody");
         foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
         foreach (var location in scenario.locations)
             check.Unless(check.Need<Battlefield>("maps", location.map).changes.Exists(change => change.locations.Contains(location.id)),

@@ -126,10 +126,12 @@ public static class WarbandApi
     public static void FetchWarbands(WarbandData warband)
     {
         int power = WarbandThresholding(warband.GetVolatilePowerLevel()), wanted = Matching.PowerFor(power, warband.WinRate);
-        Find($"{Search(power)}&winRate={warband.WinRate}", wanted, RivalCount, Meet, refused: () =>
+        Find($"{Search(power)}&winRate={warband.WinRate}", Meet, unanswered: Found, refused: () =>
         {
-            if (warband.Pool.Count == 0) Rivals.Make(wanted, RivalCount, Meet);
+            if (warband.Pool.Count == 0) Found();
         });
+
+        void Found() => Rivals.Make(wanted, RivalCount, Rivals.At(warband.currentMission), Meet);
 
         void Meet(List<WarbandApiData> found)
         {
@@ -140,17 +142,22 @@ public static class WarbandApi
         }
     }
 
-    /// <param name="callback">Gets one warband about as strong as that, or null if there is none.</param>
-    public static void FetchWarbandByRating(int power, Action<WarbandApiData?> callback) =>
-        Find(Search(power) + "&limit=1", power, 1, found => callback(found.FirstOrDefault()), () => callback(null));
+    /// <param name="callback">Gets one warband about as strong as the place asks, or null if there is none.</param>
+    public static void FetchWarbandByRating(MapLocation place, Action<WarbandApiData?> callback)
+    {
+        Find(Search(place.ratingRequired) + "&limit=1", Meet, refused: () => callback(null),
+            unanswered: () => Rivals.Make(place.ratingRequired, 1, Rivals.Guards(place.unlockOrder), Meet));
 
-    static void Find(string search, int power, int count, Action<List<WarbandApiData>> found, Action? refused = null) =>
+        void Meet(List<WarbandApiData> found) => callback(found.FirstOrDefault());
+    }
+
+    static void Find(string search, Action<List<WarbandApiData>> found, Action unanswered, Action refused) =>
         Api.Instance.Get(search, Api.As<WarbandsResponse>((err, reply) =>
         {
             err?.ReportError();
             if (err == null) found([.. reply.warbands.Select(AsOpponent).OfType<WarbandApiData>()]);
-            else if (err.IsUnanswered) Rivals.Make(power, count, found);
-            else refused?.Invoke();
+            else if (err.IsUnanswered) unanswered();
+            else refused();
         }));
 
     static string Search(int power) => $"/warbands/fetch?power={power}&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}";

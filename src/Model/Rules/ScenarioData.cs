@@ -17,9 +17,18 @@ public enum MapAreaType { Gates, Markets, Harbour, Workshops, PoorRows, Graves, 
 public class ScenarioData : Asset
 {
     public List<MapLocation> locations = [];
+    public List<Arrival> arrivals = [];
     public List<ScenarioTimeChance> scenarioTimes = [];
     public List<ScenarioTimeChance> pvpScenarioTimes = [];
     public List<PickupTable> pickupTables = [];
+}
+
+/// <summary>A faction comes into the city, and is met there from then on.</summary>
+public class Arrival
+{
+    public WarbandType warband;
+    /// <summary>The campaign's stage at which it holds the next place; 0 if it has been there all along.</summary>
+    public int stage;
 }
 
 public class ScenarioTimeChance

@@ -33,9 +33,9 @@ public class CampaignTests
         string.Join(' ', offer.Select(mission => mission.campaign ? "campaign" : mission.defender == 1 ? "attack" : "defence"));
 
     [Test]
-    public void WhoReachesNoServerMeetsAllFactionsAboutAsStrong()
+    public void WhoReachesNoServerMeetsOthersAboutAsStrong()
     {
-        using var world = Begin();
+        using var world = Begin(CampaignStage.Won);
         WarbandApi.FetchWarbands(Warband);
         Assert.That(Warband.Pool, Is.Empty, "it was answered within the question");
         Meet(world);
@@ -44,6 +44,26 @@ public class CampaignTests
         Assert.That((Warband.Pool.Count, Warband.Pool.DistinctBy(rival => rival.type).Count(), Warband.Pool.DistinctBy(rival => rival.name).Count()), Is.EqualTo((10, factions, 10)));
         Assert.That(Warband.Pool, Is.All.Matches<WarbandApiData>(rival => rival.power > power / 3 && rival.power < power * 1.5f));
         Assert.That(PoolData.Load(0).list, Has.Count.EqualTo(10));
+    }
+
+    /// <summary>The factions join one by one: whoever comes next holds the place where it appears, and is met nowhere before.</summary>
+    [Test]
+    public void EachFactionHoldsThePlaceAtWhichItAppears()
+    {
+        using var world = Begin();
+        var arrivals = Scenario.Instance.GetData().arrivals.FindAll(arrival => WarbandTemplate.GetWarbands().Contains(arrival.warband));
+        Assert.That(Rivals.At(-1), Is.EqualTo(arrivals.FindAll(arrival => arrival.stage == 0).Select(arrival => arrival.warband)), "before the campaign");
+        Assert.That(Rivals.At(CampaignStage.Won), Is.EquivalentTo(WarbandTemplate.GetWarbands()));
+        foreach (var newcomer in arrivals.FindAll(arrival => arrival.stage > 0))
+        {
+            Assert.That(Rivals.At(newcomer.stage), Has.No.Member(newcomer.warband));
+            Assert.That(Rivals.At(newcomer.stage + 1), Has.Member(newcomer.warband));
+            (Warband.currentMission, MissionData? found) = (newcomer.stage, null);
+            Warband.Missions.Clear();
+            MissionOffer.RequestCampaignWarband(Warband, mission => found = mission);
+            Assert.That(world.RunUntil(() => found != null, seconds: 30));
+            Assert.That(found!.opponent!.type, Is.EqualTo(WarbandTemplate.GetWarbandStringFromType(newcomer.warband)));
+        }
     }
 
     [TestCase(12, ExpectedResult = "defence defence attack campaign")]
