@@ -20,7 +20,7 @@ sealed class Diary
                 if (warrior.lastUsedSpell >= 0) Note("spell", warrior.spells[warrior.lastUsedSpell].AssetName);
             if (side == own) continue;
             Note("faction", side.GetWarbandType());
-            foreach (var foe in side.characters) Note("kind", $"{side.GetWarbandType()} {foe.data.ActiveTemplate}");
+            foreach (var foe in side.characters.Select(foe => foe.data)) Note("kind", foe.leader ? $"{side.GetWarbandType()} {foe.template}" : foe.template);
         }
         foreach (string item in own.warbandData.battleResults.SelectMany(result => result.items)) Note("thing", item);
     }

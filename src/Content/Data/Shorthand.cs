@@ -31,7 +31,11 @@ static class Shorthand
         {
             ["scenarioType"] = Value(typeof(ScenarioType), words[0]), ["time"] = Value(typeof(ScenarioTime), words[1]), ["timeChance"] = Number(words[2]),
         },
-        [typeof(Arrival)] = words => new() { ["warband"] = Value(typeof(WarbandType), words[0]), ["stage"] = Number(words[1]) },
+        [typeof(Arrival)] = words => new()
+        {
+            ["stage"] = Number(words[0]), ["warband"] = Value(typeof(WarbandType), words[1]),
+            ["kinds"] = new JsonArray([.. words[2..].Select(kind => (JsonNode)kind)]),
+        },
         [typeof(FactionRarity)] = words => new() { ["warband"] = Value(typeof(WarbandType), words[0]), ["rarityOverride"] = Number(words[1]) },
         [typeof(ColorData)] = words => Colour(Color.Hex(words[0])),
         [typeof(HeadData)] = words => new() { ["visual"] = words[0], ["chance"] = Number(words[1]), ["bundle"] = "heads" },

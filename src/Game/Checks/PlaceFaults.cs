@@ -11,10 +11,7 @@ sealed class PlaceFaults(ContentCheck check)
         check.Unless(HasAllStages(location => location.id), place, $"the ids of its places are not 0 to {Stages - 1}");
         check.Unless(HasAllStages(location => location.unlockOrder), place, $"not each stage from 0 to {Stages - 1} opens one place");
         check.Unless(scenario.locations.Exists(location => location.ratingRequired == 0), place, "no place is open to a new warband");
-        var arrivals = scenario.arrivals.Select(arrival => arrival.warband).ToList();
-        check.Unique($"{place}: arrivals", arrivals.Select(WarbandTemplate.GetWarbandStringFromType));
-        foreach (var faction in check.factions) check.Unless(arrivals.Contains(faction.type), $"{place}: arrivals", $"nobody ever meets {faction.AssetName}");
-        check.Unless(scenario.arrivals.Exists(arrival => arrival.stage == 0), $"{place}: arrivals", "a new warband meets nobody");
+        LookAtArrivals(scenario.arrivals, $"{place}: arrivals");
         foreach (var location in scenario.locations) Look(location, scenario, $"{place}: place {location.id}");
         foreach (var location in scenario.locations)
             check.Unless(check.Need<Battlefield>("maps", location.map).changes.Exists(change => change.locations.Contains(location.id)),
@@ -37,6 +34,21 @@ sealed class PlaceFaults(ContentCheck check)
 
         bool HasAllStages(Func<MapLocation, int> number) =>
             scenario.locations.Select(number).Order().SequenceEqual(Enumerable.Range(0, Stages));
+    }
+
+    /// <summary>Whoever can be hired has to be met sooner or later.</summary>
+    void LookAtArrivals(List<Arrival> arrivals, string place)
+    {
+        check.Unless(arrivals.Exists(arrival => arrival.stage == 0), place, "a new warband meets nobody");
+        check.Unique(place, arrivals.SelectMany(arrival => arrival.kinds));
+        foreach (var faction in check.factions)
+        {
+            var own = arrivals.FindAll(arrival => arrival.warband == faction.type);
+            foreach (string kind in own.SelectMany(arrival => arrival.kinds).Where(kind => faction.GetWarriorTemplate(kind) == null))
+                check.Fault(place, $"\"{kind}\" doesn't belong to {faction.AssetName}");
+            foreach (var kind in faction.templates.Where(kind => kind.canHire && !own.Exists(arrival => arrival.kinds.Contains(kind.id))))
+                check.Fault(place, $"nobody ever meets a {kind.id} of {faction.AssetName}");
+        }
     }
 
     void Look(MapLocation location, ScenarioData scenario, string place)

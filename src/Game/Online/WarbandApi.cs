@@ -131,7 +131,7 @@ public static class WarbandApi
             if (warband.Pool.Count == 0) Found();
         });
 
-        void Found() => Rivals.Make(wanted, RivalCount, Rivals.At(warband.currentMission), Meet);
+        void Found() => Rivals.Make(warband.currentMission, wanted, RivalCount, Meet);
 
         void Meet(List<WarbandApiData> found)
         {
@@ -143,13 +143,9 @@ public static class WarbandApi
     }
 
     /// <param name="callback">Gets one warband about as strong as the place asks, or null if there is none.</param>
-    public static void FetchWarbandByRating(MapLocation place, Action<WarbandApiData?> callback)
-    {
-        Find(Search(place.ratingRequired) + "&limit=1", Meet, refused: () => callback(null),
-            unanswered: () => Rivals.Make(place.ratingRequired, 1, Rivals.Guards(place.unlockOrder), Meet));
-
-        void Meet(List<WarbandApiData> found) => callback(found.FirstOrDefault());
-    }
+    public static void FetchWarbandByRating(MapLocation place, Action<WarbandApiData?> callback) =>
+        Find(Search(place.ratingRequired) + "&limit=1", found => callback(found.FirstOrDefault()),
+            unanswered: () => Rivals.MakeGuard(place, callback), refused: () => callback(null));
 
     static void Find(string search, Action<List<WarbandApiData>> found, Action unanswered, Action refused) =>
         Api.Instance.Get(search, Api.As<WarbandsResponse>((err, reply) =>

@@ -23,12 +23,14 @@ public class ScenarioData : Asset
     public List<PickupTable> pickupTables = [];
 }
 
-/// <summary>A faction comes into the city, and is met there from then on.</summary>
+/// <summary>Somebody comes into the city, and is met there from then on.</summary>
 public class Arrival
 {
-    public WarbandType warband;
-    /// <summary>The campaign's stage at which it holds the next place; 0 if it has been there all along.</summary>
+    /// <summary>That of the campaign at which they hold the next place; 0 if they have been there all along.</summary>
     public int stage;
+    public WarbandType warband;
+    /// <summary>The kinds of the faction's warriors, and of its hired swords, that nobody has met before.</summary>
+    public List<string> kinds = [];
 }
 
 public class ScenarioTimeChance

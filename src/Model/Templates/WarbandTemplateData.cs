@@ -49,7 +49,8 @@ public class WarbandTemplateData : Asset
         return warrior;
     }
 
-    public CharacterData GenerateCharacter(string id, GameRandom random) => GenerateCharacter(GetWarriorTemplate(id), random);
+    public CharacterData GenerateCharacter(string id, GameRandom random, IReadOnlyList<CharacterData>? present = null) =>
+        GenerateCharacter(GetWarriorTemplate(id), random, present);
 
     public List<WarriorTemplateData> GetAvailableTemplates(WarbandData warband) => Available(warband, templates);
 

@@ -13,6 +13,9 @@ public sealed class Founding(string faction, int seed)
 {
     const int Smallest = 3;
 
+    /// <summary>After so many evenings in the tavern one takes whoever is there.</summary>
+    const int Patience = 12;
+
     readonly GameRandom random = new(seed);
     readonly Dictionary<CharacterData, int> prices = [];
 
@@ -20,6 +23,10 @@ public sealed class Founding(string faction, int seed)
 
     /// <summary>The power to come close to, by fewer warriors or by training and better arms; 0 takes what comes.</summary>
     public int power;
+
+    /// <summary>The kinds that join the leader before all others, and those who may follow if the tavern lets one choose: null for all.</summary>
+    public IReadOnlyList<string> first = [];
+    public IReadOnlySet<string>? kinds;
 
     /// <summary>The warband; null before the task has ended, and if the faction has no template.</summary>
     public WarbandData? Warband { get; private set; }
@@ -33,6 +40,8 @@ public sealed class Founding(string faction, int seed)
         if (warband == null) yield break;
         warband.seed = seed;
         int room = Math.Min(size, warband.GetTemplate()!.warriorLimit);
+        foreach (string kind in first)
+            if (warband.GetCharacterCount() < room) Join(warband, warband.GetTemplate()!.GenerateCharacter(kind, random, warband.characters));
         while (warband.GetCharacterCount() < room && Hire(warband)) yield return Wait.Frame;
         yield return Wait.For(warband.RefreshCharacterAttributes());
         if (power > 0)
@@ -45,14 +54,23 @@ public sealed class Founding(string faction, int seed)
 
     bool Hire(WarbandData warband)
     {
-        HirePool.GenerateCharacters(warband, random);
-        if (warband.Hires.Count == 0) return false;
-        var newcomer = warband.Hires[random.Range(0, warband.Hires.Count)];
+        List<CharacterData> wanted = [];
+        for (int evening = 1; wanted.Count == 0; evening++)
+        {
+            HirePool.GenerateCharacters(warband, random);
+            if (warband.Hires.Count == 0) return false;
+            wanted = warband.Hires.FindAll(candidate => kinds == null || evening > Patience || kinds.Contains(candidate.ActiveTemplate));
+        }
+        Join(warband, wanted[random.Range(0, wanted.Count)]);
+        warband.Hires.Clear();
+        return true;
+    }
+
+    void Join(WarbandData warband, CharacterData newcomer)
+    {
         if (warband.GetTemplate()?.GetWarriorTemplate(newcomer.ActiveTemplate) is { } kind)
             prices[newcomer] = HirePool.WithSurcharge(warband, kind, HirePool.CalculateGoldCost(warband, kind));
         warband.AddCharacter(newcomer);
-        warband.Hires.Clear();
-        return true;
     }
 
     void DismissSpare(WarbandData warband)

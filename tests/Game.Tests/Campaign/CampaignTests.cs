@@ -46,24 +46,27 @@ public class CampaignTests
         Assert.That(PoolData.Load(0).list, Has.Count.EqualTo(10));
     }
 
-    /// <summary>The factions join one by one: whoever comes next holds the place where it appears, and is met nowhere before.</summary>
-    [Test]
-    public void EachFactionHoldsThePlaceAtWhichItAppears()
+    /// <summary>Whoever comes into the city next holds the place where the campaign has got to, and is met nowhere before.</summary>
+    [TestCase(0)]
+    [TestCase(9)]
+    [TestCase(22)]
+    [TestCase(48)]
+    public void NewcomersHoldThePlaceAtWhichTheyAppear(int stage)
     {
-        using var world = Begin();
-        var arrivals = Scenario.Instance.GetData().arrivals.FindAll(arrival => WarbandTemplate.GetWarbands().Contains(arrival.warband));
-        Assert.That(Rivals.At(-1), Is.EqualTo(arrivals.FindAll(arrival => arrival.stage == 0).Select(arrival => arrival.warband)), "before the campaign");
-        Assert.That(Rivals.At(CampaignStage.Won), Is.EquivalentTo(WarbandTemplate.GetWarbands()));
-        foreach (var newcomer in arrivals.FindAll(arrival => arrival.stage > 0))
-        {
-            Assert.That(Rivals.At(newcomer.stage), Has.No.Member(newcomer.warband));
-            Assert.That(Rivals.At(newcomer.stage + 1), Has.Member(newcomer.warband));
-            (Warband.currentMission, MissionData? found) = (newcomer.stage, null);
-            Warband.Missions.Clear();
-            MissionOffer.RequestCampaignWarband(Warband, mission => found = mission);
-            Assert.That(world.RunUntil(() => found != null, seconds: 30));
-            Assert.That(found!.opponent!.type, Is.EqualTo(WarbandTemplate.GetWarbandStringFromType(newcomer.warband)));
-        }
+        using var world = Begin(stage);
+        var arrivals = Scenario.Instance.GetData().arrivals;
+        var known = arrivals.FindAll(arrival => arrival.stage == 0 || arrival.stage < stage);
+        Meet(world);
+        var met = Warband.Pool.SelectMany(rival => rival.characters).Where(foe => !foe.leader).Select(foe => foe.template).Distinct();
+        Assert.That(met, Is.SubsetOf(known.SelectMany(arrival => arrival.kinds)));
+        if (stage == 0) return;
+
+        MissionData? found = null;
+        MissionOffer.RequestCampaignWarband(Warband, mission => found = mission);
+        Assert.That(world.RunUntil(() => found != null, seconds: 30));
+        var newcomers = arrivals.Find(arrival => arrival.stage == stage)!;
+        Assert.That(found!.opponent!.type, Is.EqualTo(WarbandTemplate.GetWarbandStringFromType(newcomers.warband)));
+        Assert.That(found.opponent.characters.Select(foe => foe.template), Is.SupersetOf(newcomers.kinds.Take(2)));
     }
 
     [TestCase(12, ExpectedResult = "defence defence attack campaign")]

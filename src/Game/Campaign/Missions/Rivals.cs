@@ -1,6 +1,9 @@
 namespace Korvessa;
 
-/// <summary>Warbands to fight against for those who reach no server, founded and trained as a player would do it.</summary>
+/// <summary>
+/// Warbands to fight against for those who reach no server, founded and trained as a player would do it. The further the campaign
+/// has come, the more factions are in the city, and the more kinds of their people.
+/// </summary>
 public static class Rivals
 {
     internal const int NamesOfFaction = 10;
@@ -8,23 +11,25 @@ public static class Rivals
     /// <summary>The weakest come as a pair, for three would be too many.</summary>
     const int PowerOfThree = 60;
 
-    /// <summary>The factions that are in the city while a warband fights for this stage's place.</summary>
-    public static WarbandType[] At(int stage) => Choose(arrival => arrival.stage == 0 || arrival.stage < stage);
+    /// <summary>Those whom a warband may meet anywhere, about as strong as itself.</summary>
+    /// <param name="stage">That of the warband's campaign.</param>
+    /// <param name="power">What each of them is about worth.</param>
+    /// <param name="done">Gets them on a later frame. The factions take turns.</param>
+    public static RunningTask Make(int stage, int power, int count, Action<List<WarbandApiData>> done) => Make(Before(stage), [], power, count, done);
 
-    /// <summary>Who may hold this stage's place: whoever comes into the city there, or else anybody.</summary>
-    public static WarbandType[] Guards(int stage)
+    /// <summary>One that holds a place of the campaign. Whoever comes into the city at its stage is met there for the first time.</summary>
+    /// <param name="done">Gets it on a later frame.</param>
+    public static RunningTask MakeGuard(MapLocation place, Action<WarbandApiData?> done)
     {
-        var newcomers = stage == 0 ? [] : Choose(arrival => arrival.stage == stage);
-        return newcomers.Length > 0 ? newcomers : At(stage);
+        var loaded = WarbandTemplate.GetWarbands();
+        var newcomers = Scenario.Instance.GetData().arrivals
+            .Find(arrival => arrival.stage > 0 && arrival.stage == place.unlockOrder && loaded.Contains(arrival.warband));
+        return Make(Before(place.unlockOrder), newcomers == null ? [] : [newcomers], place.ratingRequired, 1, found => done(found.FirstOrDefault()));
     }
 
-    static WarbandType[] Choose(Func<Arrival, bool> isWanted) =>
-        [.. Scenario.Instance.GetData().arrivals.Where(isWanted).Select(arrival => arrival.warband).Intersect(WarbandTemplate.GetWarbands())];
+    static List<Arrival> Before(int stage) => Scenario.Instance.GetData().arrivals.FindAll(arrival => arrival.stage == 0 || arrival.stage < stage);
 
-    /// <param name="power">What each of them is about worth.</param>
-    /// <param name="factions">They take turns.</param>
-    /// <param name="done">Gets them on a later frame.</param>
-    public static RunningTask Make(int power, int count, WarbandType[] factions, Action<List<WarbandApiData>> done)
+    static RunningTask Make(List<Arrival> known, List<Arrival> newcomers, int power, int count, Action<List<WarbandApiData>> done)
     {
         var random = new GameRandom(GameController.GetRNG().Range(0, int.MaxValue));
         return Scheduler.StartRoutine(Found());
@@ -32,16 +37,21 @@ public static class Rivals
         IEnumerator<Wait> Found()
         {
             yield return Wait.Frame;
-            if (factions.Length == 0) yield break;
+            var factions = (newcomers.Count > 0 ? newcomers : known).Select(arrival => arrival.warband).Intersect(WarbandTemplate.GetWarbands()).ToList();
+            if (factions.Count == 0) yield break;
+            var kinds = known.Concat(newcomers).SelectMany(arrival => arrival.kinds).ToHashSet();
             List<WarbandApiData> rivals = [];
-            int first = random.Range(0, factions.Length * NamesOfFaction);
+            int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
             {
-                string faction = WarbandTemplate.GetWarbandStringFromType(factions[i % factions.Length]);
-                int size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors;
-                var founding = new Founding(faction, random.Range(0, int.MaxValue)) { power = power, size = size };
+                string faction = WarbandTemplate.GetWarbandStringFromType(factions[i % factions.Count]);
+                var founding = new Founding(faction, random.Range(0, int.MaxValue))
+                {
+                    power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors,
+                    first = [.. newcomers.SelectMany(arrival => arrival.kinds)], kinds = kinds,
+                };
                 yield return Wait.For(founding.Run());
-                if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Length % NamesOfFaction + 1));
+                if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Count % NamesOfFaction + 1));
                 yield return Wait.Frame;
             }
             done(rivals);
