@@ -6,7 +6,7 @@ namespace Korvessa.Benchmarks;
 /// <summary>
 /// Whole campaigns without a window: new warbands of each faction, led by the computer, from their founding until the city is
 /// won. Tells how the road rises, and whether pay, prices and finds carry a warband along it. With KEEP=FOLDER each campaign leaves
-/// its warband in a folder there, to be played on: <c>./play --data "FOLDER/vandmark 1"</c>.
+/// its warband in a folder there, to be played on: <c>./play --data "FOLDER/vandmark 1"</c>. FACTIONS="vandmark undead" leaves the others out.
 /// </summary>
 /// <example><code>CAMPAIGNS=2 BATTLES=50 dotnet run -c Release --project benchmarks -- economy</code></example>
 [Kind("economy")]
@@ -21,8 +21,8 @@ sealed class EconomyBenchmark : Benchmark
     public override void Run()
     {
         var bundles = BundleSource.Shipped();
-        int factions = FactionsOf(bundles);
-        var wishes = new ConcurrentQueue<(int faction, int campaign)>(Enumerable.Range(0, factions * campaigns).Select(i => (i % factions, i / factions)));
+        string[] factions = FactionsOf(bundles);
+        var wishes = new ConcurrentQueue<(string faction, int campaign)>(from campaign in Enumerable.Range(0, campaigns) from faction in factions select (faction, campaign));
         var watch = Stopwatch.StartNew();
         var before = Environment.CpuUsage.TotalTime;
         var threads = Enumerable.Range(0, workers).Select(_ => new Thread(Work)).ToList();
@@ -40,19 +40,19 @@ sealed class EconomyBenchmark : Benchmark
         }
     }
 
-    static int FactionsOf(BundleSource bundles)
+    static string[] FactionsOf(BundleSource bundles)
     {
+        if (Environment.GetEnvironmentVariable("FACTIONS") is { } wished) return wished.Split(' ');
         using var world = BattleBenchmark.Open(bundles);
-        return WarbandTemplate.GetWarbands().Length;
+        return [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
     }
 
-    void Play(BundleSource bundles, int faction, int campaign)
+    void Play(BundleSource bundles, string faction, int campaign)
     {
         using var world = BattleBenchmark.Open(bundles);
         world.Run(seconds: campaign + 1); // chance begins with the time
-        string type = WarbandTemplate.GetWarbandStringFromType(WarbandTemplate.GetWarbands()[faction]);
-        if (Environment.GetEnvironmentVariable("KEEP") is { } folder) world.storage = new FolderStorage($"{folder}/{type} {campaign + 1}");
-        foreach (var step in new PlayedCampaign(world, type).Play(mostBattles)) steps.Add((type, campaign, step));
+        if (Environment.GetEnvironmentVariable("KEEP") is { } folder) world.storage = new FolderStorage($"{folder}/{faction} {campaign + 1}");
+        foreach (var step in new PlayedCampaign(world, faction).Play(mostBattles)) steps.Add((faction, campaign, step));
     }
 
     void TellOfStages()
