@@ -17,17 +17,26 @@ public static class Rivals
     /// <param name="done">Gets them on a later frame. The factions take turns.</param>
     public static RunningTask Make(int stage, int power, int count, Action<List<WarbandApiData>> done) => Make(Before(stage), [], power, count, done);
 
-    /// <summary>One that holds a place of the campaign. Whoever comes into the city at its stage is met there for the first time.</summary>
+    /// <summary>
+    /// One that holds a place of the campaign: at first those who come into the city at its stage, and later anybody, so that nobody
+    /// has to beat the one faction that he can't beat.
+    /// </summary>
+    /// <param name="wasThere">Whether the warband has fought for the place before.</param>
     /// <param name="done">Gets it on a later frame.</param>
-    public static RunningTask MakeGuard(MapLocation place, Action<WarbandApiData?> done)
+    public static RunningTask MakeGuard(MapLocation place, bool wasThere, Action<WarbandApiData?> done)
     {
-        var loaded = WarbandTemplate.GetWarbands();
-        var newcomers = Scenario.Instance.GetData().arrivals
-            .Find(arrival => arrival.stage > 0 && arrival.stage == place.unlockOrder && loaded.Contains(arrival.warband));
-        return Make(Before(place.unlockOrder), newcomers == null ? [] : [newcomers], place.ratingRequired, 1, found => done(found.FirstOrDefault()));
+        int stage = place.unlockOrder;
+        var newcomers = wasThere ? [] : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).Take(1).ToList();
+        return Make(Before(wasThere ? stage + 1 : stage), newcomers, place.ratingRequired, 1, found => done(found.FirstOrDefault()));
     }
 
-    static List<Arrival> Before(int stage) => Scenario.Instance.GetData().arrivals.FindAll(arrival => arrival.stage == 0 || arrival.stage < stage);
+    static List<Arrival> Before(int stage) => Arrivals(arrival => arrival.stage == 0 || arrival.stage < stage);
+
+    static List<Arrival> Arrivals(Predicate<Arrival> isWanted)
+    {
+        var factions = WarbandTemplate.GetWarbands();
+        return Scenario.Instance.GetData().arrivals.FindAll(arrival => isWanted(arrival) && factions.Contains(arrival.warband));
+    }
 
     static RunningTask Make(List<Arrival> known, List<Arrival> newcomers, int power, int count, Action<List<WarbandApiData>> done)
     {
@@ -37,7 +46,7 @@ public static class Rivals
         IEnumerator<Wait> Found()
         {
             yield return Wait.Frame;
-            var factions = (newcomers.Count > 0 ? newcomers : known).Select(arrival => arrival.warband).Intersect(WarbandTemplate.GetWarbands()).ToList();
+            var factions = (newcomers.Count > 0 ? newcomers : known).Select(arrival => arrival.warband).Distinct().ToList();
             if (factions.Count == 0) yield break;
             var kinds = known.Concat(newcomers).SelectMany(arrival => arrival.kinds).ToHashSet();
             List<WarbandApiData> rivals = [];
