@@ -27,7 +27,7 @@ public class RefereeTests
         for (int seed = 1; seed <= recordings / 10; seed++)
         {
             var (recording, winner) = OwnBattle.Fight(world, seed, size: 8);
-            Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
+            Assert.That(Judge(recording), Is.EqualTo((winner, "")), $"seed {seed}");
         }
     }
 
@@ -46,10 +46,16 @@ public class RefereeTests
         for (int seed = 1; seed <= recordings / 5; seed++) JudgeTaps(seed);
     }
 
+    (int Winner, string Fault) Judge(MatchRecord recording)
+    {
+        var verdict = Referee.Judge(world, recording, isLive: false);
+        return (verdict.Winner, verdict.Fault);
+    }
+
     void JudgeTaps(int seed)
     {
         var (recording, winner) = OwnBattle.Fight(world, seed, size: 8, _ => Fiddle(new Taps(world), new Fidget(seed)));
-        Assert.That(Referee.Judge(world, recording, isLive: false), Is.EqualTo(new Verdict(winner, "")), $"seed {seed}");
+        Assert.That(Judge(recording), Is.EqualTo((winner, "")), $"seed {seed}");
     }
 
     static void Fiddle(Taps taps, Fidget fidget)
@@ -130,13 +136,13 @@ public class RefereeTests
         {
             var recording = Json.Read<MatchRecord>(honest);
             cheat(recording);
-            var verdict = Referee.Judge(world, recording, isLive: false);
-            Assert.That(verdict.Winner, Is.EqualTo(-1), name);
-            Assert.That(verdict.Fault, Is.Not.Empty, name);
+            var (winner, fault) = Judge(recording);
+            Assert.That(winner, Is.EqualTo(-1), name);
+            Assert.That(fault, Is.Not.Empty, name);
         }
         var cut = Json.Read<MatchRecord>(honest);
         cut.events.RemoveRange(cut.events.Count / 2, cut.events.Count - cut.events.Count / 2);
-        Assert.That(Referee.Judge(world, cut, isLive: false), Is.EqualTo(new Verdict(-1, "")), "a battle without its end has no winner");
+        Assert.That(Judge(cut), Is.EqualTo((-1, "")), "a battle without its end has no winner");
     }
 
     static ActionData Own(MatchRecord match, string type) => match.events.Find(action => action.type == type && action.index < 4)!;
