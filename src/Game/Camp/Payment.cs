@@ -48,7 +48,7 @@ public static class Payment
                     warband.gold += GoldPerFate * fate;
                     Pay();
                 }, "FateToGold", ("fatePayload", thing));
-            }, ok: $"{fate}<sprite name=\"Fate\">");
+            }, ok: $"{fate}<sprite name=\"fate\">");
         }
         else if (question == null) PayAndKeep();
         else Ask(question, PayAndKeep);
