@@ -11,8 +11,13 @@ sealed class Deeds
 
     const int PieceLength = 8 << 10;
 
-    /// <summary>Some times what the longest battles have. Packed it counts too, for what is only made up can't be packed well.</summary>
+    /// <summary>
+    /// Some times what is done in the longest battles between computers, and far more than people do in the time. Packed it counts too,
+    /// for what is only made up can't be packed well.
+    /// </summary>
     const int MostLength = 1 << 20, MostPacked = 64 << 10;
+
+    static readonly TimeSpan time = TimeSpan.FromMinutes(15);
 
     const byte LineEnd = (byte)'\n'; // within a deed there is none
 
@@ -22,8 +27,8 @@ sealed class Deeds
 
     internal int Count { get; private set; }
 
-    /// <summary>Nobody fights so long.</summary>
-    internal bool AreTooMany => length > MostLength || lengthOfPieces > MostPacked;
+    /// <summary>Whether nobody does so much in a match that has lasted so long. It may last for hours.</summary>
+    internal bool AreTooManyFor(TimeSpan match) => Math.Max((double)length / MostLength, (double)lengthOfPieces / MostPacked) > 1 + match / time;
 
     /// <summary>How much memory they take.</summary>
     internal int Weight => lengthOfPieces + lengthOfLatest;

@@ -71,7 +71,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public override async Task OnActivateAsync(CancellationToken stop)
     {
         if (archive.Find(Id) is not { } kept) return;
-        (plan, fate) = (kept.Plan, kept.Fate);
+        (plan, fate, openedAt, newsAt) = (kept.Plan, kept.Fate, kept.Begun, Now);
         int[] accounts = [plan.Creator, plan.Joiner];
         sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
@@ -149,7 +149,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             newsAt = Now;
             await PeerOf(side).Hear(next);
         }
-        if (side.deeds.AreTooMany) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
+        if (side.deeds.AreTooManyFor(Now - openedAt)) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
         else if (!HasRoom()) await Stop(MatchFate.BrokenOff);
         else if (side.hasEnded) await Keep(side); // the last of it came late
         return true;

@@ -38,7 +38,7 @@ static class MatchFate
     internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
 }
 
-sealed record KeptMatch(string Id, MatchPlan Plan, string Fate, List<ActionRequest>[] Deeds);
+sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -63,8 +63,11 @@ sealed class MatchArchive(Store store)
 
     internal KeptMatch? Find(string id)
     {
-        var found = store.Read(data => data.First($"SELECT mission, creator, joiners_warband, joiner, fate FROM live_matches WHERE id = {id}", row =>
-            new KeptMatch(id, new(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3)), row.GetString(4), [])));
+        var found = store.Read(data => data.First($"SELECT mission, creator, joiners_warband, joiner, begun, fate FROM live_matches WHERE id = {id}", row =>
+        {
+            var plan = new MatchPlan(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3));
+            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), []);
+        }));
         return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
 

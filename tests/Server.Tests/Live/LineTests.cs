@@ -95,4 +95,27 @@ public class LineTests
         await bobsLine.Hear("gameaborted");
         Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
     }
+
+    /// <summary>Two who hide from each other: each does as much as in ten usual battles, half an hour after half an hour.</summary>
+    [Test]
+    public async Task AMatchMayLastForHours()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        var deeds = (await server.Get<GameWorlds>().Run(world => OwnBattle.Fight(world, seed: 2, size: 8))).recording.events;
+        int sent = 0;
+        for (int battle = 0; battle < 10; battle++)
+        {
+            foreach (var deed in deeds)
+            {
+                server.clock.Advance(TimeSpan.FromMinutes(30) / deeds.Count);
+                await annsLine.Say(new ActionRequest { sequence = ++sent, sessionID = session, order = sent - 1, action = deed });
+                await bobsLine.Hear("action");
+            }
+        }
+        Assert.That(FateOf(server, session), Is.Empty);
+    }
 }
