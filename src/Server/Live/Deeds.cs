@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Korvessa.Server;
 
 /// <summary>
@@ -23,9 +25,13 @@ sealed class Deeds
 
     readonly List<Piece> pieces = [];
     readonly List<byte[]> latest = [];
+    byte[]? last;
     int length, lengthOfLatest, lengthOfPieces, kept;
 
     internal int Count { get; private set; }
+
+    /// <summary>Whether its game has told of a turn and not of all of it. The other game waits for the rest.</summary>
+    internal bool AreWithinATurn => last != null && Json.Read<ActionRequest>(Encoding.UTF8.GetString(last)).action.type != "finish";
 
     /// <summary>Whether nobody does so much in a match that has lasted so long. It may last for hours.</summary>
     internal bool AreTooManyFor(TimeSpan match) => Math.Max((double)length / MostLength, (double)lengthOfPieces / MostPacked) > 1 + match / time;
@@ -40,7 +46,7 @@ sealed class Deeds
 
     internal void Add(byte[] deed)
     {
-        latest.Add(deed);
+        latest.Add(last = deed);
         Count++;
         length += deed.Length;
         lengthOfLatest += deed.Length;

@@ -53,6 +53,9 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
+    /// <summary>So long the rest may be on its way when a game says that its battle is over.</summary>
+    static readonly TimeSpan late = TimeSpan.FromSeconds(10);
+
     /// <summary>What the deeds of both take up in a long battle.</summary>
     const int UsualWeight = 48 << 10;
 
@@ -73,7 +76,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (archive.Find(Id) is not { } kept) return;
         (plan, fate, openedAt, newsAt) = (kept.Plan, kept.Fate, kept.Begun, Now);
         int[] accounts = [plan.Creator, plan.Joiner];
-        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now })];
+        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, endedAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
         await base.OnActivateAsync(stop);
     }
@@ -192,7 +195,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public async Task End(int account)
     {
         if (SideOf(account) is not { } side || !IsRunning) return;
-        side.hasEnded = true;
+        if (!side.hasEnded) (side.hasEnded, side.endedAt) = (true, Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);
         if (PeerOf(side).hasEnded) await Decide(MatchFate.Fought);
@@ -232,13 +235,17 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) return;
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.line != null) await TellOfStart(side);
-        if (Array.FindIndex(sides, side => !side.hasEnded && Now - side.leftAt >= patience) is >= 0 and var left)
+        if (Array.FindIndex(sides, HasLeft) is >= 0 and var left)
         {
             await Decide(MatchFate.LeftBy(left));
             await TellFate(PeerOf(sides[left]));
         }
         else await TellOfAbsence();
     }
+
+    /// <summary>Also whoever says in the middle of his turn that the battle is over: the other's game would wait for the rest.</summary>
+    bool HasLeft(MatchSide side) => !side.hasEnded ? Now - side.leftAt >= patience
+        : Now - side.endedAt >= (side.line == null ? patience : late) && side.deeds.AreWithinATurn;
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()

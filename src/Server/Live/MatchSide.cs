@@ -16,6 +16,7 @@ sealed class MatchSide(int account, Deeds deeds)
     internal string connection = "";
     internal DateTimeOffset? leftAt;
     internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
+    internal DateTimeOffset endedAt;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
     internal byte[]? beginning;

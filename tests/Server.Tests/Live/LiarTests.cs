@@ -64,4 +64,19 @@ public class LiarTests
         Assert.That(told, Is.GreaterThan(lies / 2));
         live.Prove(lies, told);
     }
+
+    /// <summary>His battle is over, and he keeps back that his turn is. Nobody waits for that as long as for somebody who thinks.</summary>
+    [Test]
+    public void WhoeverHidesTheEndKeepsNobodyWaiting()
+    {
+        using var live = new LiveGames(seed: 41, size: 3);
+        var (honest, liar) = (live.games[0], live.games[1]);
+        liar.link.hidesItsEnd = true;
+        for (int match = 0, hidden = 0; hidden < 2; match++)
+        {
+            Assert.That(live.RunUntil(() => liar.fought.Count > match, 5000));
+            if (honest.IsWaiting) hidden++;
+            Assert.That(live.RunUntil(() => honest.fought.Count > match, 30), $"match {match}");
+        }
+    }
 }

@@ -24,6 +24,9 @@ sealed class Link(int seed, int losses)
     /// <summary>Changes what the game says of its deeds, as somebody does who has rebuilt it.</summary>
     internal Action<ActionRequest>? lie;
 
+    /// <summary>Whether the game never says that its last turn has ended.</summary>
+    internal bool hidesItsEnd;
+
     /// <summary>How many messages were sent, lost ones too.</summary>
     internal int Sent { get; private set; }
 
@@ -79,6 +82,7 @@ sealed class Link(int seed, int losses)
         readonly SemaphoreSlim pen = new(1);
         int unanswered;
         bool isWithin, isUnheard;
+        byte[]? heldBack;
 
         internal bool IsBusy => !isUnheard && unanswered > 0 && State == System.Net.WebSockets.WebSocketState.Open;
 
@@ -90,9 +94,23 @@ sealed class Link(int seed, int losses)
                 isUnheard |= Is(buffer, "{\"type\":\"init\""); // the server answers nobody whom it doesn't know
                 return;
             }
+            if (link.hidesItsEnd && await HoldBack(buffer, stop)) return;
             if (link.lie != null && Is(buffer, "{\"type\":\"action\"")) buffer = Alter(buffer, link.lie);
             if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
             await Write(buffer, stop);
+        }
+
+        /// <summary>Whether a turn is the last shows by what is said next.</summary>
+        async Task<bool> HoldBack(ArraySegment<byte> frame, CancellationToken stop)
+        {
+            if (heldBack is { } before)
+            {
+                heldBack = null;
+                Interlocked.Increment(ref unanswered);
+                await Write(Is(frame, "{\"type\":\"endgame\"") ? Alter(before, deed => deed.action.type = "skip") : before, stop);
+            }
+            if (frame.AsSpan().IndexOf("\"finish\""u8) >= 0) heldBack = [.. frame];
+            return heldBack != null;
         }
 
         static byte[] Alter(ArraySegment<byte> frame, Action<ActionRequest> lie)
