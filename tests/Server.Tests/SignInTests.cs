@@ -172,6 +172,19 @@ public class SignInTests
         Assert.That(answers.Count(answer => answer.status == 200), Is.InRange(1, 10));
     }
 
+    /// <summary>To look at a password takes long. Whoever sends many waits for himself.</summary>
+    [Test]
+    public async Task ACrowdAtTheDoorKeepsNobodyElseOut()
+    {
+        await using var server = await TestServer.Start();
+        await server.Player("ann");
+        var crowd = Enumerable.Range(1, 30).Select(i => new TestPlayer(server, "") { place = "203.0.113.7" }
+            .Ask("POST", Api.LoginPath, TestPlayer.Login($"eve{i}@example.org", "rabbit", create: true))).ToList();
+        await Task.WhenAny(crowd);
+        Assert.That(await Enter(server, "rabbitann", from: "198.51.100.3"), Is.EqualTo(1));
+        Assert.That(crowd.Count(visitor => visitor.IsCompleted), Is.LessThan(25), "she had to wait for them");
+    }
+
     [Test]
     public async Task NobodyOpensAccountsWithoutEnd()
     {
