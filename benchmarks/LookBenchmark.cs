@@ -4,8 +4,8 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// How often a player sees both who aims, shoots, strikes or casts and whom he means: in a battle on each map, counted in the
-/// picture's own depths. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone, <c>KEEP=1</c> leaves
-/// a picture of each look that fails.
+/// picture's own depths, and how much the eye turns for it. Whoever shows less than half of himself counts as hidden.
+/// <c>MAP=map3</c> asks for one map alone, <c>SEED=100</c> for other battles, and <c>KEEP=1</c> leaves a picture of each look that fails.
 /// </summary>
 [Kind("looks")]
 sealed class LookBenchmark : Benchmark
@@ -22,6 +22,7 @@ sealed class LookBenchmark : Benchmark
     Silhouettes silhouettes = null!;
     ActionData? looked;
     int rested;
+    float angle, turned;
     string map = "";
     int seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
 
@@ -63,12 +64,19 @@ sealed class LookBenchmark : Benchmark
             world.Step(Step);
         }
         var battle = BattleController.Current;
+        double since = world.clock.Time;
+        turned = 0;
         while (battle.GetState() == GameState.Playing && byMap[map].all < MostLooks)
         {
             if (Side.Buttons.Count > 0) Choose();
             else Watch(battle.Need<BattleView>());
             world.Step(Step);
+            var ahead = CameraScript.Current!.Host.Forward;
+            float now = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+            turned += Math.Abs(Turns.Between(angle, now));
+            angle = now;
         }
+        Console.WriteLine(FormattableString.Invariant($"  {map}: the eye turns by {turned / (world.clock.Time - since) * 60:0} degrees a minute"));
         GameController.Instance.inMatch = false;
         battle.Host.IsActive = false;
         seed++;

@@ -20,7 +20,7 @@ public sealed partial class CameraScript
     {
         SetTarget(thing);
         if (isNearer) ComeNearer();
-        Frame(PlaceOf(thing), other);
+        Frame(PlaceOf(thing), other, turnCost: 0.01f); // one blow follows another, and turns make dizzy
         Pair = (PlaceOf(thing), other);
     }
 
@@ -54,7 +54,7 @@ public sealed partial class CameraScript
         rotation = Turns.Looking(way);
         flown = 0;
         Fly();
-        Frame(from, to - chest);
+        Frame(from, to - chest, turnCost: 0.002f); // it turns behind the marksman anyway
         Pair = (from, to);
     }
 

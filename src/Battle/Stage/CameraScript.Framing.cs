@@ -7,9 +7,10 @@ public sealed partial class CameraScript
     /// Stays with the pose to which it was just sent if both are seen from there. Otherwise it looks between them, rises until both
     /// are, and turns only where that is not enough.
     /// </summary>
-    void Frame(Vector3 one, Vector3 other)
+    /// <param name="turnCost">What one degree of a turn costs, where 1 is to miss one of the two. To rise hardly costs anything.</param>
+    void Frame(Vector3 one, Vector3 other, float turnCost)
     {
-        const float RiseStep = 10, Steepest = 65, MostAway = 40;
+        const float RiseStep = 10, Steepest = 75, MostAway = 40;
         if (MissingAt(rotation, pose.Distance) <= 0) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
@@ -22,10 +23,8 @@ public sealed partial class CameraScript
             {
                 var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
                 float distance = Math.Max(minDistance, Math.Max(DistanceFor(one, turned), DistanceFor(other, turned)));
-                float missing = MissingAt(turned, distance) + Math.Max(0, distance / MostAway - 1);
-                if (missing >= least) continue;
-                (least, rotation, pose.Distance) = (missing, turned, distance);
-                if (missing <= 0) return;
+                float cost = MissingAt(turned, distance) + Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost;
+                if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
             }
 
         // How much of the two one would miss from there: 0 if nothing that matters, 2 if both are out of sight.
@@ -40,7 +39,7 @@ public sealed partial class CameraScript
         }
     }
 
-    const float LeastPitch = 25, LittleHidden = 0.14f, Hair = 0.01f;
+    const float RiseCost = 0.001f, LeastPitch = 25, LittleHidden = 0.14f, Hair = 0.01f;
 
     /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
     const float Aside = 0.5f, Above = 0.27f, Below = 0.19f;

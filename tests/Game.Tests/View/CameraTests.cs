@@ -72,15 +72,15 @@ public class CameraTests : IDisposable
         Assert.That(Math.Abs(Quaternion.Dot(eye.Host.Rotation, rotation)), Is.EqualTo(1).Within(1e-5));
     }
 
-    /// <summary>Somebody shoots to the north, and something as high and wide as that stands behind him.</summary>
-    [TestCase(2, 40, ExpectedResult = "over his shoulder")]
-    [TestCase(5, 40, ExpectedResult = "from above")]
-    [TestCase(60, 1.5f, ExpectedResult = "from aside")]
-    public string WhoShootsAndWhoIsShotAreBothSeen(float high, float wide)
+    /// <summary>Somebody shoots 16 units to the north, and something as high and wide as that stands behind or before him.</summary>
+    [TestCase(2, 40, -4.5f, ExpectedResult = "over his shoulder")]
+    [TestCase(5, 40, -4.5f, ExpectedResult = "from above")]
+    [TestCase(60, 1.5f, 8, ExpectedResult = "from aside")]
+    public string WhoShootsAndWhoIsShotAreBothSeen(float high, float wide, float at)
     {
         world.Part<Physics>().place = new BlockIndex([
             Block.Between(new(-30, -1, -30), new(30, 0, 30), Layers.Ground, walkable: true),
-            Block.Between(new(-wide / 2, 0, -4.5f), new(wide / 2, high, -4), Layers.Obstacles),
+            Block.Between(new(-wide / 2, 0, at), new(wide / 2, high, at + 0.5f), Layers.Obstacles),
         ]);
         world.Add(new SceneObject("map").With(new Map { coverOfBlock = [Battlefield.Open, Battlefield.Open] }));
         var eye = Open();

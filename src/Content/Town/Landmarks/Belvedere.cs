@@ -1,6 +1,6 @@
 namespace Korvessa.Content;
 
-/// <summary>An iron cupola over the top of a garden tower. Roses have found it; through its ribs one sees who stands there.</summary>
+/// <summary>An iron cupola over the top of a garden tower. Roses have found it.</summary>
 public sealed class Belvedere : Landmark
 {
     const float Half = 2 * Measures.Cell;
@@ -11,7 +11,7 @@ public sealed class Belvedere : Landmark
 
     public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
     [
-        (new(0, 5.6f, 0), new(1.1f, 1.1f, 1.1f)),
+        (new(0, 4.2f, 0), new(2 * Half, 3.6f, 2 * Half)),
         .. from x in Sides from z in Sides select (new Vector3(x * Half, 1.5f, z * Half), new Vector3(0.5f, 3, 0.5f)),
     ];
 
