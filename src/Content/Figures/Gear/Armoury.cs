@@ -84,6 +84,7 @@ public static class Armoury
         ["cellar_hook"] = it => it.CellarHook(),
         ["bucket_staff"] = it => it.BucketStaff(),
         ["pincer"] = it => it.Pincer(),
+        ["pincer_large"] = it => it.Pincer(1.6f), // it has a longer arm to grow round
 
         ["dress_sword"] = it => it.Sword(1.05f, "DDE2E4", Gold, 0.034f, guard: 0.16f),
         ["cane"] = it =>

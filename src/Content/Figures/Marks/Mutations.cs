@@ -184,9 +184,9 @@ static class Mutations
     }
 
     /// <summary>Opens oysters, doors and discussions. It has grown round whatever hand was there.</summary>
-    public static void Pincer(this Figurine it)
+    public static void Pincer(this Figurine it, float size = 1)
     {
-        var hangs = FromTheHand(Builds.Human);
+        var hangs = Matrix4x4.CreateScale(size) * FromTheHand(Builds.Human);
         var shell = Painted("B8502E", 0.02f);
         it.Strikes("claws", "slash");
         it.Add(Bone.HandL, Shape.Turned(9, new(-0.34f, 0.1f), new(-0.24f, 0.125f), new(-0.1f, 0.11f), new(0.14f, 0.15f)), shell.Toned(0.84f), hangs);
