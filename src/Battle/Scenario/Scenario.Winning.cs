@@ -45,14 +45,20 @@ public sealed partial class Scenario
         _ => false,
     };
 
-    /// <summary>Whether one more run would bring a warrior to where it decides the battle.</summary>
-    internal bool CouldWinNext(Character warrior)
+    /// <summary>The goal to which a warrior could walk and so decide the battle for its side.</summary>
+    internal Objective? GoalOf(Character warrior)
     {
         bool canWin = type switch
         {
             ScenarioType.StreetFight or ScenarioType.Breakthrough => !warrior.IsCreature, ScenarioType.HiddenTreasure => warrior.CarriesTreasure, _ => false,
         };
-        if (!canWin || warrior.isOutOfAction() || HasReachedGoal(warrior) || GetObjectives(warrior.ownSide) is not [var goal]) return false;
+        return canWin && !warrior.isOutOfAction() && GetObjectives(warrior.ownSide) is [var goal] ? goal : null;
+    }
+
+    /// <summary>Whether one more run would bring a warrior to where it decides the battle.</summary>
+    internal bool CouldWinNext(Character warrior)
+    {
+        if (GoalOf(warrior) is not { } goal || HasReachedGoal(warrior)) return false;
         var ((low, high), walking, reach, run) = (goal.Extent, World.Part<Walking>(), new Reach(), warrior.GetRun());
         walking.FindReach(warrior.Position, run, reach, warrior.NavAgent.areas);
         for (int number = 0; number < walking.ground.CellCount; number++)

@@ -2,41 +2,17 @@ using System.Collections.Concurrent;
 
 namespace Korvessa.Tests.Battle;
 
-/// <summary>A small player: it charges the nearest foe, always.</summary>
-[Kind("test_charger")]
-public class Charger : BrawlerBehaviour
-{
-    protected virtual bool Shoots => false;
-
-    protected override void AddFight(Character foe, List<WeightedAction> list)
-    {
-        if (character.HasAction("move")) list.Add(new(BehaviourActions.Move, 1 - 0.02f * Vector3.Distance(character.Position, foe.Position)));
-        AddBlows(foe, list);
-        if (Shoots && character.HasAction("range") && Side.CanShootOpponent(character, foe)) list.Add(new(BehaviourActions.Fire, 3.5f));
-        if (Shoots && character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, 2.5f));
-    }
-
-    protected override float Score(in WeightedAction candidate, MoveCell cell, in Aim aim) =>
-        candidate.Action is not (BehaviourActions.Fire or BehaviourActions.Reload) ? base.Score(candidate, cell, aim)
-        : cell == homeCell ? candidate.Weight : NoAction;
-}
-
-/// <summary>Another one, which shoots first where it can.</summary>
-[Kind("test_shooter")]
-public sealed class Shooter : Charger
-{
-    protected override bool Shoots => true;
-}
-
 /// <summary>
 /// Whether the computer fights as if it wanted to win. <c>BATTLES=1296</c> looks at more of them than each run has time
-/// for, and the test's output tells of each kind of battle.
+/// for, and the test's output tells of each kind of battle. <c>MISSION=Breakthrough</c> looks at one kind alone.
 /// </summary>
 public class OpponentTests
 {
     const int Workers = 4;
 
     static int Battles(int usual) => int.TryParse(Environment.GetEnvironmentVariable("BATTLES"), out int wished) ? wished : usual;
+
+    static BattleSeries Series() => Enum.TryParse(Environment.GetEnvironmentVariable("MISSION"), out ScenarioType only) ? new() { scenarios = [only] } : new();
 
     static void Fight(int count, Action<World, Simulation> watch)
     {
@@ -52,7 +28,7 @@ public class OpponentTests
             for (int seed = Interlocked.Increment(ref next); seed < count; seed = Interlocked.Increment(ref next))
             {
                 Simulation battle = null!;
-                DataWorld.Finish(world, new BattleSeries().Prepare(seed, prepared => battle = prepared));
+                DataWorld.Finish(world, Series().Prepare(seed, prepared => battle = prepared));
                 watch(world, battle);
             }
         }
@@ -85,9 +61,11 @@ public class OpponentTests
     /// <summary>Each battle is fought twice, so that the small player has had both sides.</summary>
     [TestCase("test_charger")]
     [TestCase("test_shooter")]
-    public void ItBeatsWhoeverOnlyCharges(string small)
+    [TestCase("test_runner")]
+    public void ItBeatsWhoeverHasOneThought(string small)
     {
-        int won = 0, lost = 0, count = Battles(usual: 27);
+        var fought = new ConcurrentBag<(string mission, bool won)>();
+        int count = Battles(usual: 27);
         for (int i = 0; i < 2; i++)
         {
             int side = i;
@@ -100,11 +78,11 @@ public class OpponentTests
                     hasBegun = true;
                     foreach (var warrior in BattleController.Current.GetPlayers()[side].characters) warrior.Behave(small, BattleController.Current);
                 });
-                if (report.WinningSide == side) Interlocked.Increment(ref lost);
-                else if (report.IsDecided) Interlocked.Increment(ref won);
+                if (report.IsDecided) fought.Add((report.MissionOf(side), report.WinningSide == side));
             });
         }
-        TestContext.Out.WriteLine($"won {won} of {won + lost} against {small}");
-        Assert.That(won, Is.GreaterThan(0.5 * (won + lost)));
+        foreach (var mission in fought.GroupBy(one => one.mission, one => one.won).OrderBy(mission => mission.Key))
+            TestContext.Out.WriteLine($"{small} wins {100 * mission.Count(won => won) / mission.Count()} of 100 as {mission.Key}, {mission.Count()} battles");
+        Assert.That(fought.Count(one => one.won), Is.LessThan(0.5 * fought.Count));
     }
 }

@@ -24,6 +24,13 @@ public class BattleReport
     /// <summary>The zones from which the sides began.</summary>
     public string[] Zones { get; set; } = [];
 
+    /// <summary>The place of the defender among the sides.</summary>
+    public int Defender { get; set; }
+
+    /// <summary>What a side fought for. Only the defenders of some missions fight for something of their own.</summary>
+    public string MissionOf(int side) => scenario is not ("Breakthrough" or "SurpriseAttack" or "DefendTheFind") ? scenario
+        : $"{scenario}, {(side == Defender ? "defender" : "attacker")}";
+
     public bool IsDecided => how != "undecided";
 
     public static BattleReport Of(BattleController battle, MatchRecord recording, string end, double milliseconds)
@@ -38,7 +45,7 @@ public class BattleReport
             rounds = rules.Round, records = recording.events.Count, fallen = rules.Characters.Count(warrior => warrior.isOutOfAction()),
             wounds = [.. sides.Select(side => WoundTally.Of(side, recording, rules))],
             milliseconds = Math.Round(milliseconds, 1), end = end,
-            WinningSide = winner?.Team ?? -1, Zones = [.. sides.Select(side => side.Home.Host.name)],
+            WinningSide = winner?.Team ?? -1, Defender = scenario.GetDefender(), Zones = [.. sides.Select(side => side.Home.Host.name)],
         };
     }
 

@@ -98,9 +98,11 @@ public class AIBehaviour : Component
     /// <summary>The point towards which moves for an objective are measured: the goal, or how far one gets towards it.</summary>
     protected Vector3 GetMoveTarget(AIObjective objective)
     {
-        var goal = objective.Target.Position;
+        var somebody = objective.Target.Get<Character>();
+        var goal = somebody != null && objective.Type == AIObjectiveType.Character && Interception.Alarm(somebody) > 0
+            ? Interception.MeetingPoint(character, somebody) : objective.Target.Position;
         if (Grid.FindCell(goal) is { IsUsable: true }) return goal;
-        float radius = objective.Target.Get<Character>() is { } somebody ? 2 * somebody.GetRadius() : 0.5f; // nobody can stand where he does
+        float radius = somebody != null ? 2 * somebody.GetRadius() : 0.5f; // nobody can stand where he does
         return Side.Pathfinder?.SearchPath(character.NavAgent, goal, radius, out var path) == true
             ? Grid.LimitPath(path.Corners, character.GetRun())[^1] : goal;
     }

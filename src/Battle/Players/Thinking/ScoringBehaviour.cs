@@ -16,13 +16,17 @@ public abstract class ScoringBehaviour : AIBehaviour
     /// <param name="Warrior">Whom the objective is about, if it is a warrior.</param>
     /// <param name="Target">The point towards which moves are measured.</param>
     /// <param name="Distance">How far that is from where the warrior stands.</param>
-    protected readonly record struct Aim(AIObjective Objective, Character? Warrior, Vector3 Target, float Distance)
+    /// <param name="Course">In which direction a foe runs who could win so.</param>
+    protected readonly record struct Aim(AIObjective Objective, Character? Warrior, Vector3 Target, float Distance, Vector3 Course)
     {
         /// <summary>Whom to fight. Ask only for actions that need somebody.</summary>
         public Character Foe => Warrior ?? throw new InvalidOperationException($"a fight needs a warrior, not {Objective.Target}");
 
         /// <summary>How much nearer a cell is.</summary>
         public float Gain(MoveCell cell) => (Distance - Vector3.Distance(cell.position, Target)) * 0.5f;
+
+        /// <summary>How far a cell lies before the foe on his way.</summary>
+        public float Ahead(MoveCell cell) => Vector3.Dot(cell.position - Foe.Position, Course);
     }
 
     /// <summary>The most that the best step for an objective can add to its base weight.</summary>
@@ -46,7 +50,8 @@ public abstract class ScoringBehaviour : AIBehaviour
         if (candidates.Count == 0) return null;
         // A way is searched only for a step that could be the best choice: most of the time of a decision goes into that.
         var target = HasCandidate(BehaviourActions.Move, toBeat - MostForAStep(objective)) ? GetMoveTarget(objective) : objective.Target.Position;
-        var aim = new Aim(objective, objective.Target.Get<Character>(), target, Vector3.Distance(character.Position, target));
+        var warrior = objective.Target.Get<Character>();
+        var aim = new Aim(objective, warrior, target, Vector3.Distance(character.Position, target), warrior != null ? CourseOf(warrior) : Vector3.Zero);
         WeightedAction? best = null;
         foreach (var cell in PlacesToAct())
             foreach (ref readonly var candidate in candidates.AsSpan())
@@ -60,6 +65,8 @@ public abstract class ScoringBehaviour : AIBehaviour
             }
         return best ?? (WaitsOtherwise ? new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position } : null);
     }
+
+    static Vector3 CourseOf(Character foe) => Interception.WayLeft(foe) is var way && way != Vector3.Zero ? Vector3.Normalize(way) : way;
 
     /// <summary>Blows, spells and waiting are for where the warrior stands; all else is scored at every cell.</summary>
     List<MoveCell> PlacesToAct()

@@ -8,6 +8,9 @@ public sealed class SideGoals(Player side, BattleController battle)
 
     const float Rounding = 0.1f;
 
+    /// <summary>How much longer than the distance the way to a foe counts at whose side there is no room yet.</summary>
+    const float Crowd = 30;
+
     readonly Dictionary<Character, Character> quarries = [];
     /// <summary>Where a chest could lie and none of its side has been.</summary>
     List<SceneObject>? unsearched;
@@ -19,8 +22,8 @@ public sealed class SideGoals(Player side, BattleController battle)
     {
         var foes = Rules.GetOpponents(side, character);
         var type = Scenario.Instance.type;
-        var kind = type == ScenarioType.QuelliteHunt ? AIObjectiveType.Pickup : AIObjectiveType.Map;
-        list.AddRange(FindGoals(character, type).OfType<SceneObject>().Select(goal => new AIObjective(kind, goal)));
+        foreach (var goal in FindGoals(character, type).OfType<SceneObject>())
+            list.Add(new(type == ScenarioType.QuelliteHunt && goal.Get<Pickup>() != null ? AIObjectiveType.Pickup : AIObjectiveType.Map, goal));
         if (!IsInHaste(character, type)) list.AddRange(foes.Select(foe => new AIObjective(AIObjectiveType.Character, foe.Host)));
         return list;
     }
@@ -32,7 +35,7 @@ public sealed class SideGoals(Player side, BattleController battle)
         var places = zones.Select(zone => zone.Host);
         return type switch
         {
-            ScenarioType.QuelliteHunt => World.Current.FindAllByTag("Pickup"),
+            ScenarioType.QuelliteHunt => FindsFor(character),
             ScenarioType.Occupy => GroundToTake(character, zones) is { } ground ? [ground.Host] : [],
             ScenarioType.HiddenTreasure when !character.CarriesTreasure =>
                 [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? Quarry(character)],
@@ -41,6 +44,20 @@ public sealed class SideGoals(Player side, BattleController battle)
             _ => places.Append(Quarry(character)),
         };
     }
+
+    /// <summary>Each piece of quellite is for the friend who is nearest to it. Whoever has none to fetch goes for the enemy.</summary>
+    List<SceneObject> FindsFor(Character character)
+    {
+        var finds = World.Current.FindAllByTag("Pickup").ToList();
+        var pieces = finds.FindAll(find => find.Get<Pickup>()?.Contains("quellite") == true);
+        var others = pieces.FindAll(piece => side.characters.Exists(friend => friend != character && MayFetch(friend)
+            && Vector3.DistanceSquared(friend.Position, piece.Position) < Vector3.DistanceSquared(character.Position, piece.Position)));
+        finds.RemoveAll(others.Contains);
+        if (others.Count == pieces.Count && Quarry(character) is { } foe) finds.Add(foe);
+        return finds;
+    }
+
+    static bool MayFetch(Character friend) => !friend.isOutOfAction() && !friend.isStunned() && !friend.inCombat && !friend.HasTag("nopickup");
 
     /// <summary>The foe to whom the way is shortest; but whoever is after one stays with it, until another is much nearer.</summary>
     SceneObject? Quarry(Character character)
@@ -62,22 +79,23 @@ public sealed class SideGoals(Player side, BattleController battle)
         return chosen.Host;
     }
 
-    /// <summary>Far more than any way if there is none, none as short as that of interest, or no room at the foe's side.</summary>
+    /// <summary>Far more than any way if there is none, or none as short as that of interest.</summary>
     float WayTo(Character foe, Character character, float longest)
     {
         if (side.MoveGrid.GetChargePosition(character, foe, out _, out float charge)) return charge;
-        float none = 1000 + Vector3.Distance(foe.Position, character.Position);
+        float distance = Vector3.Distance(foe.Position, character.Position);
         if (side.Pathfinder?.SearchPath(character.NavAgent, foe.Position, 2 * foe.GetRadius(), out var path, longest + Rounding) != true)
-            return none;
+            return 1000 + distance;
         float length = MoveLine.GetLength(path.Corners);
-        return length > character.GetRun() ? length : none;
+        return length > character.GetRun() ? length : Crowd + distance;
     }
 
-    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to break through.</summary>
+    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to get through.</summary>
     bool IsInHaste(Character character, ScenarioType type) => !character.inCombat && type switch
     {
         ScenarioType.HiddenTreasure => character.CarriesTreasure,
         ScenarioType.Breakthrough => !side.defender && HasErrand(character),
+        ScenarioType.StreetFight => side.characters.IndexOf(character) % 4 == 1, // never the leader, who holds the others together
         _ => false,
     };
 

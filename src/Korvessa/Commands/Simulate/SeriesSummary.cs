@@ -22,6 +22,7 @@ sealed class SeriesSummary(bool hasNames)
         if (hasNames) WriteRates(text, "warbands", (report, side) => report.names[side]);
         WriteRates(text, "factions", (report, side) => report.factions[side]);
         WriteRates(text, "pairings", (report, side) => string.Join(" against ", report.factions.OrderBy(faction => faction != report.factions[side])));
+        WriteRates(text, "missions", (report, side) => report.MissionOf(side));
         WriteRates(text, "zones", (report, side) => $"{report.map} {report.Zones[side]}");
         WriteRates(text, "sides", (report, side) => side == 0 ? "the first" : "the other");
         WriteWounds(text);

@@ -51,15 +51,16 @@ public class GrivnakBehaviour : MarksmanBehaviour
 
     void AddFight(Character foe, List<WeightedAction> list)
     {
+        float alarm = 4 * Interception.Alarm(foe);
         if (character.HasAction("move"))
         {
-            var (move, charge) = Approach(foe);
-            list.Add(new(BehaviourActions.Move, move));
-            if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, charge));
+            var (move, charge) = alarm > 0 ? (3, 7) : Approach(foe);
+            list.Add(new(BehaviourActions.Move, move + alarm));
+            if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, charge + alarm));
         }
-        if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, blow));
-        if (character.HasAction("range") && CanFire(foe) && Shot(foe) is { } shot) list.Add(new(BehaviourActions.Fire, shot));
-        if (character.HasAction("spell")) AddSpells(foe, 5, list);
+        if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, alarm > 0 ? 7 + alarm : blow));
+        if (character.HasAction("range") && CanFire(foe) && Shot(foe) is { } shot) list.Add(new(BehaviourActions.Fire, alarm > 0 ? 7 + alarm : shot));
+        if (character.HasAction("spell")) AddSpells(foe, 5 + alarm, list);
         if (character.HasAction("reload")) list.Add(new(BehaviourActions.Reload, Judgement.reload));
     }
 

@@ -6,6 +6,9 @@ namespace Korvessa;
 /// </summary>
 public abstract class MarksmanBehaviour : ScoringBehaviour
 {
+    /// <summary>What each step is worth that the end of a charge lies on the foe's way to his goal. Whoever strikes from behind is left behind.</summary>
+    const float InTheWay = 0.15f;
+
     readonly List<Character> marksmen = [];
     protected int runLength, walklength;
     /// <summary>Pieces of quellite on the ground; of interest only where they are hunted.</summary>
@@ -73,7 +76,8 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
                 ? candidate.Weight + (runLength - cell.length) * CoverHaste - Danger(cell) : NoAction,
             BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe),
             BehaviourActions.Charge => CanCharge(cell, aim.Foe)
-                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f + (runLength - cell.length) * 0.01f : NoAction,
+                ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f + (runLength - cell.length) * 0.01f
+                    + InTheWay * aim.Ahead(cell) : NoAction,
             BehaviourActions.Attack => home && Rules.OpponentInCombatRange(character, aim.Foe)
                 ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f : NoAction,
             BehaviourActions.Spell => home ? ScoreSpell(candidate, aim.Warrior) : NoAction,
