@@ -11,7 +11,7 @@ public static class BattleZone
     // Ground to hold lies half-way between the first two, and a hunt's first pieces lie in their corners.
     const ScenarioType HeldGround = ScenarioType.Occupy | ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
 
-    const float MapHalf = 32, EdgeLength = 10, EdgeDepth = 4, EdgeHeight = 16;
+    const float MapHalf = 32, EdgeLength = 12, EdgeDepth = 6, EdgeHeight = 16;
 
     /// <summary>The strip of the map's border behind a zone: there one retreats, and there the others break through.</summary>
     public static Bounds EdgeBehind(Vector3 zone) => Bounds.Around(

@@ -53,7 +53,7 @@ public sealed class SideGoals(Player side, BattleController battle)
         var others = pieces.FindAll(piece => side.characters.Exists(friend => friend != character && MayFetch(friend)
             && Vector3.DistanceSquared(friend.Position, piece.Position) < Vector3.DistanceSquared(character.Position, piece.Position)));
         finds.RemoveAll(others.Contains);
-        if (others.Count == pieces.Count && Quarry(character) is { } foe) finds.Add(foe);
+        if (others.Count > 0 && others.Count == pieces.Count && Quarry(character) is { } foe) finds.Add(foe);
         return finds;
     }
 
