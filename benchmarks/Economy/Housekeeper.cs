@@ -61,8 +61,17 @@ sealed class Housekeeper(WarbandData warband)
     /// <summary>Whatever can be learnt is learnt, but what keeps a warrior on his feet and makes him strike comes first.</summary>
     void Learn()
     {
-        foreach (var warrior in warband.characters)
-            while (Skills.Open(warrior).Select(lesson => lesson.skill).MinBy(Urgency) is { } skill && Skills.Learn(warband, warrior, skill, GameController.GetRNG())) { }
+        foreach (var warrior in warband.characters.ToList())
+            while (!warrior.dead && Skills.Open(warrior).Select(lesson => lesson.skill).MinBy(Urgency) is { } skill
+                && Skills.Learn(warband, warrior, skill, GameController.GetRNG()))
+                if (skill.type == SkillType.Possession) Drink(warrior, skill);
+    }
+
+    void Drink(CharacterData warrior, SkillData rite)
+    {
+        var rites = Skills.GetSkillTree(SkillTreeType.Possession, warrior.TreeTypes)!;
+        if (new Possession(warband, warrior, rites, GameController.GetRNG()).Perform(rite, isSaved: false) == PossessionResult.DarkSoul)
+            Farewell.To(warband, warrior);
     }
 
     static int Urgency(SkillData skill)
