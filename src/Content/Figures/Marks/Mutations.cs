@@ -8,7 +8,7 @@ namespace Korvessa.Content;
 /// </summary>
 static class Mutations
 {
-    const string Drowned = "A9B49A", Wet = "4E8578", Horn = "EADFBE";
+    const string Drowned = "A9B49A", Wet = "5E6E52", Horn = "EADFBE";
 
     /// <summary>
     /// The dark gifts, under the ids of their skills. Two of them strike, and look otherwise then: as "tentacle_strikes". The great
