@@ -59,6 +59,29 @@ public class WindowTests
         Assert.That(bell.rings, Is.EqualTo(2));
     }
 
+    [TestCase(0)]
+    [TestCase(15)]
+    public void AKeyStruckBetweenTwoFramesIsHeard(int milliseconds)
+    {
+        const nuint Enter = 0xff0d;
+        const int Strikes = 8;
+        using var window = Window.Open("Korvessa");
+        using var world = new World();
+        world.Part<Display>().frameLimit = 20;
+        var bell = new Bell();
+        world.Open(bell);
+        using var hands = new RealHands("Korvessa");
+        window.Frame(world, 0.05);
+        for (int i = 0; i <= Strikes; i++) // the first only shows where the ring is
+        {
+            var strike = Task.Run(() => hands.Strike(Enter, () => Task.Delay(milliseconds).Wait()));
+            while (!strike.IsCompleted) window.Frame(world);
+            window.Frame(world);
+            window.Frame(world);
+        }
+        Assert.That(bell.rings, Is.EqualTo(Strikes));
+    }
+
     sealed class WheelTurner(RealHands hands) : Component
     {
         internal int turned;

@@ -17,6 +17,7 @@ sealed class ActionState(InputMap map, MappedAction action, int player)
     internal readonly MappedAction action = action;
     internal readonly int player = player;
     Side positive, negative;
+    int forgottenIn = -1;
 
     internal float Axis { get; private set; }
 
@@ -37,8 +38,10 @@ sealed class ActionState(InputMap map, MappedAction action, int player)
             tapped |= wentDown && binding.Positive;
             tappedBack |= wentDown && !binding.Positive;
         }
-        positive.Pass(most, tapped, seconds);
-        negative.Pass(-least, tappedBack, seconds);
+        // A tap in a later frame is a new one, which nobody has to wait for.
+        bool isNew = input.World.clock.Frame > forgottenIn;
+        positive.Pass(most, tapped, isNew, seconds);
+        negative.Pass(-least, tappedBack, isNew, seconds);
         Axis = (positive.waitsForRelease ? 0 : most) + (negative.waitsForRelease ? 0 : least);
         return Axis != 0 || positive.isHeld || positive.wentUp || negative.isHeld || negative.wentUp;
     }
@@ -47,8 +50,9 @@ sealed class ActionState(InputMap map, MappedAction action, int player)
     /// What is held now does nothing more until it is pressed anew: the press that opened a dialog must not
     /// answer it too.
     /// </summary>
-    internal void Forget()
+    internal void Forget(int frame)
     {
+        forgottenIn = frame;
         positive = negative = new Side { waitsForRelease = true };
         Axis = 0;
     }
@@ -61,9 +65,10 @@ sealed class ActionState(InputMap map, MappedAction action, int player)
         internal bool isHeld, wentDown, wentUp, waitsForRelease;
         internal float heldSeconds;
 
-        internal void Pass(float push, bool tapped, float seconds)
+        internal void Pass(float push, bool tapped, bool isNew, float seconds)
         {
             bool pressed = push >= (isHeld || waitsForRelease ? ReleasedBelow : PressedFrom);
+            waitsForRelease &= !(tapped && isNew);
             if (waitsForRelease)
             {
                 waitsForRelease = pressed;

@@ -106,8 +106,8 @@ public sealed partial class Input
     /// <summary>The window lost the keyboard: whatever is held is forgotten, and presses nothing.</summary>
     public void ReportAway()
     {
-        foreach (ref var key in keys.AsSpan()) key.isDown = false;
-        foreach (ref var button in mouse.AsSpan()) button.isDown = false;
+        foreach (ref var key in keys.AsSpan()) (key.isDown, key.downFrame) = (false, -1);
+        foreach (ref var button in mouse.AsSpan()) (button.isDown, button.downFrame) = (false, -1);
         coming.Add(new PointerEvent(PointerEventKind.Lost, 0, MouseButton.Left, MousePlace, default));
         while (fingers.Count > 0) ReportTouchEnd(fingers[^1].Finger, isLost: true);
         ForgetActions();

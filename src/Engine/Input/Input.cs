@@ -135,7 +135,7 @@ public sealed partial class Input : WorldPart
 
     internal void ForgetActions()
     {
-        foreach (var action in actions) action.Forget();
+        foreach (var action in actions) action.Forget(World.clock.Frame);
         Forgot.Tell();
     }
 

@@ -62,6 +62,18 @@ public class InputTests
         Assert.That(heard[^1], Has.Property("Action").EqualTo("UISubmit").And.Property("Down").True);
     }
 
+    /// <summary>Somebody taps in the very frame in which the dialog has gone.</summary>
+    [Test]
+    public void ATapRightAfterAnotherMapCameIsNotLost()
+    {
+        world.Run(frames: 2);
+        input.Mode = "Game";
+        input.ReportKey(Key.Enter, true);
+        input.ReportKey(Key.Enter, false);
+        world.Run(frames: 2);
+        Assert.That(heard.Select(told => (told.Action, told.Down, told.Up)), Is.EqualTo(new[] { ("Confirm", true, true) }));
+    }
+
     [TestCase(0.15f, 0.1f, 0f, 0f)] // rests beside its middle
     [TestCase(0f, 0.97f, 0f, 1f)] // a worn stick doesn't reach the rim
     [TestCase(0f, -0.575f, 0f, -0.5f)]
