@@ -23,7 +23,8 @@ public sealed partial class CameraScript
             {
                 var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
                 float distance = Math.Max(minDistance, Math.Max(DistanceFor(one, turned), DistanceFor(other, turned)));
-                float cost = MissingAt(turned, distance) + Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost;
+                float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost;
+                if (cost < least) cost += MissingAt(turned, distance); // which takes longest to find out
                 if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
             }
 
