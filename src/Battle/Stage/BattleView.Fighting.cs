@@ -65,6 +65,7 @@ public sealed partial class BattleView
         Actor.UpdateMarker();
         bool stands = currentAction.result;
         if (stands) fallen.Remove(Actor);
+        else Hear("lie");
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
         bool rises = stands && Actor.CanStun;
         if (rises) Actor.GetAnimator()?.SetTrigger("recover");

@@ -23,7 +23,7 @@ public class ContentCheckTests
         ("items/pouch.json", ", \"info\": \"t.item.info.spyglass\"", "", "items/pouch.json: human_spyglass: nothing tells the player what it does"),
         ("translation/en/items.json", "t.item.name.human.rope", "t.item.name.human.robe",
             "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
-        ("translation/en/skills.json", "Drogga has others. Spell, range __range__", "Drogga has others. Spell, range __reach__",
+        ("translation/en/skills.json", "__range__", "__reach__",
             "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
         ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"",
             "skills/priest_magic: mending: it can never be learnt"),
@@ -67,9 +67,13 @@ public class ContentCheckTests
             }
             foreach (var (file, was, now, _) in slips)
             {
-                string path = Path.Combine(content, file), text = File.ReadAllText(path);
-                Assert.That(text, Does.Contain(was), file);
-                File.WriteAllText(path, text.Replace(was, now));
+                // What English lacks, no other language may have.
+                foreach (string lang in file.Contains("/en/") ? Localisation.available : ["en"])
+                {
+                    string path = Path.Combine(content, file.Replace("/en/", $"/{lang}/")), text = File.ReadAllText(path);
+                    if (lang == "en") Assert.That(text, Does.Contain(was), file);
+                    File.WriteAllText(path, text.Replace(was, now));
+                }
             }
 
             File.Delete(Path.Combine(content, "core/colours.json"));

@@ -26,6 +26,10 @@ static partial class Effects
             Cloth(chance, 0.3f), { Things.Knock(chance, 1.3f, 0.4f), -2, 0.12f }, { Things.Knock(chance, 1, 0.3f), -1, 0.3f },
             { Things.Iron(chance).Ring(Force.Hard(0.2f, chance), 0.2f), -10, 0.16f },
         }),
+        ["lie"] = new(3, -31, -13, chance => new Mix // rocks once on its rim, and stays where it is
+        {
+            Cloth(chance, 0.25f), { Things.Knock(chance, 0.8f, 0.3f), -1, 0.15f }, { Things.Knock(chance, 0.75f, 0.25f), -4, 0.36f },
+        }),
         ["stagger"] = new(3, -28, -12, chance => new Mix
         {
             Things.Knock(chance, 1.5f, 0.5f, -4), { Things.Knock(chance, 1.1f, 0.4f), -4, 0.13f }, { Things.Knock(chance, 1, 0.35f), -8, 0.22f },
