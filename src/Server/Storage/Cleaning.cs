@@ -3,15 +3,25 @@ using Microsoft.Extensions.Logging;
 
 namespace Korvessa.Server;
 
-/// <summary>Clears away what nobody needs any more. Warbands never are.</summary>
+/// <summary>Clears away what nobody needs any more. Warbands stay until their owners give them up.</summary>
 [Kind("cleaning")]
 sealed class Cleaning : ServerPart
 {
-    const long Day = 24 * 3600, TokenDays = 90, TournamentDays = 60;
+    const long Day = 24 * 3600, Hour = 3600, TokenDays = 90, TournamentDays = 60;
+
+    /// <summary>So many answers an account may have to hear again within a day. Whoever makes more of them fills the disc.</summary>
+    const int MostReplies = 5000;
 
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddHostedService<Broom>();
 
-    internal static Task Clean(Store store, long now) => store.Write(data =>
+    internal static async Task Clean(Store store, long now)
+    {
+        await store.Write(data => Clean(data, now));
+        var busy = store.Read(data => data.All($"SELECT account FROM replies GROUP BY account HAVING COUNT(*) > {MostReplies}", row => row.GetInt32(0)));
+        foreach (int account in busy) await store.Write(data => data.Run($"DELETE FROM replies WHERE account = {account} AND given < {now - Hour}"));
+    }
+
+    static void Clean(Data data, long now)
     {
         data.Run($"DELETE FROM replies WHERE given < {now - Day}");
         // Nobody comes back to them, and what was fought by then has been judged.
@@ -27,7 +37,10 @@ sealed class Cleaning : ServerPart
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM members WHERE tournament IN (SELECT id FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM tournaments WHERE used < {old}");
-    });
+        data.Run($"DELETE FROM reports WHERE state = {(int)ProofState.Refuted} AND received < {now - Day}");
+        // Boards go on telling the names of those who stand there.
+        data.Run($"DELETE FROM warbands WHERE account = {Warbands.Nobody} AND id NOT IN (SELECT warband FROM victories)");
+    }
 
     sealed class Broom(Store store, Post post, TimeProvider time, Complaints complaints, ILogger<Broom> log)
         : Chore(time, complaints, log)

@@ -1,0 +1,33 @@
+namespace Korvessa.Tests;
+
+/// <summary>Whoever has an account may ask for a lot, but nothing of it heaps up.</summary>
+public class CleaningTests
+{
+    [Test]
+    public async Task NobodyFillsTheDisc()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        var store = server.Get<Store>();
+        int kept = await ann.Warband(), famous = await ann.Warband(), tried = await ann.Warband();
+        await ann.Ask("POST", "/matches", new MatchRequest { player_warband_id = kept, opponent_warband_id = 1, timestamp = 1, data = new() { result = 1 } });
+        long now = server.clock.GetUtcNow().ToUnixTimeSeconds();
+        await store.Write(data =>
+        {
+            Victories.Add(data, famous, 1, now, isLive: false);
+            data.Run($"UPDATE reports SET state = {(int)ProofState.Refuted}");
+            for (int i = 0; i < 6000; i++)
+                data.Run($"INSERT INTO replies (account, request, given, reply) SELECT id, {$"{i}"}, {now - (i < 5900 ? 7200 : 0)}, '' FROM accounts");
+        });
+        foreach (int warband in new[] { famous, tried }) await ann.Ask("DELETE", $"/warbands/{warband}");
+        Assert.That(await Left(now), Is.EqualTo((100, 1, 2)));
+        Assert.That(await Left(now + 25 * 3600), Is.EqualTo((0, 0, 2)));
+
+        async Task<(long replies, long reports, long warbands)> Left(long time)
+        {
+            await Cleaning.Clean(store, time);
+            return store.Read(data => (data.Number($"SELECT COUNT(*) FROM replies"), data.Number($"SELECT COUNT(*) FROM reports"),
+                data.Number($"SELECT COUNT(*) FROM warbands WHERE id IN ({kept}, {famous}, {tried})")));
+        }
+    }
+}
