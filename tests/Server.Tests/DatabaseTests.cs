@@ -15,6 +15,7 @@ public class DatabaseTests
         readonly string database = Environment.GetEnvironmentVariable("KORVESSA_DATABASE") ?? "";
         readonly List<Socket> ends = [];
         TcpListener door = new(IPAddress.Loopback, 0);
+        Socket? keeper;
         int port;
         volatile TaskCompletionSource open = new();
 
@@ -31,6 +32,8 @@ public class DatabaseTests
         internal void Cut()
         {
             door.Stop();
+            keeper = new(SocketType.Stream, ProtocolType.Tcp);
+            keeper.Bind(new IPEndPoint(IPAddress.Loopback, port)); // it lets nobody in, and nobody else takes the place
             lock (ends)
             {
                 foreach (var end in ends) end.Dispose();
@@ -40,6 +43,7 @@ public class DatabaseTests
 
         internal void Mend()
         {
+            keeper?.Dispose();
             door = new(IPAddress.Loopback, port);
             door.Start();
             port = ((IPEndPoint)door.LocalEndpoint).Port;
@@ -88,7 +92,11 @@ public class DatabaseTests
             to.Dispose();
         }
 
-        public void Dispose() => Cut();
+        public void Dispose()
+        {
+            Cut();
+            keeper?.Dispose();
+        }
     }
 
     [Test]

@@ -105,6 +105,13 @@ sealed class TestServer : IAsyncDisposable
 
     internal T Get<T>() where T : notnull => server.Services.GetRequiredService<T>();
 
+    /// <summary>Lets the clock run until something has come that takes its time.</summary>
+    internal async Task<T> Pass<T>(Task<T> awaited)
+    {
+        for (; !awaited.IsCompleted; await Task.WhenAny(awaited, Task.Delay(20))) clock.Advance(TimeSpan.FromSeconds(1));
+        return await awaited;
+    }
+
     /// <summary>Closes the server and opens it again over the same data.</summary>
     internal async Task Restart()
     {

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Microsoft.Extensions.Hosting;
 using Orleans.Configuration;
 using Orleans.Runtime;
@@ -18,6 +19,8 @@ static class Cluster
 
     /// <summary>Of so many matches it is remembered where they are, which takes up room from the start.</summary>
     const int MostPlaces = 50_000;
+
+    const int FirstPort = 12_000, LastPort = 32_000;
 
     /// <summary>Only grains live by the server's clock, which a test turns; how long a message takes is told by the real one.</summary>
     static readonly string[] realClocks =
@@ -62,10 +65,19 @@ static class Cluster
         return own.IsIPv4MappedToIPv6 ? own.MapToIPv4() : own;
     }
 
+    /// <summary>One that no system gives to a line which goes out: another program's could take it before the silo does.</summary>
     static int FreePort(IPAddress address)
     {
-        using var probe = new TcpListener(address, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
+        while (true)
+        {
+            int port = RandomNumberGenerator.GetInt32(FirstPort, LastPort);
+            using var probe = new TcpListener(address, port);
+            try
+            {
+                probe.Start();
+                return port;
+            }
+            catch (SocketException error) when (error.SocketErrorCode is SocketError.AddressAlreadyInUse or SocketError.AccessDenied) { } // the next, then
+        }
     }
 }

@@ -91,8 +91,7 @@ public class LineTests
                 });
         }
         catch (Exception error) when (error is WebSocketException or IOException) { } // she was thrown out
-        server.clock.Advance(TimeSpan.FromSeconds(61));
-        await bobsLine.Hear("gameaborted");
+        await server.Pass(bobsLine.Hear("gameaborted"));
         Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
     }
 
