@@ -31,6 +31,8 @@ public sealed class HeadRenderer : Component
     /// <summary>Tells renderers of one scene apart, so that none films the other's warrior.</summary>
     public int place;
     public bool ours = true;
+    /// <summary>Nobody changes clothes here, so each face is filmed once.</summary>
+    public bool filmsOnce;
 
     /// <summary>Null until a face has been filmed.</summary>
     public Image? Picture { get; private set; }
@@ -57,6 +59,7 @@ public sealed class HeadRenderer : Component
         filming?.Stop();
         shown = data;
         Picture = data == null ? null : faces.GetValueOrDefault(data); // until the new one is ready
+        if (filmsOnce && Picture != null) return;
         if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
     }
 

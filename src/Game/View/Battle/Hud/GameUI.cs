@@ -66,8 +66,8 @@ public sealed class GameUI : BattleFrame
     /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head.</summary>
     public HeadRenderer Portrait(int place, bool ours)
     {
-        if (!portraits.TryGetValue(place, out var portrait)) portraits[place] = portrait = Host.Add(new HeadRenderer { place = place, ours = ours });
-        return portrait;
+        if (portraits.TryGetValue(place, out var portrait)) return portrait;
+        return portraits[place] = Host.Add(new HeadRenderer { place = place, ours = ours, filmsOnce = true });
     }
 
     public void OpenSettings()
