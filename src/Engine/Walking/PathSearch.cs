@@ -75,7 +75,8 @@ sealed class PathSearch
     public void FindAll(float limit)
     {
         carved.Clear();
-        carved.AddRange(rooms);
+        foreach (ref readonly var room in rooms.AsSpan())
+            if (room.IsNear(origin.Position, limit)) carved.Add(room);
         Restart();
         (this.limit, target) = (limit, Nothing);
         Spread(start);

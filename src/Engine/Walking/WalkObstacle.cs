@@ -18,6 +18,7 @@ public sealed class WalkObstacle : Component
 readonly struct Carved(Vector3 middle, float radius, float height)
 {
     public readonly Barrier barrier = new(new(middle.X, middle.Z), new(radius), Vector2.UnitX, 0, 0, 0);
+    readonly float reach = radius + Ground.Clearance;
     readonly float low = middle.Y - height / 2 - Ground.BodyHeight, high = middle.Y + height / 2;
 
     public float Foot => middle.Y - height / 2;
@@ -31,8 +32,13 @@ readonly struct Carved(Vector3 middle, float radius, float height)
             && Contains(floor.At(middle - toCorner)) && Contains(floor.At(middle + toCorner));
     }
 
+    /// <summary>Whether any of it lies in a square around a point.</summary>
+    public bool IsNear(Vector3 point, float distance) =>
+        MathF.Abs(middle.X - point.X) < reach + distance && MathF.Abs(middle.Z - point.Z) < reach + distance;
+
     public bool Blocks(Vector3 from, Vector3 to)
     {
+        if (PassesBy(from.X - middle.X, to.X - middle.X) || PassesBy(from.Z - middle.Z, to.Z - middle.Z)) return false;
         var start = new Vector2(from.X, from.Z);
         var way = new Vector2(to.X, to.Z) - start;
         if (!barrier.Blocks(start, way, 0, 1)) return false;
@@ -42,6 +48,9 @@ readonly struct Carved(Vector3 middle, float radius, float height)
         float feet = from.Y + (to.Y - from.Y) * share;
         return feet > low && feet < high;
     }
+
+    /// <summary>Most ways have both ends on the same side of it: that is soon told.</summary>
+    bool PassesBy(float from, float to) => from >= reach && to >= reach || from <= -reach && to <= -reach;
 
     public Vector3 Corner(int number)
     {
