@@ -8,8 +8,14 @@ public sealed partial class Ground
     /// <summary>Another spot that a straight way leads to.</summary>
     internal readonly record struct Seen(int Spot, float Distance);
 
-    /// <summary>Where straight ways from a place lead, the nearest first. The ends of links count as corners.</summary>
-    internal sealed record Ways(Seen[] Cells, Seen[] Corners);
+    /// <summary>Where straight ways from a place lead, the nearest first. They are looked for when first needed; two threads find the same.</summary>
+    internal sealed class Ways(Ground ground, Spot from)
+    {
+        public Seen[] Cells => field ??= ground.FindSeen(from, 0, ground.CellCount);
+
+        /// <summary>Together with the ends of links.</summary>
+        public Seen[] Corners => field ??= ground.FindSeen(from, ground.CellCount, ground.SpotCount);
+    }
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
     public int CellCount { get; private set; }
@@ -103,18 +109,11 @@ public sealed partial class Ground
     /// <summary>The link that a spot is an end of.</summary>
     internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
 
-    /// <summary>The straight ways from a spot. They are looked for when first needed; two threads may do so at once, and find the same.</summary>
-    internal Ways WaysFrom(int spot) => ways[spot] ??= FindWays(spots[spot]);
+    internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot]);
 
-    /// <summary>Those from any place on the ground. It takes a while, so remember them.</summary>
-    internal Ways FindWays(in Spot from)
+    Seen[] FindSeen(in Spot from, int first, int end)
     {
         var isInView = Outlook.From(from, floors, gaps);
-        return new(FindSeen(from, isInView, 0, CellCount), FindSeen(from, isInView, CellCount, spots.Length));
-    }
-
-    Seen[] FindSeen(in Spot from, bool[] isInView, int first, int end)
-    {
         var seen = new List<Seen>();
         for (int to = first; to < end; to++)
             if (isInView[spots[to].Floor] && IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))

@@ -12,7 +12,7 @@ sealed class KnownGround(Ground ground)
 
     public Ground.Ways WaysFrom(in Ground.Spot place)
     {
-        if (!ways.TryGetValue(place, out var known)) ways.Add(place, known = ground.FindWays(place));
+        if (!ways.TryGetValue(place, out var known)) ways.Add(place, known = new(ground, place));
         return known;
     }
 }

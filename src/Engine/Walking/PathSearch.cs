@@ -152,8 +152,8 @@ sealed class PathSearch
 
     bool IsStraight(int from, in Guest to)
     {
-        // A guest knows what it sees, so from the ground's own spots no way has to be tried.
-        if (from < Ground.SpotCount) return Holds(from < Ground.CellCount ? to.Ways.Cells : to.Ways.Corners, from);
+        // Most ways come from corners, and a guest knows which of them it sees.
+        if (from >= Ground.CellCount && from < Ground.SpotCount) return Holds(to.Ways.Corners, from);
         var here = Spot(from);
         return Ground.IsStraight(here.Position, here.Floor, to.Spot.Position, to.Spot.Floor);
     }
@@ -192,7 +192,7 @@ sealed class PathSearch
         else if (to >= Ground.CellCount)
         {
             float ahead = target == Nothing ? 0 : Exact.DistanceFromAbove(Spot(to).Position, Spot(target).Position);
-            queue.Add(length + ahead, to);
+            if (length + ahead < limit || target == Nothing) queue.Add(length + ahead, to);
         }
     }
 
