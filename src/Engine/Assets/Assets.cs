@@ -18,6 +18,12 @@ public sealed class Assets : WorldPart
 {
     readonly List<AssetLoad> loads = [];
 
+    /// <summary>
+    /// Holds all that is loaded from now on, for as long as the world lives. Else large things go when nothing shows them
+    /// any more, and a series of battles reads them again and again.
+    /// </summary>
+    public HashSet<Asset>? kept;
+
     /// <summary>Starts to load an asset. It is done on a later frame, whether it was there or not.</summary>
     public AssetLoad Load(string bundle, string asset)
     {
@@ -41,10 +47,11 @@ public sealed class Assets : WorldPart
         }
     }
 
-    static void Finish(AssetLoad load)
+    void Finish(AssetLoad load)
     {
         try { load.Asset = load.work.GetAwaiter().GetResult(); }
         catch (IOException error) { Log.Once(LogLevel.Error, error.Message); }
+        if (load.Asset != null) kept?.Add(load.Asset);
         load.IsDone = true;
     }
 }

@@ -24,6 +24,7 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
             try
             {
                 using var world = DataCommand.OpenWorld(bundles, error => TellError(error, seed + number));
+                world.Part<Assets>().kept = [];
                 while ((number = Interlocked.Increment(ref next)) < count) reports[number].SetResult(Fight(world, seed + number));
             }
             catch (Exception error) when (number < count)
