@@ -3,7 +3,7 @@ namespace Korvessa.Benchmarks;
 /// <summary>Does in the camp what a sensible player would do, without fate: by the same operations as the pages.</summary>
 sealed class Housekeeper(WarbandData warband)
 {
-    const int FullTable = 8, Reserve = 90;
+    const int FullTable = 8, Reserve = 90, GoldPerPoint = 15;
 
     static readonly List<Characteristic> firstLessons =
         [Characteristic.Wounds, Characteristic.Attacks, Characteristic.WeaponSkill, Characteristic.Strength, Characteristic.Defence];
@@ -20,6 +20,7 @@ sealed class Housekeeper(WarbandData warband)
         foreach (var warrior in warband.characters.ToList()) Wear(warrior);
         SellSpare();
         yield return Wait.For(Buy());
+        Train();
         yield return Wait.For(warband.RefreshCharacterAttributes());
     }
 
@@ -73,6 +74,21 @@ sealed class Housekeeper(WarbandData warband)
         if (new Possession(warband, warrior, rites, GameController.GetRNG()).Perform(rite, isSaved: false) == PossessionResult.DarkSoul)
             Farewell.To(warband, warrior);
     }
+
+    /// <summary>Gold that buys nothing in the market buys newcomers a teacher, a level at a time.</summary>
+    void Train()
+    {
+        while (warband.characters.Where(warrior => !warrior.dead && CanBeTaught(warrior)).MinBy(warrior => warrior.xp) is { } newest)
+        {
+            int points = Experience.For(newest.level + 1) - newest.xp;
+            if (points * GoldPerPoint > warband.gold - Reserve) break;
+            warband.gold -= points * GoldPerPoint;
+            newest.GainExperience(points);
+        }
+        Learn();
+    }
+
+    bool CanBeTaught(CharacterData warrior) => warband.GetTemplate()?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetTags().Contains("noxp") == false;
 
     static int Urgency(SkillData skill)
     {
