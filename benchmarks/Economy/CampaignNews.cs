@@ -5,7 +5,7 @@ namespace Korvessa.Benchmarks;
 /// <summary>How long campaigns take, and how long they stay new.</summary>
 sealed class CampaignNews(List<(string faction, int campaign, PlayedCampaign.Step step)> steps)
 {
-    const int Span = 20;
+    const int Span = 20, ManyNews = 40;
 
     internal void Tell()
     {
@@ -21,9 +21,17 @@ sealed class CampaignNews(List<(string faction, int campaign, PlayedCampaign.Ste
     void TellOfLength()
     {
         var campaigns = steps.GroupBy(played => (played.faction, played.campaign), played => played.step).ToList();
-        var lengths = campaigns.Where(IsWon).Select(campaign => campaign.Count()).Order().ToList();
+        var won = campaigns.Where(IsWon).ToList();
+        var lengths = won.Select(campaign => campaign.Count()).Order().ToList();
         Console.WriteLine($"  {lengths.Count} of {campaigns.Count} campaigns are won"
             + (lengths.Count > 0 ? $", after {lengths[0]} to {lengths[^1]} battles, {lengths[lengths.Count / 2]} in the middle" : ""));
+        Console.WriteLine($"  of 100 battles there bring something new: {Share(step => step.Battle <= ManyNews)} up to the {ManyNews}th, {Share(step => step.Battle > ManyNews)} after it");
+
+        int Share(Func<PlayedCampaign.Step, bool> isMeant)
+        {
+            var meant = won.SelectMany(campaign => campaign).Where(isMeant).ToList();
+            return 100 * meant.Count(step => step.News.Count > 0) / Math.Max(1, meant.Count);
+        }
     }
 
     static bool IsWon(IEnumerable<PlayedCampaign.Step> campaign) =>

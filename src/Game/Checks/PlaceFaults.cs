@@ -44,11 +44,14 @@ sealed class PlaceFaults(ContentCheck check)
         foreach (var faction in check.factions)
         {
             var own = arrivals.FindAll(arrival => arrival.warband == faction.type);
-            foreach (string kind in own.SelectMany(arrival => arrival.kinds).Where(kind => faction.GetWarriorTemplate(kind) == null))
+            foreach (string kind in own.SelectMany(arrival => arrival.kinds).Where(kind => !Has(faction, kind)))
                 check.Fault(place, $"\"{kind}\" doesn't belong to {faction.AssetName}");
             foreach (var kind in faction.templates.Where(kind => kind.canHire && !own.Exists(arrival => arrival.kinds.Contains(kind.id))))
                 check.Fault(place, $"nobody ever meets a {kind.id} of {faction.AssetName}");
         }
+
+        bool Has(WarbandTemplateData faction, string kind) => faction.GetWarriorTemplate(kind) != null
+            || check.manifest.GetEntry(kind) is { slot: ItemSlot.Pet } beast && (beast.warbands & faction.type) != 0;
     }
 
     void Look(MapLocation location, ScenarioData scenario, string place)

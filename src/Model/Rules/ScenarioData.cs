@@ -29,7 +29,7 @@ public class Arrival
     /// <summary>That of the campaign at which they hold the next place; 0 if they have been there all along.</summary>
     public int stage;
     public WarbandType warband;
-    /// <summary>The kinds of the faction's warriors, and of its hired swords, that nobody has met before.</summary>
+    /// <summary>The kinds of the faction's warriors, and of its hired swords and companions, that nobody has met before.</summary>
     public List<string> kinds = [];
 }
 

@@ -28,6 +28,9 @@ public sealed class Founding(string faction, int seed)
     public IReadOnlyList<string> first = [];
     public IReadOnlySet<string>? kinds;
 
+    /// <summary>Companions that come along if somebody can handle them, by the names of the items.</summary>
+    public IReadOnlySet<string> beasts = new HashSet<string>();
+
     /// <summary>The warband; null before the task has ended, and if the faction has no template.</summary>
     public WarbandData? Warband { get; private set; }
 
@@ -40,9 +43,14 @@ public sealed class Founding(string faction, int seed)
         if (warband == null) yield break;
         warband.seed = seed;
         int room = Math.Min(size, warband.GetTemplate()!.warriorLimit);
-        foreach (string kind in first)
+        foreach (string kind in first.Where(kind => warband.GetTemplate()!.GetWarriorTemplate(kind) != null))
             if (warband.GetCharacterCount() < room) Join(warband, warband.GetTemplate()!.GenerateCharacter(kind, random, warband.characters));
         while (warband.GetCharacterCount() < room && Hire(warband)) yield return Wait.Frame;
+        foreach (var beast in Equipment.GetItemManifest()?.entries.Where(entry => beasts.Contains(entry.name)) ?? [])
+        {
+            var owner = warband.characters.Find(warrior => warrior.items.pets[0].IsEmpty && warrior.CanEquip(beast, out _));
+            if (owner != null) owner.items.pets[0].item = beast.name;
+        }
         yield return Wait.For(warband.RefreshCharacterAttributes());
         if (power > 0)
         {

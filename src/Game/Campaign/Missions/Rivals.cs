@@ -48,16 +48,17 @@ public static class Rivals
             yield return Wait.Frame;
             var factions = (newcomers.Count > 0 ? newcomers : known).Select(arrival => arrival.warband).Distinct().ToList();
             if (factions.Count == 0) yield break;
-            var kinds = known.Concat(newcomers).SelectMany(arrival => arrival.kinds).ToHashSet();
+            var met = known.Concat(newcomers).ToList();
+            var kinds = met.SelectMany(arrival => arrival.kinds).ToHashSet();
             List<WarbandApiData> rivals = [];
             int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
             {
-                string faction = WarbandTemplate.GetWarbandStringFromType(factions[i % factions.Count]);
-                var founding = new Founding(faction, random.Range(0, int.MaxValue))
+                var faction = factions[i % factions.Count];
+                var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
                 {
                     power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors,
-                    first = [.. newcomers.SelectMany(arrival => arrival.kinds)], kinds = kinds,
+                    first = met.FindLast(arrival => arrival.warband == faction)!.kinds, kinds = kinds, beasts = kinds,
                 };
                 yield return Wait.For(founding.Run());
                 if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Count % NamesOfFaction + 1));
