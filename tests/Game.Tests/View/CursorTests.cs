@@ -74,6 +74,21 @@ public class CursorTests : IDisposable
     }
 
     [Test]
+    public void OnePressPointsAtTheNearestEnemyAndTheNextAtTheOneBehind()
+    {
+        Character near = muster.Small.characters[1], far = muster.Small.characters[0];
+        (near.Position, far.Position) = (warrior.Position + new Vector3(0, 0, 6), warrior.Position + new Vector3(0, 0, 12));
+        foreach (var foe in new[] { near, far }) foe.hiddenState = HiddenState.Visible;
+        var picked = new List<Character?>();
+        for (int i = 0; i < 3; i++)
+        {
+            Press(PadButton.RightStick);
+            picked.Add(taps.Side.Picked);
+        }
+        Assert.That(picked, Is.EqualTo(new[] { near, far, near }));
+    }
+
+    [Test]
     public void TheCursorStaysOnTheBoard()
     {
         Push(PadAxis.LeftX, 1, seconds: 10);

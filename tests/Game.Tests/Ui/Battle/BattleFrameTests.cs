@@ -51,6 +51,19 @@ public class BattleFrameTests : IDisposable
         Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Playing));
     }
 
+    /// <summary>Two blows may land on somebody within a second.</summary>
+    [Test]
+    public void WordsOverOneWarriorLeaveRoomForEachOther()
+    {
+        muster.world.Run(frames: 1);
+        InfoDisplay.ShowInfo("first", default);
+        muster.world.Run(seconds: 0.5);
+        InfoDisplay.ShowInfo("second", default);
+        double now = muster.world.clock.Time;
+        var heights = Frame.Need<InfoDisplay>().Items.Select(item => item.PlaceAt(now).Y).ToList();
+        Assert.That(heights[0] - heights[1], Is.EqualTo(1).Within(1e-4));
+    }
+
     [Test]
     public void TheSettingsTellALogOfAllSixStreams()
     {
