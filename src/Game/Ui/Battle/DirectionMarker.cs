@@ -13,12 +13,14 @@ sealed class DirectionMarker : Control
     {
         if (CameraScript.Current is not { } camera) return;
         foreach (var goal in goals ??= Ui.World.FindAll<Objective>())
-            if (goal.IsShown && !camera.InView(goal.Host.Position)) Point(pen, camera, goal);
+            if (goal.IsShown) Point(pen, camera, goal.Host.Position, "occupy", goal.Colour);
+        foreach (var shard in GoalNames.ShardsToTake) Point(pen, camera, shard, "quellite", Inks.Quellite);
     }
 
-    void Point(Pen pen, CameraScript camera, Objective goal)
+    void Point(Pen pen, CameraScript camera, Vector3 goal, string sign, Color colour)
     {
-        var way = goal.Host.Position - camera.Focus;
+        if (camera.InView(goal)) return;
+        var way = goal - camera.Focus;
         var ahead = camera.Host.Forward;
         // On the screen what lies ahead is up, and farther away than it looks.
         var towards = new Vector2(Vector3.Dot(way, camera.Host.Right), -(way.X * ahead.X + way.Z * ahead.Z));
@@ -26,6 +28,6 @@ sealed class DirectionMarker : Control
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
         var place = middle + towards / reach;
-        GoalDisc.Draw(pen, "occupy", goal.Colour, place);
+        GoalDisc.Draw(pen, sign, colour, place);
     }
 }

@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Before a battle: each goal with a disc in the colour of whom it serves, and what has to be done there.</summary>
 sealed class GoalNames : Control
 {
-    const float Letters = 17, Gap = 6, Raised = 5;
+    const float Letters = 17, Gap = 6, Raised = 5, Edge = 16;
 
     /// <summary>The own people stand in what they have to hold: its words lie beside them.</summary>
     const float Aside = 9.5f;
@@ -20,10 +20,12 @@ sealed class GoalNames : Control
             var beside = goal.Host == side.spawn?.Host ? Aside * eye.Host.Right : new(0, Raised, 0);
             Name(pen, goal.Host.Position + beside, "occupy", goal.Colour, TaskAt(wanted.Contains(goal)));
         }
-        if (Scenario.Instance.type != ScenarioType.QuelliteHunt) return;
-        foreach (var thing in Ui.World.FindAllByTag("Pickup"))
-            if (thing.Get<Pickup>() is { pickedUp: false, type: "quellite" }) Name(pen, thing.Position, "quellite", Inks.Quellite, "take");
+        foreach (var shard in ShardsToTake) Name(pen, shard, "quellite", Inks.Quellite, "take");
     }
+
+    /// <summary>Where the quellite lies that decides the battle, if it does.</summary>
+    internal static IEnumerable<Vector3> ShardsToTake => Scenario.Instance.type != ScenarioType.QuelliteHunt ? []
+        : World.Current.FindAllByTag("Pickup").Where(thing => thing.Get<Pickup>() is { pickedUp: false, type: "quellite" }).Select(thing => thing.Position);
 
     /// <summary>What a side does by standing at a place, if that is a goal of its own.</summary>
     internal static string? At(Vector3 place, Player side)
@@ -45,6 +47,8 @@ sealed class GoalNames : Control
         if (Battleground.Place(place, Ui.Scale) is not { } at) return;
         var (font, text) = (Ui.Font("strong"), Localisation.GetString("t.battle.goal." + task));
         float width = font.Width(text, Letters), top = Math.Min(at.Y, Ui.Size.Y - Gap) - GoalDisc.Size;
+        // At the screen's edge it would be cut.
+        if (Math.Abs(at.X - Ui.Size.X / 2) < Ui.Size.X / 2 + GoalDisc.Size) at.X = Math.Clamp(at.X, width / 2 + Edge, Ui.Size.X - width / 2 - Edge);
         pen.Surface(SurfaceStyle.Pool(12, 0.75f), new(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters));
         pen.Text(text, font, Letters, new(at.X - width / 2, top - Gap - 0.2f * Letters), width, Inks.Pale);
         GoalDisc.Draw(pen, sign, colour, new(at.X, top + GoalDisc.Size / 2));
