@@ -63,6 +63,17 @@ public sealed class HeadRenderer : Component
         if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
     }
 
+    /// <summary>Films these one after the other, until somebody is to be shown.</summary>
+    public void FilmAhead(IEnumerable<CharacterData> people)
+    {
+        if (World.Part<Display>().isShown) filming = Start(OneByOne());
+
+        IEnumerator<Wait> OneByOne()
+        {
+            foreach (var data in people) yield return Wait.For(AddHeadData(data));
+        }
+    }
+
     public IEnumerator<Wait> AddHeadData(CharacterData data)
     {
         foreach (var before in stage.Children) if (before.Get<Camera>() == null) before.Destroy();
@@ -79,7 +90,8 @@ public sealed class HeadRenderer : Component
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);
         yield return Wait.For(Film(light, renderCamera));
-        Picture = faces[data] = picture;
+        faces[data] = picture;
+        if (data == shown) Picture = picture;
         sitter.Destroy();
     }
 

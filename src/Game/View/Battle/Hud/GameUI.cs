@@ -81,7 +81,10 @@ public sealed class GameUI : BattleFrame
     {
         Bars = [.. sides.Take(MostBars).Select(side => new StatusBar(side))];
         curtain.Fade(0, CurtainSeconds);
-        if (BattleController.playbackMode == PlaybackMode.Normal && !BattleController.tutorialBattle) Need<MapInfo>().Init();
+        if (BattleController.playbackMode != PlaybackMode.Normal || BattleController.tutorialBattle) return;
+        Need<MapInfo>().Init();
+        // While the player reads, so that nobody takes his turn without a face.
+        Portrait(0, ours: true).FilmAhead(sides[0].characters.Where(warrior => warrior.data.head != -1).Select(warrior => warrior.data));
     }
 
     public override void RefreshBars()
