@@ -7,7 +7,7 @@ namespace Korvessa.Engine;
 readonly struct Barrier
 {
     // Its sides may be walked along, whatever rounding makes of them.
-    const float Skin = 2e-3f;
+    public const float Skin = 2e-3f;
 
     readonly Vector2 centre, half;
     readonly Vector2 along; // its own x axis

@@ -24,7 +24,7 @@ public sealed partial class Ground
         /// <summary>Straight to the floor, or else to the sides of what stands there, where up to two of them meet.</summary>
         public void LookOn(int floor)
         {
-            if (IsTaken(ground.floors[floor])) return;
+            if (IsTooFar(ground.floors[floor]) || IsTaken(ground.floors[floor])) return;
             var straight = new Vector2(point.X, point.Z);
             if (Try(floor, straight)) return;
             foreach (ref readonly var barrier in ground.BarriersOn(ground.floors[floor]))
@@ -32,6 +32,10 @@ public sealed partial class Ground
             foreach (ref readonly var room in carved)
                 for (int side = 0; side < 4; side++) TryBeside(floor, room.barrier.OnSide(side, straight));
         }
+
+        /// <summary>Whether all of a floor lies farther than the best place so far.</summary>
+        bool IsTooFar(in Floor floor) => nearest.Floor != Floor.None && Vector2.Max(
+            Vector2.Abs(new Vector2(point.X, point.Z) - floor.Middle) - Vector2.One, Vector2.Zero).Length() > distance;
 
         /// <summary>Whether somebody leaves no room at all: whoever stands in the middle of a cell takes all of it.</summary>
         bool IsTaken(in Floor floor)
@@ -48,7 +52,7 @@ public sealed partial class Ground
                 if (barrier.Contains(place))
                     for (int side = 0; side < 4; side++) Try(floor, barrier.OnSide(side, place));
             foreach (ref readonly var room in carved)
-                if (room.barrier.Contains(place))
+                if (room.IsAround(place))
                     for (int side = 0; side < 4; side++) Try(floor, room.barrier.OnSide(side, place));
         }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Korvessa.Engine;
 
 /// <summary>
@@ -6,7 +8,11 @@ namespace Korvessa.Engine;
 /// </summary>
 sealed class PathSearch
 {
-    readonly record struct Guest(Ground.Spot Spot, Ground.Ways Ways);
+    readonly struct Guest(Ground.Spot spot, Ground.Ways ways)
+    {
+        public readonly Ground.Spot Spot = spot;
+        public readonly Ground.Ways Ways = ways;
+    }
 
     const int Nothing = -1;
     const float Worthwhile = 1e-4f; // a detour over a corner on the straight line must not win by rounding
@@ -132,7 +138,7 @@ sealed class PathSearch
         OfferAll(ways.Corners, spot);
         if (target == Nothing) OfferAll(ways.Cells, spot);
         if (spot < Ground.SpotCount) CrossLink(spot);
-        for (int guest = 0; guest < guests.Count; guest++) OfferToGuest(guest, spot);
+        OfferToGuests(spot);
     }
 
     void OfferAll(Ground.Seen[] row, int from)
@@ -143,11 +149,16 @@ sealed class PathSearch
             else Offer(seen.Spot, length + seen.Distance, from);
     }
 
-    void OfferToGuest(int number, int from)
+    void OfferToGuests(int from)
     {
-        var (guest, to) = (guests[number], Ground.SpotCount + number);
-        float length = lengths[from] + Exact.DistanceFromAbove(Spot(from).Position, guest.Spot.Position);
-        if (length <= limit && length < lengths[to] - Worthwhile && IsStraight(from, guest)) Offer(to, length, from);
+        var here = Spot(from).Position;
+        for (int number = 0; number < guests.Count; number++)
+        {
+            ref readonly var guest = ref guests.AsSpan()[number];
+            int to = Ground.SpotCount + number;
+            float length = lengths[from] + Exact.DistanceFromAbove(here, guest.Spot.Position);
+            if (length <= limit && length < lengths[to] - Worthwhile && IsStraight(from, guest)) Offer(to, length, from);
+        }
     }
 
     bool IsStraight(int from, in Guest to)
@@ -224,5 +235,7 @@ sealed class PathSearch
 
     Ground.Ways WaysFrom(int number) => number < Ground.SpotCount ? Ground.WaysFrom(number) : guests[number - Ground.SpotCount].Ways;
 
-    Ground.Spot Spot(int number) => number < Ground.SpotCount ? Ground.SpotAt(number) : guests[number - Ground.SpotCount].Spot;
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] // asked for at every step of every search
+    ref readonly Ground.Spot Spot(int number) =>
+        ref number < Ground.SpotCount ? ref Ground.SpotAt(number) : ref guests.AsSpan()[number - Ground.SpotCount].Spot;
 }

@@ -15,15 +15,21 @@ public sealed class WalkObstacle : Component
 }
 
 /// <summary>The room that an obstacle takes while a question is answered.</summary>
-readonly struct Carved(Vector3 middle, float radius, float height)
+readonly struct Carved(Vector3 middle, float radius, float height) : IEquatable<Carved>
 {
+    readonly Vector3 middle = middle;
     public readonly Barrier barrier = new(new(middle.X, middle.Z), new(radius), Vector2.UnitX, 0, 0, 0);
     readonly float reach = radius + Ground.Clearance;
     readonly float low = middle.Y - height / 2 - Ground.BodyHeight, high = middle.Y + height / 2;
 
+    public bool Equals(Carved other) => middle == other.middle && (reach, low, high) == (other.reach, other.low, other.high);
+
     public float Foot => middle.Y - height / 2;
 
-    public bool Contains(Vector3 point) => point.Y > low && point.Y < high && barrier.Contains(new(point.X, point.Z));
+    public bool Contains(Vector3 point) => point.Y > low && point.Y < high && IsAround(new(point.X, point.Z));
+
+    /// <summary>The same as the barrier says, but sooner, for this one is never turned.</summary>
+    public bool IsAround(Vector2 place) => MathF.Abs(place.X - middle.X) < reach - Barrier.Skin && MathF.Abs(place.Y - middle.Z) < reach - Barrier.Skin;
 
     public bool Covers(in Floor floor)
     {

@@ -20,17 +20,12 @@ public sealed class Walking : WorldPart
     /// <summary>The nearest point, at most a radius away, where one can stand.</summary>
     public bool FindNearest(Vector3 point, float radius, out Vector3 nearest)
     {
-        bool found = ground.TryFindNearest(point, radius, CarveAll(), out var spot);
-        nearest = spot.Position;
-        return found;
-    }
-
-    ReadOnlySpan<Carved> CarveAll()
-    {
         carved.Clear();
         foreach (var obstacle in obstacles)
             if (obstacle.carves) carved.Add(obstacle.Carved);
-        return carved.AsSpan();
+        bool found = known.TryFindNearest(point, radius, carved, out var spot);
+        nearest = spot.Position;
+        return found;
     }
 
     /// <summary>Finds the shortest way. If none leads to the goal, it leads to the cell nearest to it.</summary>
