@@ -18,11 +18,13 @@ public sealed class Assets : WorldPart
 {
     readonly List<AssetLoad> loads = [];
 
+    HashSet<Asset>? kept, keptBefore;
+
     /// <summary>
-    /// Holds all that is loaded from now on, for as long as the world lives. Else large things go when nothing shows them
-    /// any more, and a series of battles reads them again and again.
+    /// Holds all that is loaded from now on until it was not loaded again between two of these calls. Else large things go
+    /// when nothing shows them any more, and a series of battles reads them again and again.
     /// </summary>
-    public HashSet<Asset>? kept;
+    public void KeepWhatIsUsed() => (keptBefore, kept) = (kept, []);
 
     /// <summary>Starts to load an asset. It is done on a later frame, whether it was there or not.</summary>
     public AssetLoad Load(string bundle, string asset)

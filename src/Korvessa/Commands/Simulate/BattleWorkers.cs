@@ -3,6 +3,9 @@ namespace Korvessa;
 /// <summary>Threads with a world each, which fight the battles of a series side by side. They share the content, which never changes.</summary>
 sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? recordings)
 {
+    /// <summary>In so many battles nearly all models are seen that come often.</summary>
+    const int SameModels = 100;
+
     int errors;
 
     /// <summary>How many lines of the log told of an error.</summary>
@@ -24,8 +27,11 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
             try
             {
                 using var world = DataCommand.OpenWorld(bundles, error => TellError(error, seed + number));
-                world.Part<Assets>().kept = [];
-                while ((number = Interlocked.Increment(ref next)) < count) reports[number].SetResult(Fight(world, seed + number));
+                for (int fought = 0; (number = Interlocked.Increment(ref next)) < count; fought++)
+                {
+                    if (fought % SameModels == 0) world.Part<Assets>().KeepWhatIsUsed();
+                    reports[number].SetResult(Fight(world, seed + number));
+                }
             }
             catch (Exception error) when (number < count)
             {
