@@ -9,6 +9,9 @@ public class BattleScene : Scene
 {
     const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;
 
+    /// <summary>How far from the middle people meet by chance, measured by the zones, and how close together each side walks.</summary>
+    const float MeetingShare = 0.4f, MeetingRange = 7;
+
     /// <summary>The tray in which the map lies.</summary>
     protected virtual string Table => "table";
 
@@ -57,12 +60,49 @@ public class BattleScene : Scene
                 new Spawn { range = BattleZone.Range, availableScenarios = BattleZone.Scenarios(i), defender = true }));
             map.spawns.Add(zone.Need<Spawn>());
         }
+        Pair(map, first: 0);
+        AddMeetings(thing, map, field);
+        AddSurprise(thing, map, field);
+    }
+
+    static void Pair(Map map, int first)
+    {
         for (int i = 0; i < BattleZone.Count; i++)
         {
             int opposite = BattleZone.Opposite(i);
-            var zone = map.spawns[i];
-            (zone.startingEdge, zone.oppositeEdge, zone.oppositeSpawn) = (map.edges[i], map.edges[opposite], map.spawns[opposite]);
+            var zone = map.spawns[first + i];
+            (zone.startingEdge, zone.oppositeEdge, zone.oppositeSpawn) = (map.edges[i], map.edges[opposite], map.spawns[first + opposite]);
         }
+    }
+
+    /// <summary>Who meets by chance stands before the others already when the battle begins.</summary>
+    static void AddMeetings(SceneObject thing, Map map, Battlefield field)
+    {
+        int first = map.spawns.Count;
+        for (int i = 0; i < BattleZone.Count; i++)
+            AddSpawn(thing, map, $"meeting {i + 1}", field.zones[i] * MeetingShare,
+                new() { range = MeetingRange, availableScenarios = ScenarioType.ChanceEncounter });
+        Pair(map, first);
+    }
+
+    /// <summary>Those who are to be surprised sit about the ground that is worth most. The others come from any corner, behind whatever hides them.</summary>
+    static void AddSurprise(SceneObject thing, Map map, Battlefield field)
+    {
+        var fire = field.defended.MinBy(place => Exact.DistanceFromAbove(place, field.middle));
+        var camp = AddSpawn(thing, map, "camp", fire, new() { range = BattleZone.Range, availableScenarios = ScenarioType.SurpriseAttack, defender = true });
+        int first = map.spawns.Count;
+        for (int i = 0; i < BattleZone.Count; i++)
+            AddSpawn(thing, map, $"approach {i + 1}", field.zones[i],
+                new() { range = BattleZone.Range, availableScenarios = ScenarioType.SurpriseAttack, preferCover = true });
+        Pair(map, first);
+        camp.startingEdge = map.FindNearestEdge(fire);
+    }
+
+    static Spawn AddSpawn(SceneObject thing, Map map, string name, Vector3 place, Spawn spawn)
+    {
+        thing.Add(FacingMiddle(new SceneObject(name), place).With(spawn));
+        map.spawns.Add(spawn);
+        return spawn;
     }
 
     static SceneObject HeldGround(string tag, Vector3 place) =>

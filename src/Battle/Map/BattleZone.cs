@@ -6,10 +6,11 @@ public static class BattleZone
     public const int Count = 4;
     public const float Range = 10;
 
-    const ScenarioType All = (ScenarioType)511;
+    // Those who meet by chance, or surprise somebody, begin elsewhere.
+    const ScenarioType All = (ScenarioType)511 & ~(ScenarioType.ChanceEncounter | ScenarioType.SurpriseAttack);
 
     // Ground to hold lies half-way between the first two, and a hunt's first pieces lie in their corners.
-    const ScenarioType HeldGround = ScenarioType.Occupy | ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
+    const ScenarioType HeldGround = ScenarioType.Occupy | ScenarioType.DefendTheFind;
 
     const float MapHalf = 32, EdgeLength = 12, EdgeDepth = 6, EdgeHeight = 16;
 

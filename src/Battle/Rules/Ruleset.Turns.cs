@@ -63,6 +63,7 @@ public sealed partial class Ruleset
             AddToTurnSequence(early);
         }
         TurnSort.Sort(standing, quickestFirst);
+        if (Round <= 0 && Scenario.Instance.type == ScenarioType.SurpriseAttack) standing = [.. standing.OrderBy(character => character.ownSide.defender)];
         AddToTurnSequence(standing);
         for (int i = 0; i < turnSequence.Count; i++) Log.Info($"turn {i + 1}: {turnSequence[i].character.Name}");
     }

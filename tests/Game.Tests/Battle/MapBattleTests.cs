@@ -27,4 +27,30 @@ public class MapBattleTests
         Assert.That(field.At(location), Is.Not.SameAs(field.At(null)));
         Assert.That(world.Part<Walking>().ground, Is.SameAs(field.At(location).Walkable), "warriors walk round what lies only here");
     }
+
+    /// <summary>Who meets by chance comes to blows in the first round; who is surprised has a whole round against himself.</summary>
+    [TestCase(ScenarioType.Skirmish, false, false)]
+    [TestCase(ScenarioType.ChanceEncounter, true, false)]
+    [TestCase(ScenarioType.SurpriseAttack, false, true)]
+    public void EachFightBeginsInItsOwnWay(ScenarioType type, bool meet, bool surprise)
+    {
+        using var world = DataWorld.Make();
+        DataWorld.Finish(world, Scenario.Init());
+        DataWorld.Finish(world, Ruleset.LoadData());
+        foreach (int seed in (int[])[1, 2, 3])
+        {
+            bool hasBegun = false;
+            var mission = new MissionData { scenarioType = type, seed = seed };
+            new Simulation(mission, DataWorld.Found(world, "vandmark", seed), DataWorld.Found(world, "undead", seed)).Run(world, () =>
+            {
+                if (hasBegun) return;
+                hasBegun = true;
+                var (sides, order) = (BattleController.Current.GetPlayers(), BattleController.Current.GetRuleset().TurnSequence);
+                float apart = sides[0].characters.Min(one => sides[1].characters.Min(other => Vector3.Distance(one.Position, other.Position)));
+                Assert.That(apart < 1.5f * sides[0].characters[0].GetRun(), Is.EqualTo(meet), $"{apart} apart");
+                int attackers = order.TakeWhile(turn => !turn.character.ownSide.defender).Count();
+                Assert.That(attackers == sides.Find(side => !side.defender)!.characters.Count, Is.EqualTo(surprise));
+            });
+        }
+    }
 }
