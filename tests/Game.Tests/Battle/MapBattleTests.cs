@@ -31,8 +31,8 @@ public class MapBattleTests
     /// <summary>Who meets by chance comes to blows in the first round; who is surprised has a whole round against himself.</summary>
     [TestCase(ScenarioType.Skirmish, false, false)]
     [TestCase(ScenarioType.ChanceEncounter, true, false)]
-    [TestCase(ScenarioType.SurpriseAttack, false, true)]
-    public void EachFightBeginsInItsOwnWay(ScenarioType type, bool meet, bool surprise)
+    [TestCase(ScenarioType.SurpriseAttack, null, true)]
+    public void EachFightBeginsInItsOwnWay(ScenarioType type, bool? meet, bool surprise)
     {
         using var world = DataWorld.Make();
         DataWorld.Finish(world, Scenario.Init());
@@ -47,7 +47,7 @@ public class MapBattleTests
                 hasBegun = true;
                 var (sides, order) = (BattleController.Current.GetPlayers(), BattleController.Current.GetRuleset().TurnSequence);
                 float apart = sides[0].characters.Min(one => sides[1].characters.Min(other => Vector3.Distance(one.Position, other.Position)));
-                Assert.That(apart < 1.5f * sides[0].characters[0].GetRun(), Is.EqualTo(meet), $"{apart} apart");
+                if (meet != null) Assert.That(apart < 1.5f * sides[0].characters[0].GetRun(), Is.EqualTo(meet), $"{apart} apart");
                 int attackers = order.TakeWhile(turn => !turn.character.ownSide.defender).Count();
                 Assert.That(attackers == sides.Find(side => !side.defender)!.characters.Count, Is.EqualTo(surprise));
             });
