@@ -26,15 +26,23 @@ sealed class ActionRing : Pile
         }
     }
 
+    /// <summary>Where the coins lie once they have risen from behind the panel.</summary>
+    public IEnumerable<Rect> Seats => menu.Buttons.Select(button => PlaceOf(button, share: 1));
+
     protected override void Refresh()
     {
         base.Refresh();
         for (int i = 0; i < shown.Count; i++)
         {
-            var button = menu.Buttons[i]; // it rises from behind the panel
-            var place = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(button) * (Radius - Rise * (1 - menu.ShareOf(button)));
-            shown[i].at = new(left: place.X - Coin / 2, top: place.Y - Coin / 2);
+            var place = PlaceOf(menu.Buttons[i], menu.ShareOf(menu.Buttons[i]));
+            shown[i].at = new(left: place.X, top: place.Y);
         }
+    }
+
+    Rect PlaceOf(RadialButton button, float share)
+    {
+        var middle = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(button) * (Radius - Rise * (1 - share));
+        return new(middle.X - Coin / 2, middle.Y - Coin / 2, Coin, Coin);
     }
 }
 

@@ -33,7 +33,7 @@ public sealed class BattleScreen : Screen
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
-                    new StreetWords(() => Side),
+                    new StreetWords(ring, () => Side),
                     new AimedFigures(() => Side),
                     ring,
                     new Column

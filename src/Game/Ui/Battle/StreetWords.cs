@@ -29,6 +29,7 @@ sealed class StreetWords : Pile
         }
     }
 
+    readonly ActionRing ring;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
     readonly Line deed;
@@ -41,9 +42,9 @@ sealed class StreetWords : Pile
     bool hasFloors;
     int place;
 
-    public StreetWords(Func<LocalPlayer?> side)
+    public StreetWords(ActionRing ring, Func<LocalPlayer?> side)
     {
-        this.side = side;
+        (this.ring, this.side) = (ring, side);
         visible = () => side() is { TargetInfo: not null } or { Line: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Button("t.battle.street.floor", () => TargetPicker.Current?.ChangeFloor()) { style = small, visible = () => hasFloors };
@@ -140,6 +141,7 @@ sealed class StreetWords : Pile
         if (player.Line is { } line)
             foreach (var step in Steps(line))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(new Rect(at.X, at.Y, 0, 0).Grown(Step / 2), Way));
+        foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
         return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
