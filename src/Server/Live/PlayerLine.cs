@@ -12,7 +12,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     /// <param name="IsBorrowed">It lies in memory that all lines share.</param>
     readonly record struct Speech(byte[] Bytes, bool IsPiece, bool IsBorrowed);
 
-    const int MostWaiting = 4000;
+    const int MostWaiting = 4000, PieceLength = 8 << 10;
 
     /// <summary>How often it is looked whether the line still has a right to be here.</summary>
     static readonly TimeSpan interval = TimeSpan.FromSeconds(10);
@@ -150,7 +150,13 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         finally { Forget(speech); }
     }
 
-    ValueTask Send(ReadOnlyMemory<byte> frame) => socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
+    /// <summary>Piece by piece, or all of it would lie copied in the line of whoever doesn't listen.</summary>
+    async ValueTask Send(ReadOnlyMemory<byte> frame)
+    {
+        for (; frame.Length > PieceLength; frame = frame[PieceLength..])
+            await socket.SendAsync(frame[..PieceLength], WebSocketMessageType.Text, endOfMessage: false, end.Token);
+        await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, end.Token);
+    }
 
     /// <summary>
     /// Waits until the game has heard the farewell too: who hangs up before takes it back, and the game would come again. Whoever talks

@@ -12,6 +12,10 @@ sealed class ProofDesk : ServerPart
     sealed class Prover(Reports reports, MatchArchive matches, Arena arena, TimeProvider time, Complaints complaints, ILogger<Prover> log)
         : Chore(time, complaints, log)
     {
+        readonly TimeProvider time = time;
+        DateTimeOffset toldAt;
+        int untold;
+
         protected override TimeSpan Interval => TimeSpan.FromSeconds(5);
 
         protected override async Task<bool> Work(CancellationToken stop)
@@ -32,10 +36,24 @@ sealed class ProofDesk : ServerPart
         {
             if (matches.NextToJudge() is not { } match) return false;
             var verdict = await arena.Judge(match);
-            var (creator, joiner, fault) = (match.Plan.Creator, match.Plan.Joiner, Texts.ForLog(verdict.Fault));
-            if (fault != "") log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count: {fault}", creator, joiner, fault);
+            if (verdict.Fault != "") Tell(match.Plan, verdict);
             await matches.Judge(match, verdict);
             return true;
+        }
+
+        /// <summary>Of one a minute, and how many there were besides: whoever makes up matches fills no log.</summary>
+        void Tell(MatchPlan plan, Verdict verdict)
+        {
+            var now = time.GetUtcNow();
+            if (now - toldAt < TimeSpan.FromMinutes(1))
+            {
+                untold++;
+                return;
+            }
+            string others = untold == 0 ? "" : $" (as {untold} others since the last that was told of)";
+            log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count{others}: {fault}",
+                plan.Creator, plan.Joiner, others, Texts.ForLog(verdict.Fault));
+            (toldAt, untold) = (now, 0);
         }
     }
 }
