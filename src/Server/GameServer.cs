@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -40,6 +41,7 @@ public static class GameServer
         builder.Services.AddSingleton(options).AddSingleton(time).AddSingleton(doors)
             .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped(), most: Math.Max(1, Environment.ProcessorCount / 2)))
+            .AddSingleton<IMemoryPoolFactory<byte>, Blocks>()
             .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowances>().AddSingleton<Complaints>();
 
         ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;
