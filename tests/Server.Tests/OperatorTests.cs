@@ -161,7 +161,7 @@ public class OperatorTests
     {
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
-        int rude = await bob.Warband(power: 332); // none of the many that belong to the house is as near
+        int rude = await bob.Warband();
         string[][] said = [["news", "Fair", "The fair is on Sunday."], ["rename", $"{rude}", "The Polite"], ["grant", "Ann@example.org", "tournament_cup"], ["grant", "ann@example.org", "administrator"]];
         foreach (var words in said) await server.Type(words);
 
@@ -171,8 +171,7 @@ public class OperatorTests
         Assert.That((await ann.Ask<AnnounceList>("GET", "/news")).news, Is.Empty);
         var account = (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest())).account;
         Assert.That((account.permissions, account.icons.Single().asset), Is.EqualTo((1, "tournament_cup")));
-        var found = await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=332&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}");
-        Assert.That(found.warbands.Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
+        Assert.That((await ann.OpponentsLike(rude)).Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
     }
 
     [Test, Category(TestServer.OnFile)]

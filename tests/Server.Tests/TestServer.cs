@@ -189,6 +189,12 @@ sealed class TestPlayer(TestServer server, string token)
         return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", await WarbandText(power))).uri);
     }
 
+    internal static int PowerOf(TestServer server, int warband) => (int)server.Get<Store>().Read(data => data.Number($"SELECT power FROM warbands WHERE id = {warband}"));
+
+    /// <summary>Asks for opponents who are as strong as this one, so that it is among them, whatever the house's own are worth.</summary>
+    internal async Task<List<WarbandResponse>> OpponentsLike(int warband) => (await Ask<WarbandsResponse>("GET",
+        $"/warbands/fetch?power={PowerOf(server, warband)}&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
+
     /// <summary>What is sent for that.</summary>
     internal async Task<string> WarbandText(int power = 200) => await server.Get<GameWorlds>().Run(world =>
     {

@@ -55,20 +55,20 @@ public class WarbandTests
     {
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
-        var warband = await Warband(server, power: 332); // none of the many that belong to the house is as near
+        var warband = await Warband(server, power: 332);
         warband.data.gold = 777777;
         warband.data.characters[0].items.SetSlotItem(ItemSlot.RightHand, "sword_of_lies");
         warband.hash = Api.GetHash(Json.Write(warband.data));
         string uri = (await ann.Ask<WarbandResponse>("POST", "/warbands", warband)).uri;
 
-        var found = (await bob.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=332&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
+        int id = Api.GetIDFromURI(uri);
+        var found = await bob.OpponentsLike(id);
         Assert.That(found, Has.Count.EqualTo(10));
         var lent = found.Single(opponent => opponent.uri == uri);
         Assert.That(lent.power, Is.InRange(300, 350));
         Assert.That(Json.Write(lent.data), Does.Not.Contain("sword_of_lies").And.Not.Contain("777777"));
-        Assert.That(found.Select(opponent => Math.Abs(opponent.power - 332)), Is.Ordered);
-        var own = (await ann.Ask<WarbandsResponse>("GET", $"/warbands/fetch?power=332&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}")).warbands;
-        Assert.That(own.Select(opponent => opponent.uri), Does.Not.Contain(uri));
+        Assert.That(found.Select(opponent => Math.Abs(opponent.power - lent.power)), Is.Ordered);
+        Assert.That((await ann.OpponentsLike(id)).Select(opponent => opponent.uri), Does.Not.Contain(uri));
     }
 
     [Test]

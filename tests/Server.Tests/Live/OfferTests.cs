@@ -16,9 +16,9 @@ public class OfferTests
         using var bobsLine = await Talk.Enter(bob);
         var warband = Json.Read<WarbandRequest>(await bob.WarbandText()).data;
         warband.id = rude;
-        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = warband }, power = 200 });
+        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = warband }, power = 9999 });
         var offer = Json.Read<GameSession>(await annsLine.Hear("gamefound"));
-        Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", 200)));
+        Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", TestPlayer.PowerOf(server, rude))));
     }
 
     /// <summary>Where several servers share the players, one may close while somebody waits.</summary>
