@@ -15,7 +15,8 @@ public static class Rivals
     /// <param name="stage">That of the warband's campaign.</param>
     /// <param name="power">What each of them is about worth.</param>
     /// <param name="done">Gets them on a later frame. The factions take turns.</param>
-    public static RunningTask Make(int stage, int power, int count, Action<List<WarbandApiData>> done) => Make(Before(stage), [], power, count, done);
+    public static RunningTask Make(int stage, int power, int count, Action<List<WarbandApiData>> done) =>
+        Make(Before(stage), null, power, count, done);
 
     /// <summary>
     /// One that holds a place of the campaign: at first those who come into the city at its stage, and later anybody, so that nobody
@@ -26,7 +27,7 @@ public static class Rivals
     public static RunningTask MakeGuard(MapLocation place, bool wasThere, Action<WarbandApiData?> done)
     {
         int stage = place.unlockOrder;
-        var newcomers = wasThere ? [] : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).Take(1).ToList();
+        var newcomers = wasThere ? null : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).FirstOrDefault();
         return Make(Before(wasThere ? stage + 1 : stage), newcomers, place.ratingRequired, 1, found => done(found.FirstOrDefault()));
     }
 
@@ -38,7 +39,7 @@ public static class Rivals
         return Scenario.Instance.GetData().arrivals.FindAll(arrival => isWanted(arrival) && factions.Contains(arrival.warband));
     }
 
-    static RunningTask Make(List<Arrival> known, List<Arrival> newcomers, int power, int count, Action<List<WarbandApiData>> done)
+    static RunningTask Make(List<Arrival> known, Arrival? newcomers, int power, int count, Action<List<WarbandApiData>> done)
     {
         var random = new GameRandom(GameController.GetRNG().Range(0, int.MaxValue));
         return Scheduler.StartRoutine(Found());
@@ -46,10 +47,10 @@ public static class Rivals
         IEnumerator<Wait> Found()
         {
             yield return Wait.Frame;
-            var factions = (newcomers.Count > 0 ? newcomers : known).Select(arrival => arrival.warband).Distinct().ToList();
+            if (newcomers != null) known.Add(newcomers);
+            var factions = newcomers != null ? [newcomers.warband] : known.Select(arrival => arrival.warband).Distinct().ToList();
             if (factions.Count == 0) yield break;
-            var met = known.Concat(newcomers).ToList();
-            var kinds = met.SelectMany(arrival => arrival.kinds).ToHashSet();
+            var kinds = known.SelectMany(arrival => arrival.kinds).ToHashSet();
             List<WarbandApiData> rivals = [];
             int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
@@ -58,7 +59,8 @@ public static class Rivals
                 var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
                 {
                     power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors,
-                    first = met.FindLast(arrival => arrival.warband == faction)!.kinds, kinds = kinds, beasts = kinds,
+                    // Whoever came last is seen first.
+                    first = known.FindLast(arrival => arrival.warband == faction)!.kinds, kinds = kinds, beasts = kinds,
                 };
                 yield return Wait.For(founding.Run());
                 if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Count % NamesOfFaction + 1));
