@@ -33,10 +33,10 @@ static class BlessingStrip
     }
 
     /// <summary>Days, hours and minutes; what is less is left out.</summary>
-    public static string FormatTime(int seconds)
+    static string FormatTime(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);
-        string days = left.Days > 0 ? $"{left.Days}D " : "", hours = left.TotalHours >= 1 ? $"{left.Hours}H " : "";
-        return $"{days}{hours}{left.Minutes}mins";
+        string unit = left.Days > 0 ? "days" : left.Hours > 0 ? "hours" : "minutes";
+        return Localisation.GetString($"t.blessing.left.{unit}", ("days", left.Days), ("hours", left.Hours), ("minutes", left.Minutes));
     }
 }
