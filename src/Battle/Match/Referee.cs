@@ -27,17 +27,21 @@ public static class Referee
         if (!world.RunUntil(HasBegun, Patience)) return new(-1, "the battle can't begin");
         var battle = BattleController.Current;
         var playback = battle.Need<PlaybackManager>();
+        int turn = -1;
         for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
         {
             left = playback.Left;
             world.RunUntil(() => IsOver() || playback.Left < left, Patience);
+            if (playback.Left < left) turn = battle.GetRuleset().ActivePlayer.Team;
         }
+        // Who has nothing left to do here hasn't said so yet, and it is still his turn. Only a turn that was ended has passed to the next.
+        if (recording.events.LastOrDefault()?.type == "finish") turn = battle.GetRuleset().ActivePlayer.Team;
         battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
         string fault = playback.Difference != "" ? playback.Difference
             : battle.GetState() != GameState.GameOver ? "the battle stands still"
             : playback.Left > 0 ? "the battle ends before its recording" : "";
         int winner = fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } side ? side.Team : -1;
-        return new(winner, fault) { Turn = battle.GetRuleset().ActivePlayer.Team };
+        return new(winner, fault) { Turn = turn };
 
         bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;
