@@ -5,15 +5,12 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The game's texts: content/translation/LANGUAGE/SUBJECT.json, each a list of keys with a text or, for several lines,
-/// a list of them. English has every key; a key that another language lacks is shown in English. What each language has
+/// a list of them. English has every key, and packing stops at each that another language lacks. What each language has
 /// settled on stands beside its texts, in words.txt.
 /// </summary>
 public sealed partial class Translations : Workshop
 {
     const string Folder = "translation";
-
-    /// <summary>Whether packing stops at what other languages lack and get wrong. While translators are at work, that is only counted.</summary>
-    public bool stopsAtEachLanguage = false;
 
     readonly Faults faults = new();
 
@@ -28,7 +25,7 @@ public sealed partial class Translations : Workshop
         {
             var table = lang == Localisation.defaultLang ? english : Read(content, lang);
             foreach (var (key, text) in table.texts) Check(lang, key, text, english.texts.GetValueOrDefault(key));
-            if (lang != Localisation.defaultLang) faults.Try($"{Folder}/{lang}", () => Judge(lang, [.. Proofread(content, lang, table, english)]));
+            if (lang != Localisation.defaultLang) faults.Try($"{Folder}/{lang}", () => Proofread(content, lang, table, english).ToList().ForEach(faults.Add));
             bundle.Add("translation_" + lang, new TranslationTable
             {
                 texts = table.texts.ToDictionary(text => text.Key, text => Typesetting.Bind(lang, text.Value)),
@@ -49,12 +46,6 @@ public sealed partial class Translations : Workshop
 
     static IEnumerable<string> Proofread(ContentFolder content, string lang, TranslationTable table, TranslationTable english) =>
         new Proofreader(table.texts, english.texts, content.Text($"{Folder}/{lang}/words.txt")).Faults().Select(fault => $"{lang}: {fault}");
-
-    void Judge(string lang, List<string> found)
-    {
-        if (stopsAtEachLanguage) found.ForEach(faults.Add);
-        else if (found.Count > 0) Console.WriteLine($"{lang}: {found.Count} texts are missing or wrong; ./play check {lang} names them");
-    }
 
     TranslationTable Read(ContentFolder content, string lang)
     {

@@ -43,7 +43,7 @@ public class TranslationsTests
         foreach (string lang in Localisation.available)
             Write(lang, lang == "en" ? [("t.stat.label.weaponskill", "Weapon Skill"), ("t.new", english)]
                 : german == null && lang == "de" ? [value] : [value, ("t.new", lang == "de" ? german! : english.Replace(' ', '-'))]);
-        var faults = new Packer(folder, $"{folder}/bundles", new Translations { stopsAtEachLanguage = true }).Pack();
+        var faults = new Packer(folder, $"{folder}/bundles", new Translations()).Pack();
         return string.Join("; ", faults.SelectMany(fault => fault.Split('\n')).Select(line => line.Trim()).Where(line => line.StartsWith("de: ")));
     }
 
@@ -53,7 +53,7 @@ public class TranslationsTests
     [TestCase("de", "Um __gain__ % oder 5 %, wer ?", ExpectedResult = "Um __gain__~% oder 5~%, wer ?")]
     public string WhatBelongsTogetherStaysOnOneLine(string lang, string text)
     {
-        foreach (string other in Localisation.available) Write(other, ("t.a", text));
+        foreach (string other in Localisation.available) Write(other, ("t.a", other != "en" ? text : text.Contains("__gain__") ? "__gain__" : "Yes"));
         new Packer(folder, $"{folder}/bundles", new Translations()).Pack();
         var table = (TranslationTable)new BundleSource($"{folder}/bundles").Read("translation", "translation_" + lang)!;
         return table.texts["t.a"].Replace('\u00A0', '~');
