@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Korvessa.Server;
 
 /// <summary>
-/// Whatever the program no longer needs goes back to the computer at once. On Linux each thread may keep some megabytes for later, and
-/// with many processors there are many threads.
+/// What native code frees is kept for later. On Linux each thread may keep some megabytes of its own, and with many processors there are
+/// many threads: so they share a few stores, or a large computer would hold far more than a small one.
 /// </summary>
 static class Thrift
 {
-    const int TrimThreshold = -1, MostKept = 128 << 10;
+    const int MostStores = -8;
 
     [DllImport("libc", EntryPoint = "mallopt")]
     static extern int Set(int option, int value);
@@ -16,7 +16,7 @@ static class Thrift
     internal static void Begin()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { Set(TrimThreshold, MostKept); }
+        try { Set(MostStores, 8); }
         catch (EntryPointNotFoundException) { } // some systems keep nothing anyway
     }
 }

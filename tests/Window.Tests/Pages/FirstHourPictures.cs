@@ -1,7 +1,7 @@
 using Korvessa.Engine.Desktop;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>A newcomer's first hour with one device alone, who does only what he is asked for, with a picture of each step.</summary>
 [NonParallelizable]

@@ -1,4 +1,4 @@
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>What a player sees of a faction between its battles: how it is founded, its camp, guide, tavern, shop, and each page of its skills.</summary>
 [NonParallelizable]

@@ -2,7 +2,7 @@ using Korvessa.Engine.Desktop;
 using QN.Tech;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>The way of a new player in pictures, for eyes, in windows of several shapes. Only frames that are kept are drawn.</summary>
 [NonParallelizable]

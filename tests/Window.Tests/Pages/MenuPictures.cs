@@ -3,7 +3,7 @@ using QN.Platform;
 using QN.Tech;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>
 /// Leaves pictures of the pages behind the main menu, to be looked at after a change. In a window smaller than usual they

@@ -1,7 +1,7 @@
 using Korvessa.Engine.Desktop;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>The way into the city, to be looked at after a change, with the map when half of it and when all is won.</summary>
 [NonParallelizable]

@@ -1,7 +1,7 @@
 using Korvessa.Engine.Desktop;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>Leaves pictures of all controls in all their states, to be looked at after a change of the look.</summary>
 [NonParallelizable]

@@ -1,7 +1,7 @@
 using Korvessa.Engine.Desktop;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>Walks through pages in a window of any shape, presses what can be read there, and keeps pictures.</summary>
 public abstract class PagePictures

@@ -1,7 +1,7 @@
 using Korvessa.Engine.Desktop;
 using Raylib_cs;
 
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>What a battle has brought, to be looked at after a change: a death, a new level, a wound.</summary>
 [NonParallelizable]

@@ -1,4 +1,4 @@
-namespace Korvessa.Tests;
+namespace Korvessa.Tests.Pages;
 
 /// <summary>The pages of the camp and all that opens on them, to be looked at after a change, in windows of several shapes.</summary>
 [NonParallelizable]
