@@ -57,6 +57,14 @@ public sealed partial class CameraScript
         }));
     }
 
+    /// <summary>Turns until it looks straight along a street: then what is up on the screen is up on the board, too.</summary>
+    public void Straighten()
+    {
+        const float QuarterTurn = 90;
+        float off = QuarterTurn * MathF.Round(pose.Angle / QuarterTurn) - pose.Angle;
+        if (Math.Abs(off) > LeastTurn) ChangeFacing(off);
+    }
+
     /// <summary>Two fingers zoom by their distance and turn by their direction.</summary>
     void FeelFingers()
     {

@@ -31,7 +31,8 @@ public class OfferTests : IDisposable
     [TestCase(12, "", ExpectedResult = "Attack: move attack")]
     [TestCase(12, "guessed at", ExpectedResult = "Move: move")]
     [TestCase(12, "fallen", ExpectedResult = "Move: move")]
-    [TestCase(12, "has walked", ExpectedResult = "Skip: skip")]
+    [TestCase(12, "has walked", ExpectedResult = "Shoot: range")]
+    [TestCase(12, "has walked and shot", ExpectedResult = "Skip: skip")]
     [TestCase(30, "", ExpectedResult = "Move: move")]
     public string ATapOnAFoeOffers(int distance, string how)
     {
@@ -39,11 +40,37 @@ public class OfferTests : IDisposable
         foe.Position = new(1 + distance, 0, -21);
         if (how == "guessed at") foe.hiddenState = HiddenState.Hint;
         if (how == "fallen") foe.HitPoints = -9;
-        if (how == "has walked") warrior.ClearAction("move");
+        if (how.StartsWith("has walked")) warrior.ClearAction("move");
+        if (how == "has walked and shot") warrior.ClearAction("range");
         taps.Tap(foe);
-        var offer = taps.Side.Buttons.Single().Action;
+        var offer = taps.Side.Buttons.First(button => button.Action != RadialActions.Cancel).Action;
         taps.Press(offer);
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
+    }
+
+    /// <summary>Whoever holds his ground presses once a round.</summary>
+    [TestCase(RadialActions.Finish, ExpectedResult = 1)]
+    [TestCase(RadialActions.Skip, ExpectedResult = 2)]
+    public int OnesTurnCanBeOverForTheRound(RadialActions choice)
+    {
+        Begin();
+        taps.Press(choice);
+        taps.Wait(3);
+        return muster.Rules.GetCharacterTurns(warrior).Count;
+    }
+
+    [Test]
+    public void WhoeverHasFelledAFoeTurnsToTheNext()
+    {
+        Begin();
+        (foe.Position, other.Position, foe.HitPoints) = (new(3, 0, -21), new(1, 0, -19), 1);
+        warrior.GetStatLine().Attacks = 3;
+        taps.Tap(foe);
+        taps.Press(RadialActions.Attack);
+        foe.HitPoints = -9;
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        Assert.That((taps.Side.TargetInfo?.Target, taps.Side.Deed?.Action), Is.EqualTo((other, RadialActions.Attack)));
+        Assert.That((taps.Side.Shown!.BlowsLeft, taps.Side.Shown.Blows), Is.EqualTo((2, 3)));
     }
 
     /// <summary>What the panels read from a tap to the press that follows it.</summary>

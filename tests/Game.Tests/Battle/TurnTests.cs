@@ -37,6 +37,27 @@ public class TurnTests
         Assert.That((muster.Rules.ActiveCharacter, muster.Rules.CanSkip(), muster.Rules.Round), Is.EqualTo((biter, true, 2)));
     }
 
+    /// <summary>What a player is told of somebody who lies stunned has to come true.</summary>
+    [TestCase(0, 0)]
+    [TestCase(0, 2)]
+    [TestCase(-2, 0)]
+    [TestCase(-2, 2)]
+    public void TheStunnedActAgainWhenItIsSaid(int hitPoints, int turnsBefore)
+    {
+        using var muster = new Muster("plain plain", "plain");
+        muster.Begin();
+        Pass(muster, turnsBefore);
+        var victim = muster.Tall.characters[1];
+        (victim.GetStatLine().Wounds, victim.HitPoints) = (20, hitPoints);
+        int? told = muster.Rules.RoundOfReturn(victim);
+        while (!(muster.Rules.ActiveCharacter == victim && victim.HasActions()))
+        {
+            if (muster.Rules.ActiveCharacter == victim) muster.Rules.ResolveRecover(victim);
+            muster.Rules.EndTurn();
+        }
+        Assert.That(muster.Rules.Round, Is.EqualTo(told));
+    }
+
     [Test]
     public void TheFallenAreLeftOutAndKeepTheirNumbers()
     {

@@ -75,7 +75,7 @@ sealed class ScreenPlayer
 
     void Choose()
     {
-        world.Run(frames: 5);
+        world.Run(seconds: 0.6); // one sees first whose turn it is
         Keep("choice");
         if (Offers(RadialActions.Pouch) && !hasLookedIntoPouch)
         {

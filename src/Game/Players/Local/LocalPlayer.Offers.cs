@@ -9,14 +9,26 @@ public sealed partial class LocalPlayer
     void RefreshActions()
     {
         cam.Reset();
+        OfferUsual();
+    }
+
+    void OfferUsual()
+    {
         CurrentActionState = ActionState.Base;
-        offer.Add(RadialActions.Skip);
+        OfferEnd();
         if (activeCharacter.HasAction("reload")) Offer(RadialActions.Reload, "reload");
         else if (activeCharacter.HasAction("range") && HasShot) Offer(RadialActions.Target, "shootclosest");
         if (CanRout && activeCharacter == Leader) offer.Add(RadialActions.Retreat);
         if (activeCharacter.HasItem()) Offer(RadialActions.Pouch, "useitems");
         if (activeCharacter.HasAction("spell")) offer.Add(RadialActions.Magic);
         ShowOffer();
+    }
+
+    /// <summary>Whoever could come once more may also be done with this round.</summary>
+    void OfferEnd()
+    {
+        offer.Add(RadialActions.Skip);
+        if (SkipDelays) offer.Add(RadialActions.Finish);
     }
 
     void Offer(RadialActions action, string hint)
@@ -28,6 +40,7 @@ public sealed partial class LocalPlayer
     /// <returns>Whether the last target can be struck, or bewitched, once more.</returns>
     bool OfferLastTarget()
     {
+        if (lastTarget is { } fallen && fallen.player != this && fallen.isOutOfAction()) lastTarget = NextInReach();
         if (lastTarget is not { } foe || foe.player == this || foe.isOutOfAction()) return false;
         bool strikes = activeCharacter.HasAction("attack") && ruleset.OpponentInCombatRange(activeCharacter, foe);
         bool bewitches = HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
@@ -40,6 +53,10 @@ public sealed partial class LocalPlayer
         return true;
     }
 
+    /// <summary>Whoever has felled one foe turns to the next.</summary>
+    Character? NextInReach() => opponents.Where(foe => foe.IsSeen && ruleset.OpponentInCombatRange(activeCharacter, foe))
+        .MinBy(foe => Vector3.Distance(foe.Position, activeCharacter.Position));
+
     void OfferAttack(Character foe)
     {
         offer.Add(RadialActions.Attack);
@@ -51,7 +68,7 @@ public sealed partial class LocalPlayer
 
     void ShowOffer()
     {
-        if (offer.Count == 0) offer.Add(RadialActions.Skip);
+        if (offer.Count == 0) OfferEnd();
         if (Script is { } script) offer.RemoveAll(action => !script.ValidRadialAction(action));
         Show(offer.SelectMany(action => action == RadialActions.Magic ? Spells() : [new(this, action)]));
         offer.Clear();
@@ -66,7 +83,7 @@ public sealed partial class LocalPlayer
     {
         Described = null;
         var ring = buttons.OrderBy(button => button.Action).ToList();
-        followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed);
+        followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed) ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
         var resting = CurrentActionState == ActionState.Base && Script == null ? Known(spell => !ring.Exists(button => button.Spell == spell)).ToList() : [];
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
         if (!resting.SequenceEqual(Resting)) Resting = resting;
@@ -86,6 +103,7 @@ public sealed partial class LocalPlayer
         switch (action)
         {
             case RadialActions.Skip: StartSkip(); break;
+            case RadialActions.Finish: EndTurn(); break;
             case RadialActions.Cancel: Cancel(); break;
             case RadialActions.Move: StartMove(); break;
             case RadialActions.Attack when moveAttack: StartMove(); break;

@@ -23,7 +23,8 @@ public sealed partial class LocalPlayer
         Script?.HelpPick(ref picked, ref position);
         if (Script?.LimitPick(picked, position) == true)
         {
-            ShowOffer();
+            OfferUsual(); // what the lesson asks for lies there still
+            if (picked != null && CanShoot(picked)) SetRangedOpponent(picked);
             return;
         }
         activeCharacter.ResetSpells();
@@ -69,10 +70,24 @@ public sealed partial class LocalPlayer
             if (blasts || bewitches) offer.Add(RadialActions.Magic);
             return false;
         }
+        if (CanShoot(enemy))
+        {
+            currentRangedOpponent = enemy;
+            if (!bewitches && !activeCharacter.HasAction("move"))
+            {
+                FocusRangeTarget(); // nothing else can be meant
+                return true;
+            }
+            offer.Add(RadialActions.Target);
+        }
         if (bewitches) Aim(enemy, RadialActions.Magic);
         else if (!enemy.isOutOfAction()) ShowTarget(enemy);
         return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null, 2 * enemy.GetRadius());
     }
+
+    bool CanShoot(Character enemy) =>
+        activeCharacter.HasAction("range") && !enemy.isOutOfAction() && RangedOpponents.Contains(enemy)
+        && Script?.ValidRadialAction(RadialActions.Target) != false;
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 

@@ -28,6 +28,7 @@ public sealed partial class LocalPlayer
             BattleController.ShowHint("playerselect");
             BattleController.ShowHint("delayturn");
         }
+        if (Shown != null && Script == null) InfoDisplay.ShowInfo(activeCharacter.Name, activeCharacter.Position);
         TakeStartTests();
         Shown?.RefreshMind();
         ShowOrGoOn();
@@ -53,6 +54,7 @@ public sealed partial class LocalPlayer
             if (!HasShot && !activeCharacter.HasAction("move")) activeCharacter.ClearAction("range");
         }
         base.CheckActions();
+        Shown?.RefreshBlows();
         if (isLeaving || !ActivePlayer) return;
         if (isLedByComputer || AIControlled(activeCharacter))
         {

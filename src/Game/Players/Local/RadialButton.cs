@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>What a button of the ring stands for, in the order of the buttons.</summary>
-public enum RadialActions { Skip, Cancel, Move, Attack, Target, Shoot, Reload, Pouch, Magic, Retreat }
+public enum RadialActions { Skip, Cancel, Move, Attack, Target, Shoot, Reload, Pouch, Magic, Retreat, Finish }
 
 /// <summary>One choice on the ring around the active warrior.</summary>
 /// <param name="Index">Which pouch, or which spell of the warrior.</param>

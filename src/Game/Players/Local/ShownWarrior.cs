@@ -8,18 +8,28 @@ public sealed class ShownWarrior
 {
     string speech = "";
     double speechEnd;
+    readonly double since;
 
     public ShownWarrior(Character character)
     {
-        Character = character;
+        (Character, since) = (character, character.World.clock.Time);
         RefreshHealth();
+        RefreshBlows();
         RefreshStatus();
         RefreshMind();
     }
 
     public Character Character { get; }
 
+    /// <summary>Whether the player has had time to see whose turn it is.</summary>
+    public bool IsNoticed => Character.World.clock.Time - since > 0.5;
+
     public float Health { get; private set; }
+
+    /// <summary>How often it can strike in a turn, and how often still in this one.</summary>
+    public int Blows { get; private set; }
+
+    public int BlowsLeft { get; private set; }
 
     public bool IsHidden { get; private set; }
 
@@ -31,6 +41,12 @@ public sealed class ShownWarrior
     public string Speech => Character.World.clock.Time < speechEnd ? speech : "";
 
     internal void RefreshHealth() => Health = Character.GetHealth();
+
+    internal void RefreshBlows()
+    {
+        Blows = Character.GetAttacks();
+        BlowsLeft = Character.HasAction("attack") ? Blows - Character.UsedActionCount("attack") : 0;
+    }
 
     internal void RefreshStatus() => (IsHidden, IsInCover) = (Character.Hidden, Character.InCover);
 

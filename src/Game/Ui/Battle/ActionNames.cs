@@ -4,15 +4,18 @@ namespace Korvessa;
 public static class ActionNames
 {
     static readonly string[] actionIcon =
-        ["end_turn", "cancel", "walk", "attack", "target", "shoot", "reload", "pouch", "magic", "retreat"];
+        ["end_turn", "cancel", "walk", "attack", "target", "shoot", "reload", "pouch", "magic", "retreat", "done"];
 
-    public static string IconOf(RadialButton button) => button.Icon != "" ? button.Icon : actionIcon[(int)button.Action];
+    public static string IconOf(RadialButton button) =>
+        button.Icon != "" ? button.Icon : actionIcon[(int)(Ends(button) ? RadialActions.Finish : button.Action)];
+
+    static bool Ends(RadialButton button) => button.Action == RadialActions.Finish || button is { Action: RadialActions.Skip, Side.SkipDelays: false };
 
     public static LiveText Of(RadialButton button, LocalPlayer side) => button switch
     {
         { Item: { } item } => (LiveText)item.GetLocalisedName(),
         { Spell: { } spell } => new Words("t.spell.name." + spell.AssetName),
-        { Action: RadialActions.Skip } => new Words(side.SkipDelays ? "t.battle.action.wait" : "t.battle.action.skip"),
+        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip" : "t.battle.action.wait"),
         { Action: RadialActions.Attack } when side.Line != null => new Words("t.battle.action.charge"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),
     };
@@ -28,6 +31,7 @@ public static class ActionNames
         { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
             (LiveText)$"{aimed.Target.Name} · {HitChance.Shown(chance)} %",
         { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
+        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip.help" : "t.battle.action.wait.help"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant() + ".help"),
     };
 }

@@ -1,10 +1,18 @@
 namespace Korvessa;
 
 /// <summary>What a player can see of how a warrior feels: a sign, and the word for it.</summary>
-readonly record struct Sign(string Icon, string Word)
+/// <param name="Round">Until when it lasts; 0 if nobody knows.</param>
+readonly record struct Sign(string Icon, string Word, int Round = 0)
 {
-    public static IEnumerable<Sign> Of(bool isHidden, bool isInCover, MentalState mind)
+    public string Told => Round == 0 ? Localisation.GetString(Word) : Localisation.GetString(Word + ".until", ("round", Round));
+
+    public static IEnumerable<Sign> Of(Character warrior, bool isHidden, bool isInCover, MentalState mind)
     {
+        if (warrior.isStunned())
+        {
+            yield return new("stunned", "t.battle.sign.stunned", Ruleset.Current.RoundOfReturn(warrior) ?? 0);
+            yield break; // all else can wait as long
+        }
         if (isInCover) yield return new("cover", "t.battle.sign.cover");
         if (isHidden) yield return new("hidden", "t.battle.sign.hidden");
         if (mind.HasFlag(MentalState.Fear)) yield return new("afraid", "t.battle.sign.fear");
@@ -19,7 +27,6 @@ readonly record struct Sign(string Icon, string Word)
 sealed class SignRow : Pile
 {
     const float Icon = 18, Gap = 6, Room = 204;
-
 
     readonly List<Sign> signs = [];
     readonly Func<IEnumerable<Sign>> now;
@@ -38,7 +45,7 @@ sealed class SignRow : Pile
                     ground = chip, gap = Gap, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
                     {
                         new Picture(sign.Icon) { width = Icon, height = Icon },
-                        new Label(sign.Word) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
+                        new Label(new PlainText(sign.Told)) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
                     },
                 }),
             },
@@ -52,7 +59,7 @@ sealed class SignRow : Pile
         var font = Ui.Font(Letters.Fine.Face);
         float width = 0;
         foreach (var sign in signs)
-            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(Localisation.GetString(sign.Word), Letters.Fine.Size);
+            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(sign.Told, Letters.Fine.Size);
         hasRoom = width <= Room;
         base.Refresh();
     }

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Whom the player has picked: no more than can be seen of him, his name and how he feels.</summary>
+/// <summary>Whom the player has picked: no more than can be seen of him, his name, how hurt he is and how he feels.</summary>
 sealed class TargetPanel : Pile
 {
     readonly HeadRenderer portrait;
@@ -23,6 +23,17 @@ sealed class TargetPanel : Pile
                     gap = 8, grow = 1, align = Align.Middle, children =
                     {
                         new Label(() => target?.Name ?? "") { style = BattleLook.Name, lines = 1, lean = Align.End },
+                        new Row
+                        {
+                            gap = 8, children =
+                            {
+                                new Bar(() => target?.GetHealth() ?? 0)
+                                {
+                                    height = 15, grow = 1, parts = 6, color = () => WarriorPanel.ColourOf(target?.GetHealth() ?? 0),
+                                },
+                                new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
+                            },
+                        },
                         Signs(ours: false), Signs(ours: true),
                     },
                 },
@@ -33,7 +44,7 @@ sealed class TargetPanel : Pile
 
     SignRow Signs(bool ours) => new(ours, SignsOfTarget) { align = Align.End, visible = () => portrait.ours == ours && SignsOfTarget().Any() };
 
-    IEnumerable<Sign> SignsOfTarget() => target == null ? [] : Sign.Of(target.Hidden, target.InCover, target.GetMentalState());
+    IEnumerable<Sign> SignsOfTarget() => target == null ? [] : Sign.Of(target, target.Hidden, target.InCover, target.GetMentalState());
 
     protected override void Refresh()
     {

@@ -38,10 +38,11 @@ sealed class WarriorPanel : Pile
                             gap = 8, children =
                             {
                                 new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
-                                new Bar(() => Warrior.Health) { height = 15, grow = 1, parts = 6, color = () => HealthColour(Warrior.Health) },
+                                new Bar(() => Warrior.Health) { height = 15, grow = 1, parts = 6, color = () => ColourOf(Warrior.Health) },
+                                new Repeat<int>(() => Enumerable.Range(0, Warrior.Blows), Blow),
                             },
                         },
-                        new SignRow(ours: true, () => Sign.Of(Warrior.IsHidden, Warrior.IsInCover, Warrior.Mind & ~MentalState.Hatred)) { height = 26 },
+                        new SignRow(ours: true, SignsNow) { height = 26 },
                     },
                 },
             },
@@ -49,6 +50,8 @@ sealed class WarriorPanel : Pile
     }
 
     ShownWarrior Warrior => shownLast ?? throw new InvalidOperationException("the panel of the active warrior is shown without one");
+
+    IEnumerable<Sign> SignsNow() => Sign.Of(Warrior.Character, Warrior.IsHidden, Warrior.IsInCover, Warrior.Mind & ~MentalState.Hatred);
 
     bool IsLeader => Warrior.Character == Warrior.Character.player.Leader;
 
@@ -58,5 +61,15 @@ sealed class WarriorPanel : Pile
         base.Refresh();
     }
 
-    static Color HealthColour(float health) => health < 0.5f ? Inks.Bad : Inks.Health;
+    /// <summary>One sword for each blow of a turn; those that have fallen are faint.</summary>
+    Pile Blow(int number) => new()
+    {
+        width = 18, height = 20, children =
+        {
+            new Picture("fight") { at = Anchor.Fill, color = Inks.BrassBright, visible = () => number < Warrior.BlowsLeft },
+            new Picture("fight") { at = Anchor.Fill, color = Inks.PaleFaint.Faded(0.4f), visible = () => number >= Warrior.BlowsLeft },
+        },
+    };
+
+    internal static Color ColourOf(float health) => health < 0.5f ? Inks.Bad : Inks.Health;
 }

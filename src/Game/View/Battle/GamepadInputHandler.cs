@@ -86,6 +86,7 @@ public sealed class GamepadInputHandler : Screen
         var way = Push(push.X) * Eye.Host.Right + Push(push.Y) * Eye.Host.Forward;
         if (way != default)
         {
+            Eye.Straighten();
             if (!isMoving) rested = place;
             (isMoving, heading) = (true, way with { Y = 0 });
             Go(OnTheBoard(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 }));

@@ -41,7 +41,8 @@ public sealed class TargetPicker : Component
     /// <summary>The first tap shows what it means, a second one on the same place does it.</summary>
     public void OnPointerUp(Ray sight)
     {
-        if (Side is { } side && told == null) Tap(side, sight); // or it ends a drag, which has told all
+        // Or it ends a drag, which has told all, or was meant for whoever played before.
+        if (Side is { Shown.IsNoticed: true } side && told == null) Tap(side, sight);
         told = null;
     }
 

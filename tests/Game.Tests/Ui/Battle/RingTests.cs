@@ -77,6 +77,26 @@ public class RingTests : IDisposable
         return muster.Told;
     }
 
+    /// <summary>The eye may have been turned a little, as at the beginning of a battle.</summary>
+    [Test]
+    public void UpOnTheStickIsUpOnTheScreen()
+    {
+        CameraScript.Current!.SetAngle(20);
+        muster.world.Run(seconds: 2);
+        for (int i = 0; i < 4; i++)
+        {
+            muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftY, 1);
+            muster.world.Run(frames: 1);
+            muster.world.Part<Input>().ReportGamepad(1, PadAxis.LeftY, 0);
+            muster.world.Run(seconds: 0.5);
+        }
+        Vector3 from = OnScreen(taps.Side.ActiveCharacter.Position), to = OnScreen(taps.Side.Need<GamepadInputHandler>().Marker!.Value);
+        Assert.That(from.Y - to.Y, Is.GreaterThan(50));
+        Assert.That(Math.Abs(to.X - from.X), Is.LessThan(0.1f * (from.Y - to.Y)));
+
+        static Vector3 OnScreen(Vector3 place) => CameraScript.Current!.Need<Camera>().ToScreen(place);
+    }
+
     [Test]
     public void OneKeyAloneLeadsOutOfAPouchOfUselessThings()
     {

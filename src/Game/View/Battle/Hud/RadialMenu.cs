@@ -53,7 +53,8 @@ public sealed class RadialMenu : Component
         bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
         if (!hasWayBack && Side is { HasPicked: true } side) all.Insert(0, new(side, RadialActions.Cancel));
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
-        (buttons, since, isHiding, selected) = (all, World.clock.Time, false, Side?.Deed ?? now[^1]);
+        (buttons, since, isHiding) = (all, World.clock.Time, false);
+        selected = Side?.Deed ?? now.LastOrDefault(button => button.Action != RadialActions.Finish) ?? now[^1];
     }
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
@@ -79,8 +80,11 @@ public sealed class RadialMenu : Component
 
     public bool HasButton(RadialActions action) => offered.Any(button => button.Action == action);
 
-    /// <summary>Points at a choice, in a lesson, until something is pressed.</summary>
-    public void ButtonFlash(RadialActions action) => (flashed, flashedAt) = (action, World.clock.Time);
+    /// <summary>Points at a choice, in a lesson; null at none any more.</summary>
+    public void ButtonFlash(RadialActions? action)
+    {
+        if (flashed != action) (flashed, flashedAt) = (action, World.clock.Time);
+    }
 
     public bool IsFlashing(RadialButton button) =>
         button.Action == flashed && (World.clock.Time - flashedAt) % FlashSeconds < FlashSeconds / 2;
@@ -113,7 +117,6 @@ public sealed class RadialMenu : Component
     void Do(RadialButton button)
     {
         if (!IsEnabledNow(button)) return;
-        flashed = null;
         string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
         if (offered.Contains(button) || resting.Contains(button)) button.Press();

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// Which seat a choice has on the ring, always the same for one warrior: first what ends the turn or takes a choice back, then
-/// the deed, then what is carried and known, and last the retreat.
+/// the deed, then what is carried and known, and last to wait, and the retreat.
 /// </summary>
 public static class RingSeats
 {
@@ -13,17 +13,22 @@ public static class RingSeats
         var warrior = button.Side.ActiveCharacter;
         return button.Action switch
         {
-            RadialActions.Skip or RadialActions.Cancel => 0,
+            RadialActions.Skip when button.Side.SkipDelays => Other(warrior),
+            RadialActions.Target when button.Side.TargetInfo != null => Other(warrior),
+            RadialActions.Skip or RadialActions.Finish or RadialActions.Cancel => 0,
             RadialActions.Pouch => FirstThing + ThingsBefore(warrior, button.Index),
             RadialActions.Magic => FirstSpell(warrior) + button.Index,
-            RadialActions.Retreat => FirstSpell(warrior) + warrior.spells.Count,
+            RadialActions.Retreat => Other(warrior) + 1,
             _ => Deed,
         };
     }
 
     /// <summary>How many seats a warrior needs for all that it could ever choose now.</summary>
     public static int CountFor(Character warrior) =>
-        FirstSpell(warrior) + warrior.spells.Count + (warrior.player.CanRout && warrior.player.Leader == warrior ? 1 : 0);
+        Other(warrior) + 1 + (warrior.player.CanRout && warrior.player.Leader == warrior ? 1 : 0);
+
+    /// <summary>For waiting, and for a shot where the deed is another one.</summary>
+    static int Other(Character warrior) => FirstSpell(warrior) + warrior.spells.Count;
 
     static int FirstSpell(Character warrior) => FirstThing + (ThingsBefore(warrior, EquipmentData.POUCH_COUNT) > 0 ? 1 : 0);
 
