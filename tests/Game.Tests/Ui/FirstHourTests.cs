@@ -114,6 +114,20 @@ public class FirstHourTests
         Assert.That(world.Shows(task));
     }
 
+    /// <summary>Whoever points at the enemy first, or beside him, is not left without a way on.</summary>
+    [Test]
+    public void AClickOnTheEnemyTakesAim()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "en").PlayUntil(() => InstructionText.Task == "t.tutorial.battle.text.c");
+        var taps = new Taps(world);
+        taps.Side.Pick(null, new(1, 0, 1));
+        Assert.That(taps.Offers(RadialActions.Target), "nothing is left to press");
+        taps.Tap(taps.Side.GetOpponents()[0]);
+        taps.Press(RadialActions.Shoot);
+        Assert.That(world.RunUntil(() => InstructionText.Task == "t.tutorial.battle.text.d" || world.Find<TutorialText>() is { IsRead: false }, seconds: 30));
+    }
+
     /// <summary>There are no foes for these, so the road goes on behind the battle.</summary>
     [Test]
     public void ABattleThatCantBeLoadedIsTold()

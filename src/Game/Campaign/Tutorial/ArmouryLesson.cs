@@ -9,12 +9,15 @@ public sealed class ArmouryLesson : CampLesson
     /// <summary>What the guide gives away.</summary>
     static string Gift => Warband.race == "grivnak" ? "grivnak_dagger" : "human_dagger_1";
 
-    /// <summary>The last who has joined leaves his weapon in the chest, unless somebody has none anyway.</summary>
-    internal static IEnumerator<Wait> LeaveOneUnarmed()
+    /// <summary>The last who has joined has left his weapon in the chest, unless somebody has none anyway.</summary>
+    static IEnumerator<Wait> LeaveOneUnarmed()
     {
         if (Equipment.GetItemDataAsync(Gift) is { IsDone: false } gift) yield return Wait.For(gift);
         if (!Warband.characters.Exists(NeedsGift) && Warband.characters.FindLast(CanTakeGift) is { } newcomer)
+        {
             new Outfit(Warband, newcomer).PutDown(PlaceOf(newcomer));
+            World.Current.Find<Lineup>()?.Gather();
+        }
     }
 
     public override IEnumerator<Wait> Give()

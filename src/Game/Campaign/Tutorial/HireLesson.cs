@@ -20,7 +20,6 @@ public sealed class HireLesson : CampLesson
             yield return Wait.Until(() => Warband.GetCharacterCount() > now);
             Metrics.TutorialProgress(now == before ? "hiredOne" : "hiredTwo");
         }
-        yield return Wait.For(ArmouryLesson.LeaveOneUnarmed());
         yield return GuideSays("hire", ".b");
         Metrics.TutorialProgress("dismissHireAgent2");
         yield return Tutor.AsksToPress("t.tutorial.text.hire.b", "back");

@@ -24,6 +24,8 @@ public class TutorialSequence : Component
 
     LocalPlayer player => field ??= Need<LocalPlayer>();
     int turnOfLastDeed = -1;
+    /// <summary>The guide has spoken, and the player is asked to do it.</summary>
+    bool isAsking;
 
     /// <summary>None but in the first battle.</summary>
     public static TutorialSequence? Instance => current.ValueOrNull is { IsGone: false } sequence ? sequence : null;
@@ -47,14 +49,12 @@ public class TutorialSequence : Component
     protected override void Created()
     {
         EventManager.Subscribe("finish_start_turn", FinishStartTurn);
-        EventManager.Subscribe("path_complete", PathComplete);
         EventManager.Subscribe("focus_range_target", FocusRangeTarget);
     }
 
     protected override void Destroyed()
     {
         EventManager.Unsubscribe("finish_start_turn", FinishStartTurn);
-        EventManager.Unsubscribe("path_complete", PathComplete);
         EventManager.Unsubscribe("focus_range_target", FocusRangeTarget);
     }
 
@@ -73,28 +73,22 @@ public class TutorialSequence : Component
         yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data, showTimer = 0 });
         Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
+        isAsking = true;
         if (lesson.Deed == Deed.Move) Marked = playersPlace;
         else if (lesson.Deed == Deed.Strike) Marked = Foe(lesson.Foe).Position;
-        else Ring?.ButtonFlash(lesson.Deed == Deed.Cast ? RadialActions.Magic : RadialActions.Target);
     }
 
-    /// <summary>Whoever plays by keys or gamepad begins where he is asked to point.</summary>
+    /// <summary>Whatever a lesson leaves to press is what it asks for. Whoever plays by keys or gamepad begins where he is asked to point.</summary>
     protected override void Update()
     {
+        Ring?.ButtonFlash(isAsking && player.Buttons is [var wanted, ..] ? wanted.Action : null);
         if (Marked is not { } place || World.Part<Input>().LastDevice is not (Device.Keyboard or Device.Gamepad)) return;
         if (player.Need<GamepadInputHandler>() is { Marker: null } cursor) cursor.PointAt(place);
     }
 
-    void PathComplete(object[] args)
-    {
-        if (Lesson is { Deed: Deed.Move or Deed.Strike } lesson) Ring?.ButtonFlash(lesson.Deed == Deed.Move ? RadialActions.Move : RadialActions.Attack);
-    }
-
     void FocusRangeTarget(object[] args)
     {
-        if (Lesson is not { Deed: Deed.Shoot }) return;
-        Ring?.ButtonFlash(RadialActions.Shoot);
-        Metrics.TutorialProgress("selectShoot");
+        if (Lesson is { Deed: Deed.Shoot }) Metrics.TutorialProgress("selectShoot");
     }
 
     /// <summary>The player does what he was asked for, and that is his turn.</summary>
@@ -105,7 +99,7 @@ public class TutorialSequence : Component
         {
             Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", Deed.Strike => "confirmAttack", _ => "confirmMagic",
         });
-        (Marked, turnOfLastDeed) = (null, player.CurrentTurn);
+        (Marked, isAsking, turnOfLastDeed) = (null, false, player.CurrentTurn);
         InstructionText.RemoveAll();
     }
 
