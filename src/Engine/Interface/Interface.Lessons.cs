@@ -3,6 +3,9 @@ namespace Korvessa.Engine;
 /// <summary>While somebody is being taught, only what a lesson asks for can be pressed; it glows, and gets the focus.</summary>
 public sealed partial class Interface
 {
+    /// <summary>What looks like the focus is so much paler beside it.</summary>
+    internal const float Pale = 0.5f;
+
     public bool IsTeaching => lesson != null;
 
     /// <summary>Leaves only these to press, by their marks. The first is what the player is asked for.</summary>
@@ -35,7 +38,7 @@ public sealed partial class Interface
     void PointAtAsked(double now)
     {
         if (lesson == null) return;
-        float glow = 16 + 12 * MathF.Sin((float)(now % 1 * Math.Tau));
+        float glow = 16 + 12 * MathF.Sin((float)(now % 1 * Math.Tau)), opacity = pen.manner.opacity;
         for (int i = screens.Count - 1; i >= 0; i--)
         {
             if (screens[i].IsClosing) continue;
@@ -49,7 +52,12 @@ public sealed partial class Interface
             {
                 if (!IsAskedFor(control)) PointIn(control);
                 else if (IsInSight(control) && ((Pressable)control).Style is var style)
+                {
+                    // Keys press what has the focus: beside that it only shimmers.
+                    pen.manner.opacity = Focused == null || Focused == control ? opacity : Pale * opacity;
                     pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), control.Place);
+                    pen.manner.opacity = opacity;
+                }
             }
         }
     }

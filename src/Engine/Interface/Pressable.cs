@@ -66,7 +66,13 @@ public abstract class Pressable : Control
     protected override void DrawContent(Pen pen)
     {
         pen.Lay(coat.Towards(CoatNow(out float seconds), seconds, Ui.World.clock.RealTime), Place);
-        if (Style.Frame is { } frame && Ui.Focused != this && chosen?.Invoke() == true) pen.Surface(frame, Place);
+        if (Style.Frame is { } frame && Ui.Focused != this && chosen?.Invoke() == true)
+        {
+            float opacity = pen.manner.opacity;
+            if (Ui.Focused != null) pen.manner.opacity *= Interface.Pale;
+            pen.Surface(frame, Place);
+            pen.manner.opacity = opacity;
+        }
         content.Draw(pen);
     }
 

@@ -9,7 +9,7 @@ public abstract class CampPage : Page
     protected static WarbandData Warband => GameController.ActiveWarband;
 
     /// <summary>Between what lies upon the player, and the keys that he can press.</summary>
-    internal override Anchor? HintStrip => new(left: 270, right: 320, bottom: 4);
+    internal override Anchor? HintStrip => new(left: 270, right: Math.Max(320, RoomOfKeys), bottom: 4);
 
     /// <summary>Between the panels at both sides.</summary>
     internal override Anchor PlaceForHints => new(top: Top);

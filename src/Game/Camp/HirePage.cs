@@ -108,12 +108,12 @@ public sealed class HirePage : CampPage
         new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label(() => new Words("t.hire.share", ("cost", Kind.cost))) { visible = () => RisesWithWarband },
+            second = new Label(() => new Words("t.hire.share", ("cost", Kind.cost))) { visible = () => IsForEach },
         },
     ];
 
-    /// <summary>Everybody who is there makes the next one dearer.</summary>
-    bool RisesWithWarband => Warband.GetCharacterCount() > 1 && HirePool.CalculateGoldCost(Warband, Kind) > Kind.cost;
+    /// <summary>Everybody who is there makes the next one dearer. Whoever reads it at the first isn't surprised by the second.</summary>
+    bool IsForEach => Kind.id != "possessed_prem" && HirePool.CalculateGoldCost(Warband, Kind) > 0;
 
     // What a dwarf asks for the company of elves is told in the question only.
 

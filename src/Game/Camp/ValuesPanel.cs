@@ -62,18 +62,22 @@ public sealed class ValuesPanel : Pile
                 gap = 4, at = Anchor.Fill, children =
                 {
                     new Picture(icon) { width = 20, height = 20 },
-                    new Label("t.stat.label." + StatLine.GetStringFromStat(stat)) { grow = 1, lines = 1 },
+                    new Label(() => NameOf(stat)) { grow = 1, lines = 1 },
                     new Label(() => $"{Bonus(warrior, stat):+0;−0}")
                     {
                         style = Letters.Fine, visible = () => Change(stat) == 0 && Bonus(warrior, stat) != 0, color = Inks.InkSoft,
                     },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) > 0, color = Inks.Good },
                     new Label(() => $"{Change(stat):+0;−0}") { style = Letters.Strong, visible = () => Change(stat) < 0, color = Inks.Bad },
-                    new Label(() => stat == Characteristic.Move ? $"{Value(Shown, stat)}/{Run(Shown)}" : $"{Value(Shown, stat)}") { style = Letters.Number },
+                    new Label(() => stat == Characteristic.Move ? $"{Value(Shown, stat)}/+{Run(Shown)}" : $"{Value(Shown, stat)}") { style = Letters.Number },
                 },
             },
         },
     };
+
+    /// <summary>Of two numbers each has its name.</summary>
+    static Words NameOf(Characteristic stat) => stat != Characteristic.Move ? "t.stat.label." + StatLine.GetStringFromStat(stat)
+        : new PlainText($"{Localisation.GetString("t.battle.street.walk")}/{Localisation.GetString("t.battle.street.run")}");
 
     CharacterData Shown => compared?.Invoke() ?? warrior;
 

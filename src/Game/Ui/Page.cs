@@ -7,6 +7,7 @@ namespace Korvessa;
 public abstract class Page : Screen
 {
     readonly Pile frame = [];
+    Row? keys;
 
     public bool IsReady { get; private set; }
 
@@ -25,6 +26,9 @@ public abstract class Page : Screen
 
     /// <summary>The margin below the last commands, where a hint is a line of text and no sheet; null where there is none.</summary>
     internal virtual Anchor? HintStrip => null;
+
+    /// <summary>How much of the lower edge the keys take at the right, while there are any.</summary>
+    protected float RoomOfKeys => keys is { Place.Width: > 0 } ? keys.Place.Width + 64 : 0;
 
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;
@@ -60,7 +64,7 @@ public abstract class Page : Screen
         yield return Wait.For(GameController.Instance.Init());
         EventManager.Trigger("PlayMenu");
         yield return Wait.For(Init());
-        var keys = new Row { at = new(right: 40, bottom: 16), gap = 20 };
+        keys = new Row { at = new(right: 40, bottom: 16), gap = 20 };
         keys.children.AddRange(Keys());
         frame.children.AddRange([Content(), keys]);
         IsReady = true;

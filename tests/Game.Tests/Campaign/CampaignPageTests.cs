@@ -46,8 +46,8 @@ public class CampaignPageTests
     {
         Begin(stage: 40);
         world.Show("campaign");
-        Assert.That(world.RunUntil(() => world.Shows("Campaign ("), seconds: 10));
-        world.Press("Campaign (");
+        Assert.That(world.RunUntil(() => world.Shows("t.campaign.mission.text"), seconds: 10));
+        world.Press("t.campaign.mission.text");
         world.Run(seconds: 1);
         Assert.That(world.Shows("The way there opens at"));
         Assert.That(() => world.Press("t.campaign.start"), Throws.InvalidOperationException.With.Message.Contains("switched off"));

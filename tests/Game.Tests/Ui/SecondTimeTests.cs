@@ -64,10 +64,7 @@ public class SecondTimeTests
         if (!wantsLessons) world.Press("t.options.tutorial");
         world.Press("t.button.back");
         world.Arrive("menu");
-        world.Press("t.menu.load");
-        world.Arrive("load");
-        world.Press("t.load.label.empty");
-        world.Press("t.load.button.new");
+        world.Press("t.menu.new");
         world.Arrive("faction");
         world.Press("t.warband.label." + faction);
         world.Press("t.faction.button.found");

@@ -35,8 +35,8 @@ public class CampaignPictures
         Keep("mission");
         if (stage < CampaignStage.Won)
         {
-            window.Until(world, () => world.Shows("Campaign ("));
-            world.Press("Campaign (");
+            window.Until(world, () => world.Shows("t.campaign.mission.text"));
+            world.Press("t.campaign.mission.text");
             window.Pass(world, frames: 60);
             Keep("next place");
         }

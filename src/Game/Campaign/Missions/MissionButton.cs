@@ -20,21 +20,22 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     internal Words Title(WarbandData warband) => mission switch
     {
         null => "t.button.custom",
-        { campaign: true } => new PlainText($"{Localisation.GetString("t.campaign.mission.text")} ({PowerFor(mission)})"),
+        { campaign: true } => "t.campaign.mission.text",
         _ => warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission),
     };
-
-    static int? PowerFor(MissionData mission) => Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
 
     internal Words Second() => mission switch
     {
         null => "t.campaign.custom",
-        { campaign: true } => MissionCard.NameOfPlace(mission),
+        { campaign: true } => new RichText($"{Localisation.GetString(MissionCard.NameOfPlace(mission))}  <sprite name=\"rating\"> {RatingFor(mission)}"),
         { online: true, opponent: { Valid: true } opponent } => new PlainText($"{opponent.name} ({opponent.power})"),
         { online: true } => GameController.ActiveWarband.code != "" ? "t.pvp.mission.tournament"
             : GameSocket.GamePassword != "" ? "t.pvp.mission.private" : "t.pvp.mission.desc.1",
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
+
+    /// <summary>With the sign that stands beside the warband's own.</summary>
+    static int? RatingFor(MissionData mission) => Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
 
     /// <summary>The key of the text that names a kind of battle.</summary>
     internal static string NameOf(ScenarioType type) => $"t.scenario.name.{type}".ToLowerInvariant();

@@ -22,7 +22,7 @@ public sealed class MainMenuPage : Page
             icon = "continue", style = Look.MainListed, visible = () => GameController.GetActiveWarband() != null,
             second = new(() => GameController.GetActiveWarband()?.name ?? ""),
         },
-        new Button("t.menu.new", NewGame) { icon = "new", style = Look.Listed, visible = () => !anySave },
+        new Button("t.menu.new", NewGame) { icon = "new", style = Look.Listed },
         new Button("t.menu.load", () => MenuSystem.LoadMenuScreen("load", record: true)) { icon = "load", style = Look.Listed, visible = () => anySave },
         new Button("t.menu.options", () => MenuSystem.LoadMenuScreen("options", record: true)) { icon = "options", style = Look.Listed },
         new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
@@ -30,9 +30,13 @@ public sealed class MainMenuPage : Page
 
     static void Continue() => GameController.Instance.Continue();
 
-    static void NewGame()
+    /// <summary>Where every place is taken, one has to be made free first.</summary>
+    void NewGame()
     {
-        if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("faction", record: true);
+        // Lessons that were broken off belong to the warband that has begun them.
+        if (!anySave && TutorialManager.Continue()) return;
+        bool hasRoom = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => !SaveData.WarbandDataExists(slot));
+        MenuSystem.LoadMenuScreen(hasRoom ? "faction" : "load", record: true);
     }
 
     /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
