@@ -31,22 +31,29 @@ public sealed class BattleSeries
     /// <summary>Makes the battle of a seed. Needs <see cref="LoadData"/>.</summary>
     public IEnumerator<Wait> Prepare(int seed, Action<Simulation> prepared)
     {
-        var (map, scenario, one, other, turn) = Turn(seed);
-        var random = new GameRandom(seed);
-        var mission = new MissionData
-        {
-            seed = seed, scenarioType = scenario, time = TimeOf(scenario, random), locationId = PlaceOn(map, random), defender = turn >> 1 & 1,
-        };
+        var mission = MissionOf(seed);
         if (compared.Count > 0)
         {
             PoolData.SaveToCompare(new PoolData { list = PairOf(seed) });
             prepared(new Simulation(mission));
             yield break;
         }
+        var (_, _, one, other, turn) = Turn(seed);
         var match = new EvenMatch(one, other, seed) { size = size, power = power, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
         var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
         prepared(new Simulation(mission, warbands));
+    }
+
+    /// <summary>Where and what for the battle of a seed is fought, whoever fights it.</summary>
+    public MissionData MissionOf(int seed)
+    {
+        var (map, scenario, _, _, turn) = Turn(seed);
+        var random = new GameRandom(seed);
+        return new()
+        {
+            seed = seed, scenarioType = scenario, time = TimeOf(scenario, random), locationId = PlaceOn(map, random), defender = turn >> 1 & 1,
+        };
     }
 
     /// <summary>Every two of the warbands meet in turn, and later with their sides changed. One alone fights itself.</summary>

@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Korvessa.Benchmarks;
+
+/// <summary>
+/// What lessons are worth to those who fight: of two twin warbands one learns these, and the other those, for as many points. Over a
+/// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do.
+/// </summary>
+/// <example><code>BATTLES=8000 WORKERS=3 dotnet run -c Release --project benchmarks -- lessons</code></example>
+[Kind("lessons")]
+sealed class LessonBenchmark : Benchmark
+{
+    static int Wished(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int wish) ? wish : usual;
+
+    /// <summary>Every two of them are the same battle with its sides changed.</summary>
+    static readonly int battles = Wished("BATTLES", 4000), workers = Wished("WORKERS", Environment.ProcessorCount);
+
+    readonly ConcurrentBag<Trial> trials = [];
+
+    /// <param name="Pupils">How many of the warband have learnt it.</param>
+    readonly record struct Trial(string Lesson, int Pupils, bool Won);
+
+    public override void Run()
+    {
+        var bundles = BundleSource.Shipped();
+        int next = -1;
+        var threads = Enumerable.Range(0, workers).Select(_ => new Thread(Work)).ToList();
+        threads.ForEach(thread => thread.Start());
+        threads.ForEach(thread => thread.Join());
+        Tell();
+
+        void Work()
+        {
+            using var world = BattleBenchmark.Open(bundles);
+            while (Interlocked.Increment(ref next) is var number && number < battles) Fight(world, number);
+        }
+    }
+
+    void Fight(World world, int number)
+    {
+        int seed = number / 2;
+        var factions = WarbandTemplate.GetWarbands();
+        var twins = new LessonTwins(WarbandTemplate.GetWarbandStringFromType(factions[seed % factions.Length]), seed);
+        Finish(world, twins.Found());
+        var sides = number % 2 == 0 ? twins.Classes : [.. twins.Classes.Reverse()];
+        var report = new Simulation(new BattleSeries().MissionOf(seed), [.. sides.Select(side => side.Warband)]).Run(world);
+        if (!report.IsDecided) return;
+        foreach (var side in sides)
+            foreach (var (lesson, pupils) in side.Lessons)
+                if (pupils > 0) trials.Add(new(lesson, pupils, sides[report.WinningSide] == side));
+    }
+
+    void Tell()
+    {
+        foreach (var lesson in trials.GroupBy(trial => trial.Lesson).OrderByDescending(Share))
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"  {lesson.Key,-18} wins {Share(lesson),4:0.0} of 100 against as many points in others: {lesson.Count()} battles, learnt by {lesson.Average(trial => trial.Pupils):0.0} of a warband"));
+
+        static double Share(IEnumerable<Trial> lesson) => 100.0 * lesson.Count(trial => trial.Won) / lesson.Count();
+    }
+}
