@@ -5,7 +5,8 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// What lessons are worth to those who fight: of two twin warbands one learns these, and the other those, for as many points. Over a
-/// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do.
+/// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do. POWER=300
+/// gives the lessons to warbands that have grown, and LESSONS="defence coldeye" has these learnt more often.
 /// </summary>
 /// <example><code>BATTLES=8000 WORKERS=3 dotnet run -c Release --project benchmarks -- lessons</code></example>
 [Kind("lessons")]
@@ -14,7 +15,8 @@ sealed class LessonBenchmark : Benchmark
     static int Wished(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int wish) ? wish : usual;
 
     /// <summary>Every two of them are the same battle with its sides changed.</summary>
-    static readonly int battles = Wished("BATTLES", 4000), workers = Wished("WORKERS", Environment.ProcessorCount);
+    static readonly int battles = Wished("BATTLES", 4000), workers = Wished("WORKERS", Environment.ProcessorCount), power = Wished("POWER", 0);
+    static readonly string[] wished = Environment.GetEnvironmentVariable("LESSONS")?.Split(' ') ?? [""];
 
     readonly ConcurrentBag<Trial> trials = [];
 
@@ -41,7 +43,10 @@ sealed class LessonBenchmark : Benchmark
     {
         int seed = number / 2;
         var factions = WarbandTemplate.GetWarbands();
-        var twins = new LessonTwins(WarbandTemplate.GetWarbandStringFromType(factions[seed % factions.Length]), seed);
+        var twins = new LessonTwins(WarbandTemplate.GetWarbandStringFromType(factions[seed % factions.Length]), seed)
+        {
+            power = power, first = wished[seed / factions.Length % wished.Length],
+        };
         Finish(world, twins.Found());
         var sides = number % 2 == 0 ? twins.Classes : [.. twins.Classes.Reverse()];
         var report = new Simulation(new BattleSeries().MissionOf(seed), [.. sides.Select(side => side.Warband)]).Run(world);

@@ -8,6 +8,12 @@ sealed class LessonTwins(string faction, int seed)
 
     readonly GameRandom random = new(seed);
 
+    /// <summary>What each warband is worth before; 0 for new ones.</summary>
+    internal int power;
+
+    /// <summary>A lesson that one of them learns for certain, if its faction teaches it.</summary>
+    internal string first = "";
+
     /// <summary>What a warband has been taught, and how many were there who could use it.</summary>
     internal sealed record Class(WarbandData Warband, Dictionary<string, int> Lessons);
 
@@ -18,12 +24,13 @@ sealed class LessonTwins(string faction, int seed)
         var warbands = new List<WarbandData>();
         for (int i = 0; i < 2; i++)
         {
-            var founding = new Founding(faction, seed);
+            var founding = new Founding(faction, seed) { power = power };
             yield return Wait.For(founding.Run());
             warbands.Add(founding.Warband!);
         }
         var taught = warbands[0].characters.SelectMany(Common).Select(NameOf).Distinct().ToList();
         RandomUtil.ShuffleList(random, taught);
+        if (taught.Remove(first)) taught.Insert(0, first);
         Classes = [.. warbands.Select((warband, side) => new Class(warband, taught.Skip(side * LessonsEach).Take(LessonsEach).ToDictionary(lesson => lesson, _ => 0)))];
         for (int i = 0; i < warbands[0].characters.Count; i++)
         {
