@@ -89,6 +89,10 @@ public sealed partial class LocalPlayer
         activeCharacter.HasAction("range") && !enemy.isOutOfAction() && RangedOpponents.Contains(enemy)
         && Script?.ValidRadialAction(RadialActions.Target) != false;
 
+    /// <summary>Why a marksman can't shoot the enemy whom he points at, if that is so.</summary>
+    public string? ShotHindrance => activeRangedItem is not { } weapon || !activeCharacter.HasAction("range") || TargetInfo is not { Target: var enemy }
+        || enemy.player == this || activeCharacter.Reaches(enemy) || CanShoot(enemy) ? null : enemy.inCombat && !weapon.closeCombat ? "crowd" : "view";
+
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 
     void Aim(Character character, params ReadOnlySpan<RadialActions> offers)

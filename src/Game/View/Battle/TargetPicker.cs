@@ -67,7 +67,7 @@ public sealed class TargetPicker : Component
     /// <summary>Says why nothing can be done at a place, if that is so.</summary>
     public static void Explain(Vector3 place)
     {
-        if (Side is { HasPicked: false } side)
+        if (TutorialSequence.Instance == null && Side is { HasPicked: false } side)
             BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
     }
 
