@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Korvessa;
 
@@ -23,12 +24,21 @@ public static class Util
     }
 }
 
-public static class StringHelper
+public static partial class StringHelper
 {
     public static string Capitalise(string text) =>
         text.Length < 2 ? text.ToUpperInvariant() : char.ToUpperInvariant(text[0]) + text[1..];
 
     public static string StripPunctuation(string text) => string.Concat(text.Where(letter => !char.IsPunctuation(letter)));
+
+    /// <summary>Looks like the sign, but is a letter.</summary>
+    public const char Apostrophe = '\u02BC';
+
+    /// <summary>A name without punctuation. The apostrophe of "d'en haut" belongs to its word and stays in it as a letter.</summary>
+    public static string CleanName(string name) => StripPunctuation(ApostropheInWord().Replace(name, $"{Apostrophe}"));
+
+    [GeneratedRegex(@"(?<=\p{L})['’](?=\p{L})")]
+    private static partial Regex ApostropheInWord();
 }
 
 public static class SwitchProfanity

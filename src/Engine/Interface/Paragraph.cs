@@ -1,8 +1,8 @@
 namespace Korvessa.Engine;
 
 /// <summary>
-/// Text laid out in lines. Where it has too little room it breaks, then shrinks to four fifths at most, then ends
-/// in an ellipsis.
+/// Text laid out in lines. Where it has too little room it breaks, and leaves no word alone in the last line if it can; then
+/// it shrinks to four fifths at most, then ends in an ellipsis.
 /// </summary>
 sealed class Paragraph
 {
@@ -89,15 +89,56 @@ sealed class Paragraph
         bool fits = true;
         for (int first = 0, end; first < pieces.Count; first = end)
         {
+            for (end = first + 1; end < pieces.Count && !pieces[end].BeginsLine; ) end++;
+            int above = lines.Count;
+            fits &= Fill(first, end, style, room);
+            if (fits && lines.Count > above + 1 && IsLoneWord(lines[^1])) Even(first, end, above, style, room);
+        }
+        return fits;
+    }
+
+    bool IsLoneWord(Line line)
+    {
+        for (int i = line.First + 1; i < line.End; i++)
+            if (pieces[i].BeginsWord) return false;
+        return true;
+    }
+
+    /// <summary>Breaks the same pieces into as many lines as they have, but of much the same length.</summary>
+    /// <param name="above">How many lines lie above theirs.</param>
+    void Even(int first, int end, int above, TextStyle style, float room)
+    {
+        int count = lines.Count;
+        float tooLittle = 0;
+        while (room - tooLittle > 1)
+        {
+            float tried = (tooLittle + room) / 2;
+            if (Refill(tried) && lines.Count == count) room = tried;
+            else tooLittle = tried;
+        }
+        Refill(room);
+
+        bool Refill(float width)
+        {
+            lines.RemoveRange(above, lines.Count - above);
+            return Fill(first, end, style, width);
+        }
+    }
+
+    /// <summary>Adds lines that each take as many words as they can.</summary>
+    bool Fill(int first, int last, TextStyle style, float room)
+    {
+        bool fits = true;
+        for (int end; first < last; first = end)
+        {
             float width = 0;
-            for (end = first; end < pieces.Count; )
+            for (end = first; end < last; )
             {
-                if (end > first && pieces[end].BeginsLine) break;
                 // A word is taken whole, in however many manners it is written.
                 float word = end == first ? 0 : BlankBefore(pieces[end], style);
                 int next = end;
                 do word += WidthOf(pieces[next++], style);
-                while (next < pieces.Count && !pieces[next].BeginsWord);
+                while (next < last && !pieces[next].BeginsWord);
                 if (end > first && width + word > room + 0.01f) break;
                 width += word;
                 end = next;

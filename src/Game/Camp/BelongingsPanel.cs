@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What a warrior carries, place by place.</summary>
 public sealed class BelongingsPanel : Pile
 {
-    const float IconSize = 54;
+    const float IconSize = 48;
 
     static readonly string[] emptyIcons = ["head", "armour", "buckler", "hand", "pouch", "pet"], // by ItemSlot
         names = ["head", "armour", "left", "right", "pouch", "pet"];
@@ -27,7 +27,7 @@ public sealed class BelongingsPanel : Pile
 
     static Control Tile(CharacterData warrior, SlotData place, Action<SlotData>? press)
     {
-        var edge = new Edges(4);
+        var edge = new Edges(8, 4);
         var thing = place.IsEmpty ? Nothing(place.slotType) : Thing(warrior, place);
         if (press == null) return new Pile { ground = (place.IsEmpty ? Look.EmptyPlace : Look.Card) with { Padding = edge }, children = { thing } };
         return new Button(() => press(place))

@@ -5,7 +5,7 @@ static class BlessingStrip
 {
     internal static Row New() => new()
     {
-        gap = 22, children =
+        at = new(left: 32, bottom: 14), gap = 22, children =
         {
             new Repeat<(string id, int seconds)>(() => BlessingsApi.GetBlessings().Select(blessing => (blessing.Key, blessing.Value)), Box),
         },

@@ -9,7 +9,10 @@ public abstract class CampPage : Page
     protected static WarbandData Warband => GameController.ActiveWarband;
 
     /// <summary>Between what lies upon the player, and the keys that he can press.</summary>
-    internal override Anchor? HintStrip => new(left: 270, right: Math.Max(320, RoomOfKeys), bottom: 4);
+    internal override Anchor? HintStrip => new(left: Math.Max(270, EndOfBlessings + 24), right: Math.Max(320, RoomOfKeys), bottom: 4);
+
+    /// <summary>How far what lies upon the player reaches from the left edge.</summary>
+    protected virtual float EndOfBlessings => 0;
 
     /// <summary>Between the panels at both sides.</summary>
     internal override Anchor PlaceForHints => new(top: Top);

@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("faction")]
 public sealed class FactionPage : Page
 {
-    const float FootHeight = 58;
+    const float FootHeight = 66;
     const int MostAbreast = 6;
 
     readonly List<WarbandType> shown = []; // the one on show

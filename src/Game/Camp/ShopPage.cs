@@ -82,7 +82,7 @@ public sealed class ShopPage : CampPage
         ];
     }
 
-    static readonly ButtonStyle filterTab = Look.Tab with { Text = new("strong", 15), Padding = new(8, 4), Gap = 6 };
+    static readonly ButtonStyle filterTab = Look.Tab with { Text = new("strong", 15), Padding = new(10, 4), Gap = 5, Icon = 22 };
 
     void Press(Ware ware)
     {

@@ -78,7 +78,7 @@ sealed class SkillPanel : Pile
         bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
         return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = default }, height = 86, mark = "skill",
+            style = Look.CardButton with { Padding = default }, height = 88, mark = "skill",
             chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),
@@ -89,18 +89,18 @@ sealed class SkillPanel : Pile
 
     Pile Face(Lesson lesson, PanelStyle? ground, string sign, Func<bool> isSigned, Func<bool> isShown) => new()
     {
-        ground = ground, padding = new(4, 4), visible = isShown, children =
+        ground = ground, padding = new(7, 4), visible = isShown, children =
         {
             new Column
             {
                 gap = 1, at = Anchor.Middle, children =
                 {
-                    new Picture(() => lesson.Next(warrior).icon) { width = 44, height = 44, align = Align.Middle },
+                    new Picture(() => lesson.Next(warrior).icon) { width = 38, height = 38, align = Align.Middle },
                     new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle },
                 },
             },
-            new Picture(sign) { width = 18, height = 18, at = new(right: 3, top: 3), visible = isSigned },
-            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 4, top: 1), visible = () => lesson.Ranks > 1 },
+            new Picture(sign) { width = 18, height = 18, at = new(right: 0, top: 3), visible = isSigned },
+            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 1, top: 1), visible = () => lesson.Ranks > 1 },
         },
     };
 

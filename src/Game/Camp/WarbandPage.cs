@@ -9,6 +9,7 @@ public sealed class WarbandPage : CampPage
 
     static readonly WorldSlot<Measure> measured = new();
 
+    readonly Row blessings = BlessingStrip.New();
     BannerPanel? banner;
 
     protected override IEnumerator<Wait> Init()
@@ -74,6 +75,8 @@ public sealed class WarbandPage : CampPage
     /// <summary>Below the warriors' cards, or beside the sheet on which a newcomer writes the first name.</summary>
     internal override Anchor PlaceForHints => banner.Exists() ? new(right: 16, top: Top) : new(top: Top + WarriorCard.Height + 16);
 
+    protected override float EndOfBlessings => blessings.Place.Right;
+
     protected override Action? Banner => () => banner = World.Open(new BannerPanel(Warband));
 
     protected override string? TriedSign => banner.Exists() ? banner.Tried : null;
@@ -82,8 +85,6 @@ public sealed class WarbandPage : CampPage
     {
         var cards = new Grid(WarbandData.MaxWarriors) { at = new(left: 24, right: 24, top: Top), gap = 10 };
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
-        var blessings = BlessingStrip.New();
-        blessings.at = new(left: 32, bottom: 14);
         bool fits = Warband.characters.Count <= WarbandData.MaxWarriors; // the fallen count too
         return [fits ? cards : InTwoRows(cards), blessings];
     }

@@ -21,7 +21,7 @@ static class ItemLines
             AbilityItemData => item.stats.Select(stat => Plain(stat, level)),
             _ => [],
         };
-        if (item.spellBonus > 0) lines = lines.Append(new(Label("spellbonus"), $"{item.spellBonus}%"));
+        if (item.spellBonus > 0) lines = lines.Append(new(Label("spellbonus"), $"{new Percent(item.spellBonus)}"));
         return [.. lines, .. item.Info.Select(note => new ItemLine(note))];
     }
 
@@ -30,7 +30,7 @@ static class ItemLines
         yield return new(Label("range"), $"{item.range}");
         yield return new(Label("moverate"), Localisation.GetString($"t.stat.moverate.{item.moveRate}".ToLowerInvariant()));
         if (item.closeCombat) yield return new(Label("closecombat"));
-        yield return WithMaster(Label("accuracy"), item.baseAccuracy, item.masterAccuracy, level, points => $"{Accuracy(points)}%");
+        yield return WithMaster(Label("accuracy"), item.baseAccuracy, item.masterAccuracy, level, points => $"{new Percent(Accuracy(points))}");
         yield return new(Label("strength"), $"{item.strength}");
         yield return WithMaster(Label("shots"), item.shots, item.masterShots, level, shots => $"{shots}");
         yield return WithMaster(Label("ammo"), item.ammo, item.masterAmmo, level, ammo => ammo < 0 ? Label("unlimited") : $"{ammo}");
@@ -72,7 +72,7 @@ static class ItemLines
         level == ItemLevel.Master ? new(name, write(master)) : new(name, write(basic), basic.Equals(master) ? "" : write(master));
 
     static string Signed(Characteristic stat, int value, bool sign) =>
-        $"{(sign && value >= 1 ? "+" : "")}{value}{(stat is Characteristic.CriticalHit or Characteristic.Parry ? "%" : "")}";
+        (sign && value >= 1 ? "+" : "") + (stat is Characteristic.CriticalHit or Characteristic.Parry ? $"{new Percent(value)}" : $"{value}");
 
     static int Accuracy(int points) => (int)((points * -0.5f + 10) * 10);
 

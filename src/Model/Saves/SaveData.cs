@@ -42,7 +42,7 @@ public static class SaveData
     {
         if (Read(slot, out var warband) != FileState.Fine || warband == null) return null;
         warband.Complete();
-        warband.name = StringHelper.StripPunctuation(warband.name);
+        warband.name = StringHelper.CleanName(warband.name);
         return warband;
     }
 

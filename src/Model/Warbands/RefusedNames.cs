@@ -13,6 +13,7 @@ public class RefusedNames : Asset
 
     public static IReadOnlySet<string> Words => loaded.Value;
 
-    /// <summary>Whether a word of the name is on a list. Other words may contain it.</summary>
-    public static bool Hold(string name) => name.Split(' ').Any(loaded.Value.Contains);
+    /// <summary>Whether a word of the name is on a list, with or without what an apostrophe ties to it. Other words may contain it.</summary>
+    public static bool Hold(string name) =>
+        name.Split(' ', StringHelper.Apostrophe).Concat(name.Replace($"{StringHelper.Apostrophe}", "").Split(' ')).Any(loaded.Value.Contains);
 }

@@ -16,7 +16,7 @@ public partial class WarbandData
         }
         warrior.IsUnknown = false;
         if (template.type == WarbandType.WitchHunters) Correct(warrior);
-        warrior.nick = StringHelper.StripPunctuation(warrior.nick);
+        warrior.nick = StringHelper.CleanName(warrior.nick);
         warrior.level = Skills.CalculateLevel(warrior.xp);
         warrior.Adopt(kind);
         if (Skills.IsLoaded)

@@ -33,7 +33,9 @@ public class LabelTests
     string[] Drawn() => [.. Items().Select(item => $"{item.text}|{item.size}")];
 
     [TestCase("a word or two", 200, 0, ExpectedResult = new[] { "a word or two|20" })]
-    [TestCase("a word or two", 100, 0, ExpectedResult = new[] { "a word or|20", "two|20" })]
+    [TestCase("a word or two", 100, 0, ExpectedResult = new[] { "a word|20", "or two|20" })] // no word stays alone
+    [TestCase("one\na word or two at most", 105, 0, ExpectedResult = new[] { "one|20", "a word or|20", "two at most|20" })]
+    [TestCase("two incomprehensible", 180, 0, ExpectedResult = new[] { "two|20", "incomprehensible|20" })] // but where it must
     [TestCase("a word\nor two", 200, 0, ExpectedResult = new[] { "a word|20", "or two|20" })]
     [TestCase("a word or two", 115, 1, ExpectedResult = new[] { "a word or two|17" })] // smaller
     [TestCase("a word or two", 90, 1, ExpectedResult = new[] { "a word or…|16" })] // smallest, then cut

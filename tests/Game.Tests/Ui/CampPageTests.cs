@@ -182,7 +182,9 @@ public class CampPageTests
     }
 
     [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
+    [TestCase("'Rose' de l'Étage", ExpectedResult = "Rose de l\u02BCÉtage")] // a letter, which every other computer keeps too
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
+    [TestCase("Bas'tard", ExpectedResult = "refused")]
     [TestCase("Old BASTARD", ExpectedResult = "refused")]
     [TestCase(" ?! ", ExpectedResult = "")]
     public string ANameIsKeptAsItMayBeCalled(string written)

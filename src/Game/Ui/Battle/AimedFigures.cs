@@ -67,7 +67,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
     protected override Control Usual() => new Pile
     {
         at = new(top: 0), ground = BattleLook.Pool, padding = new(7, 2), visible = () => !IsAimedAt && chance != null,
-        children = { new Label(() => $"{chance} %") { style = new("numbers", 22) { LineHeight = 1.1f }, lines = 1 } },
+        children = { new Label(() => $"{new Percent(chance ?? 0)}") { style = new("numbers", 22) { LineHeight = 1.1f }, lines = 1 } },
     };
 
     protected override void Press()

@@ -38,7 +38,7 @@ sealed class SideMeter : Pile
     }
 
     static Label Percent(StatusBar bar) =>
-        new(() => $"{MathF.Ceiling(100 * Math.Clamp(bar.amount, 0, 1))} %") { style = BattleLook.Share, lean = Align.End, minWidth = 52 };
+        new(() => $"{new Percent(MathF.Ceiling(100 * Math.Clamp(bar.amount, 0, 1)))}") { style = BattleLook.Share, lean = Align.End, minWidth = 52 };
 
     static Pile Trough(StatusBar bar, bool ours) => new()
     {

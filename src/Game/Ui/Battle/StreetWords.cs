@@ -52,7 +52,7 @@ sealed class StreetWords : Pile
         {
             ground = BattleLook.Pool, gap = 0, children =
             {
-                new Line(this, () => $"{Chance} %", BattleLook.Chance) { visible = () => Chance != null },
+                new Line(this, () => $"{new Percent(Chance ?? 0)}", BattleLook.Chance) { visible = () => Chance != null },
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },

@@ -15,7 +15,7 @@ public sealed class SettingsPanel
         internal float Value => GameSettings.GetFloat(Key, Usual) is var kept && float.IsFinite(kept) ? Math.Clamp(kept, From, To) : Usual;
     }
 
-    static readonly Level resolution = new("t.settings.resolution", "3dResScale", 1, 0.25f, 2, 0.25f, value => $"{value * 100:0}%");
+    static readonly Level resolution = new("t.settings.resolution", "3dResScale", 1, 0.25f, 2, 0.25f, value => $"{new Percent(value * 100):0}");
 
     readonly Dictionary<string, float> settingsChanged = [];
 
@@ -59,10 +59,10 @@ public sealed class SettingsPanel
     };
 
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,
-        decibels => FormattableString.Invariant($"{(decibels / 80 + 1) * 100:F2}%"), value => World.Current.Part<SoundMixer>().SetLevel(key, value));
+        decibels => $"{new Percent((decibels / 80 + 1) * 100):F2}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
 
     // In decimals, or neighbours such as 0.035 and 0.045 would read alike.
-    static string Speed(float value) => FormattableString.Invariant($"{(decimal)value:F2}");
+    static string Speed(float value) => ((decimal)value).ToString("F2", Localisation.Culture);
 
     static void OfCamera(Action<CameraScript> change)
     {

@@ -82,7 +82,7 @@ public sealed class InstructionText
                 gap = 12, at = Anchor.Fill, children =
                 {
                     new Picture("candle") { width = 28, height = 28, align = Align.Middle, color = Inks.BrassBright },
-                    new Label(text) { style = Letters.Body, grow = 1, align = Align.Middle },
+                    new Label(text) { style = Letters.Body, grow = 1, lines = 2, align = Align.Middle },
                     new GlyphText(() => PopupBoard.ActionName, dismissLine + ".button", dismissLine)
                     {
                         style = Letters.Second with { KeepsSize = true }, align = Align.Middle,
