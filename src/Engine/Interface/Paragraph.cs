@@ -35,6 +35,7 @@ sealed class Paragraph
         {
             Size = ui.TextSize(style.Size * share);
             bool fits = Break(style, room) && (mostLines == 0 || lines.Count <= mostLines);
+            if (fits) Comfort(style, room);
             if (fits || style.KeepsSize) break;
             if (share > Smallest + 0.01f) continue;
             IsCut = true;
@@ -89,56 +90,15 @@ sealed class Paragraph
         bool fits = true;
         for (int first = 0, end; first < pieces.Count; first = end)
         {
-            for (end = first + 1; end < pieces.Count && !pieces[end].BeginsLine; ) end++;
-            int above = lines.Count;
-            fits &= Fill(first, end, style, room);
-            if (fits && lines.Count > above + 1 && IsLoneWord(lines[^1])) Even(first, end, above, style, room);
-        }
-        return fits;
-    }
-
-    bool IsLoneWord(Line line)
-    {
-        for (int i = line.First + 1; i < line.End; i++)
-            if (pieces[i].BeginsWord) return false;
-        return true;
-    }
-
-    /// <summary>Breaks the same pieces into as many lines as they have, but of much the same length.</summary>
-    /// <param name="above">How many lines lie above theirs.</param>
-    void Even(int first, int end, int above, TextStyle style, float room)
-    {
-        int count = lines.Count;
-        float tooLittle = 0;
-        while (room - tooLittle > 1)
-        {
-            float tried = (tooLittle + room) / 2;
-            if (Refill(tried) && lines.Count == count) room = tried;
-            else tooLittle = tried;
-        }
-        Refill(room);
-
-        bool Refill(float width)
-        {
-            lines.RemoveRange(above, lines.Count - above);
-            return Fill(first, end, style, width);
-        }
-    }
-
-    /// <summary>Adds lines that each take as many words as they can.</summary>
-    bool Fill(int first, int last, TextStyle style, float room)
-    {
-        bool fits = true;
-        for (int end; first < last; first = end)
-        {
             float width = 0;
-            for (end = first; end < last; )
+            for (end = first; end < pieces.Count; )
             {
+                if (end > first && pieces[end].BeginsLine) break;
                 // A word is taken whole, in however many manners it is written.
                 float word = end == first ? 0 : BlankBefore(pieces[end], style);
                 int next = end;
                 do word += WidthOf(pieces[next++], style);
-                while (next < last && !pieces[next].BeginsWord);
+                while (next < pieces.Count && !pieces[next].BeginsWord);
                 if (end > first && width + word > room + 0.01f) break;
                 width += word;
                 end = next;
@@ -147,6 +107,28 @@ sealed class Paragraph
             lines.Add(new Line(first, end, width));
         }
         return fits;
+    }
+
+    /// <summary>Gives a word that is alone in the last line some company: as many lines, but of much the same length.</summary>
+    void Comfort(TextStyle style, float room)
+    {
+        int count = lines.Count;
+        if (count < 2 || pieces[lines[^1].First].BeginsLine || !IsWord(lines[^1])) return;
+        float tooLittle = 0;
+        while (room - tooLittle > 1)
+        {
+            float tried = (tooLittle + room) / 2;
+            if (Break(style, tried) && lines.Count == count) room = tried;
+            else tooLittle = tried;
+        }
+        Break(style, room);
+    }
+
+    bool IsWord(Line line)
+    {
+        for (int i = line.First + 1; i < line.End; i++)
+            if (pieces[i].BeginsWord) return false;
+        return true;
     }
 
     void Place(List<TextSpan> spans, TextStyle style, float room, int count)

@@ -27,7 +27,7 @@ public sealed class BelongingsPanel : Pile
 
     static Control Tile(CharacterData warrior, SlotData place, Action<SlotData>? press)
     {
-        var edge = new Edges(8, 4);
+        var edge = new Edges(4);
         var thing = place.IsEmpty ? Nothing(place.slotType) : Thing(warrior, place);
         if (press == null) return new Pile { ground = (place.IsEmpty ? Look.EmptyPlace : Look.Card) with { Padding = edge }, children = { thing } };
         return new Button(() => press(place))

@@ -89,7 +89,7 @@ sealed class SkillPanel : Pile
 
     Pile Face(Lesson lesson, PanelStyle? ground, string sign, Func<bool> isSigned, Func<bool> isShown) => new()
     {
-        ground = ground, padding = new(7, 4), visible = isShown, children =
+        ground = ground, padding = new(4, 4), visible = isShown, children =
         {
             new Column
             {
@@ -99,8 +99,8 @@ sealed class SkillPanel : Pile
                     new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle },
                 },
             },
-            new Picture(sign) { width = 18, height = 18, at = new(right: 0, top: 3), visible = isSigned },
-            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 1, top: 1), visible = () => lesson.Ranks > 1 },
+            new Picture(sign) { width = 18, height = 18, at = new(right: 3, top: 3), visible = isSigned },
+            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 4, top: 1), visible = () => lesson.Ranks > 1 },
         },
     };
 

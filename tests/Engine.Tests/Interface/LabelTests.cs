@@ -34,7 +34,7 @@ public class LabelTests
 
     [TestCase("a word or two", 200, 0, ExpectedResult = new[] { "a word or two|20" })]
     [TestCase("a word or two", 100, 0, ExpectedResult = new[] { "a word|20", "or two|20" })] // no word stays alone
-    [TestCase("one\na word or two at most", 105, 0, ExpectedResult = new[] { "one|20", "a word or|20", "two at most|20" })]
+    [TestCase("one\na word or two", 100, 0, ExpectedResult = new[] { "one|20", "a word|20", "or two|20" })]
     [TestCase("two incomprehensible", 180, 0, ExpectedResult = new[] { "two|20", "incomprehensible|20" })] // but where it must
     [TestCase("a word\nor two", 200, 0, ExpectedResult = new[] { "a word|20", "or two|20" })]
     [TestCase("a word or two", 115, 1, ExpectedResult = new[] { "a word or two|17" })] // smaller
