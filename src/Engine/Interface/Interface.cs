@@ -167,7 +167,7 @@ public sealed partial class Interface : WorldPart
     }
 
     /// <summary>The size at which text is really written: whole pixels, and never under 12.</summary>
-    internal float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
+    public float TextSize(float size) => Math.Max(12, MathF.Round(size * Scale)) / Scale;
 
     /// <summary>A type face of the bundle "fonts". For a missing one stands that of plain text or, without any, an empty frame for each letter.</summary>
     public Font Font(string face)

@@ -36,10 +36,15 @@ public class HandPlayedBattleTests
         yield return Wait.For(GameData.Load());
         yield return Wait.For(Ruleset.LoadData());
         yield return Wait.For(Scenario.Init());
-        if (Environment.GetEnvironmentVariable("SPEAK") is { } lang) Localisation.SetLanguage(lang);
+        if (Environment.GetEnvironmentVariable("SPEAK") is { } lang)
+        {
+            Localisation.SetLanguage(lang);
+            yield return Wait.Until(() => Localisation.CurrentLang == lang); // the game names the warbands in it
+        }
         var series = new BattleSeries
         {
             maps = [Wish("MAP", "map1")], scenarios = [Enum.Parse<ScenarioType>(Wish("SCENARIO", "Skirmish"))], size = int.Parse(Wish("SIZE", "2")),
+            hasMasters = Wish("SPELLS", "") != "",
         };
         if (Environment.GetEnvironmentVariable("FACTIONS") is { } who) series.factions = who.Split(',');
         yield return Wait.For(series.Prepare(int.Parse(Wish("SEED", "7")), battle => battle.Begin(world, isPlayed: true)));

@@ -86,6 +86,7 @@ sealed class ScreenPlayer
             Keep("pouch");
             Press(RadialActions.Cancel);
         }
+        if (Cast()) return;
         if (Offers(RadialActions.Target)) Press(RadialActions.Target);
         if (Offers(RadialActions.Shoot))
         {
@@ -97,6 +98,17 @@ sealed class ScreenPlayer
         Attack();
     }
 
+    /// <summary>A first press tells what a spell does, and a second one casts it.</summary>
+    bool Cast()
+    {
+        if (Side.Buttons.FirstOrDefault(button => button.Spell != null) is not { } spell) return false;
+        Press(spell);
+        world.Run(seconds: 0.3);
+        Keep("spell " + spell.Spell!.AssetName);
+        Press(spell);
+        return true;
+    }
+
     void Attack()
     {
         var warrior = Side.ActiveCharacter;
@@ -104,6 +116,7 @@ sealed class ScreenPlayer
         if (foe != null && !Offers(RadialActions.Attack)) hands.PointAt(foe.Position);
         world.Run(seconds: 1);
         Keep(!Offers(RadialActions.Attack) ? "path" : Side.Line != null ? "charge" : "blow");
+        if (Cast()) return;
         foreach (var wish in (ReadOnlySpan<RadialActions>)[RadialActions.Attack, RadialActions.Move, RadialActions.Reload, RadialActions.Skip])
         {
             if (!Offers(wish)) continue;

@@ -46,7 +46,7 @@ public sealed class TutorialText(Words text) : Screen
                 new Label(text) { style = speaker == null ? Letters.FlavourLarge : Letters.BodyLarge },
                 new Row
                 {
-                    gap = 10, align = Align.End, children =
+                    gap = 10, align = Align.End, padding = new(0, 8, 0, 0), children =
                     {
                         new GlyphImage("UISubmit"),
                         new Button("t.button.continue", OnClick)

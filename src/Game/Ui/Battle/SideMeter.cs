@@ -15,9 +15,8 @@ sealed class SideMeter : Pile
         var emblem = new Pile
         {
             new Crest(ours) { width = 34, height = 40 },
-            new Picture(() => bar.side.warbandData.GetIcon()) { width = 20, height = 20, at = Anchor.Middle, color = Inks.Pale },
+            new Picture(() => bar.side.warbandData.GetIcon()) { width = 20, height = 20, at = Anchor.Middle, color = Inks.Pale, visible = isKnown },
         };
-        emblem.visible = isKnown;
         var lean = ours ? Align.Start : Align.End;
         var figures = new Row { gap = 8 };
         figures.children.AddRange(ours ? [Trough(bar, ours), Percent(bar)] : [Percent(bar), Trough(bar, ours)]);

@@ -59,7 +59,7 @@ sealed class SignRow : Pile
         var font = Ui.Font(Letters.Fine.Face);
         float width = 0;
         foreach (var sign in signs)
-            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(sign.Told, Letters.Fine.Size);
+            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(sign.Told, Ui.TextSize(Letters.Fine.Size));
         hasRoom = width <= Room;
         base.Refresh();
     }

@@ -30,6 +30,9 @@ public class BattleRoomTests
             MessageDisplay.Show(line);
             Look("a line");
         }
+        foreach (var warrior in BattleController.Current.GetLocalPlayer()!.GetCharacters()) warrior.HitPoints = 0;
+        Look("somebody stunned");
+        Assert.That(world.Shows(Localisation.GetString("t.battle.sign.stunned.until", ("round", 3))));
         GameUI.Current!.OpenSettings();
         Look("the pause");
         Assert.That(string.Join('\n', faults), Is.Empty);
