@@ -10,11 +10,11 @@ public sealed partial class Map
         [.. from up in new[] { 0.3f, 0.9f, 1.5f, 2.1f, 2.8f } from aside in new[] { -0.5f, 0, 0.5f } select new Vector3(aside, up, 0)];
 
     /// <summary>How much of whoever stands there is hidden by what is never opened for an eye, or by others: 0 to 1.</summary>
-    /// <param name="first">Whoever matters most. The floor there stays closed.</param>
+    /// <param name="first">Whoever matters most. The floor there stays closed, as that on which a warrior stands does for him.</param>
     public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
     {
         const float Same = 0.3f;
-        var floor = FloorBelow(first).cover;
+        var (floor, ownFloor) = (FloorBelow(first).cover, FloorBelow(feet).cover);
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - feet));
         var warriors = Ruleset.CurrentOrNull?.Characters ?? [];
         var own = warriors.Find(warrior => Vector3.Distance(warrior.Position, feet) < Same);
@@ -23,20 +23,20 @@ public sealed partial class Map
         foreach (var part in partsOfBody)
         {
             var place = feet + (new Vector3(0, part.Y, 0) + aside * part.X) * size;
-            if (IsBarred(place, eye, floor) || warriors.Exists(other => other != own && IsBefore(other, place, eye))) hidden++;
+            if (IsBarred(place, eye, floor, ownFloor) || warriors.Exists(other => other != own && IsBefore(other, place, eye))) hidden++;
         }
         return hidden / (float)partsOfBody.Length;
     }
 
     static float SizeOf(Character? warrior) => warrior?.GetAnimator()?.BaseRadius is > 0 and var radius ? radius / UsualBase : 1;
 
-    bool IsBarred(Vector3 place, Vector3 eye, MapGhost? floor)
+    bool IsBarred(Vector3 place, Vector3 eye, MapGhost? floor, MapGhost? ownFloor)
     {
         const float Thin = 0.05f;
         uint opaque = walls | Layers.Mask(Layers.Overhead);
         int count = World.Part<Physics>().CastSphere(Ray.Towards(place, eye), Thin, Vector3.Distance(place, eye), opaque, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is not { } cover || cover == floor) return true;
+            if (CoverOf(hit) is not { } cover || cover == floor || cover == ownFloor) return true;
         return false;
     }
 

@@ -33,4 +33,15 @@ public class MapGhostTests
         map.HideMapPieces(eye, place);
         return string.Join(", ", new[] { "house", "loft" }.Where((_, cover) => map.covers[cover].IsOpen));
     }
+
+    /// <summary>What is never opened for an eye counts where it looks for a better place.</summary>
+    [TestCase(10, 4.5f, -2, 3, ExpectedResult = true)] // its own parapet
+    [TestCase(10, 4.5f, -2, 40, ExpectedResult = false)] // over which one looks from above
+    [TestCase(10, 0, 0, 20, ExpectedResult = false)] // below the loft, which opens
+    public bool TheEyeMisses(float x, float y, float z, float higher)
+    {
+        using var world = new World();
+        Vector3 place = new(x, y, z), eye = place + new Vector3(0, higher, -20);
+        return Build(world).HiddenShare(eye, place, first: new(0, 0, -20)) > 0.3f;
+    }
 }

@@ -30,7 +30,24 @@ public sealed class MapPictureWorkshop : Workshop
         site.Put(new Coins { coins = 1 }, half + 4.4f, -8.3f, y: level);
         site.Put(new PaintPot(), 6, half + 3.4f, y: level);
         site.Put(new Brush(), 1.5f, half + 4, 250, level);
-        site.Put(new Die { up = 5 }, 9, -half - 3, 15, level);
+        if (half < MapGround.Half)
+        {
+            site.Put(new Die { up = 5 }, 9, -half - 3, 15, level);
+            site.Put(new StreetPlan(), -2, -half - 8.5f, 12, level);
+            site.Put(new RuleBook(), -half - 1, half + 7, 60, level);
+            return site.Finish();
+        }
+        // Whoever fights in a corner sees both its sides: something lies at each.
+        const float near = -10, far = 11;
+        site.Put(new StreetPlan(), -half - 6.6f, near, 97, level);
+        site.Put(new RuleBook(), -half - 4.8f, far + 1, 20, level);
+        site.Put(new CandleEnd(), near - 2, -half - 4.2f, 0, level);
+        site.Put(new RuleBook(), far + 1, -half - 5, 105, level);
+        site.Put(new Die { up = 5 }, far - 0.4f, -half - 4.2f, 15, level + RuleBook.Height);
+        site.Put(new CandleEnd(), half + 4.4f, near, 0, level);
+        site.Put(new StreetPlan(), half + 6.4f, far, 264, level);
+        site.Put(new StreetPlan(), near, half + 5.6f, 8, level);
+        site.Put(new CandleEnd(), far + 2, half + 4.6f, 0, level);
         return site.Finish();
     }
 }

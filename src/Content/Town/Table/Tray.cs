@@ -43,20 +43,22 @@ public sealed class Tray : Piece
         for (int i = 0; i < planks; i++)
         {
             var color = Palette.Table.Toned(0.82f + 0.36f * Noise.Speck(i, 77));
-            float from = -beyond + i * plank;
-            if (from + plank < 0 || from > depth) Lay(-beyond, width + beyond);
+            float from = -beyond + i * plank, to = from + plank;
+            if (to <= 0 || from >= depth) Lay(-beyond, width + beyond, from, to);
             else
             {
-                Lay(-beyond, 0);
-                Lay(width, width + beyond);
+                Lay(-beyond, 0, from, to);
+                Lay(width, width + beyond, from, to);
+                if (from < 0) Lay(0, width, from, 0);
+                if (to > depth) Lay(0, width, depth, to);
             }
 
-            void Lay(float left, float right)
+            void Lay(float left, float right, float from, float to)
             {
-                bench.Cover(Math.Max(2, (int)((right - left) / 10)), 1,
-                    (u, v) => new(left + u * (right - left), TableLevel, from + 0.05f + v * (plank - 0.1f)),
+                bench.Cover(Math.Max(2, (int)((right - left) / 4)), 1,
+                    (u, v) => new(left + u * (right - left), TableLevel, from + 0.05f + v * (to - from - 0.1f)),
                     at => color.Toned(0.9f + 0.2f * Noise.At(at.X * 0.15f, at.Z * 0.5f + i * 9)), Finish.WoodAlongX);
-                bench.Cover(1, 1, (u, v) => new(left + u * (right - left), TableLevel - 0.05f, from + v * plank), _ => Palette.Table.Toned(0.55f),
+                bench.Cover(1, 1, (u, v) => new(left + u * (right - left), TableLevel - 0.05f, from + v * (to - from)), _ => Palette.Table.Toned(0.55f),
                     Finish.Paint);
             }
         }
