@@ -14,6 +14,7 @@ public sealed unsafe class Window : IDisposable
     readonly InterfacePainter interfacePainter;
     readonly Loudspeaker loudspeaker = new();
     readonly Devices devices = new();
+    readonly Housekeeping housekeeping = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
 
     Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
@@ -101,6 +102,7 @@ public sealed unsafe class Window : IDisposable
         world.Step(seconds);
         if (isPutAway) Rest();
         else Draw(world);
+        housekeeping.AfterFrame(world);
         return !application.wantsToQuit;
     }
 

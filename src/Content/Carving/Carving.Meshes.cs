@@ -56,14 +56,14 @@ public sealed partial class Carving
     MeshCorner ToMeshCorner(in CarvedCorner corner)
     {
         var mirror = new Vector3(rightHanded ? -1 : 1, 1, 1);
-        float carriedBy = corner.warmLight + corner.coldLight > 0 ? MeshCorner.Lamplight(corner.warmLight, corner.coldLight) : corner.bone;
         return new()
         {
             position = ToUnits(corner.position, rightHanded),
-            normal = corner.normal * mirror,
-            rounded = MeshCorner.Octahedral(corner.rounded * mirror),
-            part = new(carriedBy, (float)corner.finish),
-            edges = corner.edges,
+            Normal = corner.normal * mirror,
+            Rounded = MeshCorner.Octahedral(corner.rounded * mirror),
+            Light = corner.warmLight + corner.coldLight > 0 ? MeshCorner.Lamplight(corner.warmLight, corner.coldLight) : corner.bone,
+            Finish = corner.finish,
+            Edges = corner.edges,
             paint = MeshCorner.Paint(corner.paint, corner.openness),
         };
     }

@@ -6,8 +6,17 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>What the graphics library underneath can do and Raylib-cs does not hand on.</summary>
 static unsafe partial class Driver
 {
-    const int RendererName = 0x1F01, DepthBuffer = 0x100;
-    const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9;
+    // The graphics library's own numbers.
+    const int RendererName = 0x1F01, DepthBuffer = 0x100, FlatTexture = 0x0DE1, Depths = 0x1902, DepthsOf16Bits = 0x81A5, UnsignedShort = 0x1403;
+    const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9, AllDone = 0x9117, StartNow = 1;
+
+    /// <summary>Its name on Windows; <see cref="Find"/> knows the others.</summary>
+    const string Library = "opengl32";
+
+    /// <summary>How much a software driver may have before it.</summary>
+    const int MostHandfuls = 3;
+
+    static readonly Queue<nint> handfuls = new();
 
     /// <summary>What draws; empty if it doesn't tell.</summary>
     public static string Name { get; private set; } = "";
@@ -15,9 +24,15 @@ static unsafe partial class Driver
     /// <summary>Whether the processor draws, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    static Driver() => NativeLibrary.SetDllImportResolver(typeof(Driver).Assembly, (name, _, _) => name == Library ? Find() : 0);
+
+    static nint Find() => OperatingSystem.IsWindows() ? 0
+        : NativeLibrary.Load(OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
+
     public static void Ask()
     {
-        try { Name = Marshal.PtrToStringUTF8(NameOf(RendererName)) ?? ""; }
+        handfuls.Clear(); // they went with the last window
+        try { Name = Marshal.PtrToStringUTF8(Text(RendererName)) ?? ""; }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
             Log.Warning($"the graphics card does not tell its name: {error.Message}");
@@ -26,16 +41,19 @@ static unsafe partial class Driver
         IsSoftware = software.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    static nint NameOf(int what) =>
-        OperatingSystem.IsWindows() ? NameOnWindows(what) : OperatingSystem.IsMacOS() ? NameOnMac(what) : NameOnLinux(what);
-
     /// <summary>
     /// Software drivers start to fill pixels when they are told to. Told now and then, the other cores fill what was
-    /// handed over while this one prepares the rest.
+    /// handed over while this one prepares the rest. It may not run far ahead of them: such a driver keeps for good the
+    /// memory of all that ever lay before it.
     /// </summary>
     public static void StartFilling()
     {
-        if (IsSoftware && OperatingSystem.IsLinux()) Flush();
+        if (!IsSoftware || !OperatingSystem.IsLinux()) return;
+        handfuls.Enqueue(StartFilling(AllDone, 0));
+        if (handfuls.Count <= MostHandfuls) return;
+        nint oldest = handfuls.Dequeue();
+        Await(oldest, StartNow, ulong.MaxValue);
+        Forget(oldest);
     }
 
     /// <summary>Copies the depths of a rectangle to the same place of another target.</summary>
@@ -46,17 +64,33 @@ static unsafe partial class Driver
         Copy(area.X, area.Y, area.X + area.Width, area.Y + area.Height, area.X, area.Y, area.X + area.Width, area.Y + area.Height, DepthBuffer);
     }
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
-    private static partial void Flush();
+    /// <summary>Depths in 16 bits, half of what others take: enough for shadows.</summary>
+    public static uint LoadShadowMap(int width, int height)
+    {
+        uint texture = Rlgl.LoadTextureDepth(width, height, false);
+        if (Name == "") return texture; // the driver is out of our reach
+        Rlgl.EnableTexture(texture);
+        Lay(FlatTexture, 0, DepthsOf16Bits, width, height, 0, Depths, UnsignedShort, null);
+        Rlgl.DisableTexture();
+        return texture;
+    }
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glGetString")]
-    private static partial nint NameOnLinux(int name);
+    [LibraryImport(Library, EntryPoint = "glGetString")]
+    private static partial nint Text(int name);
 
-    [LibraryImport("opengl32", EntryPoint = "glGetString")]
-    private static partial nint NameOnWindows(int name);
+    [LibraryImport(Library, EntryPoint = "glTexImage2D")]
+    private static partial void Lay(int kind, int level, int format, int width, int height, int border, int given, int type, void* pixels);
 
-    [LibraryImport("/System/Library/Frameworks/OpenGL.framework/OpenGL", EntryPoint = "glGetString")]
-    private static partial nint NameOnMac(int name);
+    // The next three are known by this name on Linux only.
+
+    [LibraryImport(Library, EntryPoint = "glFenceSync")]
+    private static partial nint StartFilling(uint until, uint options);
+
+    [LibraryImport(Library, EntryPoint = "glClientWaitSync")]
+    private static partial uint Await(nint fence, uint options, ulong nanoseconds);
+
+    [LibraryImport(Library, EntryPoint = "glDeleteSync")]
+    private static partial void Forget(nint fence);
 
     // Raylib-cs knows this one without its nine numbers.
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]

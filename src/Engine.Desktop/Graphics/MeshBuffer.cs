@@ -5,6 +5,9 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>A mesh in the graphics card's own memory.</summary>
 sealed unsafe class MeshBuffer : IDisposable
 {
+    // The graphics library's numbers, for which Raylib-cs has no names.
+    const int SignedByte = 0x1400, UnsignedShort = 0x1403, HalfFloat = 0x140B;
+
     readonly uint array, corners, triangles;
 
     /// <summary>The number of its indices, three for each triangle.</summary>
@@ -27,18 +30,20 @@ sealed unsafe class MeshBuffer : IDisposable
             corners = Rlgl.LoadVertexBuffer(first, mesh.corners.Length * sizeof(MeshCorner), false);
         // In the order of MeshCorner.
         int offset = 0;
-        for (uint place = 0; place < 5; place++) Describe(place, place switch { 0 or 1 => 3, 4 => 4, _ => 2 }, ref offset);
-        Rlgl.SetVertexAttribute(5, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(MeshCorner), offset);
-        Rlgl.EnableVertexAttribute(5);
+        Describe(place: 0, parts: 3, Rlgl.FLOAT, size: 4);
+        Describe(place: 1, parts: 4, SignedByte, size: 1);
+        Describe(place: 2, parts: 2, UnsignedShort, size: 2);
+        Describe(place: 5, parts: 4, Rlgl.UNSIGNED_BYTE, size: 1, areShares: true);
+        Describe(place: 4, parts: 4, HalfFloat, size: 2);
         fixed (ushort* first = indices)
             triangles = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
-        static void Describe(uint place, int parts, ref int offset)
+        void Describe(uint place, int parts, int kind, int size, bool areShares = false)
         {
-            Rlgl.SetVertexAttribute(place, parts, Rlgl.FLOAT, false, sizeof(MeshCorner), offset);
+            Rlgl.SetVertexAttribute(place, parts, kind, areShares, sizeof(MeshCorner), offset);
             Rlgl.EnableVertexAttribute(place);
-            offset += parts * sizeof(float);
+            offset += parts * size;
         }
     }
 

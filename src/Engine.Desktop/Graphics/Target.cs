@@ -37,7 +37,7 @@ sealed unsafe class Target : IDisposable
             Attach(Colours[i], (FramebufferAttachType)i);
         }
         if (depthOf != null) Depth = depthOf.Depth;
-        else if (depth) Depth = Rlgl.LoadTextureDepth(Width, Height, false);
+        else if (depth) Depth = colours == 0 ? Driver.LoadShadowMap(Width, Height) : Rlgl.LoadTextureDepth(Width, Height, false);
         if (Depth != 0) Attach(Depth, FramebufferAttachType.Depth);
         if (colours > 1)
         {
@@ -70,6 +70,14 @@ sealed unsafe class Target : IDisposable
     {
         Rlgl.ClearColor(red, green, blue, alpha);
         Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Makes the smaller versions of its picture, for where it is seen from far.</summary>
+    public void Shrink()
+    {
+        Textures.Shrink(Colours[0], Width, Height);
+        Textures.Smooth(Colours[0], repeats: false, shrinks: true);
+        Attach(Colours[0], 0); // the driver laid it anew, and would keep the old one for as long as it was attached here
     }
 
     /// <summary>The pixels that hold these points of the world, and a few around.</summary>

@@ -44,8 +44,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
         photograph.Begin();
         studio.Copy(finished, upsideDown: true);
         if (!image.shrinks) return;
-        Textures.Shrink(photograph.Colours[0], photograph.Width, photograph.Height);
-        Textures.Smooth(photograph.Colours[0], repeats: false, shrinks: true);
+        photograph.Shrink();
     }
 
     void DropUnused()

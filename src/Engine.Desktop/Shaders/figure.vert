@@ -4,9 +4,8 @@
 #include "figure.glsl"
 
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec2 part;
-layout(location = 3) in vec2 rounded;
+layout(location = 1) in vec4 directions;
+layout(location = 2) in vec2 part;       // bone, finish
 layout(location = 4) in vec4 edges;
 layout(location = 5) in vec4 paint;
 
@@ -38,7 +37,7 @@ void main() {
 
 #ifndef SHAPE
     mat3 turn = transpose(mat3(x.xyz, y.xyz, z.xyz));
-    vec3 n = turn * normal;
+    vec3 n = turn * normalOf(directions);
     int finish = int(part.y + 0.5);
     float gloss = finish == Steel ? 1.0 : finish == Varnish ? 0.16 : 0.03;
 
@@ -61,7 +60,7 @@ void main() {
     around = soft;
     toEdges = edges;
     flatNormal = vec4(n, grainAt.x);
-    roundedNormal = vec4(turn * unfold(rounded), grainAt.y);
+    roundedNormal = vec4(turn * roundedOf(directions), grainAt.y);
     seenAt = vec4(at, gloss);
 #endif
 #endif

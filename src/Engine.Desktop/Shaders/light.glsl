@@ -35,3 +35,10 @@ vec3 unfold(vec2 folded) {
     if (n.y < 0.0) n.xz = (1.0 - abs(n.zx)) * vec2(n.x >= 0.0 ? 1.0 : -1.0, n.z >= 0.0 ? 1.0 : -1.0);
     return normalize(n);
 }
+
+// What the meshes have packed.
+vec3 normalOf(vec4 directions) { return unfold(directions.xy / 127.0); }
+vec3 roundedOf(vec4 directions) { return unfold(directions.zw / 127.0); }
+int finishOf(vec2 part) { return int(part.y) & 31; }
+float warmthOf(vec2 part) { return part.x / 64.0; }
+float violetOf(vec2 part) { return float(int(part.y) >> 5) / 256.0; }

@@ -2,9 +2,8 @@
 #include "light.glsl"
 
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
+layout(location = 1) in vec4 directions;
 layout(location = 2) in vec2 part;
-layout(location = 3) in vec2 rounded;
 layout(location = 4) in vec4 edges;
 layout(location = 5) in vec4 paint;
 
@@ -20,9 +19,9 @@ out vec4 grainAt;     // where to look into the grain, how strong it is (wood ab
 float turnedToLight(vec3 n) { return max(0.0, (dot(n, toLight) + 0.10) / 1.10); }
 
 void main() {
-    vec3 at = (place * vec4(position, 1.0)).xyz, n = mat3(place) * normal;
-    int finish = int(part.y + 0.5);
-    float warm = floor(part.x) / 64.0, cold = fract(part.x) * 8.0;
+    vec3 at = (place * vec4(position, 1.0)).xyz, n = mat3(place) * normalOf(directions);
+    int finish = finishOf(part);
+    float warm = warmthOf(part), cold = violetOf(part);
 
     bool wood = finish >= 1 && finish <= WoodAlongZ;
     float along = finish == WoodAlongX ? position.x : finish == WoodAlongZ ? position.z : position.y;
@@ -30,7 +29,7 @@ void main() {
     grainAt.xy = wood ? vec2(across * 0.514, along * 0.126)
         : vec2(position.x + position.y * 0.63, position.z - position.y * 0.51) * 0.177;
     grainAt.z = wood ? 0.75 : finish == Stone ? -0.75 : finish == Plaster ? -0.55 : finish == Water ? 0.0 : -0.34;
-    grainAt.w = turnedToLight(mat3(place) * unfold(rounded));
+    grainAt.w = turnedToLight(mat3(place) * roundedOf(directions));
 
     vec3 colour = paint.rgb * paint.rgb;
     if (finish != Quellite && finish != Fire) colour = mix(vec3(dot(colour, vec3(0.3, 0.59, 0.11))), colour, hue);

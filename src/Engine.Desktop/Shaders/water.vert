@@ -15,6 +15,6 @@ void main() {
     vec3 at = (place * vec4(position, 1.0)).xyz;
     seenAt = vec4(at, lanternAt(at));
     colour = paint.rgb * paint.rgb;
-    around = lightAround(vec3(0.0, 1.0, 0.0), seenAt.w) * paint.a + flame * floor(part.x) / 64.0 + quellite * fract(part.x) * 8.0;
+    around = lightAround(vec3(0.0, 1.0, 0.0), seenAt.w) * paint.a + flame * warmthOf(part) + quellite * violetOf(part);
     gl_Position = toPicture * vec4(at, 1.0);
 }

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Korvessa.Engine;
 
 /// <summary>What a part is made of: how it shines and which way its grain runs.</summary>
@@ -8,52 +6,6 @@ public enum Finish
     Paint, WoodUp, WoodAlongX, WoodAlongZ, Stone, Steel, Quellite, Fire, Water, Varnish, Plaster,
     /// <summary>On figures: the paint is a shade, multiplied by the colour that the figure's view names.</summary>
     TeamColour, FirstColour, SecondColour, ThirdColour, SkinColour,
-}
-
-/// <summary>
-/// A corner of a mesh. Faces are flat and know how far each of their edges is, so that a shader can draw the
-/// bevel that a carver's knife leaves.
-/// </summary>
-[StructLayout(LayoutKind.Sequential)]
-public record struct MeshCorner
-{
-    public Vector3 position;
-    /// <summary>Softened: between the face's own normal and those of its gently bent neighbours.</summary>
-    public Vector3 normal;
-    /// <summary>x: number of the bone that carries the corner, or baked lamplight in a town: floor(64 warm) + cold / 8; y: the <see cref="Finish"/>.</summary>
-    public Vector2 part;
-    /// <summary>The mean normal of all faces that meet here, octahedral.</summary>
-    public Vector2 rounded;
-    /// <summary>Distance to each of the face's four edges, in widths of the bevel.</summary>
-    public Vector4 edges;
-    /// <summary>Paint (sRGB), with the baked occlusion in the last byte: 255 is open to the sky.</summary>
-    public uint paint;
-
-    public static uint Paint(Color paint, float openness) =>
-        Byte(paint.r) | Byte(paint.g) << 8 | Byte(paint.b) << 16 | Byte(openness) << 24;
-
-    /// <summary>A direction in two numbers: the octahedron around it, unfolded, with y up in its middle.</summary>
-    public static Vector2 Octahedral(Vector3 direction)
-    {
-        direction /= Math.Abs(direction.X) + Math.Abs(direction.Y) + Math.Abs(direction.Z);
-        return direction.Y >= 0
-            ? new(direction.X, direction.Z)
-            : new(MathF.CopySign(1 - Math.Abs(direction.Z), direction.X), MathF.CopySign(1 - Math.Abs(direction.X), direction.Z));
-    }
-
-    /// <summary>The direction of which <see cref="Octahedral"/> made two numbers.</summary>
-    public static Vector3 Direction(Vector2 octahedral)
-    {
-        var (x, z) = (octahedral.X, octahedral.Y);
-        float y = 1 - Math.Abs(x) - Math.Abs(z);
-        if (y < 0) (x, z) = (MathF.CopySign(1 - Math.Abs(z), x), MathF.CopySign(1 - Math.Abs(x), z));
-        return Vector3.Normalize(new(x, y, z));
-    }
-
-    /// <summary>Warm and violet lamplight in one number: whole 64ths of the warm, and an eighth of the violet behind the point.</summary>
-    public static float Lamplight(float warm, float cold) => MathF.Floor(Math.Min(warm * 64, 4000)) + Math.Min(cold / 8, 0.98f);
-
-    static uint Byte(float part) => (uint)Math.Clamp(part * 255 + 0.5f, 0, 255);
 }
 
 /// <summary>Triangles to draw, clockwise as seen from outside, in the game's units and left-handed axes.</summary>
@@ -119,7 +71,7 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
         Array.Fill(found, (new(float.MaxValue), new(float.MinValue)));
         foreach (ref readonly var corner in corners.AsSpan())
         {
-            ref var box = ref found[(int)corner.part.X];
+            ref var box = ref found[corner.Bone];
             box = (Vector3.Min(box.low, corner.position), Vector3.Max(box.high, corner.position));
         }
         return boxes = found;

@@ -1,8 +1,8 @@
 namespace Korvessa.Engine;
 
 /// <summary>
-/// Corners as they lie in a bundle: a third of their size in memory. Places are counted in 65,535ths of the mesh's
-/// box, directions in 127ths, and only a built place has lamplight: a whole number, and behind its point the violet one.
+/// Corners as they lie in a bundle: their places are counted in 65,535ths of the mesh's box, and only a built place has
+/// lamplight: a whole number, and behind its point the violet one.
 /// </summary>
 static class MeshCorners
 {
@@ -10,16 +10,15 @@ static class MeshCorners
         ushort X, ushort Y, ushort Z, sbyte NormalX, sbyte NormalZ, sbyte RoundedX, sbyte RoundedZ, byte Finish, byte Bone, uint Paint,
         Half A, Half B, Half C, Half D);
 
-    const float Steps = ushort.MaxValue, VioletSteps = 2048;
+    const float Steps = ushort.MaxValue;
 
     public static void Write(BinaryWriter writer, Mesh mesh)
     {
         var size = Vector3.Max(mesh.high - mesh.low, new(1e-6f));
         writer.WriteArray([mesh.low, size]);
-        bool isLit = mesh.corners.Any(corner => corner.part.X != (byte)corner.part.X);
-        writer.WriteColumns(isLit ? Array.ConvertAll(mesh.corners, corner => (ushort)corner.part.X) : []);
-        bool isViolet = isLit && mesh.corners.Any(corner => corner.part.X != (ushort)corner.part.X);
-        writer.WriteColumns(isViolet ? Array.ConvertAll(mesh.corners, corner => (ushort)(corner.part.X % 1 * VioletSteps)) : []);
+        bool isViolet = mesh.corners.Any(corner => corner.Violet > 0), isLit = isViolet || mesh.corners.Any(corner => corner.carrier > byte.MaxValue);
+        writer.WriteColumns(isLit ? Array.ConvertAll(mesh.corners, corner => corner.carrier) : []);
+        writer.WriteColumns(isViolet ? Array.ConvertAll(mesh.corners, corner => (ushort)corner.Violet) : []);
         writer.WriteColumns(Array.ConvertAll(mesh.corners, corner => Pack(corner, mesh.low, size)));
     }
 
@@ -35,7 +34,8 @@ static class MeshCorners
         for (int i = 0; i < corners.Length; i++)
         {
             corners[i] = Unpack(packed[i], box[0], box[1]);
-            if (warm.Length > 0) corners[i].part.X = warm[i] + (violet.Length > 0 ? violet[i] / VioletSteps : 0);
+            if (warm.Length > 0) corners[i].carrier = warm[i];
+            if (violet.Length > 0) corners[i].Violet = violet[i];
         }
         return corners;
     }
@@ -43,21 +43,16 @@ static class MeshCorners
     static Packed Pack(in MeshCorner corner, Vector3 low, Vector3 size)
     {
         var at = (corner.position - low) / size * Steps + new Vector3(0.5f);
-        var normal = MeshCorner.Octahedral(corner.normal);
-        return new((ushort)at.X, (ushort)at.Y, (ushort)at.Z, Small(normal.X), Small(normal.Y), Small(corner.rounded.X), Small(corner.rounded.Y),
-            (byte)corner.part.Y, (byte)Math.Min(corner.part.X, byte.MaxValue), corner.paint,
-            (Half)corner.edges.X, (Half)corner.edges.Y, (Half)corner.edges.Z, (Half)corner.edges.W);
+        return new((ushort)at.X, (ushort)at.Y, (ushort)at.Z, corner.normalX, corner.normalZ, corner.roundedX, corner.roundedZ,
+            (byte)corner.Finish, (byte)Math.Min(corner.carrier, byte.MaxValue), corner.paint,
+            corner.firstEdge, corner.secondEdge, corner.thirdEdge, corner.fourthEdge);
     }
 
     static MeshCorner Unpack(in Packed packed, Vector3 low, Vector3 size) => new()
     {
         position = low + new Vector3(packed.X, packed.Y, packed.Z) * size / Steps,
-        normal = MeshCorner.Direction(new Vector2(packed.NormalX, packed.NormalZ) / 127),
-        rounded = new Vector2(packed.RoundedX, packed.RoundedZ) / 127,
-        part = new(packed.Bone, packed.Finish),
-        paint = packed.Paint,
-        edges = new((float)packed.A, (float)packed.B, (float)packed.C, (float)packed.D),
+        normalX = packed.NormalX, normalZ = packed.NormalZ, roundedX = packed.RoundedX, roundedZ = packed.RoundedZ,
+        carrier = packed.Bone, look = packed.Finish, paint = packed.Paint,
+        firstEdge = packed.A, secondEdge = packed.B, thirdEdge = packed.C, fourthEdge = packed.D,
     };
-
-    static sbyte Small(float share) => (sbyte)MathF.Round(share * 127);
 }

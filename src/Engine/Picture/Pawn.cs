@@ -32,21 +32,22 @@ static class Pawn
             {
                 foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) triangles.Add((ushort)(corners.Count + corner));
                 var (finish, paint) = ring <= painted ? (Finish.TeamColour, Color.White) : (Finish.Varnish, Color.Hex("866A4B"));
-                AddFace(corners, outline[ring - 1], outline[ring], side, new((int)bone, (int)finish), MeshCorner.Paint(paint, 1));
+                AddFace(corners, outline[ring - 1], outline[ring], side, bone, finish, MeshCorner.Paint(paint, 1));
             }
         var mesh = new Mesh { corners = [.. corners], triangles = [.. triangles] };
         mesh.Measure();
         return new() { near = mesh, far = mesh, shadow = mesh };
     }
 
-    static void AddFace(List<MeshCorner> corners, Vector2 low, Vector2 high, int side, Vector2 part, uint paint)
+    static void AddFace(List<MeshCorner> corners, Vector2 low, Vector2 high, int side, Bone bone, Finish finish, uint paint)
     {
         var slope = Vector2.Normalize(new(high.Y - low.Y, low.X - high.X));
         var normal = At(slope, side + 0.5f);
         foreach (var position in (ReadOnlySpan<Vector3>)[At(low, side), At(low, side + 1), At(high, side + 1), At(high, side)])
             corners.Add(new()
             {
-                position = position, normal = normal, rounded = MeshCorner.Octahedral(normal), part = part, edges = new(9), paint = paint,
+                position = position, Normal = normal, Rounded = MeshCorner.Octahedral(normal), Bone = (int)bone, Finish = finish, Edges = new(9),
+                paint = paint,
             });
     }
 

@@ -4,7 +4,7 @@ public class MeshTests
 {
     static MeshCorner Corner(float x, float light) => new()
     {
-        position = new(x, 2 * x, -x), normal = Vector3.UnitY, part = new(light, (float)Finish.Stone), edges = new(0, 0.5f, 9, 9), paint = 0xFF102030,
+        position = new(x, 2 * x, -x), Normal = Vector3.UnitY, Light = light, Finish = Finish.Stone, Edges = new(0, 0.5f, 9, 9), paint = 0xFF102030,
     };
 
     [TestCase(0f, 0f)]

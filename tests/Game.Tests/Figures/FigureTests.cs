@@ -99,8 +99,8 @@ public class FigureTests
         {
             var (was, now) = (carved.near.corners[i], packed.near.corners[i]);
             Assert.That(Vector3.Distance(was.position, now.position), Is.LessThan(0.001f));
-            Assert.That(Vector3.Dot(was.normal, now.normal), Is.GreaterThan(0.999f));
-            Assert.That((now.part, now.paint), Is.EqualTo((was.part, was.paint)));
+            Assert.That(Vector3.Dot(was.Normal, now.Normal), Is.GreaterThan(0.999f));
+            Assert.That((now.Bone, now.Finish, now.paint), Is.EqualTo((was.Bone, was.Finish, was.paint)));
         }
     }
 
@@ -116,11 +116,11 @@ public class FigureTests
     }
 
     static IEnumerable<Vector3> Corners(Mesh mesh, Matrix4x4[] places) =>
-        mesh.corners.Select(corner => Vector3.Transform(corner.position, places[(int)corner.part.X]));
+        mesh.corners.Select(corner => Vector3.Transform(corner.position, places[corner.Bone]));
 
     static Vector3 Middle(Figure figure, Matrix4x4[] places, Bone bone)
     {
-        var carried = figure.near.corners.Where(corner => (int)corner.part.X == (int)bone).ToList();
+        var carried = figure.near.corners.Where(corner => corner.Bone == (int)bone).ToList();
         return carried.Aggregate(Vector3.Zero, (sum, corner) => sum + Vector3.Transform(corner.position, places[(int)bone])) / carried.Count;
     }
 }

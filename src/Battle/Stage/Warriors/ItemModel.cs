@@ -9,7 +9,7 @@ public class ItemModel(ItemSlot slot) : Component
     /// <summary>The kind of model that a figure is, by what carries it.</summary>
     public static ItemModel Of(Figure figure)
     {
-        var carriedBy = figure.near.corners.Length == 0 ? Bone.Held : (Bone)figure.near.corners[0].part.X;
+        var carriedBy = figure.near.corners.Length == 0 ? Bone.Held : (Bone)figure.near.corners[0].Bone;
         var slot = carriedBy switch { Bone.Head => ItemSlot.Head, Bone.Shield or Bone.HeldL or Bone.HandL => ItemSlot.LeftHand,
             _ => ItemSlot.RightHand };
         if (slot == ItemSlot.Head) return new HelmetVisual { closed = figure.covers.Contains("head"), hideHair = figure.covers.Contains("hair") };
