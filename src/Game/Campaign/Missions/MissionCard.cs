@@ -25,6 +25,7 @@ static class MissionCard
         int shards = GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit));
         yield return Localisation.GetString("t.campaign.info.shards", ("count", mission.online ? shards + 1 : shards));
         if (mission.opponent is not { Valid: true } opponent) yield break;
+        yield return Localisation.GetString("t.campaign.info.rating", ("power", opponent.power));
         int rating = warband.GetVolatilePowerLevel(), bonus = Ruleset.GetXPBonus(rating, opponent.power) - 1;
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));
         if (Ruleset.IsUnderDogInjury(rating, opponent.power)) yield return Good("t.campaign.info.underdog");
