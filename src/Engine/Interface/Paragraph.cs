@@ -109,19 +109,18 @@ sealed class Paragraph
         return fits;
     }
 
-    /// <summary>Gives a word that is alone in the last line some company: as many lines, but of much the same length.</summary>
+    /// <summary>Gives a word that is alone in the last line some company, if that takes no more lines.</summary>
     void Comfort(TextStyle style, float room)
     {
         int count = lines.Count;
-        if (count < 2 || pieces[lines[^1].First].BeginsLine || !IsWord(lines[^1])) return;
-        float tooLittle = 0;
-        while (room - tooLittle > 1)
+        while (count > 1 && !pieces[lines[^1].First].BeginsLine && IsWord(lines[^1]))
         {
-            float tried = (tooLittle + room) / 2;
-            if (Break(style, tried) && lines.Count == count) room = tried;
-            else tooLittle = tried;
+            float longest = 0;
+            foreach (var line in lines) longest = Math.Max(longest, line.Width);
+            if (Break(style, longest - 0.1f) && lines.Count == count) continue; // its last word went down
+            Break(style, room);
+            return;
         }
-        Break(style, room);
     }
 
     bool IsWord(Line line)

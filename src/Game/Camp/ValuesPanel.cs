@@ -76,8 +76,7 @@ public sealed class ValuesPanel : Pile
     };
 
     /// <summary>Of two numbers each has its name.</summary>
-    static Words NameOf(Characteristic stat) => stat != Characteristic.Move ? "t.stat.label." + StatLine.GetStringFromStat(stat)
-        : new PlainText($"{Localisation.GetString("t.battle.street.walk")}/{Localisation.GetString("t.battle.street.run")}");
+    static Words NameOf(Characteristic stat) => "t.stat.label." + (stat == Characteristic.Move ? "walkrun" : StatLine.GetStringFromStat(stat));
 
     CharacterData Shown => compared?.Invoke() ?? warrior;
 
