@@ -28,7 +28,7 @@ public sealed class BattleScreen : Screen
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
-                    new KeyRow(() => Side),
+                    new KeyRow(ring, () => Side),
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),

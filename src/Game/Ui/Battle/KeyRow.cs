@@ -4,11 +4,11 @@ namespace Korvessa;
 sealed class KeyRow : Pile
 {
     readonly Func<LocalPlayer?> side;
+    readonly ActionRing ring;
 
-    public KeyRow(Func<LocalPlayer?> side)
+    public KeyRow(ActionRing ring, Func<LocalPlayer?> side)
     {
-        this.side = side;
-        at = new(left: 384, bottom: 8); // beside the panel
+        (this.ring, this.side) = (ring, side);
         visible = () => side() is { Buttons.Count: > 0 };
         Add(new Row
         {
@@ -22,6 +22,17 @@ sealed class KeyRow : Pile
                 While(() => HasPicked, "CancelAction", "t.menu.key.back"), While(() => !HasPicked, "RotateCamera", "t.battle.key.turn"),
             },
         });
+    }
+
+    /// <summary>Beside the panel, or beside the coins where these reach down to the foot.</summary>
+    protected override void Refresh()
+    {
+        const float BesidePanel = 384, Height = 40;
+        float left = BesidePanel;
+        foreach (var seat in ring.Seats)
+            if (seat.Bottom > Ui.Size.Y - Height) left = Math.Max(left, seat.Right + 8);
+        at = new(left: left, bottom: 8);
+        base.Refresh();
     }
 
     bool HasPicked => side() is { HasPicked: true };
