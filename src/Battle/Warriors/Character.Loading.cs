@@ -99,9 +99,15 @@ public sealed partial class Character
         anim.agent = agent;
         yield return Wait.For(anim.LoadModels(data));
         if (player.Team > 0) yield return Wait.For(anim.LoadMark(data, "_foe"));
+        yield return Wait.For(WearColours());
+    }
+
+    /// <summary>Shows for whom it fights now.</summary>
+    public IEnumerator<Wait> WearColours()
+    {
         var sides = AssetLoader.LoadFromBundleAsync<TeamColourData>("core", "colours");
         yield return Wait.For(sides);
-        if (sides.GetAsset<TeamColourData>()?.colours is { } colours && player.Team < colours.Count) anim.SetTeamColor(colours[player.Team]);
+        if (anim != null && sides.GetAsset<TeamColourData>()?.colours is { } colours && player.Team < colours.Count) anim.SetTeamColor(colours[player.Team]);
     }
 
     public void EnableBehaviour(BattleController controller)

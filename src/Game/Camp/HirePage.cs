@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("hire")]
 public sealed class HirePage : CampPage
 {
-    const float PanelWidth = 396, FaceHeight = 92, CheerSeconds = 3;
+    const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CheerSeconds = 3;
 
     CharacterData? selected;
 
@@ -91,7 +91,7 @@ public sealed class HirePage : CampPage
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
     {
-        style = Look.CardButton with { Padding = new(7) }, mark = "candidate", grow = 1, height = FaceHeight,
+        style = Look.CardButton with { Padding = new(7) }, mark = "candidate", width = FaceWidth, height = FaceHeight,
         isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
         children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
     };

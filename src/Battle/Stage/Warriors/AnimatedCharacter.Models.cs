@@ -41,7 +41,7 @@ public sealed partial class AnimatedCharacter
             new FigureView { figure = Carved(body, model) ?? Figure.StandIn },
             new Animator(poses.GetAsset<ClipBook>() ?? new()), new AnimatedCharacter(),
         };
-        rig.IsActive = active;
+        (rig.layer, rig.IsActive) = (parent.layer, active);
         parent.Add(rig);
         if (!string.IsNullOrEmpty(trigger)) rig.Need<AnimatedCharacter>().SetTrigger(trigger);
     }
@@ -138,6 +138,7 @@ public sealed partial class AnimatedCharacter
                 showsThroughWalls = body.showsThroughWalls,
             },
         };
+        part.layer = Host.layer; // no eye sees half a figure, while it is dressed either
         mount.Add(part);
         return part;
     }

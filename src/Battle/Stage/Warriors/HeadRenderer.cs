@@ -85,7 +85,6 @@ public sealed class HeadRenderer : Component
         if (sitter.GetBelow<AnimatedCharacter>() is not { } figure) yield break;
         yield return Wait.For(figure.LoadModels(data));
         figure.SetItemVisibility(false, refresh: false); // a raised sword would hide the face
-        foreach (var part in sitter.GetAll<FigureView>(inactiveToo: true)) part.Host.layer = Layers.Portrait;
         var picture = renderCamera.target = Image.Canvas(Size, Size);
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);

@@ -64,6 +64,7 @@ public sealed class LureOfChaosSpell : AimedSpell
         TakeBack(puppet);
         puppet.ChangeSides(puppet.ownSide);
         SpellEffects.End(mindControlledEffect, puppet);
+        puppet.Start(puppet.WearColours());
         Tell("t.battle.msg.mindcontrolled.removed", puppet);
     }
 
@@ -74,7 +75,11 @@ public sealed class LureOfChaosSpell : AimedSpell
         yield return Wait.Seconds(0.75f);
         BattleView.Say(listens ? "t.battle.msg.mindcontrolled" : "t.battle.msg.mindcontrolled.resisted", ("name", target));
         Burst(target);
-        if (puppets.Contains(target)) SpellEffects.Stay(mindControlledEffect, target);
+        if (puppets.Contains(target))
+        {
+            SpellEffects.Stay(mindControlledEffect, target);
+            yield return Wait.For(target.WearColours());
+        }
         yield return Wait.Seconds(1.5f);
         yield return Wait.For(view.DisplayAttackResult());
     }
