@@ -12,7 +12,7 @@ public class FewClicksTests
     void Begin(string device)
     {
         world = DataWorld.Begin();
-        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 4, size: 8);
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 3, size: 8);
         hand = ByHand.With(device, world);
         presses = 0;
         world.Show("warband");
