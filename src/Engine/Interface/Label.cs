@@ -77,7 +77,11 @@ public class Label : Control
         laidFor = room;
     }
 
-    protected override void ArrangeContent(Rect place) => MeasureContent(place.Width);
+    protected override void ArrangeContent(Rect place)
+    {
+        MeasureContent(place.Width);
+        Lay(place.Width); // it may have had less room before
+    }
 
     protected override void DrawContent(Pen pen)
     {

@@ -47,6 +47,16 @@ public class LabelTests
     }
 
     [Test]
+    public void TextThatWasCutIsWholeAgainWhereThereIsRoom()
+    {
+        var label = new Label(new PlainText("a word or two")) { width = 60, lines = 1, style = new("text", 20) };
+        world.Open(new Page(label));
+        Assert.That(Drawn(), Is.EqualTo(new[] { "a word…|16" }));
+        label.width = 200;
+        Assert.That(Drawn(), Is.EqualTo(new[] { "a word or two|20" }));
+    }
+
+    [Test]
     public void TextIsNeverBelowTwelvePixels()
     {
         world.Open(new Page(new Label(new PlainText("tiny")) { style = new("text", 14) }));

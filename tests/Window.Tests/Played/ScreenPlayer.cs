@@ -77,6 +77,7 @@ sealed class ScreenPlayer
     {
         world.Run(seconds: 0.6); // one sees first whose turn it is
         Keep("choice");
+        if (!kept.Contains("pause")) Pause();
         if (Offers(RadialActions.Pouch) && !hasLookedIntoPouch)
         {
             hasLookedIntoPouch = true;
@@ -96,6 +97,15 @@ sealed class ScreenPlayer
             return;
         }
         Attack();
+    }
+
+    void Pause()
+    {
+        GameUI.Current!.OpenSettings();
+        window.Pass(world, frames: 12);
+        Keep("pause");
+        world.Press("t.battle.pause.continue");
+        window.Pass(world, frames: 12);
     }
 
     /// <summary>A first press tells what a spell does, and a second one casts it.</summary>

@@ -28,14 +28,14 @@ public sealed class BattleScreen : Screen
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
-                    new KeyRow(ring, () => Side),
-                    new MessageLines(frame.Need<MessageDisplay>()),
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
                     new StreetWords(ring, () => Side),
                     new AimedFigures(() => Side),
                     ring,
+                    new KeyRow(ring, () => Side),
+                    new MessageLines(frame.Need<MessageDisplay>()),
                     new Column
                     {
                         at = new(left: 16, bottom: 252), gap = 8, children =

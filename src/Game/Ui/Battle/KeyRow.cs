@@ -30,7 +30,7 @@ sealed class KeyRow : Pile
         const float BesidePanel = 384, Height = 40;
         float left = BesidePanel;
         foreach (var seat in ring.Seats)
-            if (seat.Bottom > Ui.Size.Y - Height) left = Math.Max(left, seat.Right + 8);
+            if (seat.Bottom > Ui.Size.Y - Height && seat.Y < Ui.Size.Y) left = Math.Max(left, seat.Right + 8);
         at = new(left: left, bottom: 8);
         base.Refresh();
     }
