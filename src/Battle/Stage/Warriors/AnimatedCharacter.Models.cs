@@ -8,7 +8,7 @@ public sealed partial class AnimatedCharacter
 
     /// <summary>Whoever is called so has a head to match.</summary>
     const string SwollenName = "Pumpkin";
-    const float SwollenSize = 1.5f;
+    const float SwollenSize = 1.5f, NeckEnd = -0.05f;
 
     class Taste
     {
@@ -150,6 +150,7 @@ public sealed partial class AnimatedCharacter
         {
             var carved = head?.Need<FigureView>().figure ?? Figure.PlainHead;
             var (low, high) = carved.near.BoxesByBone()[(int)Bone.Head];
+            low.Y = Math.Max(low.Y, NeckEnd); // a beard may hang to the belt
             var middle = new Vector4((low + high) / 2, 1);
             var rows = body.Bones.AsSpan(3 * (int)Bone.Head, 3);
             var carried = new Vector3(Vector4.Dot(rows[0], middle), Vector4.Dot(rows[1], middle), Vector4.Dot(rows[2], middle));

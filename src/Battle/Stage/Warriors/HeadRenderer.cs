@@ -8,7 +8,7 @@ public sealed class HeadRenderer : Component
     const int Size = 384;
     const float Apart = 20, HeadsAway = 3.5f, LargestHead = 0.8f, Aside = 24;
 
-    static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E");
+    static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E"), theirCloth = Color.Hex("A63C28");
 
     readonly Camera renderCamera = new()
     {
@@ -85,6 +85,7 @@ public sealed class HeadRenderer : Component
         if (sitter.GetBelow<AnimatedCharacter>() is not { } figure) yield break;
         yield return Wait.For(figure.LoadModels(data));
         figure.SetItemVisibility(false, refresh: false); // a raised sword would hide the face
+        if (!ours) figure.SetTeamColor(theirCloth);
         var picture = renderCamera.target = Image.Canvas(Size, Size);
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);

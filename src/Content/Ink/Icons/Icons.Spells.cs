@@ -39,8 +39,11 @@ static partial class Icons
 
         // From the household book
         ["spell_awakening"] = cut => cut
-            .Solid("M25 40 L24 22 L20 12 L24 10 L28 20 L28 5 L32 5 L33 19 L36 6 L40 7 L38 21 L44 14 L47 17 L40 29 L40 40 Z")
-                .Solid("M3 57 Q14 38 32 39 Q50 38 61 57 Z").Cut(1.8f, "M14 52 L20 49 M28 50 L35 47 M43 52 L50 52"),
+            .At(30, 32, 18, 1, part => part
+                .Solid("M-3.4 -29 Q0 -33 3.4 -29 L3 -14 L-3 -14 Z")
+                .Solid("M-7 -12 L7 -12 Q12 -4 13 9 L20 20 L-20 20 L-13 9 Q-12 -4 -7 -12 Z")
+                .Disc(0, 25, 4.6f))
+            .JoinedStroke(2.6f, "M51 28 Q57 36 55 46", round: true).JoinedStroke(2.6f, "M9 17 Q4 24 5 33", round: true),
         ["spell_revive"] = cut => cut.At(32, 23, 0, 0.72f, Parts.Skull).Solid("M32 44 L46 54 L38 54 L38 61 L26 61 L26 54 L18 54 Z"),
         ["spell_freeturn"] = cut => cut.At(32, 32, 0, 0.58f, part => part.At(-32, -32, 0, 1, Parts.Hourglass))
             .JoinedStroke(4, "M18 10 A26 26 0 1 0 46 10").Solid("M36 3 L53 4 L47 18 Z"),

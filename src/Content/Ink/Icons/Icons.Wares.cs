@@ -82,6 +82,12 @@ static partial class Icons
             .At(28, 38, 38, 1, part => part.Solid("M-6 -25 L6 -25 L6 -19 L-6 -19 Z"))
             .JoinedStroke(2.6f, "M43 18 Q48 9 54 12", round: true)
             .Solid(Parts.Star(56, 11, 7.5f, rays: 6)),
+        ["mug"] = cut => cut
+            .Joined("M10 19 Q8 9 17 10 Q22 3 29 8 Q38 4 42 12 Q48 13 46 20 Z")
+            .Solid("M11 22 L45 22 L43 59 L13 59 Z")
+            .JoinedStroke(4.6f, "M45 29 Q59 28 57 40 Q56 50 44 50")
+            .Cut(1.9f, "M20 28 L21 53 M28 28 L28 53 M36 28 L35 53")
+            .Plain(),
         ["lantern"] = cut => cut
             .JoinedStroke(2.6f, "M24 13 Q32 1 40 13")
             .Solid("M20 12 L44 12 L49 21 L15 21 Z")
