@@ -13,6 +13,7 @@ sealed class Diary
     {
         var mission = Scenario.Instance.GetMission();
         Note("map", Scenario.Instance.map);
+        Note("place", $"{mission.locationId}"); // each has a name, walls and finds of its own
         Note("mission", $"{mission.scenarioType} {(mission.defender == 1 ? "attacked" : "defended")}");
         foreach (var side in battle.GetPlayers())
         {

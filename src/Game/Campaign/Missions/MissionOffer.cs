@@ -8,6 +8,8 @@ public static class MissionOffer
 {
     public const int MISSION_COUNT = 2, ATTACK_MISSION_COUNT = 1;
 
+    const int TriesForNewPlace = 8;
+
     /// <param name="inTutorial">Nobody is attacked yet.</param>
     public static void GenerateMissions(WarbandData warband, bool inTutorial = false)
     {
@@ -38,9 +40,13 @@ public static class MissionOffer
         }
     }
 
+    /// <summary>Chance gets several tries to find a place where the warband has never fought.</summary>
     static MissionData Pick(WarbandData warband)
     {
-        var mission = Scenario.Instance.PickMission(warband, warband.GetTotalPowerLevel());
+        MissionData mission;
+        int tries = 0;
+        do mission = Scenario.Instance.PickMission(warband, warband.GetTotalPowerLevel());
+        while (warband.visited.Contains(mission.locationId) && ++tries < TriesForNewPlace);
         Log.Info($"picked mission :{Scenario.Instance.GetMapLocation(mission.locationId)?.name} {mission.scenarioType}({mission.time})");
         return mission;
     }
