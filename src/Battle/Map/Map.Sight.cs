@@ -4,7 +4,10 @@ namespace Korvessa;
 public sealed partial class Map
 {
     /// <summary>Of a grown man: the radius of his base, and what his body fills above it.</summary>
-    const float UsualBase = 0.8f, Girth = 0.75f, BodyHeight = 3;
+    const float UsualBase = 0.8f, Girth = 0.75f, BodyHeight = 3, LyingHeight = 1;
+
+    /// <summary>Somebody who may stand before another, as high as he reaches just now.</summary>
+    readonly record struct Bystander(Vector3 Place, float Size, float Height);
 
     static readonly Vector3[] partsOfBody =
         [.. from up in new[] { 0.3f, 0.9f, 1.5f, 2.1f, 2.8f } from aside in new[] { -0.5f, 0, 0.5f } select new Vector3(aside, up, 0)];
@@ -16,17 +19,29 @@ public sealed partial class Map
         const float Same = 0.3f;
         var (floor, ownFloor) = (FloorBelow(first).cover, FloorBelow(feet).cover);
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - feet));
-        var warriors = Ruleset.CurrentOrNull?.Characters ?? [];
-        var own = warriors.Find(warrior => Vector3.Distance(warrior.Position, feet) < Same);
-        float size = SizeOf(own);
-        int hidden = 0;
+        var own = Ruleset.CurrentOrNull?.Characters.Find(warrior => Vector3.Distance(warrior.Position, feet) < Same);
+        float size = SizeOf(own), height = HeightOf(own);
+        ListBystanders(own);
+        int all = 0, hidden = 0;
         foreach (var part in partsOfBody)
         {
+            if (part.Y > height) break;
+            all++;
             var place = feet + (new Vector3(0, part.Y, 0) + aside * part.X) * size;
-            if (IsBarred(place, eye, floor, ownFloor) || warriors.Exists(other => other != own && IsBefore(other, place, eye))) hidden++;
+            if (IsBarred(place, eye, floor, ownFloor) || bystanders.Exists(other => IsBefore(other, place, eye))) hidden++;
         }
-        return hidden / (float)partsOfBody.Length;
+        return hidden / (float)all;
     }
+
+    void ListBystanders(Character? own)
+    {
+        bystanders.Clear();
+        foreach (var other in Ruleset.CurrentOrNull?.Characters ?? [])
+            if (other != own && other.IsSeen && !other.isOutOfAction()) bystanders.Add(new(other.Position, SizeOf(other), HeightOf(other)));
+    }
+
+    /// <summary>Whoever was struck down is seen on the ground.</summary>
+    static float HeightOf(Character? warrior) => warrior?.isStunned() == true ? LyingHeight : BodyHeight;
 
     static float SizeOf(Character? warrior) => warrior?.GetAnimator()?.BaseRadius is > 0 and var radius ? radius / UsualBase : 1;
 
@@ -40,16 +55,15 @@ public sealed partial class Map
         return false;
     }
 
-    static bool IsBefore(Character other, Vector3 place, Vector3 eye)
+    static bool IsBefore(in Bystander other, Vector3 place, Vector3 eye)
     {
-        if (!other.IsSeen || other.isOutOfAction()) return false;
-        Vector3 way = eye - place, off = other.Position - place;
+        Vector3 way = eye - place, off = other.Place - place;
         Vector2 ahead = new(way.X, way.Z), aside = new(off.X, off.Z);
-        float length = ahead.Length(), size = SizeOf(other), radius = Girth * size;
+        float length = ahead.Length(), size = other.Size, radius = Girth * size;
         float along = Vector2.Dot(ahead, aside) / length, past = aside.LengthSquared() - along * along;
         if (past >= radius * radius || along <= 0 || along >= length) return false;
         // How high the line of sight is where it enters him, and where it leaves.
         float half = MathF.Sqrt(radius * radius - past), rise = way.Y / length;
-        return Math.Max(0, along - half) * rise < off.Y + BodyHeight * size && (along + half) * rise > off.Y;
+        return Math.Max(0, along - half) * rise < off.Y + other.Height * size && (along + half) * rise > off.Y;
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class Map : Component, ISight
 
     readonly CoverPlane[] planes = new CoverPlane[directions.Length];
     readonly Hit[] inTheWay = new Hit[25];
+    readonly List<Bystander> bystanders = [];
     Spawn? defenderSpawn;
 
     public Vector3 pickupSpawnOrigin;

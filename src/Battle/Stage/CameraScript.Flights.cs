@@ -20,7 +20,7 @@ public sealed partial class CameraScript
     {
         SetTarget(thing);
         if (isNearer) ComeNearer();
-        Frame(PlaceOf(thing), other, turnCost: 0.01f); // one blow follows another, and turns make dizzy
+        Frame(PlaceOf(thing), other, turnCost: 0.007f); // one blow follows another, and turns make dizzy
         Pair = (PlaceOf(thing), other);
     }
 
