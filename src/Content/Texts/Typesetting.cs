@@ -11,7 +11,12 @@ static partial class Typesetting
     {
         text = BeforePercent().Replace(text, FirmBlank);
         text = BeforeDash().Replace(text, FirmBlank);
-        return lang == "fr" ? FrenchSigns().Replace(text, FirmBlank) : text;
+        return lang switch
+        {
+            "fr" => FrenchSigns().Replace(text, FirmBlank),
+            "pl" or "ru" => AfterShortWord().Replace(text, FirmBlank),
+            _ => text,
+        };
     }
 
     [GeneratedRegex(@"(?<=\d|__) (?=%)")]
@@ -20,6 +25,10 @@ static partial class Typesetting
     /// <summary>A dash between two thoughts ends a line, and never begins one.</summary>
     [GeneratedRegex(@"(?<=\S) (?=[—–] )")]
     private static partial Regex BeforeDash();
+
+    /// <summary>In Polish and Russian print a word of one letter never ends a line.</summary>
+    [GeneratedRegex(@"(?<=(?<![\w'’])\p{L}) (?=\w)")]
+    private static partial Regex AfterShortWord();
 
     [GeneratedRegex(@" (?=[:;?!»])|(?<=«) ")]
     private static partial Regex FrenchSigns();

@@ -50,6 +50,7 @@ public class TranslationsTests
     /// <summary>A "~" stands for a blank at which no line ends.</summary>
     [TestCase("fr", "Qui ? Moi : « Non ! »", ExpectedResult = "Qui~? Moi~: «~Non~!~»")]
     [TestCase("ru", "Он — там", ExpectedResult = "Он~— там")]
+    [TestCase("pl", "Klany z Carrowfell i w domu", ExpectedResult = "Klany z~Carrowfell i~w~domu")]
     [TestCase("de", "Um __gain__ % oder 5 %, wer ?", ExpectedResult = "Um __gain__~% oder 5~%, wer ?")]
     public string WhatBelongsTogetherStaysOnOneLine(string lang, string text)
     {
