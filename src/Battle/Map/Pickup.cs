@@ -40,6 +40,14 @@ public sealed partial class Pickup : Component
         if (Get<Collider>() is { } sphere) sphere.Entered += Enter;
     }
 
+    /// <summary>Whether somebody who goes to a place finds something there that he can see.</summary>
+    public static bool LiesAt(Vector3 place)
+    {
+        const float Near = 1.2f;
+        return World.Current.FindAllByTag("Pickup").Exists(thing =>
+            thing.Get<Pickup>() is { pickedUp: false, Visible: true } && Vector3.Distance(thing.Position, place) < Near);
+    }
+
     void Enter(Collider other)
     {
         var controller = BattleController.CurrentOrNull;

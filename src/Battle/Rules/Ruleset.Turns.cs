@@ -106,9 +106,9 @@ public sealed partial class Ruleset
     public List<CharacterTurn> GetCharacterTurns(Character character) =>
         turnSequence.FindAll(turn => turn.character == character);
 
-    /// <summary>Each round leaves a little less courage, but nobody leaves a treasure.</summary>
+    /// <summary>Each round leaves a little less courage, but nobody leaves a treasure, or a lesson.</summary>
     public float CourageLeft =>
-        Data.routReducePerTurn && Scenario.Instance.type != ScenarioType.HiddenTreasure ? 1.05f - 0.05f * Round : 1;
+        Data.routReducePerTurn && !BattleController.tutorialBattle && Scenario.Instance.type != ScenarioType.HiddenTreasure ? 1.05f - 0.05f * Round : 1;
 
     /// <summary>Looks who is still locked in close combat after an action.</summary>
     public void UpdateCombatFlags()

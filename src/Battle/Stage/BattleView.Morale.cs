@@ -94,8 +94,17 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateEnemySpottedAction()
     {
-        if (BattleController.tutorialBattle || battleController.enemySpotted) yield break;
         var stranger = Outcome.target;
+        if (BattleController.tutorialBattle) yield break;
+        if (battleController.enemySpotted)
+        {
+            // Whoever is found later is shown, if one would miss him.
+            if (IsReplay || !stranger.IsSeen || CameraScript.Current is not { } camera || camera.InView(stranger.Position)) yield break;
+            yield return Focus(stranger.Position);
+            yield return Wait.Seconds(0.5f);
+            Follow(Actor);
+            yield break;
+        }
         Follow(stranger.Host);
         // Strangers who show themselves in their own turn don't announce it.
         bool canSpeak = Actor.player.IsLocal && !Actor.IsCreature && Actor == ruleset.ActiveCharacter;

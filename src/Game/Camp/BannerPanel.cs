@@ -10,7 +10,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     string? asked; // the one whose price is being asked for
 
     /// <summary>The sign that the player looks at; null if he looks elsewhere.</summary>
-    internal string? Tried => signs.Find(sign => sign.button.IsLookedAt).icon ?? asked;
+    internal string? Tried => signs.Find(sign => sign.button is { IsEnabled: true, IsLookedAt: true }).icon ?? asked;
 
     public override int Layer => ScreenLayer.Sheet;
 

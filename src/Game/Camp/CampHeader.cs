@@ -26,7 +26,8 @@ public static class CampHeader
                 Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
                 new Button(() => World.Current.Open(new FateGoldPanel(warband)))
                 {
-                    style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle, visible = () => takesFate,
+                    style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle,
+                    visible = () => takesFate && !World.Current.Part<Interface>().IsTeaching,
                     children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
                 },
             },

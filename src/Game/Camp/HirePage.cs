@@ -99,7 +99,10 @@ public sealed class HirePage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.hire.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1) },
+        new Button("t.hire.button.refresh", AskForOthers) 
+        {
+            icon = "fate", second = Payment.FateNote(() => 1), visible = () => !World.Part<Interface>().IsTeaching,
+        },
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {

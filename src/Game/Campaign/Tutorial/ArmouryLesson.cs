@@ -16,7 +16,7 @@ public sealed class ArmouryLesson : CampLesson
         if (!Warband.characters.Exists(NeedsGift) && Warband.characters.FindLast(CanTakeGift) is { } newcomer)
         {
             new Outfit(Warband, newcomer).PutDown(PlaceOf(newcomer));
-            World.Current.Find<Lineup>()?.Gather();
+            World.Current.Find<Lineup>()?.PlaceOf(newcomer)?.Show(newcomer);
         }
     }
 

@@ -13,6 +13,7 @@ public sealed partial class LocalPlayer
         var faction = warband.NeedTemplate();
         var agent = faction.NeedWarriorTemplate("agent");
         var guide = faction.GenerateCharacter(agent, GameController.GetRNG());
+        guide.nick = Localisation.GetString("t.guide.name." + warband.type); // as the camp knows him
         TutorialManager.Dress(guide, agent);
         AddGuest(agent, guide);
     }

@@ -111,10 +111,12 @@ sealed class StreetWords : Pile
         {
             if (player.CurrentActionState == ActionState.Shoot) Ruleset.Current.GetRangeToHit(player.ActiveCharacter, aimed.Target, reasons);
             else Ruleset.Current.GetMeleeToHit(player.ActiveCharacter, aimed.Target, reasons);
+            if (aimed.HitChance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
         }
-        goal = player is { TargetInfo: null, Line.Points: [.., var there] } ? GoalNames.At(there, player) : null;
+        goal = player is { TargetInfo: null, Line.Points: [.., var there] }
+            ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;
         hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
     }
 

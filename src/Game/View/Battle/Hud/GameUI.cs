@@ -109,9 +109,13 @@ public sealed class GameUI : BattleFrame
     {
         Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
         EnemyTurn = side.Team == 0 ? ""
-            : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", side.GetWarbandName()))
+            : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", NameOfNext(side)))
             : Localisation.GetString("t.battle.text.enemyturn");
     }
+
+    /// <summary>One acts, and not a whole side, which one sees best by his name.</summary>
+    static string NameOfNext(Player side) =>
+        BattleController.Current.GetRuleset().ActiveCharacter is { IsSeen: true } enemy ? enemy.Name : side.GetWarbandName();
 
     public override void Meet(Player enemy)
     {
