@@ -42,7 +42,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 
     Button Sign(string icon, int price, Action choose) => new(choose)
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, children =
+        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, mark = price == 0 ? "sign" : "", children =
         {
             Emblem.Of(() => icon, warband, SignSize),
             new Row { at = new(right: 2, bottom: 0), visible = () => price > 0, children = { PriceTag.Fate(() => price) } },

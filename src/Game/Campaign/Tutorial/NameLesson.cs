@@ -14,9 +14,9 @@ public sealed class NameLesson : CampLesson
         Metrics.TutorialProgress("dismissCampAgent1");
         Tutor.Asks("t.tutorial.text.camp2.a", "banner");
         yield return Wait.Until(() => World.Current.Find<BannerPanel>() != null);
-        Tutor.Asks("t.tutorial.text.camp2.b", "name", "close");
+        Tutor.Asks("t.tutorial.text.camp2.b", "name", "close", "sign");
         yield return Wait.Until(() => IsClosed || Ui.IsWriting);
-        if (!IsClosed) Tutor.Asks("t.tutorial.text.camp2.b", "close", "name");
+        if (!IsClosed) Tutor.Asks("t.tutorial.text.camp2.b", "close", "name", "sign");
         yield return Wait.Until(() => IsClosed);
         Metrics.TutorialProgress("namedWarband");
         yield return GuideSays("camp", ".b", ("warband", Warband.name));

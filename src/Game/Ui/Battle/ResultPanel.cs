@@ -35,7 +35,10 @@ sealed class ResultPanel : Pile
             }),
             new Pile { ground = Look.InkRule, width = 120, height = 1, align = Align.Middle },
             Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
-            Part(() => result.ShardGroup, new ShardStamps(result) { height = 56 }),
+            Part(() => result.ShardGroup, new Column
+            {
+                children = { new ShardStamps(result) { height = 56 }, new Label("t.camp.quellite") { style = Letters.Second, lean = Align.Middle, lines = 1 } },
+            }),
             new Row
             {
                 visible = () => result.GoldGroup > 0,
