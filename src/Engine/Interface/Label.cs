@@ -10,7 +10,7 @@ public class Label : Control
     int wordsOfTable = -1;
     (TextStyle?, float scale) measuredFor;
     Vector2 natural; // its size where there is room enough
-    float laidFor = -1;
+    float laidFor = -1, keptMargin;
 
     /// <summary>Otherwise as the skin writes.</summary>
     public TextStyle? style;
@@ -20,6 +20,9 @@ public class Label : Control
 
     /// <summary>Into how many lines it may break, for which it keeps room in every language; 0 for any number.</summary>
     public int lines;
+
+    /// <summary>What it leaves free at both sides if it only has to break for that, and not to shrink.</summary>
+    public float margin;
 
     /// <summary>Where the lines stand if the label is wider than they are.</summary>
     public Align lean;
@@ -51,7 +54,7 @@ public class Label : Control
     internal override bool Says(string text) =>
         words.kind == Words.Kind.Key && words.text == text || Spoken.Contains(text);
 
-    Vector2 Extent => new(paragraph.Extent.X, Math.Max(lines * paragraph.Size * Style.LineHeight, paragraph.Extent.Y));
+    Vector2 Extent => new(paragraph.Extent.X + 2 * keptMargin, Math.Max(lines * paragraph.Size * Style.LineHeight, paragraph.Extent.Y));
 
     protected override Vector2 MeasureContent(float room)
     {
@@ -73,7 +76,13 @@ public class Label : Control
         // A row asks each time for the size without a limit too, which must not undo the lines.
         if (IsEnough(room)) room = float.PositiveInfinity;
         if (room == laidFor) return;
-        paragraph.Lay(spans, Style, Ui, room, lines);
+        keptMargin = margin;
+        paragraph.Lay(spans, Style, Ui, room - 2 * margin, lines);
+        if (margin > 0 && (paragraph.IsCut || paragraph.Size < Ui.TextSize(Style.Size)))
+        {
+            keptMargin = 0;
+            paragraph.Lay(spans, Style, Ui, room, lines);
+        }
         laidFor = room;
     }
 
@@ -100,11 +109,11 @@ public class Label : Control
     /// <summary>How far the line with this baseline is moved to the right.</summary>
     float LeanOf(float baseline)
     {
-        if (lean is Align.Fill or Align.Start) return 0;
+        if (lean is Align.Fill or Align.Start) return keptMargin;
         float end = 0;
         foreach (ref readonly var run in paragraph.runs.AsSpan())
             if (run.Start.Y == baseline) end = run.Start.X + run.Width;
         float free = Place.Width - end;
-        return lean == Align.End ? free : free / 2;
+        return lean == Align.End ? free - keptMargin : free / 2;
     }
 }

@@ -41,7 +41,7 @@ public sealed class BelongingsPanel : Pile
         gap = 3, at = Anchor.Middle, children =
         {
             new Picture(() => IconOf(warrior, place)) { width = IconSize, height = IconSize, align = Align.Middle },
-            new Label("t.item.name." + place.item) { style = Letters.Fine, lean = Align.Middle, lines = 2 },
+            new Label("t.item.name." + place.item) { style = Letters.Fine, lean = Align.Middle, lines = 2, margin = 5 },
         },
     };
 
@@ -54,7 +54,7 @@ public sealed class BelongingsPanel : Pile
         gap = 3, at = Anchor.Middle, children =
         {
             new Picture(emptyIcons[(int)slot]) { width = IconSize, height = IconSize, align = Align.Middle, color = Inks.PaleFaint.Faded(0.6f) },
-            new Label(NameOf(slot)) { style = Letters.Fine, lean = Align.Middle, lines = 2, color = Inks.PaleFaint },
+            new Label(NameOf(slot)) { style = Letters.Fine, lean = Align.Middle, lines = 2, margin = 5, color = Inks.PaleFaint },
         },
     };
 }

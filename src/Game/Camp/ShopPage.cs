@@ -104,7 +104,10 @@ public sealed class ShopPage : CampPage
                     gap = 2, at = Anchor.Fill, children =
                     {
                         new Row { align = Align.Middle, children = { ThingPicture.Of(ware.Definition, ware.Theme, null, 48) } },
-                        new Label(new PlainText(ware.FullName)) { style = Letters.Fine with { IsSoft = isUseless }, lines = 2, lean = Align.Middle, grow = 1 },
+                        new Label(new PlainText(ware.FullName))
+                        {
+                            style = Letters.Fine with { IsSoft = isUseless }, lines = 2, lean = Align.Middle, margin = 3, grow = 1,
+                        },
                         new Row { align = Align.Middle, children = { PriceTag.Of(ware, isUseless) } },
                     },
                 },

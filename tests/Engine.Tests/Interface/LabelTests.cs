@@ -46,6 +46,16 @@ public class LabelTests
         return Drawn();
     }
 
+    [TestCase("two words", 100, ExpectedResult = new[] { "two|20", "words|20" })] // it would touch the edges
+    [TestCase("two words", 110, ExpectedResult = new[] { "two words|20" })]
+    [TestCase("allinoneword", 120, ExpectedResult = new[] { "allinoneword|20" })] // better that than smaller
+    public string[] TextKeepsOffItsEdgesIfItCan(string text, float room)
+    {
+        var label = new Label(new PlainText(text)) { margin = 10, lines = 2, style = new("text", 20) };
+        world.Open(new Page(new Pile { width = room, children = { new Column { at = Anchor.Middle, children = { label } } } }));
+        return Drawn();
+    }
+
     [Test]
     public void TextThatWasCutIsWholeAgainWhereThereIsRoom()
     {
