@@ -6,7 +6,7 @@ public sealed class SoundClip : Asset, IBinaryAsset<SoundClip>
     public float seconds;
 
     /// <summary>.qoa files or packed music, heard one after the other without a gap. All have the same rate and channels.</summary>
-    public List<byte[]> files = [];
+    public IReadOnlyList<byte[]> files = [];
 
     /// <summary>A short sound.</summary>
     /// <param name="samples">From -1 to 1; with two channels left and right in turn.</param>
@@ -26,7 +26,18 @@ public sealed class SoundClip : Asset, IBinaryAsset<SoundClip>
 
     /// <summary>Several as if they were one. Nothing is copied.</summary>
     public static SoundClip Row(IReadOnlyList<SoundClip> clips) => clips.Count == 1 ? clips[0]
-        : new() { seconds = clips.Sum(clip => clip.seconds), files = [.. clips.SelectMany(clip => clip.files)] };
+        : new() { seconds = clips.Sum(clip => clip.seconds), files = new FilesOnDemand([.. clips.SelectMany(FilesOf)]) };
+
+    static IEnumerable<Func<byte[]>> FilesOf(SoundClip clip) => Enumerable.Range(0, clip.files.Count).Select<int, Func<byte[]>>(i => () => clip.files[i]);
+
+    /// <summary>The same sound, which holds none of its files: each is read once more when its turn comes.</summary>
+    public SoundClip ReadWhenHeard(BundleSource bundles)
+    {
+        var (bundle, name) = (Bundle, AssetName);
+        return new() { seconds = seconds, files = new FilesOnDemand([.. Enumerable.Range(0, files.Count).Select<int, Func<byte[]>>(Reader)]) };
+
+        Func<byte[]> Reader(int file) => () => bundles.Read(bundle, name) is SoundClip clip ? clip.files[file] : [];
+    }
 
     static short[] Whole(ReadOnlySpan<float> samples)
     {
@@ -37,9 +48,8 @@ public sealed class SoundClip : Asset, IBinaryAsset<SoundClip>
 
     public static SoundClip Read(BinaryReader reader)
     {
-        var clip = new SoundClip { seconds = reader.ReadSingle() };
-        for (int files = reader.ReadByte(); files > 0; files--) clip.files.Add(reader.ReadArray<byte>());
-        return clip;
+        float seconds = reader.ReadSingle();
+        return new() { seconds = seconds, files = [.. Enumerable.Range(0, reader.ReadByte()).Select(_ => reader.ReadArray<byte>())] };
     }
 
     public void Write(BinaryWriter writer)

@@ -88,7 +88,7 @@ public sealed class SoundMixer : WorldPart
     {
         if (output == null || source.clip is not { } clip) return;
         try { source.voice = output.NewVoice(clip, source.pitch, source.loops, delay); }
-        catch (InvalidDataException error)
+        catch (Exception error) when (error is InvalidDataException or IOException)
         {
             Log.Fault($"{source} can't play {source.clip}", error);
             return; // it is busy for as long as it would sound, so that whoever waits for its end goes on

@@ -8,11 +8,12 @@ sealed class Voice
     /// <summary>How much of a change of strength is left after each sample: nothing to hear after 30 ms, and no click.</summary>
     static readonly float smoothing = MathF.Exp(-4 / (0.03f * SoundOutput.Rate));
 
-    readonly SoundReader[] readers;
+    readonly IReadOnlyList<byte[]> files;
     readonly int channels;
     readonly short[] frame;
     readonly double step;
     readonly bool loops;
+    SoundReader reader;
     int silence, turn, at, length;
     double between = 1; // from the last sample to the next
     Vector2 last, next;
@@ -25,12 +26,12 @@ sealed class Voice
     /// <param name="delay">In samples.</param>
     internal Voice(SoundClip clip, float pitch, bool loops, int delay)
     {
-        readers = [.. clip.files.Select(SoundReader.Of)];
-        if (readers.DistinctBy(reader => (reader.Rate, reader.Channels)).Count() != 1)
-            throw new InvalidDataException($"a sound of {readers.Length} files that must have one rate and as many channels");
-        channels = readers[0].Channels;
-        frame = ArrayPool<short>.Shared.Rent(readers.Max(reader => reader.FrameSize));
-        step = Math.Max(0.01, pitch) * readers[0].Rate / SoundOutput.Rate;
+        files = clip.files;
+        if (files.Count == 0) throw new InvalidDataException("a sound without any files");
+        reader = SoundReader.Of(files[0]);
+        channels = reader.Channels;
+        frame = ArrayPool<short>.Shared.Rent(reader.FrameSize);
+        step = Math.Max(0.01, pitch) * reader.Rate / SoundOutput.Rate;
         silence = delay;
         this.loops = loops;
     }
@@ -79,13 +80,25 @@ sealed class Voice
     /// <summary>The next samples, from the next file where one has ended; none at the end, or if all are damaged.</summary>
     int ReadOn()
     {
-        for (int tries = 0; tries <= readers.Length; tries++)
+        for (int tries = 0; tries <= files.Count; tries++)
         {
-            if (readers[turn].Read(frame) is > 0 and var read) return read;
-            if (turn == readers.Length - 1 && !loops) return 0;
-            turn = (turn + 1) % readers.Length;
-            readers[turn].Rewind();
+            if (reader.Read(frame) is > 0 and var read) return read;
+            if (turn == files.Count - 1 && !loops) return 0;
+            turn = (turn + 1) % files.Count;
+            if (files.Count == 1) reader.Rewind();
+            else Open(turn);
         }
         return 0;
+    }
+
+    /// <summary>One that is damaged, or unlike the first, is passed over.</summary>
+    void Open(int file)
+    {
+        try
+        {
+            var next = SoundReader.Of(files[file]);
+            if ((next.Rate, next.Channels, next.FrameSize) == (reader.Rate, reader.Channels, reader.FrameSize)) reader = next;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException) { }
     }
 }

@@ -27,7 +27,8 @@ public static class SoundStage
         if (tracks.Count < menuTracks.Length) yield break; // told in the log
         var free = new SceneObject("sfx");
         for (int i = 0; i < FreeSources; i++) free.Add(new SoundSource { group = "SFX" });
-        var music = new TrackManager { mixer = mixer, tracks = [.. tracks], sfx = free };
+        // Of all this music one piece is heard at a time.
+        var music = new TrackManager { mixer = mixer, tracks = [.. tracks.Select(track => track.ReadWhenHeard(world.bundles))], sfx = free };
         world.Add(new SceneObject("TrackManager") { new SoundSource { group = "Menu" }, music, free });
         world.Part<Interface>().Cued += Sounds.Play;
     }
