@@ -14,10 +14,11 @@ public sealed unsafe class Window : IDisposable
     readonly InterfacePainter interfacePainter;
     readonly Loudspeaker loudspeaker = new();
     readonly Devices devices = new();
-    readonly Housekeeping housekeeping = new();
+    readonly Housekeeping housekeeping;
     readonly Stopwatch watch = Stopwatch.StartNew();
 
-    Window(uint[] grain) => (painter, interfacePainter) = (new PicturePainter(textures, grain), new InterfacePainter(textures));
+    Window(uint[] grain) =>
+        (painter, interfacePainter, housekeeping) = (new(textures, grain), new(textures), new(textures));
 
     /// <summary>By its own name.</summary>
     public string GraphicsCard => Driver.Name;

@@ -6,6 +6,7 @@ namespace Korvessa.Engine.Desktop;
 sealed unsafe class Textures : IDisposable
 {
     readonly Dictionary<Image, Texture2D> loaded = [];
+    readonly HashSet<Image> used = [];
     Texture2D standIn;
 
     /// <summary>The texture of a picture, its first row uppermost. One that can't be read is told in the log and shows as a grey square.</summary>
@@ -13,7 +14,20 @@ sealed unsafe class Textures : IDisposable
     {
         if (image.png.Length == 0) return Photographs.Find(image)?.Texture ?? StandIn;
         if (!loaded.TryGetValue(image, out var texture)) loaded[image] = texture = Load(image);
+        used.Add(image);
         return texture;
+    }
+
+    /// <summary>Lets go of all that nobody has asked for since the last call. Whoever needs one again gets it anew.</summary>
+    public void DropUnused()
+    {
+        foreach (var (image, texture) in loaded)
+        {
+            if (used.Contains(image)) continue;
+            loaded.Remove(image);
+            if (texture.Id != standIn.Id) Rlgl.UnloadTexture(texture.Id);
+        }
+        used.Clear();
     }
 
     /// <summary>What cameras draw for images without a file.</summary>

@@ -6,6 +6,9 @@ namespace Korvessa.Engine.Desktop;
 /// </summary>
 sealed class CameraPainter : IDisposable
 {
+    /// <summary>So long the pictures for a resting camera outlast its rest, and those for a moving one its way.</summary>
+    const int FramesToKeep = 120;
+
     readonly Studio studio;
     readonly Town town;
     readonly Refinement refinement;
@@ -60,7 +63,7 @@ sealed class CameraPainter : IDisposable
 
         canvas.patches.Begin(all: isNew);
         if (isNew) refinement.Restart();
-        else if (shot.stages.Count > 0) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
+        else if (shot.stages.Count > 0 && !refinement.IsDone) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
         keptMarks.Follow(shot, canvas.scene, canvas.patches);
         gleams.Follow(shot, canvas.scene, canvas.patches, isNew);
@@ -74,6 +77,8 @@ sealed class CameraPainter : IDisposable
         var areas = canvas.patches.Areas(margin: 1);
         canvas.lens.Soften(canvas.scene, shot.camera, areas);
         canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.finished, areas);
+        DropUnused(ref resting);
+        DropUnused(ref moving);
         return canvas.finished;
     }
 
@@ -87,9 +92,23 @@ sealed class CameraPainter : IDisposable
         Traces.FindWater(shot, canvas.scene, canvas.patches);
     }
 
-    Canvas Resting => resting ??= new Canvas(studio, size * scale, size, keepsTown: true);
+    Canvas Resting => Use(resting ??= new Canvas(studio, size * scale, size, keepsTown: true));
 
-    Canvas Moving => moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), keepsTown: false);
+    Canvas Moving => Use(moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), keepsTown: false));
+
+    static Canvas Use(Canvas canvas)
+    {
+        canvas.idle = 0;
+        return canvas;
+    }
+
+    static void DropUnused(ref Canvas? canvas)
+    {
+        if (canvas == null || ++canvas.idle <= FramesToKeep) return;
+        canvas.Dispose();
+        canvas = null;
+        Housekeeping.GiveBack();
+    }
 
     void SetSize(Vector2 size, float scale)
     {

@@ -15,6 +15,9 @@ sealed class Canvas : IDisposable
     public readonly Lens lens;
     public readonly Patches patches;
 
+    /// <summary>Frames since something was drawn here.</summary>
+    public int idle;
+
     /// <param name="scene">The size in which the scene is drawn.</param>
     /// <param name="finished">The size of the finished picture.</param>
     /// <param name="keepsTown">Whether figures leave the town's depth alone, so that it serves for several frames.</param>

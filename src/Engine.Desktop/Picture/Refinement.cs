@@ -11,17 +11,18 @@ sealed class Refinement(Studio studio, Town town)
     /// <summary>The size of a target that holds one part, at twice the size, of a picture.</summary>
     public static Vector2 PartOf(Vector2 picture) => new(2 * MathF.Ceiling(picture.X / 3), 2 * MathF.Ceiling(picture.Y / 3));
 
-    public void Restart() => next = 0;
+    public bool IsDone { get; private set; }
 
-    /// <summary>Refines the next part of a picture of the town, and says which; an empty one when all is done.</summary>
+    public void Restart() => (next, IsDone) = (0, false);
+
+    /// <summary>Refines the next part of a picture of the town, and says which.</summary>
     /// <param name="part">Of the size that <see cref="PartOf"/> tells; what it held is lost.</param>
     public Area Improve(Shot shot, Target picture, Target part)
     {
         int width = part.Width / 2, height = part.Height / 2;
         int columns = (picture.Width + width - 1) / width, rows = (picture.Height + height - 1) / height;
-        if (next >= columns * rows) return default;
         int x = next % columns * width, y = next / columns * height;
-        next++;
+        IsDone = ++next == columns * rows;
 
         // The part's middle and half its size, where the whole picture runs from -1 to 1.
         var half = new Vector2(width, height) / picture.Size;
