@@ -2,28 +2,33 @@ using System.Runtime.InteropServices;
 
 namespace Korvessa.Engine.Desktop;
 
-/// <summary>Gives back to the computer what was needed only to load a scene, or for the one before. It takes as long as a frame.</summary>
+/// <summary>Gives memory back to the computer: what was needed only to load a scene, or for the one before.</summary>
 sealed partial class Housekeeping(Textures textures)
 {
-    /// <summary>Warriors and what they carry still arrive after their scene has opened.</summary>
-    const double SecondsToSettle = 10;
+    const double SecondsBetween = 10;
 
     Scene? scene;
-    double settledAt;
+    double nextAt;
+
+    /// <summary>Warriors and what they carry still arrive after their scene has opened, so it is tidied twice.</summary>
+    bool isSettling;
 
     public void AfterFrame(World world)
     {
         double now = world.clock.RealTime;
-        if (scene != world.ActiveScene) (scene, settledAt) = (world.ActiveScene, now + SecondsToSettle);
-        else if (now >= settledAt) settledAt = double.PositiveInfinity;
-        else return;
-        textures.DropUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        bool isNew = scene != world.ActiveScene;
+        if (!isNew && now < nextAt) return;
+        if (isNew || isSettling)
+        {
+            textures.DropUnused();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // takes as long as a frame
+        }
         GiveBack();
+        (scene, isSettling, nextAt) = (world.ActiveScene, isNew, now + SecondsBetween);
     }
 
-    /// <summary>What was freed outside of .NET goes back too. Linux keeps it otherwise.</summary>
-    public static void GiveBack()
+    /// <summary>Linux keeps what was freed outside of .NET, unless somebody asks.</summary>
+    static void GiveBack()
     {
         if (!OperatingSystem.IsLinux()) return;
         try { ReturnFreeMemory(keep: 0); }

@@ -7,7 +7,7 @@ namespace Korvessa.Engine.Desktop;
 sealed class CameraPainter : IDisposable
 {
     /// <summary>So long the pictures for a resting camera outlast its rest, and those for a moving one its way.</summary>
-    const int FramesToKeep = 120;
+    const long MillisecondsToKeep = 2000;
 
     readonly Studio studio;
     readonly Town town;
@@ -98,16 +98,15 @@ sealed class CameraPainter : IDisposable
 
     static Canvas Use(Canvas canvas)
     {
-        canvas.idle = 0;
+        canvas.usedAt = Environment.TickCount64;
         return canvas;
     }
 
     static void DropUnused(ref Canvas? canvas)
     {
-        if (canvas == null || ++canvas.idle <= FramesToKeep) return;
+        if (canvas == null || Environment.TickCount64 - canvas.usedAt < MillisecondsToKeep) return;
         canvas.Dispose();
         canvas = null;
-        Housekeeping.GiveBack();
     }
 
     void SetSize(Vector2 size, float scale)

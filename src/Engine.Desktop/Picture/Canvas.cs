@@ -15,8 +15,8 @@ sealed class Canvas : IDisposable
     public readonly Lens lens;
     public readonly Patches patches;
 
-    /// <summary>Frames since something was drawn here.</summary>
-    public int idle;
+    /// <summary>When something was last drawn here, in milliseconds of the computer's own time.</summary>
+    public long usedAt;
 
     /// <param name="scene">The size in which the scene is drawn.</param>
     /// <param name="finished">The size of the finished picture.</param>
