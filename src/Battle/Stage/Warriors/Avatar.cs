@@ -80,8 +80,9 @@ public sealed class Avatar : Component
         try
         {
             yield return Wait.For(AnimatedCharacter.LoadRig(warrior, next, active: true, trigger: null));
-            if (next.GetBelow<AnimatedCharacter>(inactiveToo: true) is { } figure) yield return Wait.For(figure.LoadModels(warrior));
-            yield return Wait.For(LoadPet(warrior, next));
+            var figure = next.GetBelow<AnimatedCharacter>(inactiveToo: true);
+            if (figure != null) yield return Wait.For(figure.LoadModels(warrior));
+            yield return Wait.For(LoadPet(warrior, next, figure?.BaseRadius ?? 0));
             foreach (var part in next.GetAll<FigureView>(inactiveToo: true)) part.isGhost = warrior.dead && state != AvatarState.Dead;
             stand?.DestroyNow();
             (stand, next, shown) = (next, null, Body.Of(warrior));
@@ -93,7 +94,8 @@ public sealed class Avatar : Component
         Take(state);
     }
 
-    static IEnumerator<Wait> LoadPet(CharacterData owner, SceneObject stand)
+    /// <param name="room">What the owner's base needs. A pet as large as a warrior finds none beside it, and looks over a shoulder.</param>
+    static IEnumerator<Wait> LoadPet(CharacterData owner, SceneObject stand, float room)
     {
         if (owner.FindItemInCache(owner.items.GetPetItem(0)) is not PetItemData item || !IsWanted(item)
             || WarbandTemplate.Instance.GetWarbandTemplate(owner.warband)?.GetWarriorTemplate(item.template) is not { } kind) yield break;
@@ -105,7 +107,10 @@ public sealed class Avatar : Component
         var place = new SceneObject("Pet") { Position = item.avatarOffset };
         stand.Add(place);
         yield return Wait.For(AnimatedCharacter.LoadRig(pet, place, active: true, trigger: null));
-        if (place.GetBelow<AnimatedCharacter>(inactiveToo: true) is { } figure) yield return Wait.For(figure.LoadModels(pet));
+        if (place.GetBelow<AnimatedCharacter>(inactiveToo: true) is not { } figure) yield break;
+        yield return Wait.For(figure.LoadModels(pet));
+        float apart = room + figure.BaseRadius;
+        if (item.avatarOffset.Length() < apart) place.LocalPosition = new(0.4f * item.avatarOffset.X, 0, -1.1f * apart);
     }
 
     /// <summary>Some pets only come where the one whom they follow is.</summary>
