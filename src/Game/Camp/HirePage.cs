@@ -7,6 +7,7 @@ public sealed class HirePage : CampPage
     const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CheerSeconds = 3;
 
     CharacterData? selected;
+    Button? hire;
 
     /// <summary>Somebody who has just joined shows how glad he is, before the next one is looked at.</summary>
     RunningTask? welcome;
@@ -89,12 +90,19 @@ public sealed class HirePage : CampPage
     }
 
     /// <param name="place">Each face is filmed on a stage of its own.</param>
-    Button Face(CharacterData candidate, int place) => new(() => Select(candidate))
+    Button Face(CharacterData candidate, int place) => new(() => Press(candidate))
     {
         style = Look.CardButton with { Padding = new(7) }, mark = "candidate", width = FaceWidth, height = FaceHeight,
         isFirst = place == 0, chosen = () => selected == candidate, reached = () => Select(candidate),
         children = { new Portrait(Host.Add(new HeadRenderer { place = place }), () => candidate) { at = Anchor.Fill } },
     };
+
+    /// <summary>Whoever presses the one that he looks at already wants to hire him.</summary>
+    void Press(CharacterData candidate)
+    {
+        if (candidate != selected) Select(candidate);
+        else if (hire != null) World.Part<Interface>().Focus(hire);
+    }
 
     protected override IEnumerable<Control> Foot() =>
     [
@@ -108,7 +116,7 @@ public sealed class HirePage : CampPage
         {
             icon = "fate", visible = () => selected != null && AsksForFate, second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
         },
-        new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
+        hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
             second = new Label(() => new Words("t.hire.share", ("cost", Kind.cost))) { visible = () => IsForEach },

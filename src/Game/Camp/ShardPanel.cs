@@ -37,7 +37,7 @@ public sealed class ShardPanel(WarbandData warband) : Screen
             new Label(() => new Words("t.camp.shards.worth", ("gold", Net))) { style = Letters.BodyLarge, lean = Align.Middle },
             new Label(() => new Words("t.camp.shards.last", ("gold", Net - Shards.Worth(warband, Math.Max(0, shards - 1)))))
             {
-                style = Letters.Second, lean = Align.Middle, lines = 1, visible = () => shards > 1,
+                style = Letters.Second, lean = Align.Middle, lines = 3,
             },
             new Row
             {
