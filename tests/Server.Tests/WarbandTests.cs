@@ -65,7 +65,7 @@ public class WarbandTests
         var found = await bob.OpponentsLike(id);
         Assert.That(found, Has.Count.EqualTo(10));
         var lent = found.Single(opponent => opponent.uri == uri);
-        Assert.That(lent.power, Is.InRange(300, 350));
+        Assert.That(lent.power, Is.InRange(250, 350), "one of them has lost his weapon");
         Assert.That(Json.Write(lent.data), Does.Not.Contain("sword_of_lies").And.Not.Contain("777777"));
         Assert.That(found.Select(opponent => Math.Abs(opponent.power - lent.power)), Is.Ordered);
         Assert.That((await ann.OpponentsLike(id)).Select(opponent => opponent.uri), Does.Not.Contain(uri));
