@@ -86,7 +86,20 @@ public sealed class HirePage : CampPage
             },
         };
         person.children.AddRange(Traits.Of(candidate));
+        person.children.Add(Learnt(candidate));
         return person;
+    }
+
+    /// <summary>The spells and crafts that somebody brings along: for them one hires a caster.</summary>
+    static Row Learnt(CharacterData candidate)
+    {
+        var learnt = new Row { gap = 18, visible = () => candidate.skills.Count > 0 };
+        foreach (var skill in Skills.Owned(candidate).Where(skill => skill.type != SkillType.Stat))
+            learnt.Add(new Row
+            {
+                gap = 7, children = { new Picture(skill.icon) { width = 24, height = 24 }, new Label("t.skills.name." + skill.id) { lines = 1 } },
+            });
+        return learnt;
     }
 
     /// <param name="place">Each face is filmed on a stage of its own.</param>
