@@ -97,13 +97,12 @@ public sealed class Avatar : Component
     /// <param name="room">What the owner's base needs. A pet as large as a warrior finds none beside it, and looks over a shoulder.</param>
     static IEnumerator<Wait> LoadPet(CharacterData owner, SceneObject stand, float room)
     {
+        var faction = WarbandTemplate.Instance.GetWarbandTemplate(owner.warband);
         if (owner.FindItemInCache(owner.items.GetPetItem(0)) is not PetItemData item || !IsWanted(item)
-            || WarbandTemplate.Instance.GetWarbandTemplate(owner.warband)?.GetWarriorTemplate(item.template) is not { } kind) yield break;
-        var pet = new CharacterData
-        {
-            template = kind.id, warband = owner.warband, head = kind.head, hair = kind.hair, customColors = [.. owner.customColors.Take(2)],
-        };
-        if (kind.hairColours is { } hair && (uint)kind.hairColourIndex < hair.Count) pet.customColors.Add(ColorData.FromColor(hair.Get(kind.hairColourIndex)));
+            || faction?.GetWarriorTemplate(item.template) is not { } kind) yield break;
+        var pet = faction.GenerateCharacter(kind, new GameRandom(owner.id)); // as for a battle, but always the same
+        pet.customColors = owner.customColors;
+        yield return Wait.For(pet.RefreshAtOnce());
         var place = new SceneObject("Pet") { Position = item.avatarOffset };
         stand.Add(place);
         yield return Wait.For(AnimatedCharacter.LoadRig(pet, place, active: true, trigger: null));
