@@ -59,11 +59,11 @@ sealed class Housekeeper(WarbandData warband)
         orderby price
         select ((CharacterData, int)?)(candidate, price)).FirstOrDefault();
 
-    /// <summary>Whatever can be learnt is learnt, but what keeps a warrior on his feet and makes him strike comes first.</summary>
+    /// <summary>Whatever can be learnt is learnt, but what keeps a warrior on his feet and makes him strike comes first, and aim for marksmen.</summary>
     void Learn()
     {
         foreach (var warrior in warband.characters.ToList())
-            while (!warrior.dead && Skills.Open(warrior).Select(lesson => lesson.skill).MinBy(Urgency) is { } skill
+            while (!warrior.dead && Skills.Open(warrior).Select(lesson => lesson.skill).MinBy(skill => Urgency(warrior, skill)) is { } skill
                 && Skills.Learn(warband, warrior, skill, GameController.GetRNG()))
                 if (skill.type == SkillType.Possession) Drink(warrior, skill);
     }
@@ -90,8 +90,9 @@ sealed class Housekeeper(WarbandData warband)
 
     bool CanBeTaught(CharacterData warrior) => warband.GetTemplate()?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetTags().Contains("noxp") == false;
 
-    static int Urgency(SkillData skill)
+    static int Urgency(CharacterData warrior, SkillData skill)
     {
+        if (Teaches(skill, Characteristic.BallisticSkill) && warrior.GetRangedShots() > 0) return -1;
         int place = firstLessons.FindIndex(stat => Teaches(skill, stat));
         return place < 0 ? firstLessons.Count : place;
     }
