@@ -7,24 +7,23 @@ sealed partial class Housekeeping(Textures textures)
 {
     const double SecondsBetween = 10;
 
+    /// <summary>After a scene has opened warriors still arrive, and the first turn begins.</summary>
+    const int RoundsToSettle = 3;
+
     Scene? scene;
     double nextAt;
-
-    /// <summary>Warriors and what they carry still arrive after their scene has opened, so it is tidied twice.</summary>
-    bool isSettling;
+    int round;
 
     public void AfterFrame(World world)
     {
         double now = world.clock.RealTime;
-        bool isNew = scene != world.ActiveScene;
-        if (!isNew && now < nextAt) return;
-        if (isNew || isSettling)
-        {
-            textures.DropUnused();
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // takes as long as a frame
-        }
+        if (scene != world.ActiveScene) (scene, round) = (world.ActiveScene, 0);
+        else if (now < nextAt) return;
+        if (round <= 1) textures.DropUnused(); // what the new scene needs it has asked for by the second time
+        if (round <= RoundsToSettle) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // takes as long as a frame
         GiveBack();
-        (scene, isSettling, nextAt) = (world.ActiveScene, isNew, now + SecondsBetween);
+        round++;
+        nextAt = now + SecondsBetween;
     }
 
     /// <summary>Linux keeps what was freed outside of .NET, unless somebody asks.</summary>
