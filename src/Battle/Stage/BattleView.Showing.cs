@@ -155,9 +155,11 @@ public sealed partial class BattleView
     }
 
     /// <summary>A line among the battle's messages. What is done unseen is not told.</summary>
-    public static void Say(string key, params (string, object)[] values)
+    public static void Say(string key, params (string, object)[] values) => Show(new(Localisation.GetString(key), values));
+
+    static void Show(BattleLine line)
     {
-        if (new BattleLine(Localisation.GetString(key), values) is { IsSeen: true } line) MessageDisplay.Show(line);
+        if (line.IsSeen) MessageDisplay.Show(line);
     }
 
     /// <summary>A line that names the actor.</summary>

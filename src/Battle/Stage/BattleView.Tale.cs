@@ -17,7 +17,8 @@ public sealed partial class BattleView
             AttackResult.Deflected => deed + "armour", AttackResult.Resisted => "resisted",
             _ => outcome.parried ? "blow.parried" : deed + "missed",
         };
-        Say(Tale + told, ("name", Actor), ("victim", outcome.target), ("damage", outcome.damage));
+        string cause = currentAction.type == "poison" ? Localisation.GetString("t.battle.msg.poison.damage") + ". " : "";
+        Show(new(cause + Localisation.GetString(Tale + told), [("name", Actor), ("victim", outcome.target), ("damage", outcome.damage)]));
     }
 
     void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString("t.spell.name." + spell.AssetName)));

@@ -19,13 +19,14 @@ public sealed partial class CameraScript
     /// takes the one that leaves the table at the left, below the panels.
     /// </summary>
     /// <param name="facing">The way from the side's zone into the town.</param>
-    public void LookAlongStreet(Vector3 place, float facing)
+    /// <param name="isStraight">Not turned at all, for whoever points by keys.</param>
+    public void LookAlongStreet(Vector3 place, float facing, bool isStraight = false)
     {
         const float Distance = 34, Aside = 20, QuarterTurn = 90, Hair = 0.01f;
         float street = QuarterTurn * MathF.Ceiling(facing / QuarterTurn - 0.5f - Hair);
         own.Distance = Distance;
         SetTarget(place);
-        SetAngle(street + Math.Clamp(Turns.Between(street, facing), -Aside, Aside));
+        SetAngle(isStraight ? street : street + Math.Clamp(Turns.Between(street, facing), -Aside, Aside));
     }
 
     /// <summary>Goes close to where the battle was decided.</summary>

@@ -53,7 +53,9 @@ public sealed partial class LocalPlayer
             FindRangedOpponents(activeCharacter);
             if (!HasShot && !activeCharacter.HasAction("move")) activeCharacter.ClearAction("range");
         }
+        bool couldStrike = activeCharacter.LastUsedAction() == "attack" && activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks();
         base.CheckActions();
+        if (isLeaving && couldStrike && Shown != null && Script == null) BattleView.Float("t.battle.street.nobody", activeCharacter.Position);
         Shown?.RefreshBlows();
         if (isLeaving || !ActivePlayer) return;
         if (isLedByComputer || AIControlled(activeCharacter))

@@ -96,7 +96,11 @@ public sealed partial class LocalPlayer : Player
             cam.SetTarget(Leader.Position);
             cam.SetAngle(spawn.GetCameraFacing()); // as its stage was built
         }
-        else cam.LookAlongStreet(Leader.Position, spawn.GetCameraFacing());
+        else
+        {
+            bool pointsByKeys = World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
+            cam.LookAlongStreet(Leader.Position, spawn.GetCameraFacing(), isStraight: pointsByKeys);
+        }
         cam.Settle();
     }
 
