@@ -33,8 +33,8 @@ public sealed class EquipPage : CampPage
     internal CharacterData Warrior => warrior ??=
         MenuSystem.SelectedCharacter is { } chosen && Warband.characters.Contains(chosen) ? chosen : Warband.characters[0];
 
-    /// <summary>The page of skills that was looked at last, for the next warrior too.</summary>
-    public SkillTreeType Subject { get; set; }
+    /// <summary>The page of skills that was chosen last, for the next warrior too. Before that each begins with what suits him best.</summary>
+    public SkillTreeType? Subject { get; set; }
 
     protected override IEnumerator<Wait> Init()
     {

@@ -16,6 +16,7 @@ sealed class SkillPanel : Pile
     readonly List<Lesson>[] lessons = [[], [], []];
     readonly List<Lesson> selected = []; // one at most
     Column? card;
+    SkillTreeType subject;
 
     public SkillPanel(EquipPage page)
     {
@@ -33,7 +34,7 @@ sealed class SkillPanel : Pile
                 {
                     children =
                     {
-                        new Label(() => new Words("t.skills.tree." + Skills.treeTypes[(int)page.Subject])) { style = Letters.CardTitle, grow = 1, lines = 1 },
+                        new Label(() => new Words("t.skills.tree." + Skills.treeTypes[(int)subject])) { style = Letters.CardTitle, grow = 1, lines = 1 },
                         new Label(() => new Words("t.equip.points", ("points", warrior.points))) { style = Letters.Strong },
                     },
                 },
@@ -42,18 +43,22 @@ sealed class SkillPanel : Pile
                 new Repeat<Lesson>(() => selected, Card),
             },
         });
-        Open(warrior.TreeTypes.Exists(tree => tree.type == page.Subject) || warrior.TreeTypes.Count == 0 ? page.Subject : warrior.TreeTypes[0].type);
+        Open(page.Subject is { } wanted && warrior.TreeTypes.Exists(tree => tree.type == wanted) ? wanted : open().FirstOrDefault());
     }
 
-    Button Tab(SkillTreeType type) => new(() => Open(type))
+    Button Tab(SkillTreeType type) => new(() =>
     {
-        style = Look.Tab with { Padding = new(4, 4) }, mark = "skill", grow = 1, chosen = () => page.Subject == type,
+        page.Subject = type;
+        Open(type);
+    })
+    {
+        style = Look.Tab with { Padding = new(4, 4) }, mark = "skill", grow = 1, chosen = () => subject == type,
         children = { new Picture(icons[(int)type]) { width = 24, height = 24, at = Anchor.Middle } },
     };
 
     void Open(SkillTreeType type)
     {
-        page.Subject = type;
+        subject = type;
         selected.Clear();
         var taught = Skills.GetSkillTree(type, warrior.TreeTypes) is { } tree ? Lesson.Of(tree, Columns) : [[], [], []];
         for (int i = 0; i < Columns; i++)
@@ -158,7 +163,7 @@ sealed class SkillPanel : Pile
         EventManager.Trigger("skill_unlock", warrior, skill.id);
         AchievementManager.CheckSkillAchievements(warrior, skill);
         Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
-        if (skill.type == SkillType.Possession && Skills.GetSkillTree(page.Subject, warrior.TreeTypes) is { } tree) page.Perform(skill, tree);
+        if (skill.type == SkillType.Possession && Skills.GetSkillTree(subject, warrior.TreeTypes) is { } tree) page.Perform(skill, tree);
         else page.Renew(isGlad: true);
     }
 }
