@@ -121,7 +121,8 @@ public sealed class ShopPage : CampPage
     {
         var (ware, fitting) = choice;
         var lines = new Column { gap = 2 };
-        lines.children.AddRange(ThingLines.Of(ware.Definition, null, Letters.Body));
+        var keeper = ware.Definition is PetItemData ? Warband.characters.FirstOrDefault() : null; // each faction has pets of its own
+        lines.children.AddRange(ThingLines.Of(ware.Definition, keeper, Letters.Body));
         return card = new Column
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top, bottom: FootSpace), padding = new(20, 18), gap = 8, children =
