@@ -11,6 +11,9 @@ public sealed partial class Interface
     /// <summary>Leaves only these to press, by their marks. The first is what the player is asked for.</summary>
     public void Ask(params string[] marks) => (lesson, leads, insteadOfAsked) = (marks, true, null);
 
+    /// <summary>Gives the focus, as soon as it is there, to the chosen one of all that have this mark.</summary>
+    public void LeadTo(string mark) => leadsTo = mark;
+
     /// <summary>The lesson is over, and everything can be pressed.</summary>
     public void AskNoMore() => (lesson, leads, insteadOfAsked) = (null, false, null);
 
@@ -29,10 +32,17 @@ public sealed partial class Interface
     /// <summary>Gives the focus once to what a new lesson asks for, as soon as it is there and nobody writes.</summary>
     void Lead(Screen screen)
     {
+        if (!IsWriting && leadsTo != null && Find(screen.root, IsLedTo) is { } chosen)
+        {
+            (leadsTo, leads) = (null, false);
+            Focus(chosen);
+        }
         if (!leads || IsWriting || Find(screen.root, IsAskedFor) is not { } wanted) return;
         leads = false;
         Focus(wanted);
     }
+
+    bool IsLedTo(Control control) => control is Pressable { IsEnabled: true } pressable && pressable.mark == leadsTo && pressable.chosen?.Invoke() == true;
 
     /// <summary>Lets what is asked for glow, unless a question lies over it.</summary>
     void PointAtAsked(double now)

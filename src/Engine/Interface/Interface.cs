@@ -34,6 +34,7 @@ public sealed partial class Interface : WorldPart
     // Lessons.
     string[]? lesson;
     bool leads;
+    string? leadsTo;
 
     /// <summary>Counts how often all was asked anew.</summary>
     internal int look;

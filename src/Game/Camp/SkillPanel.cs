@@ -52,7 +52,7 @@ sealed class SkillPanel : Pile
         Open(type);
     })
     {
-        style = Look.Tab with { Padding = new(4, 4) }, mark = "skill", grow = 1, chosen = () => subject == type,
+        style = Look.Tab with { Padding = new(4, 4) }, mark = "subject", grow = 1, chosen = () => subject == type,
         children = { new Picture(icons[(int)type]) { width = 24, height = 24, at = Anchor.Middle } },
     };
 
@@ -164,6 +164,18 @@ sealed class SkillPanel : Pile
         AchievementManager.CheckSkillAchievements(warrior, skill);
         Metrics.CustomEvent("advance", ("levelUpName", skill.id), ("userLevel", warrior.level), ("userXP", warrior.xp));
         if (skill.type == SkillType.Possession && Skills.GetSkillTree(subject, warrior.TreeTypes) is { } tree) page.Perform(skill, tree);
-        else page.Renew(isGlad: true);
+        else
+        {
+            page.Renew(isGlad: true);
+            page.Start(LeadOn());
+        }
+    }
+
+    /// <summary>To what is described next.</summary>
+    IEnumerator<Wait> LeadOn()
+    {
+        var ui = Ui; // the page may have been left by then
+        yield return Wait.Seconds(0.1f);
+        ui.LeadTo("skill");
     }
 }

@@ -21,7 +21,8 @@ public sealed class SkillLesson : CampLesson
         yield return Tutor.Arrival("equip");
         Tutor.Asks("t.tutorial.text.skill.b", "skills");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has("learn"));
-        Tutor.Asks("t.tutorial.text.skill.c", "learn", "skill");
+        Tutor.Asks("t.tutorial.text.skill.c", "learn", "skill", "subject");
+        World.Current.Part<Interface>().LeadTo("skill"); // nobody learns by mistake what he has not looked at
         yield return Wait.Until(() => pupil.points < points);
         GameController.ActivePlayer.CompleteTutorial(Id);
     }
