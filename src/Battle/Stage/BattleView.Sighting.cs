@@ -35,7 +35,9 @@ public sealed partial class BattleView
     void GiveHint(Character actor)
     {
         if (!RandomUtil.Chance(25)) return;
-        Focus((actor.Position + currentAction.endPosition) / 2);
+        var place = (actor.Position + currentAction.endPosition) / 2;
+        Focus(place);
+        Float("t.battle.unknown", place);
         battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
         BattleController.ShowHint("footprints");
     }
