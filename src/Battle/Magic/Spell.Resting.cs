@@ -6,11 +6,14 @@ public partial class Spell
     /// <summary>Whether only what else the player has picked stands in its way.</summary>
     public bool IsWaiting => Hindrance == "busy";
 
+    /// <summary>Whom it would need, in the same way.</summary>
+    protected virtual string Missing => "nobody";
+
     /// <summary>Why it isn't offered just now, as the end of a text's key.</summary>
     public string Hindrance =>
         active ? "lasts"
         : owner.HasUsedAction(IsInnate ? AssetName : "spell") ? IsInnate ? "once" : "spent"
-        : !IsAvailable() ? "nobody"
+        : !IsAvailable() ? Missing
         : CanUse() || Type == SpellType.Buff ? "busy"
         : Type == SpellType.Move ? "place" : Side.Target == null ? "pick" : "unfit";
 }

@@ -17,6 +17,9 @@ public sealed class AwakeningSpell : AimedSpell
 
     protected override bool NeedsTarget => true;
 
+    /// <summary>Most of those who lie there only wait until it is over.</summary>
+    protected override string Missing => "dead";
+
     protected override bool HasTarget => Closest != null && Newcomer.KindFor(owner, templateName) != null;
 
     public override float GetWeight(Character target, float startingWeight) => owner.inCombat ? Never : 10;
