@@ -26,7 +26,7 @@ public sealed partial class LocalPlayer
         if (!activeCharacter.IsCreature)
         {
             BattleController.ShowHint("playerselect");
-            BattleController.ShowHint("delayturn");
+            if (SkipDelays) BattleController.ShowHint("delayturn");
         }
         if (Shown != null && Script == null) InfoDisplay.ShowInfo(activeCharacter.Name, activeCharacter.Position);
         TakeStartTests();
