@@ -94,7 +94,8 @@ public sealed class TutorialText(Words text) : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (told is not { Action: "UIPause", Up: true }) return base.Take(told);
-        QuitQuestion.Ask();
+        if (GameUI.Current is { } battle) battle.OpenSettings();
+        else QuitQuestion.Ask();
         return true;
     }
 }
