@@ -23,7 +23,7 @@ sealed class ActionDisc : Pressable
 
     protected override ButtonStyle Style => menu.IsResting(Button) ? BattleLook.Resting : BattleLook.Choice;
 
-    protected override Control Usual() => new Picture(ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
+    protected override Control Usual() => new Picture(() => ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
 
     protected override void Press()
     {
