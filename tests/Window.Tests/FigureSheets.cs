@@ -15,7 +15,7 @@ public class FigureSheets
     const float BetweenRows = 4.5f;
 
     [TestCase("vandmark"), TestCase("witchhunters"), TestCase("grivnak"), TestCase("undead"), TestCase("dwarfs"), TestCase("orcs")]
-    [TestCase("possessed"), TestCase("hired")]
+    [TestCase("possessed"), TestCase("sisters"), TestCase("carrowfell"), TestCase("saltreach"), TestCase("strigoi"), TestCase("hired")]
     public void Kinds(string people)
     {
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
