@@ -120,7 +120,7 @@ public sealed class HirePage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.hire.button.refresh", AskForOthers) 
+        new Button("t.hire.button.refresh", AskForOthers)
         {
             icon = "fate", second = Payment.FateNote(() => 1), visible = () => !World.Part<Interface>().IsTeaching,
         },

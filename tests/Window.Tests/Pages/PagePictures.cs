@@ -14,6 +14,9 @@ public abstract class PagePictures
     /// <summary>Where the picture of this moment belongs, below all others.</summary>
     protected abstract string FileOf(string name);
 
+    /// <summary>In a window as large as the screen, so that KORVESSA_SCREEN decides.</summary>
+    protected void In(Action walk) => In(0, 0, walk);
+
     protected void In(int width, int height, Action walk)
     {
         using (world = new World { bundles = BundleSource.Shipped() })
@@ -21,7 +24,7 @@ public abstract class PagePictures
             GameInterface.Prepare(world);
             using (window = Window.Open("Korvessa"))
             {
-                Raylib.SetWindowSize(width, height);
+                Raylib.SetWindowSize(width > 0 ? width : Raylib.GetMonitorWidth(0), height > 0 ? height : Raylib.GetMonitorHeight(0));
                 window.Pass(world, frames: 2);
                 Finish(GameController.Instance.Init());
                 GameController.Instance.LoadPlayerData();
