@@ -40,6 +40,9 @@ public partial class Spell
     protected List<Character> FindAround(float range) =>
         Rules.Characters.FindAll(other => other != owner && !other.isOutOfAction() && IsAround(other, range) && Sees(other));
 
+    /// <summary>For what would hurt friends, too: with nobody else near, it isn't even offered.</summary>
+    protected bool HasFoeAround(float range) => FindAround(range).Exists(other => other.player != Side);
+
     /// <summary>Whether it would strike mightier enemies than friends, and by how much.</summary>
     /// <param name="care">Counts on both sides, so that a single enemy is not worth everything.</param>
     protected float WeighAround(float range, float startingWeight, float care = 0)

@@ -55,7 +55,7 @@ public sealed class InputMap(string mode) : IEnumerable<MappedAction>
         { "UICancel", [Key.Escape, Key.Backspace, PadButton.East] },
         { "UINext", [Key.Tab, PadButton.RightShoulder], [Key.Grave, PadButton.LeftShoulder] },
         { "UIScroll", [Key.PageUp, PadAxis.RightY], [Key.PageDown] },
-        { "UIContext1", [Key.X, PadButton.North] },
+        { "UIContext1", [Key.X, PadButton.West] },
         { "UIPause", [Key.Pause, Key.F10, PadButton.Start] },
     };
 }

@@ -15,7 +15,7 @@ public sealed partial class TextField : Pressable
     readonly TextLine shown;
     string before = "";
     double pressedAt = double.NegativeInfinity;
-    bool isAwaited;
+    bool isAwaited, isHeldWhole;
 
     /// <summary>The letters that it takes at most, pasted ones too.</summary>
     public int most = 40;
@@ -25,6 +25,9 @@ public sealed partial class TextField : Pressable
 
     /// <summary>What is to be written, shown while nothing is.</summary>
     public Label? hint;
+
+    /// <summary>The first press takes hold of all that is there, so that the first letter replaces it.</summary>
+    public bool isWrittenAnew;
 
     /// <summary>The player is done here, in whatever way.</summary>
     public Action? ended;
@@ -123,15 +126,20 @@ public sealed partial class TextField : Pressable
     protected internal override void PointerPressed(Vector2 point)
     {
         if (!IsEnabled) return;
+        bool isFirst = Line == null;
         var line = Begin();
         shown.ShowCaret();
         double now = Ui.World.clock.RealTime;
-        if (now - pressedAt < DoubleClickSeconds) line.SelectAll();
+        isHeldWhole = isFirst && isWrittenAnew;
+        if (isHeldWhole || now - pressedAt < DoubleClickSeconds) line.SelectAll();
         else line.Move(shown.LetterAt(point.X), selects: Ui.World.Part<Input>().HoldsShift);
         pressedAt = now;
     }
 
-    protected internal override void PointerDragged(Vector2 point) => Line?.Move(shown.LetterAt(point.X), selects: true);
+    protected internal override void PointerDragged(Vector2 point)
+    {
+        if (!isHeldWhole) Line?.Move(shown.LetterAt(point.X), selects: true);
+    }
 
     // The pointer began as soon as it went down; keys begin when they go up.
     protected internal override void PointerReleased(bool isInside) => base.PointerReleased(isInside && Line == null);

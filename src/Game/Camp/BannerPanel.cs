@@ -10,7 +10,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     string? asked; // the one whose price is being asked for
 
     /// <summary>The sign that the player looks at; null if he looks elsewhere.</summary>
-    internal string? Tried => signs.Find(sign => sign.button is { IsEnabled: true, IsLookedAt: true }).icon ?? asked;
+    internal string? Tried => signs.Find(sign => sign.button is { IsEnabled: true, IsLookedAt: true }).icon ?? (World.Find<Dialog>() == null ? null : asked);
 
     public override int Layer => ScreenLayer.Sheet;
 
@@ -23,8 +23,10 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 
     protected override Control Layout()
     {
-        foreach (var icon in Offered(warband)) signs.Add((Sign(icon.location, PriceOf(icon), () => Choose(icon)), icon.location));
-        if (warband.customIcon != "" && warband.GetTemplate() is { } faction) signs.Add((Sign(faction.icon, 0, () => March(null)), faction.icon));
+        var own = CustomIconManager.GetManifest()?.entries.Find(icon => icon.AssetName == warband.customIcon);
+        foreach (var icon in Offered(warband).Where(icon => PriceOf(icon) == 0 || Payment.KnowsFate)) Add(icon.location, PriceOf(icon), () => Choose(icon));
+        if (own != null) Add(own.location, 0, () => March(own));
+        if (warband.GetTemplate() is { } faction) Add(faction.icon, 0, () => March(null));
         var rows = new Grid(5) { gap = 10 };
         foreach (var (button, _) in signs) rows.Add(button);
         return new Column
@@ -33,16 +35,22 @@ public sealed class BannerPanel(WarbandData warband) : Screen
             entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name" },
+                new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name", isWrittenAnew = true },
                 rows,
                 new Button("t.button.close", Close) { isFirst = true, mark = "close" },
             },
         };
     }
 
+    void Add(string icon, int price, Action choose)
+    {
+        if (!signs.Exists(sign => sign.icon == icon)) signs.Add((Sign(icon, price, choose), icon));
+    }
+
     Button Sign(string icon, int price, Action choose) => new(choose)
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, mark = price == 0 ? "sign" : "", children =
+        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, mark = price == 0 ? "sign" : "",
+        chosen = () => icon == Emblem.SignOf(warband), children =
         {
             Emblem.Of(() => icon, warband, SignSize),
             new Row { at = new(right: 2, bottom: 0), visible = () => price > 0, children = { PriceTag.Fate(() => price) } },
@@ -77,7 +85,6 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     {
         warband.customIcon = icon?.AssetName ?? "";
         if (icon != null && !warband.iconStash.Contains(icon.AssetName)) warband.iconStash.Add(icon.AssetName);
-        Close();
     }
 
     void TakeName()

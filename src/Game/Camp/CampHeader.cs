@@ -7,7 +7,7 @@ public static class CampHeader
 
     const float CountSeconds = 0.6f;
 
-    /// <summary>By icon: so one sees what a battle has brought, and a purchase has cost, on whatever page that was.</summary>
+    /// <summary>By name: so one sees what a battle has brought, and a purchase has cost, on whatever page that was.</summary>
     static readonly WorldSlot<Dictionary<string, int>> lastSeen = new(() => []);
 
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
@@ -27,14 +27,14 @@ public static class CampHeader
                 new Button(() => World.Current.Open(new FateGoldPanel(warband)))
                 {
                     style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle,
-                    visible = () => takesFate && !World.Current.Part<Interface>().IsTeaching,
+                    visible = () => takesFate && Payment.KnowsFate && !World.Current.Part<Interface>().IsTeaching,
                     children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
                 },
             },
         },
-        Fate(),
+        Fate(() => Payment.KnowsFate),
         Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
-        Amount("pouch", "t.camp.quellite.total", () => Math.Max(warband.shards, warband.totalShards), Inks.Quellite, () => press != null),
+        Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => press != null && warband.totalShards > warband.shards),
         Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
 
     /// <summary>For who has no warband yet, and comes for what belongs to the player alone.</summary>
@@ -45,7 +45,7 @@ public static class CampHeader
         },
         Fate());
 
-    static Row Fate() => Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright);
+    static Row Fate(Func<bool>? visible = null) => Amount("fate", "t.camp.fate", PlayerData.GetFate, Inks.OursBright, visible);
 
     static Pile Bar(params ReadOnlySpan<Control> parts)
     {
@@ -84,8 +84,8 @@ public static class CampHeader
     static Row Amount(string icon, string name, Func<int> value, Color ink, Func<bool>? visible = null)
     {
         var seen = lastSeen.Value;
-        var number = new Counter(() => seen[icon] = value()) { style = Letters.Number, seconds = CountSeconds };
-        if (seen.TryGetValue(icon, out int before)) number.CountFrom(before);
+        var number = new Counter(() => seen[name] = value()) { style = Letters.Number, seconds = CountSeconds };
+        if (seen.TryGetValue(name, out int before)) number.CountFrom(before);
         return new()
         {
             gap = 10, visible = visible, children =

@@ -122,7 +122,7 @@ public sealed class HirePage : CampPage
         BackButton(),
         new Button("t.hire.button.refresh", AskForOthers)
         {
-            icon = "fate", second = Payment.FateNote(() => 1), visible = () => !World.Part<Interface>().IsTeaching,
+            icon = "fate", second = Payment.FateNote(() => 1), visible = () => Payment.KnowsFate && !World.Part<Interface>().IsTeaching,
         },
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
@@ -132,7 +132,7 @@ public sealed class HirePage : CampPage
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label(() => new Words("t.hire.share", ("cost", Kind.cost))) { visible = () => IsForEach },
+            second = new Label(() => new Words("t.hire.share", ("cost", HirePool.CalculateGoldCost(Warband, Kind, joined: 1)))) { visible = () => IsForEach },
         },
     ];
 

@@ -6,6 +6,9 @@ public static class Payment
     /// <summary>The gold that one point of fate is worth.</summary>
     public const int GoldPerFate = 15;
 
+    /// <summary>Whether the player has to do with fate yet: without an account there is none, and what only fate pays for isn't offered.</summary>
+    public static bool KnowsFate => Client.Authenticated || PlayerData.GetFate() > 0;
+
     /// <summary>Asks first, in words that are translated already.</summary>
     public static void Ask(string question, Action agreed) =>
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>

@@ -217,7 +217,7 @@ public sealed class ShopPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1) },
+        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1), visible = () => Payment.KnowsFate },
         new Pile { grow = 1 },
     ];
 

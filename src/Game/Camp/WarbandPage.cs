@@ -65,6 +65,7 @@ public sealed class WarbandPage : CampPage
     /// <summary>Only one thing at a time, and wounds matter more than looks.</summary>
     static void Advise()
     {
+        if (IsLonely) HintManager.ShowHint("company");
         var living = Warband.characters.FindAll(warrior => !warrior.dead);
         if (living.Exists(warrior => warrior.injury > 0)) HintManager.ShowHint("injury");
         if (living.Exists(warrior => warrior.HasPermanentInjury())) HintManager.ShowHint("severeinjury");
@@ -113,20 +114,43 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
-        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) { icon = "hire", grow = 1 },
+        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) 
+        {
+            icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && MenuSystem.SelectedCharacter == null,
+        },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button(TemplePage.Name, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
             icon = "candle", grow = 1,
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
-        new Button(Warband.type == "orcs" ? "t.warband.button.campaign.orcs" : "t.camp.fight", () => SetOut())
+        new Button(Departure, SetOutInCompany)
         {
-            icon = "fight", mark = "fight", style = Look.Main, isFirst = MenuSystem.SelectedCharacter == null, minWidth = 250,
+            icon = "fight", mark = "fight", style = IsLonely ? null : Look.Main, minWidth = 250,
+            isFirst = !IsLonely && MenuSystem.SelectedCharacter == null,
         },
     ];
 
+    /// <summary>Only one could fight, and there is gold for company: then the way on leads through the tavern first.</summary>
+    static bool IsLonely => Warband.characters.Count(warrior => warrior.IsFit) == 1 && HirePool.CanHire(Warband);
+
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
+
+    static string Departure => Warband.type == "orcs" ? "t.warband.button.campaign.orcs" : "t.camp.fight";
+
+    static void SetOutInCompany()
+    {
+        if (!IsLonely || Warband.characters.Find(warrior => warrior.IsFit) is not { } loner)
+        {
+            SetOut();
+            return;
+        }
+        string question = Localisation.GetString("t.warband.dialog.alone", ("name", loner.GetName()));
+        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>
+        {
+            if (answer == DialogResult.Ok) SetOut();
+        }, ok: Localisation.GetString(Departure));
+    }
 
     /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
     /// <param name="wish">Says what the crier shall show first.</param>

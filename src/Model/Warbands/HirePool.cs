@@ -47,11 +47,12 @@ public static class HirePool
     /// The price grows with the warband, for the newcomer wants a share. A leader with a good cook pays less. Where nobody is fit
     /// to fight, the first who joins has all to himself: wounds heal only while others fight, so without him nothing would go on.
     /// </summary>
-    public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template)
+    /// <param name="joined">How many have joined before, whom the warband doesn't have yet.</param>
+    public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template, int joined = 0)
     {
         if (template.id == "possessed_prem") return template.cost;
         if (!warband.IsValid()) return 0;
-        int price = template.cost * warband.GetCharacterCount();
+        int price = template.cost * (warband.GetCharacterCount() + joined);
         return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
     }
 
@@ -64,6 +65,15 @@ public static class HirePool
     public static bool HasRoomFor(WarbandData warband, WarriorTemplateData template) =>
         warband.characters.Count < (warband.GetTemplate()?.warriorLimit ?? WarbandData.MaxWarriors)
         && warband.characters.Count(warrior => warrior.ActiveTemplate == template.id) < template.limit;
+
+    /// <summary>Whether the gold is enough for anybody who waits in the tavern, or would wait there.</summary>
+    public static bool CanHire(WarbandData warband)
+    {
+        if (warband.GetTemplate() is not { } faction) return false;
+        var kinds = warband.Hires.Count == 0 ? faction.GetAvailableTemplates(warband)
+            : warband.Hires.Select(candidate => faction.GetWarriorTemplate(candidate.ActiveTemplate)).OfType<WarriorTemplateData>();
+        return kinds.Any(kind => HasRoomFor(warband, kind) && WithSurcharge(warband, kind, CalculateGoldCost(warband, kind)) <= warband.gold);
+    }
 
     /// <summary>The candidate leaves the tavern for the warband; whoever calls has taken the price.</summary>
     public static void Hire(WarbandData warband, CharacterData candidate)

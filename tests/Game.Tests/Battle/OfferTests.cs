@@ -152,6 +152,30 @@ public class OfferTests : IDisposable
         return resting.Spell!.Hindrance;
     }
 
+    /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>
+    [TestCase("", ExpectedResult = "")]
+    [TestCase("they fight", ExpectedResult = "t.battle.why.crowd")]
+    [TestCase("he fights", ExpectedResult = "t.battle.why.crowd")]
+    [TestCase("he has run", ExpectedResult = "t.battle.street.moved")]
+    [TestCase("nobody is seen", ExpectedResult = "")]
+    public string AMarksmanWhoCantShootIsToldWhy(string how)
+    {
+        Begin();
+        if (how == "they fight") foe.AddToCombatList(muster.Tall.characters[1]);
+        if (how == "they fight") other.AddToCombatList(muster.Tall.characters[1]);
+        if (how == "he fights") warrior.AddToCombatList(foe);
+        if (how == "he has run") warrior.lastMoveRate = MoveRate.Run + 1;
+        if (how == "nobody is seen") foe.hiddenState = other.hiddenState = HiddenState.None;
+        if (how.StartsWith("he ")) warrior.ClearAction("range");
+        taps.Side.FindRangedOpponents(warrior);
+        taps.Tap(warrior);
+        var aim = taps.Side.Resting.SingleOrDefault(button => button.Action == RadialActions.Target);
+        aim?.Press();
+        Assert.That(taps.Side.CurrentActionState, Is.EqualTo(ActionState.Base));
+        Assert.That(aim == null, Is.EqualTo(taps.Side.AimHindrance == null));
+        return taps.Side.AimHindrance ?? "";
+    }
+
     [Test]
     public void TheMarksmanChoosesHisTarget()
     {

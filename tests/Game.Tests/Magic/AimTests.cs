@@ -40,6 +40,7 @@ public class AimTests : IDisposable
     [TestCase("a fireball", 20, "with another nearer", ExpectedResult = false)] // only the nearest burns
     [TestCase("spines", 3.99f, "", ExpectedResult = true)] // whole units count
     [TestCase("spines", 4, "", ExpectedResult = false)]
+    [TestCase("spines", 9, "with a friend beside", ExpectedResult = false)] // they would hurt nobody else
     [TestCase("an eye", 2.99f, "", ExpectedResult = true)]
     [TestCase("an eye", 3, "", ExpectedResult = false)]
     [TestCase("a flask", 2, "", ExpectedResult = false)] // there is none in any pouch
@@ -53,6 +54,7 @@ public class AimTests : IDisposable
         if (how == "hidden") foe.hiddenState = HiddenState.Hint;
         if (how == "fallen") foe.HitPoints = -9;
         if (how.EndsWith("nearer")) muster.At(muster.Small, 1, -11, -21);
+        if (how.Contains("friend")) muster.At(muster.Tall, 1, -19, -21);
         if (how.Contains("wall")) (caster.Position, foe.Position, muster.Small.characters[1].Position) = (new(1, 0, 3), new(1, 0, -15), new(1, 0, 9));
         var spell = muster.Teach(caster, spells[what]);
         return spell.IsAvailable() && (spell.Type != SpellType.Target || spell.CanTarget(caster, foe));

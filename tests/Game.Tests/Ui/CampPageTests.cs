@@ -143,6 +143,7 @@ public class CampPageTests
         using var world = DataWorld.Begin();
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         GameController.ActiveWarband.gold = 900;
+        PlayerData.fateToDisplay = 8;
         world.Show("hire");
         Api.Instance.server = request => request.Answer("""{"total_fate_points":7}""");
         world.Press("t.hire.button.refresh");

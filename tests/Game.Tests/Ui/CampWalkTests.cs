@@ -195,6 +195,8 @@ public class CampWalkTests
         Settle();
         hand.Press(BannerPanel.Offered(Warband).First(icon => icon.price == 0).location);
         Settle();
+        hand.Press("t.button.close");
+        Settle();
         Assert.That((Warband.name, Warband.customIcon), Is.Not.EqualTo(("Night Shift", "")));
         Assert.That(Warband.name, Is.EqualTo("Night Shift"));
     }

@@ -90,6 +90,7 @@ public class NewPlayerTests
             Arrive("start");
             GameController.Instance.LoadPlayerData();
             Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+            GameController.ActiveWarband.gold = 0; // or the way would lead through the tavern
             MenuSystem.LeaveFor("warband");
             Arrive("warband");
             Strike(Key.Enter, Key.Enter);
@@ -107,6 +108,25 @@ public class NewPlayerTests
             if (world.Shows(leave)) world.Press(leave); // the only one has fallen
             Arrive("warband");
             Assert.That((GameController.ActiveWarband.battleResults.Count, GameController.InMatch()), Is.EqualTo((0, false)));
+        }
+    }
+
+    /// <summary>Nobody has taught this player that a leader alone is no warband.</summary>
+    [Test]
+    public void WhoCouldHireCompanyIsAskedBeforeGoingAlone()
+    {
+        using (world = StartGame(new MemoryStorage()))
+        {
+            Arrive("start");
+            GameController.Instance.LoadPlayerData();
+            Assert.That(GameController.Instance.CreateNewWarband("orcs"));
+            MenuSystem.LeaveFor("warband");
+            Arrive("warband");
+            world.Press("t.warband.button.campaign.orcs");
+            world.Run(seconds: 1);
+            Assert.That(MenuSystem.GetActiveMenuScreenName(), Is.EqualTo("warband"));
+            world.Press(Localisation.GetString("t.warband.button.campaign.orcs"));
+            Arrive("campaign");
         }
     }
 

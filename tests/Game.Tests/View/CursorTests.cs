@@ -116,6 +116,11 @@ public class CursorTests : IDisposable
         Assert.That(cursor.Marker, Is.EqualTo(place));
         Press(PadButton.Up);
         Assert.That(cursor.Marker, Is.EqualTo(place with { Y = 4.5f }));
+        foreach (float way in new[] { 1, -1 })
+        {
+            Push(PadAxis.LeftY, way, seconds: 0.05);
+            Assert.That(cursor.Marker!.Value.Y, Is.EqualTo(4.5f), "it fell down");
+        }
         Press(PadButton.Up);
         Assert.That(cursor.Marker, Is.EqualTo(place));
     }

@@ -68,6 +68,7 @@ public class CampPictures : PagePictures
             Press(sheet);
             Keep(sheet);
         }
+        PlayerData.fateToDisplay = 5; // else nobody offers gold for it
         Press("armour");
         Press("t.item.name." + Warband.characters[1].items.GetSlotItem(ItemSlot.RightHand));
         Keep("gear");

@@ -13,7 +13,7 @@ public sealed class HireLesson : CampLesson
         yield return GuideSays("hire", ".a", ("gold", Warband.gold));
         Metrics.TutorialProgress("dismissHireAgent1");
         int before = Warband.GetCharacterCount();
-        while (Warband.GetCharacterCount() < Wanted && CanHire)
+        while (Warband.GetCharacterCount() < Wanted && HirePool.CanHire(Warband)) // whoever has spent his gold elsewhere isn't kept here
         {
             Tutor.Asks("t.tutorial.text.hire.a", "hire", "candidate");
             int now = Warband.GetCharacterCount();
@@ -25,9 +25,4 @@ public sealed class HireLesson : CampLesson
         yield return Tutor.AsksToPress("t.tutorial.text.hire.b", "back");
         Metrics.TutorialProgress("hireExit");
     }
-
-    /// <summary>Whoever has spent his gold elsewhere must not wait here for ever.</summary>
-    static bool CanHire => Warband.Hires.Count == 0 || Warband.Hires.Exists(candidate =>
-        Warband.GetTemplate()?.GetWarriorTemplate(candidate.ActiveTemplate) is { } kind && HirePool.HasRoomFor(Warband, kind)
-        && HirePool.WithSurcharge(Warband, kind, HirePool.CalculateGoldCost(Warband, kind)) <= Warband.gold);
 }

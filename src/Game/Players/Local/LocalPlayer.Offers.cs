@@ -84,16 +84,28 @@ public sealed partial class LocalPlayer
         Described = null;
         var ring = buttons.OrderBy(button => button.Action).ToList();
         followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed) ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
-        var resting = CurrentActionState == ActionState.Base && Script == null ? Known(spell => !ring.Exists(button => button.Spell == spell)).ToList() : [];
+        var resting = CurrentActionState == ActionState.Base && Script == null ? OthersThan(ring).ToList() : [];
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
         if (!resting.SequenceEqual(Resting)) Resting = resting;
+    }
+
+    /// <summary>What the warrior could do at other times.</summary>
+    IEnumerable<RadialButton> OthersThan(List<RadialButton> ring)
+    {
+        var spells = Known(spell => !ring.Exists(button => button.Spell == spell));
+        bool isAsked = TargetInfo != null || Line == null; // and not on the way to a place
+        return isAsked && AimHindrance != null ? spells.Append(new(this, RadialActions.Target)) : spells;
     }
 
     internal void Press(RadialButton button)
     {
         if (!MayChoose || !button.IsOffered && !Resting.Contains(button)) return;
         if (!button.IsOffered && button.Spell is { IsWaiting: true }) Cancel(); // then it is
-        if (button.Item == null && button.Spell == null) Choose(button.Action);
+        if (button.Item == null && button.Spell == null)
+        {
+            if (button.IsOffered) Choose(button.Action);
+            else if (AimHindrance is { } why) BattleView.Float(why, activeCharacter.Position);
+        }
         else if (button == Described) Use(button);
         else Described = button;
     }

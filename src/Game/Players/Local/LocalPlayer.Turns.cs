@@ -22,6 +22,7 @@ public sealed partial class LocalPlayer
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
         cam.SetTarget(activeCharacter.Host);
+        if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move"); // its lines are seen first
         BattleController.ShowHint("turnorder");
         if (!activeCharacter.IsCreature)
         {

@@ -27,6 +27,7 @@ public static class ActionNames
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
         { Spell: { IsWaiting: false } spell, IsOffered: false } => new Words("t.spell.why." + spell.Hindrance),
+        { Action: RadialActions.Target, IsOffered: false } when side.AimHindrance is { } why => new Words(why),
         { Item: not null } or { Spell: not null } => new Words("t.battle.action.describe"),
         { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
             (LiveText)$"{aimed.Target.Name} · {new Percent(HitChance.Shown(chance))}",

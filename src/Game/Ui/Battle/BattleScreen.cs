@@ -28,12 +28,12 @@ public sealed class BattleScreen : Screen
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
+                    ring, // its coins rise from behind the panel
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
                     new StreetWords(ring, () => Side),
                     new AimedFigures(() => Side),
-                    ring,
                     new KeyRow(ring, () => Side),
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new Column

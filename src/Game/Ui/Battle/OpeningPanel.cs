@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Before a battle: where it is fought, what happened, and how to win it.</summary>
 sealed class OpeningPanel : Pile
 {
-    /// <summary>They are counted, so that nobody is surprised; before that one reads in peace.</summary>
+    /// <summary>They are counted on the button that then presses itself; before that one reads in peace.</summary>
     const float LastSeconds = 10;
 
     public OpeningPanel(MapInfo info)
@@ -17,21 +17,11 @@ sealed class OpeningPanel : Pile
                 {
                     ground = Look.Card, width = 460, gap = 12, padding = new(26, 22, 26, 22), children =
                     {
-                        new Row
-                        {
-                            gap = 12, children =
-                            {
-                                new Label(() => info.Place) { style = Letters.DialogTitle, lines = 1, grow = 1 },
-                                new Label(() => $"0:{MathF.Ceiling(info.SecondsLeft):00}")
-                                {
-                                    style = Letters.Strong, visible = () => info.SecondsLeft is > 0 and < LastSeconds,
-                                },
-                            },
-                        },
+                        new Label(() => info.Place) { style = Letters.DialogTitle, lines = 1 },
                         new Label(() => info.Flavour) { style = new("italic", 17) { LineHeight = 1.36f } },
                         new Pile { ground = Look.InkRule, height = 1 },
                         new ConditionLines(info),
-                        new KeyedButton("UISubmit", new Button("t.battle.button.begin", info.Continue)
+                        new KeyedButton("UISubmit", new Button(() => Begin(info), info.Continue)
                         {
                             icon = "continue", style = Look.Main, isFirst = true, enabled = () => info.CanContinue,
                         }),
@@ -40,6 +30,10 @@ sealed class OpeningPanel : Pile
             },
         });
     }
+
+    static LiveText Begin(MapInfo info) => info.SecondsLeft is > 0 and < LastSeconds
+        ? new PlainText($"{Localisation.GetString("t.battle.button.begin")} ({MathF.Ceiling(info.SecondsLeft)})")
+        : new Words("t.battle.button.begin");
 }
 
 /// <summary>The ways to win, below their title.</summary>

@@ -41,11 +41,15 @@ sealed class SideMeter : Pile
 
     static Pile Trough(StatusBar bar, bool ours) => new()
     {
-        new Bar(() => bar.amount) { width = TroughWidth, height = 13, at = new(left: 0), color = () => PaintOf(bar, ours) },
+        new Bar(() => bar.amount) { width = TroughWidth, height = 18, at = new(left: 0), color = () => PaintOf(bar, ours) },
         new Pile
         {
-            ground = new(new(SurfaceStyle.Flat(Color.Hex("FFD36B")), Inks.Pale, Inks.Pale)), width = 2, height = 19,
+            ground = new(new(SurfaceStyle.Flat(Color.Hex("FFD36B")), Inks.Pale, Inks.Pale)), width = 2, height = 22,
             at = new(left: TroughWidth * StatusBar.Threshold - 1),
+        },
+        new Label(() => new Words(bar.IsLow ? "t.battle.courage.low" : "t.battle.courage"))
+        {
+            style = new("strong", 13), color = Inks.Pale, lines = 1, at = new(left: 6, right: 6), lean = Align.End,
         },
     };
 

@@ -23,12 +23,13 @@ readonly record struct Sign(string Icon, string Word, int Round = 0)
     }
 }
 
-/// <summary>The signs of a warrior side by side. As long as there is room, each has its word.</summary>
+/// <summary>The signs of a warrior side by side, each with its word. Those for which there is no room stand below.</summary>
 sealed class SignRow : Pile
 {
-    const float Icon = 18, Gap = 6, Room = 204;
+    const float Icon = 18, Gap = 6, Room = 204, OneRow = 26, TwoRows = 52;
 
-    readonly List<Sign> signs = [];
+    readonly List<Sign> upper = [], lower = [];
+    readonly Row[] rows;
     readonly Func<IEnumerable<Sign>> now;
     bool hasRoom;
 
@@ -36,31 +37,51 @@ sealed class SignRow : Pile
     {
         this.now = now;
         var chip = BattleLook.Chip(ours);
-        Add(new Row
-        {
-            at = new(left: 0, top: 0), gap = Gap, children =
-            {
-                new Repeat<Sign>(() => signs, sign => new Row
-                {
-                    ground = chip, gap = Gap, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
-                    {
-                        new Picture(sign.Icon) { width = Icon, height = Icon },
-                        new Label(new PlainText(sign.Told)) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
-                    },
-                }),
-            },
-        });
+        rows = [Signs(upper, chip), Signs(lower, chip)];
+        Add(new Column { at = new(left: 0, right: 0, top: 0), gap = 3, children = { rows[0], rows[1] } });
     }
+
+    Row Signs(List<Sign> signs, PanelStyle chip) => new()
+    {
+        gap = Gap, visible = () => signs.Count > 0, children =
+        {
+            new Repeat<Sign>(() => signs, sign => new Row
+            {
+                ground = chip, gap = Gap, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
+                {
+                    new Picture(sign.Icon) { width = Icon, height = Icon },
+                    new Label(new PlainText(sign.Told)) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
+                },
+            }),
+        },
+    };
 
     protected override void Refresh()
     {
-        signs.Clear();
-        signs.AddRange(now());
-        var font = Ui.Font(Letters.Fine.Face);
-        float width = 0;
-        foreach (var sign in signs)
-            width += Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(sign.Told, Ui.TextSize(Letters.Fine.Size));
-        hasRoom = width <= Room;
+        Divide();
+        height = lower.Count > 0 ? TwoRows : OneRow;
+        foreach (var row in rows) row.align = align == Align.End ? Align.End : Align.Start;
         base.Refresh();
+    }
+
+    /// <summary>Where even two rows are too few for all words, there are none.</summary>
+    void Divide()
+    {
+        upper.Clear();
+        lower.Clear();
+        var font = Ui.Font(Letters.Fine.Face);
+        float above = 0, below = 0;
+        foreach (var sign in now())
+        {
+            float width = Icon + 2 * Gap + BattleLook.ChipPadding.Width + font.Width(sign.Told, Ui.TextSize(Letters.Fine.Size));
+            bool isAbove = lower.Count == 0 && above + width <= Room;
+            (isAbove ? upper : lower).Add(sign);
+            if (isAbove) above += width;
+            else below += width;
+        }
+        hasRoom = below <= Room;
+        if (hasRoom) return;
+        upper.AddRange(lower);
+        lower.Clear();
     }
 }

@@ -33,7 +33,7 @@ sealed class StreetWords : Pile
     readonly Func<LocalPlayer?> side;
     readonly Column words;
     readonly Line deed;
-    readonly Button otherFloor;
+    readonly Row otherFloor;
     readonly List<Reason> reasons = [];
     readonly List<WordPlace.Sight> sights = [];
     object? subject;
@@ -47,7 +47,14 @@ sealed class StreetWords : Pile
         (this.ring, this.side) = (ring, side);
         visible = () => side() is { TargetInfo: not null } or { Line: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
-        otherFloor = new Button("t.battle.street.floor", () => TargetPicker.Current?.ChangeFloor()) { style = small, visible = () => hasFloors };
+        otherFloor = new Row
+        {
+            gap = 6, visible = () => hasFloors, children =
+            {
+                new GlyphImage("ChangeFloor") { align = Align.Middle },
+                new Button("t.battle.street.floor", () => TargetPicker.Current?.ChangeFloor()) { style = small },
+            },
+        };
         Add(words = new Column
         {
             ground = BattleLook.Pool, gap = 0, children =
@@ -56,10 +63,7 @@ sealed class StreetWords : Pile
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },
-                new Line(this, () => new Words("t.battle.why." + side()?.ShotHindrance), new("text", 15))
-                {
-                    color = Inks.PaleSoft, visible = () => side()?.ShotHindrance != null,
-                },
+                new Line(this, () => new Words(side()?.AimHindrance ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
@@ -77,6 +81,9 @@ sealed class StreetWords : Pile
 
     /// <summary>An enemy was picked, and nothing can be done to him.</summary>
     bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
+
+    /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
+    bool TellsOfShot => side() is { TargetInfo: not null, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } };
 
     bool NeedsCourage => side() is { TargetInfo: { HitChance: not null } aimed, Deed.Action: RadialActions.Attack } player
         && Ruleset.NeedsCourage(player.ActiveCharacter, aimed.Target);

@@ -42,7 +42,7 @@ sealed class WarriorPanel : Pile
                                 new Repeat<int>(() => Enumerable.Range(0, Warrior.Blows), Blow),
                             },
                         },
-                        new SignRow(ours: true, SignsNow) { height = 26 },
+                        new SignRow(ours: true, SignsNow),
                     },
                 },
             },

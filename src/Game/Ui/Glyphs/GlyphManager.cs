@@ -20,15 +20,24 @@ public sealed class GlyphManager : WorldPart
         if (device != knownFor) known.Clear();
         knownFor = device;
         if (!known.TryGetValue((actionName, positive), out var glyph))
-            known[(actionName, positive)] = glyph = Find(input, input.BindingsOf(actionName).Where(binding => binding.Positive == positive));
+            known[(actionName, positive)] = glyph =
+                Find(input.LastDevice, input.LastGamepad, input.BindingsOf(actionName).Where(binding => binding.Positive == positive));
         return glyph;
     }
 
-    Glyph? Find(Input input, IEnumerable<Binding> bindings) => input.LastDevice switch
+    /// <summary>What does an action on another device than the last one, such as a gamepad that nobody has touched yet.</summary>
+    public Glyph? GetElement(string actionName, Device device)
+    {
+        var input = World.Part<Input>();
+        if (device == Device.Gamepad && input.Gamepads.Count == 0) return null;
+        return Find(device, input.Gamepads.FirstOrDefault(), input.BindingsOf(actionName).Where(binding => binding.Positive));
+    }
+
+    Glyph? Find(Device device, Gamepad? gamepad, IEnumerable<Binding> bindings) => device switch
     {
         Device.Keyboard => bindings.Where(binding => binding.Control.Kind == ControlKind.Key)
             .Select(binding => new Glyph(GlyphKind.Key, NameOf((Key)binding.Control.Number))).FirstOrDefault(),
-        Device.Gamepad when MapOf(input.LastGamepad?.Name ?? "") is { } map => bindings
+        Device.Gamepad when MapOf(gamepad?.Name ?? "") is { } map => bindings
             .Select(binding => map.GetElement(IdOf(binding.Control))?.Glyph).FirstOrDefault(glyph => glyph != null),
         _ => null,
     };

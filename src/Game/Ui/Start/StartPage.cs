@@ -27,13 +27,25 @@ public sealed class StartPage : Page
         {
             action = "UISubmit", style = everywhere, visible = () => !hasBegun, children =
             {
-                new GlyphText("UISubmit", "t.label.start.button", "t.label.click")
+                new Row
                 {
-                    style = everywhere.Text, at = new(bottom: 86), entrance = Entrance.FromBottom,
+                    at = new(bottom: 86), gap = 16, entrance = Entrance.FromBottom, children =
+                    {
+                        Also(Device.Gamepad), Also(Device.Keyboard),
+                        new GlyphText("UISubmit", "t.label.start.button", "t.label.click") { style = everywhere.Text },
+                    },
                 },
             },
         },
     };
+
+    /// <summary>Until a player has touched anything, nobody knows what he will play with.</summary>
+    static Label Also(Device device) => new(() => SignOn(device) is { } glyph ? glyph : "")
+    {
+        style = everywhere.Text, visible = () => World.Current.Part<Input>().LastDevice == Device.Mouse && SignOn(device) != null,
+    };
+
+    static Glyph? SignOn(Device device) => GlyphManager.Instance.GetElement("UISubmit", device);
 
     public void Continue()
     {

@@ -25,7 +25,7 @@ public sealed class BlackBloodSpell : Spell
         hp = owner.HitPoints;
     }
 
-    protected override bool HasTarget => hasLostHP && FindAround(range).Count > 0;
+    protected override bool HasTarget => hasLostHP && HasFoeAround(range);
 
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
 

@@ -9,7 +9,7 @@ public sealed class SpinesSpell : Spell
 
     public override bool IsInnate => true;
 
-    protected override bool HasTarget => FindAround(range).Count > 0;
+    protected override bool HasTarget => HasFoeAround(range);
 
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
 

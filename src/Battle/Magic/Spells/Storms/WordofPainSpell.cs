@@ -7,7 +7,7 @@ public sealed class WordofPainSpell : Spell
     /// <summary>The greatest damage never comes up.</summary>
     public int damageMin = 1, damageMax = 3, range = 3;
 
-    protected override bool HasTarget => FindAround(range).Count > 0;
+    protected override bool HasTarget => HasFoeAround(range);
 
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight, 1);
 
