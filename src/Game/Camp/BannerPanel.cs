@@ -23,10 +23,9 @@ public sealed class BannerPanel(WarbandData warband) : Screen
 
     protected override Control Layout()
     {
-        var own = CustomIconManager.GetManifest()?.entries.Find(icon => icon.AssetName == warband.customIcon);
-        foreach (var icon in Offered(warband).Where(icon => PriceOf(icon) == 0 || Payment.KnowsFate)) Add(icon.location, PriceOf(icon), () => Choose(icon));
-        if (own != null) Add(own.location, 0, () => March(own));
-        if (warband.GetTemplate() is { } faction) Add(faction.icon, 0, () => March(null));
+        var offered = Offered(warband).Where(icon => PriceOf(icon) == 0 || Payment.KnowsFate).ToList();
+        foreach (var icon in (CustomIconManager.GetManifest()?.entries ?? []).Where(icon => IsBorne(icon) || offered.Contains(icon)).OrderBy(PriceOf))
+            signs.Add((Sign(icon), icon.location));
         var rows = new Grid(5) { gap = 10 };
         foreach (var (button, _) in signs) rows.Add(button);
         return new Column
@@ -42,18 +41,16 @@ public sealed class BannerPanel(WarbandData warband) : Screen
         };
     }
 
-    void Add(string icon, int price, Action choose)
-    {
-        if (!signs.Exists(sign => sign.icon == icon)) signs.Add((Sign(icon, price, choose), icon));
-    }
+    /// <summary>Whoever has chosen none bears that of the faction, which is the free one for nobody else.</summary>
+    bool IsBorne(CustomIconData icon) => warband.customIcon != "" ? icon.AssetName == warband.customIcon
+        : icon is { price: 0, rewarded: false } && icon.warbands == warband.GetTemplate()?.type;
 
-    Button Sign(string icon, int price, Action choose) => new(choose)
+    Button Sign(CustomIconData icon) => new(() => Choose(icon))
     {
-        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, mark = price == 0 ? "sign" : "",
-        chosen = () => icon == Emblem.SignOf(warband), children =
+        style = Look.CardButton with { Padding = new(6, 8) }, height = 92, mark = PriceOf(icon) == 0 ? "sign" : "", chosen = () => IsBorne(icon), children =
         {
-            Emblem.Of(() => icon, warband, SignSize),
-            new Row { at = new(right: 2, bottom: 0), visible = () => price > 0, children = { PriceTag.Fate(() => price) } },
+            Emblem.Of(() => icon.location, warband, SignSize),
+            new Row { at = new(right: 2, bottom: 0), visible = () => PriceOf(icon) > 0, children = { PriceTag.Fate(() => PriceOf(icon)) } },
         },
     };
 
@@ -80,11 +77,11 @@ public sealed class BannerPanel(WarbandData warband) : Screen
             () => Payment.Fate(price, () => March(icon), "Icon", ("fatePayload", icon.AssetName)));
     }
 
-    /// <summary>From now on under this sign, or again under that of the faction.</summary>
-    void March(CustomIconData? icon)
+    /// <summary>From now on under this sign.</summary>
+    void March(CustomIconData icon)
     {
-        warband.customIcon = icon?.AssetName ?? "";
-        if (icon != null && !warband.iconStash.Contains(icon.AssetName)) warband.iconStash.Add(icon.AssetName);
+        warband.customIcon = icon.AssetName;
+        if (!warband.iconStash.Contains(icon.AssetName)) warband.iconStash.Add(icon.AssetName);
     }
 
     void TakeName()

@@ -5,7 +5,7 @@ namespace Korvessa;
 public sealed class EquipPage : CampPage
 {
     // What lies at both sides ends above the commands, whatever is on it.
-    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 378, PersonHeight = 90;
+    const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 378, PersonHeight = 102;
     const int MostSkills = 10; // in one row
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
@@ -227,7 +227,7 @@ public sealed class EquipPage : CampPage
             Open(gear);
             Choose(place);
         }
-        else if (sheet is [GearPanel] || chapter != gear) Open(gear);
+        else if (sheet is [GearPanel]) Open(gear);
         else Leave();
     }
 

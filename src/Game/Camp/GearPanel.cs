@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
-    const float TextHeight = 62; // always, or the list above would move
+    const float TextHeight = 76; // always, or the list above would move
 
     readonly EquipPage page;
     readonly LongList<Ware> list;

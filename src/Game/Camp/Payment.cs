@@ -41,7 +41,12 @@ public static class Payment
     /// <param name="thing">What is bought, for those who count fate.</param>
     public static void Gold(WarbandData warband, int price, string? question, Action bought, string thing)
     {
-        if (warband.gold < price)
+        if (warband.gold < price && !KnowsFate)
+        {
+            string missing = Localisation.GetString("t.fategold.missing", ("gold", price - warband.gold));
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), missing, DialogType.Close);
+        }
+        else if (warband.gold < price)
         {
             int fate = FateFor(price - warband.gold);
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), Localisation.GetString("t.fategold.convert"), DialogType.OkCancel, answer =>

@@ -206,6 +206,7 @@ public class CampDealsTests
             else request.Refuse(refusal);
         };
         int bought = 0;
+        PlayerData.fateToDisplay = 8;
         Payment.Gold(warband, price, "Really?", () => bought++, "human_sword_1");
         world.Run(frames: 2);
         world.Press(price > 100 ? "1" : "t.button.ok");

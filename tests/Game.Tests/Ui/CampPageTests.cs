@@ -121,6 +121,7 @@ public class CampPageTests
             var warband = GameController.ActiveWarband;
             warband.gold = HirePool.CalculateGoldCost(warband, warband.GetTemplate()!.GetWarriorTemplate(warband.Hires[0].ActiveTemplate)!) - missing;
             Api.Instance.server = request => request.Answer("""{"total_fate_points":7}""");
+            PlayerData.fateToDisplay = 8;
             world.Show("hire");
             world.Press("t.hire.label.gold");
             world.Run(seconds: 1);

@@ -110,18 +110,22 @@ public class CursorTests : IDisposable
     public void EveryFloorCanBeReached()
     {
         var place = BattleGrid.GridPosition(warrior.Position + 4 * Eye.Host.Right) with { Y = 0 };
-        muster.world.Part<Physics>().place = new BlockIndex([.. muster.world.Part<Physics>().place.Blocks,
-            Block.Between(place + new Vector3(-3, 4.2f, -3), place + new Vector3(3, 4.5f, 3), Layers.Ground, walkable: true)]);
+        var twoCells = 4 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
+        muster.world.Part<Physics>().place = new BlockIndex([.. muster.world.Part<Physics>().place.Blocks, Loft(place), Loft(place + twoCells)]);
         Push(PadAxis.LeftX, 1, seconds: 0.2);
         Assert.That(cursor.Marker, Is.EqualTo(place));
         Press(PadButton.Up);
         Assert.That(cursor.Marker, Is.EqualTo(place with { Y = 4.5f }));
-        foreach (float way in new[] { 1, -1 })
+        var heights = new List<float>();
+        foreach (float way in new[] { 1, 1, -1, -1 })
         {
             Push(PadAxis.LeftY, way, seconds: 0.05);
-            Assert.That(cursor.Marker!.Value.Y, Is.EqualTo(4.5f), "it fell down");
+            heights.Add(cursor.Marker!.Value.Y);
         }
+        Assert.That(heights, Is.EqualTo(new[] { 0, 4.5f, 0, 4.5f }), "there is a hole in the loft");
         Press(PadButton.Up);
         Assert.That(cursor.Marker, Is.EqualTo(place));
+
+        static Block Loft(Vector3 place) => Block.Between(place + new Vector3(-1, 4.2f, -1), place + new Vector3(1, 4.5f, 1), Layers.Ground, walkable: true);
     }
 }

@@ -121,6 +121,9 @@ sealed class StreetWords : Pile
             if (aimed.HitChance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
+            // What is left is the marksman's own, so that the sum is right.
+            if (player.CurrentActionState == ActionState.Shoot && reasons.Count > 0)
+                reasons.Insert(0, new("aim", aimed.HitChance.Value - reasons.Sum(reason => reason.Points)));
         }
         goal = player is { TargetInfo: null, Line.Points: [.., var there] }
             ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;

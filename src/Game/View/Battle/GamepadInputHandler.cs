@@ -13,6 +13,8 @@ public sealed class GamepadInputHandler : Screen
 
     readonly Hit[] hits = new Hit[32];
     readonly List<float> floors = [];
+    /// <summary>The height on which the cursor goes on behind a hole in the floor.</summary>
+    float level;
     Vector2 push;
     Vector3 place, rested, heading;
     Character? start;
@@ -54,7 +56,7 @@ public sealed class GamepadInputHandler : Screen
 
     void SetOut(Character from)
     {
-        (place, Marker, isMoving) = (from.Position, null, false);
+        (place, Marker, isMoving, level) = (from.Position, null, false, from.Position.Y);
         TargetPicker.Current?.Forget();
     }
 
@@ -66,6 +68,7 @@ public sealed class GamepadInputHandler : Screen
     {
         if (start == null) return;
         Marker = place = there;
+        level = there.Y;
         Pick();
     }
 
@@ -113,7 +116,8 @@ public sealed class GamepadInputHandler : Screen
     void Go(Vector3 to)
     {
         ListFloors(to);
-        if (floors.Count > 0) to.Y = floors.MinBy(height => Math.Abs(height - place.Y));
+        if (floors.Count > 0) to.Y = floors.MinBy(height => Math.Abs(height - level));
+        if (Math.Abs(to.Y - level) < UnderNextFloor) level = to.Y; // up or down some steps
         Marker = place = to;
         if (!Eye.InView(place, SafeArea)) Eye.SetTarget(place);
         Pick();
@@ -138,7 +142,7 @@ public sealed class GamepadInputHandler : Screen
         ListFloors(place);
         if (floors.Count == 0) return;
         int current = floors.IndexOf(floors.MinBy(height => Math.Abs(height - place.Y)));
-        place.Y = floors[(current - way + floors.Count) % floors.Count];
+        place.Y = level = floors[(current - way + floors.Count) % floors.Count];
         Rest();
     }
 

@@ -85,16 +85,25 @@ public sealed class MapInfo : Component
 
     public static List<string> ConditionsOf(ScenarioType type, bool defends)
     {
-        string[] keys = type switch
+        string[] ways = type switch
         {
-            ScenarioType.StreetFight => ["streetfight", "streetfight.1", "default"],
+            ScenarioType.StreetFight => ["streetfight", "default"],
             ScenarioType.HiddenTreasure => ["hiddentreasure", "default"],
             ScenarioType.QuelliteHunt => ["quellitehunt", "default"],
             ScenarioType.Occupy => ["occupy", "default"],
-            ScenarioType.Breakthrough => [defends ? "breakthrough.defender" : "breakthrough.attacker", "default"],
-            ScenarioType.DefendTheFind => defends ? ["defendthefind", "defendthefind.defender"] : ["defendthefind"],
+            ScenarioType.Breakthrough when !defends => ["breakthrough.attacker", "default"],
+            ScenarioType.DefendTheFind => ["defendthefind"],
             _ => ["default"],
         };
-        return [Localisation.GetString("t.battle.condition.title"), .. keys.Select(key => "- " + Localisation.GetString("t.battle.condition." + key))];
+        string more = type switch
+        {
+            ScenarioType.StreetFight => "streetfight.1",
+            ScenarioType.Breakthrough when defends => "breakthrough.defender",
+            ScenarioType.DefendTheFind when defends => "defendthefind.defender",
+            _ => "",
+        };
+        return [Tell(ways.Length > 1 ? "any" : "title"), .. ways.Select(way => "- " + Tell(way)), .. more == "" ? (string[])[] : [Tell(more)]];
+
+        static string Tell(string key) => Localisation.GetString("t.battle.condition." + key);
     }
 }
