@@ -98,6 +98,21 @@ public class ScreenTests
         Assert.That(screen.gold, Is.EqualTo(70));
     }
 
+    /// <summary>What is reached is chosen at once: whoever only comes back to the row must not choose anew.</summary>
+    [Test]
+    public void TheWayBackLeadsToWhatWasChosen()
+    {
+        string chosen = "a";
+        Button Face(string name) => new(new PlainText(name), () => { }) { chosen = () => chosen == name, reached = () => chosen = name };
+        world.Open(new Page(new Row { Face("a"), Face("b"), Face("c") },
+            new Row { new Pile { width = 300 }, new Button("t.hire", () => { }) { isFirst = true } }));
+        Tap(Key.Down); // shows the focus
+        Tap(Key.Up);
+        Assert.That(chosen, Is.EqualTo("a"));
+        Tap(Key.Right);
+        Assert.That(chosen, Is.EqualTo("b"));
+    }
+
     [Test]
     public void KeysFindTheirWayAndTheFirstTouchOnlyShowsTheFocus()
     {

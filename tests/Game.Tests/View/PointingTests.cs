@@ -76,6 +76,19 @@ public class PointingTests : IDisposable
         Assert.That(taps.Side.GetDestination(), Is.EqualTo(new Vector3(9, 0, -13)));
     }
 
+    /// <summary>A house that has opened meanwhile shows another floor there.</summary>
+    [Test]
+    public void ASecondTapOnTheSameSpotMeansTheSame()
+    {
+        var place = new Vector3(5, 0, -13);
+        Tap(place);
+        var physics = muster.world.Part<Physics>();
+        physics.place = new BlockIndex([.. physics.place.Blocks,
+            Block.Between(place + new Vector3(-9, 2, -9), place + new Vector3(9, 2.3f, 9), Layers.Ground, walkable: true)]);
+        Tap(place);
+        Assert.That((muster.Told.Split(' ')[0], taps.Side.GetDestination()), Is.EqualTo(("move", place)));
+    }
+
     [Test]
     public void ASecondTapOnAFoeStrikes()
     {

@@ -69,7 +69,7 @@ public sealed class TutorialText(Words text) : Screen
     static Pile Sheet(float width, Edges padding, Control content) => new()
     {
         at = new(bottom: 36), width = width, ground = Look.Card, padding = padding,
-        entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { content },
+        entrance = Entrance.Unrolled, children = { content }, // and no exit, for the next one often lies there at once
     };
 
     protected override void Opened()

@@ -27,7 +27,6 @@ sealed class DirectionMarker : Control
         Vector2 low = new(Aside, Above), high = Ui.Size - new Vector2(Aside, Below), middle = (low + high) / 2, half = (high - low) / 2;
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
-        var place = middle + towards / reach;
-        GoalDisc.Draw(pen, sign, colour, place);
+        GoalDisc.Draw(pen, sign, colour, GoalDisc.BesidePapers(middle + towards / reach));
     }
 }

@@ -45,6 +45,7 @@ sealed class GoalNames : Control
     void Name(Pen pen, Vector3 place, string sign, Color colour, string task)
     {
         if (Battleground.Place(place, Ui.Scale) is not { } at) return;
+        at = GoalDisc.BesidePapers(at);
         var (font, text) = (Ui.Font("strong"), Localisation.GetString("t.battle.goal." + task));
         float width = font.Width(text, Letters), top = Math.Min(at.Y, Ui.Size.Y - Gap) - GoalDisc.Size;
         // At the screen's edge it would be cut.
@@ -61,6 +62,15 @@ static class GoalDisc
     internal const float Size = 34;
 
     const float Sign = 22;
+
+    /// <summary>Where it can be seen beside the advice that lies there.</summary>
+    internal static Vector2 BesidePapers(Vector2 middle)
+    {
+        const float Air = 8;
+        if (PopupBoard.Covered is not { } papers || !papers.Grown(Size / 2 + Air).Contains(middle)) return middle;
+        float left = papers.X - Air - Size / 2, below = papers.Bottom + Air + Size / 2;
+        return middle.X - left < below - middle.Y ? middle with { X = left } : middle with { Y = below };
+    }
 
     internal static void Draw(Pen pen, string sign, Color colour, Vector2 middle)
     {

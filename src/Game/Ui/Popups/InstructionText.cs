@@ -68,8 +68,9 @@ public sealed class InstructionText
         if (hideOnClick) Remove();
     }
 
+    /// <summary>A task goes at once, for the next one comes to the same place.</summary>
     internal Control Sheet() => isTask
-        ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } }
+        ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, children = { Lines() } }
         : new Button(OnTextClick) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
 
     /// <summary>The same as a line of text along the lower edge of a page.</summary>

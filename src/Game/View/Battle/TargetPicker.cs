@@ -13,6 +13,7 @@ public sealed class TargetPicker : Component
 
     readonly Hit[] hits = new Hit[64];
     Vector3? told, tapped;
+    Ray tappedAlong;
     bool drawsWay;
 
     public static TargetPicker? Current => current.ValueOrNull is { IsGone: false } picker ? picker : null;
@@ -50,7 +51,7 @@ public sealed class TargetPicker : Component
     {
         var body = FindBody(sight);
         var place = body?.Position ?? FindMeant(sight);
-        if (IsPicked(side, body, place)) GameUI.Current?.Need<RadialMenu>().Confirm();
+        if (IsPicked(side, body, place, sight)) GameUI.Current?.Need<RadialMenu>().Confirm();
         else if (side.CurrentActionState != ActionState.Base)
         {
             // First comes what was begun, or one goes back by a tap on the warrior itself.
@@ -59,7 +60,7 @@ public sealed class TargetPicker : Component
         else
         {
             Tell(body, place);
-            tapped = body == null ? place : null;
+            (tapped, tappedAlong) = (body == null ? place : null, sight);
             if (body == null) Explain(place);
         }
     }
@@ -71,8 +72,16 @@ public sealed class TargetPicker : Component
             BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
     }
 
-    bool IsPicked(LocalPlayer side, Character? body, Vector3 place) => side.Deed != null
-        && (body != null ? body == side.TargetInfo?.Target : side.TargetInfo == null && tapped is { } before && IsSame(place, before));
+    bool IsPicked(LocalPlayer side, Character? body, Vector3 place, Ray sight) => side.Deed != null
+        && (body != null ? body == side.TargetInfo?.Target : side.TargetInfo == null && tapped is { } before
+            && (IsSame(place, before) || IsSame(sight, tappedAlong) || side.Line is { Points: [.., var end] } && IsSame(place, BattleGrid.GridPosition(end))));
+
+    /// <summary>A roof may have opened since, and yet a second tap on the same spot means the same.</summary>
+    static bool IsSame(Ray one, Ray other)
+    {
+        const float SameWay = 0.99998f; // a hand that taps trembles
+        return IsSame(one.Origin, other.Origin) && Vector3.Dot(one.Direction, other.Direction) > SameWay;
+    }
 
     /// <summary>Leads the way to the next floor below its end, and from the lowest to the highest.</summary>
     public void ChangeFloor()
