@@ -16,6 +16,8 @@ public class WarbandTemplateData : Asset
     public bool canPromote = true;
     public bool hasTutorial;
     public string icon = "";
+    /// <summary>What its icon stands on: told apart by this before any sign is.</summary>
+    public Color shield = Color.White;
     public string description = "";
     public List<string> info = [];
     public string campName = "", tavernName = "";

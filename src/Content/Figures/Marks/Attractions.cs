@@ -41,18 +41,6 @@ static class Attractions
         }
     }
 
-    /// <summary>Nine were needed. Somebody threw one.</summary>
-    public static void Skittles(this Figurine it) => it.Basket(rim =>
-    {
-        for (int i = 0; i < 5; i++)
-        {
-            var on = TurnZ(13 * (2 - i)) * TurnX(i % 2 == 0 ? 7 : -9) * At(0.062f * (i - 2), -0.06f, 0.045f * (i % 2 * 2 - 1)) * rim;
-            it.Carry(Shape.Turned(8, new(-0.04f, 0.056f), new(0.06f, 0.064f), new(0.16f, 0.03f), new(0.21f, 0.042f), new(0.26f, 0.018f)),
-                Painted("F2ECDC", 0.012f), on);
-            it.Carry(Shape.Turned(8, new(0.125f, 0.045f), new(0.165f, 0.036f)), Painted("C0392C"), on);
-        }
-    }, "A0703C");
-
     /// <summary>Whoever wears it is never wrong. Nobody else has one.</summary>
     public static void Stripes(this Figurine it)
     {
@@ -80,38 +68,12 @@ static class Attractions
         }
     }
 
-    /// <summary>For whatever is left over when nobody has an axe to spare.</summary>
-    public static void Hoops(this Figurine it)
-    {
-        string[] paints = ["D8A72A", "C0392C", "EFE6D0"];
-        for (int hoop = 0; hoop < 3; hoop++)
-            it.Carry(Hoop(0.24f, 0.034f), Painted(paints[hoop], 0.01f), At(0.17f * (hoop - 1), hoop == 1 ? -0.2f : 0, -0.08f - 0.04f * hoop));
-    }
-
     /// <summary>A ring that stands upright and looks backwards.</summary>
     internal static Shape Hoop(float radius, float thick) => Shape.Tube(5, 14, along =>
     {
         var (sin, cos) = MathF.SinCos(MathF.Tau * along);
         return new(radius * sin, radius * cos, 0);
     }, _ => thick);
-
-    /// <summary>There was no time to leave it at home.</summary>
-    public static void Pillow(this Figurine it)
-    {
-        var on = TurnZ(-16) * At(0, -0.04f, -0.13f);
-        var pillow = Shape.Sheet(6, 4, 0.06f, (across, down) => new((across - 0.5f) * 0.62f, (0.5f - down) * 0.44f, 0)).Bent(at =>
-        {
-            float puff = MathF.Cos(MathF.PI * 0.9f * at.X / 0.62f) * MathF.Cos(MathF.PI * 0.9f * at.Y / 0.44f);
-            return at with { Z = at.Z * (1 + 3.4f * puff) };
-        });
-        for (int stripe = 1; stripe < 6; stripe += 2)
-            for (int face = 0; face < 8; face++) pillow.Tint(8 * stripe + face, Color.Hex("6E93B4"));
-        it.Carry(pillow, Painted("F4EFE2", 0.02f), on);
-        foreach (int side in Sides)
-            foreach (int up in Sides)
-                it.Carry(Shape.Turned(5, new(0, 0.036f), new(0.09f, 0.012f)), Painted("F4EFE2"),
-                    TurnZ(-side * (90 - 42 * up)) * At(side * 0.3f, up * 0.2f, 0) * on);
-    }
 
     /// <summary>One admits one. Two also admit one.</summary>
     public static void Tickets(this Figurine it)
@@ -144,14 +106,6 @@ static class Attractions
         it.Add(Bone.Cloak, cloth, Painted("EFE6D0", 0.014f));
     }
 
-    /// <summary>It holds up the tent, as long as somebody holds it.</summary>
-    public static void TentRope(this Figurine it)
-    {
-        for (int coil = 0; coil < 3; coil++)
-            it.Carry(Hoop(0.23f - 0.02f * coil, 0.042f), Painted(coil == 1 ? "B9935A" : "D8BE88", 0.012f), TurnZ(40 * coil) * At(0, 0, -0.06f - 0.05f * coil));
-        it.Carry(Shape.Box(0.1f, 0.2f, 0.24f), Painted("B0332A"), At(0, 0.2f, -0.1f));
-    }
-
     /// <summary>One to hold on to, one to float down with.</summary>
     public static void PoleAndParasol(this Figurine it)
     {
@@ -163,5 +117,82 @@ static class Attractions
         var roof = Shape.Turned(ribs, new(0.2f, 0.36f), new(0.22f, 0.36f), new(0.34f, 0.2f), new(0.4f, 0.02f));
         for (int face = 0; face < 3 * ribs; face++) if (face % ribs % 2 == 0) roof.Tint(face, Color.Hex("C0392C"));
         it.Carry(roof, Painted("F4EFE2", 0.014f), on);
+    }
+
+    /// <summary>Whatever is thrown at him, he throws back. So far nobody has asked for an axe to be returned.</summary>
+    public static void ThrownAxes(this Figurine it)
+    {
+        var on = TurnX(10) * At(0, -0.08f, -0.1f);
+        it.BullsEye(on, 0.3f);
+        var axe = TurnZ(48) * At(-0.06f, 0.04f, -0.09f) * on;
+        it.Carry(Shape.Turned(6, new(-0.52f, 0.036f), new(0.1f, 0.03f)), Painted("6A4426", 0.01f), axe);
+        it.Carry(Shape.Prism(0.06f, new(-0.05f, 0.05f), new(0.06f, 0.06f), new(0.2f, 0.14f), new(0.25f, 0), new(0.2f, -0.17f), new(0.06f, -0.06f),
+            new(-0.05f, -0.05f)),
+            Metal("D4DCE0", 0.012f), axe);
+    }
+
+    /// <summary>Seven of them are in the air at any time. Where the eighth is he has not noticed yet.</summary>
+    public static void JuggledBalls(this Figurine it)
+    {
+        const int balls = 7;
+        string[] paints = ["C0392C", "F0BE32", "3E78A8", "F4EFE2"];
+        it.Carry(Shape.Tube(4, 12, Arc, _ => 0.014f), Painted("6E4E33", 0.005f));
+        for (int ball = 0; ball < balls; ball++)
+            it.Carry(Shape.Ball(8, 4, new(0.088f)), Painted(paints[ball % 4], 0.014f), At(Arc(ball / (balls - 1f))));
+
+        static Vector3 Arc(float along)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (1.16f * along - 0.08f));
+            return new(-0.34f * cos, -0.26f + 0.46f * sin, -0.12f);
+        }
+    }
+
+    /// <summary>His last opponent. They have been close ever since.</summary>
+    public static void BeatenOpponent(this Figurine it)
+    {
+        Paint straw = Painted("EBDCAE", 0.018f), trunks = Painted("3E78A8", 0.014f);
+        var on = At(0, -0.06f, -0.14f);
+        it.Carry(Shape.Loft(9, 0.2f, [new(-0.14f, 0.14f, 0.09f), new(0.06f, 0.11f, 0.08f)]), straw, on);
+        it.Carry(Shape.Loft(9, 0.2f, [new(0.05f, 0.118f, 0.088f), new(0.19f, 0.13f, 0.09f)]), trunks, on);
+        it.Carry(Shape.Ball(9, 4, new(0.12f, 0.13f, 0.1f)), straw, At(0, -0.27f, -0.02f) * on);
+        foreach (int side in Sides)
+        {
+            it.Carry(Shape.Tube(6, [new(side * 0.07f, 0.17f, 0), new(side * 0.21f, 0.33f, -0.03f), new(side * 0.36f, 0.2f, -0.05f)], _ => 0.055f), straw, on);
+            it.Carry(Shape.Ball(7, 3, new(0.075f, 0.085f, 0.07f)), trunks, At(side * 0.38f, 0.16f, -0.05f) * on);
+            it.Carry(Shape.Tube(6, [new(side * 0.11f, -0.1f, 0), new(side * 0.26f, -0.16f, -0.02f), new(side * 0.29f, -0.36f, -0.04f)],
+                along => 0.045f + 0.012f * along), straw, on);
+            foreach (int turn in Sides) it.Carry(Shape.Box(0.075f, 0.02f, 0.02f), Ground("17130F"),
+                TurnZ(45 * turn) * At(side * 0.05f, -0.29f, -0.115f) * on);
+        }
+    }
+
+    /// <summary>It shows when he should have been there.</summary>
+    public static void Clock(this Figurine it)
+    {
+        var on = TurnX(10) * At(0, -0.02f, -0.1f);
+        it.Carry(Shape.Prism(0.12f, new(-0.31f, -0.28f), new(0.31f, -0.28f), new(0.31f, 0.24f), new(0, 0.4f), new(-0.31f, 0.24f)), Painted("7A4526", 0.018f),
+            on);
+        it.Carry(Shape.Turned(16, new(0.05f, 0.25f), new(0.075f, 0.25f)), Painted("F8F3E4", 0.014f), TurnX(-90) * on);
+        for (int hour = 0; hour < 12; hour += 3) it.Carry(Shape.Box(0.035f, 0.06f, 0.012f), Ground("1E1A18"),
+            At(0, 0.2f, -0.08f) * TurnZ(30 * hour) * on);
+        it.Carry(Shape.Box(0.045f, 0.21f, 0.02f), Ground("1E1A18"), At(0, 0.085f, -0.088f) * on);
+        it.Carry(Shape.Box(0.055f, 0.15f, 0.02f), Ground("1E1A18"), At(0, 0.055f, -0.09f) * TurnZ(-115) * on);
+        it.Carry(Shape.Turned(5, new(-0.24f, 0.02f), new(0, 0.02f)), Metal("D9B45A"), At(0.06f, -0.26f, -0.03f) * on);
+        it.Carry(Shape.Turned(10, new(-0.02f, 0.085f), new(0.02f, 0.08f)), Metal("E0BC5E", 0.014f), TurnX(-90) * At(0.06f, -0.5f, -0.04f) * on);
+    }
+
+    /// <summary>Everything that is to be seen tonight. He holds it up.</summary>
+    public static void LittleStage(this Figurine it)
+    {
+        const int folds = 4;
+        var on = Grown(1.2f) * TurnX(8) * At(0, -0.02f, -0.1f);
+        it.Carry(Shape.Box(0.66f, 0.62f, 0.04f), Painted("22406A", 0.014f), on);
+        it.Carry(Shape.Prism(0.03f, new(0.06f, 0.16f), new(-0.05f, 0.14f), new(-0.12f, 0.06f), new(-0.12f, -0.06f), new(-0.05f, -0.14f), new(0.06f, -0.16f),
+            new(0, -0.09f), new(-0.02f, 0), new(0, 0.09f)), Painted("F6D25E", 0.01f), At(0.02f, -0.04f, -0.035f) * on);
+        it.Carry(Shape.Box(0.76f, 0.13f, 0.11f), Painted("E2B23C", 0.018f), At(0, 0.3f, -0.03f) * on);
+        it.Carry(Shape.Box(0.76f, 0.07f, 0.13f), Painted("8A5A2E", 0.014f), At(0, -0.33f, -0.03f) * on);
+        foreach (int side in Sides)
+            it.Carry(Shape.Sheet(folds, 4, 0.03f, (across, down) => new(side * (0.36f - (0.3f - 0.22f * MathF.Sin(1.9f * down)) * across), 0.26f - 0.56f * down,
+                -0.05f - 0.03f * ((int)MathF.Round(across * folds) % 2))), Painted("B0332A", 0.012f), on);
     }
 }

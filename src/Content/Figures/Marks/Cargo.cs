@@ -62,22 +62,6 @@ static class Cargo
             Painted("D8BE88"), on);
     }
 
-    /// <summary>They go up, and that is all that is promised.</summary>
-    public static void Rockets(this Figurine it)
-    {
-        string[] papers = ["C0392C", "E8B83A", "F2ECDC"];
-        for (int i = 0; i < 5; i++)
-        {
-            var on = TurnZ(11 * (2 - i)) * At(0.085f * (i - 2), 0.02f, -0.09f - 0.05f * (i % 2));
-            it.Carry(Shape.Turned(5, new(-0.5f, 0.014f), new(0.3f, 0.014f)), Painted("C79C5A", 0.005f), on);
-            it.Carry(Shape.Turned(8, new(0.1f, 0.055f), new(0.4f, 0.055f), new(0.54f, 0.004f)), Painted(papers[i % 3], 0.012f), on);
-            it.Carry(Shape.Turned(8, new(0.37f, 0.062f), new(0.41f, 0.062f)), Painted("2E2A28"), on);
-        }
-        it.Carry(Shape.Box(new Vector3(0.4f, 0.2f, 0.2f), 1.1f), Painted("4A3626", 0.016f), At(0, -0.16f, -0.11f));
-        it.Carry(Shape.Prism(0.02f, new(0, 0.075f), new(0.06f, -0.02f), new(0.03f, -0.07f), new(-0.03f, -0.07f), new(-0.06f, -0.02f)), Painted("E8702E"),
-            At(0, -0.16f, -0.22f));
-    }
-
     /// <summary>Damage is counted on the upper rows. The lower ones are for excuses.</summary>
     public static void Abacus(this Figurine it)
     {
@@ -149,5 +133,35 @@ static class Cargo
         it.Carry(Shape.Turned(10, new(-0.04f, 0.1f), new(0.05f, 0.085f)), Metal("D9B45A", 0.014f), TurnX(-90) * on);
         for (int spoke = 0; spoke < 8; spoke++)
             it.Carry(Shape.Turned(6, new(0.05f, 0.024f), new(0.33f, 0.024f), new(0.37f, 0.036f), new(0.46f, 0.026f)), wood, TurnZ(45 * spoke) * on);
+    }
+
+    /// <summary>Fired twice, which is once more than was insured.</summary>
+    public static void LittleCannon(this Figurine it)
+    {
+        Paint iron = Metal("30363C", 0.018f), wood = Painted("B8402E", 0.014f);
+        var on = Grown(1.2f) * TurnZ(-62) * At(-0.06f, 0.04f, -0.17f);
+        it.Carry(Shape.Turned(12, new(-0.4f, 0.05f), new(-0.34f, 0.04f), new(-0.3f, 0.13f), new(-0.24f, 0.155f), new(0.06f, 0.13f), new(0.36f, 0.1f),
+            new(0.39f, 0.14f), new(0.47f, 0.135f)), iron, on);
+        it.Carry(Shape.Turned(9, new(0.46f, 0.085f), new(0.475f, 0.085f)), Ground("0E0C0A"), on);
+        foreach (float ring in new[] { -0.14f, 0.18f }) it.Carry(Shape.Turned(12, new(ring - 0.022f, 0.15f), new(ring + 0.022f, 0.15f)), Metal("E8B450"), on);
+        var wheel = TurnX(6) * At(-0.1f, -0.16f, -0.37f);
+        it.Carry(Attractions.Hoop(0.18f, 0.04f), wood, wheel);
+        for (int spoke = 0; spoke < 3; spoke++) it.Carry(Shape.Box(0.045f, 0.34f, 0.035f), wood, TurnZ(60 * spoke) * wheel);
+        it.Carry(Shape.Turned(8, new(-0.05f, 0.06f), new(0.05f, 0.05f)), Metal("E8B450"), TurnX(-90) * wheel);
+    }
+
+    /// <summary>Dry, full, and further from the candle than it looks.</summary>
+    public static void PowderKeg(this Figurine it)
+    {
+        it.Belts(Painted(DarkLeather));
+        var on = TurnZ(5) * At(0, -0.06f, -0.22f);
+        it.Carry(Shape.Turned(12, new(-0.3f, 0.18f), new(-0.1f, 0.235f), new(0.1f, 0.235f), new(0.3f, 0.18f)), Painted("B8342A", 0.018f), on);
+        foreach (var (hoop, wide) in new[] { (-0.24f, 0.208f), (0.22f, 0.212f) })
+            it.Carry(Shape.Turned(12, new(hoop - 0.026f, wide), new(hoop + 0.026f, wide)), Metal("2E3236", 0.006f), on);
+        it.Carry(Shape.Prism(0.04f, new(0, 0.17f), new(0.04f, 0.05f), new(0.09f, 0.08f), new(0.11f, -0.05f), new(0.06f, -0.13f), new(-0.06f, -0.13f),
+            new(-0.11f, -0.05f), new(-0.06f, 0.04f)), Painted("FFD24A", 0.01f), At(0, 0, -0.235f) * on);
+        it.Carry(Shape.Tube(5, [new(0, 0.28f, 0), new(0.02f, 0.44f, 0), new(0.13f, 0.5f, -0.02f), new(0.2f, 0.6f, -0.02f)], _ => 0.024f), Painted("EFE2C0"),
+            on);
+        it.Carry(Shape.Ball(7, 3, new(0.08f, 0.1f, 0.08f)), new Paint(Color.Hex("FFB03A"), Finish.Fire), At(0.21f, 0.64f, -0.02f) * on);
     }
 }

@@ -21,21 +21,6 @@ static class CellarThings
         it.Carry(Shape.Ball(8, 3, new(0.11f, 0.04f, 0.11f)), new Paint(Color.Hex("7CE05A"), Finish.Fire), At(0, -0.05f, -0.2f));
     }
 
-    /// <summary>A good year. It is still going on in there.</summary>
-    public static void Bottles(this Figurine it)
-    {
-        var on = At(0, -0.06f, -0.17f);
-        it.Carry(Shape.Box(0.5f, 0.28f, 0.22f), Painted("8A6238", 0.018f), on);
-        foreach (float plank in new[] { -0.07f, 0.07f }) it.Carry(Shape.Box(0.52f, 0.05f, 0.24f), Painted("6A4828", 0.01f), At(0, plank, 0) * on);
-        for (int bottle = 0; bottle < 6; bottle++)
-        {
-            var place = TurnZ(5 * (2.5f - bottle)) * At(0.08f * (bottle - 2.5f), 0.12f, 0.05f * (bottle % 2 * 2 - 1)) * on;
-            it.Carry(Shape.Turned(7, new(0, 0.045f), new(0.16f, 0.045f), new(0.22f, 0.018f), new(0.31f, 0.018f)),
-                Metal(bottle % 3 == 1 ? "7A4A2A" : "3E8A52", 0.008f), place);
-            it.Carry(Shape.Turned(6, new(0.3f, 0.022f), new(0.34f, 0.022f)), Painted("C0392C"), place);
-        }
-    }
-
     /// <summary>Drink, and it drinks you back.</summary>
     public static void GreatCup(this Figurine it)
     {
@@ -102,41 +87,6 @@ static class CellarThings
         }
     }
 
-    /// <summary>It grew in one night, together with the claw that it belongs to.</summary>
-    public static void Carapace(this Figurine it)
-    {
-        var b = it.build;
-        var shell = Painted("B8502E", 0.02f);
-        for (int plate = 0; plate < 4; plate++)
-        {
-            float wide = 0.36f - 0.035f * plate;
-            it.Carry(Shape.Loft(12, 0.15f, [new(-0.1f, wide, 0.15f), new(0.02f, 0.93f * wide, 0.15f), new(0.07f, 0.6f * wide, 0.08f)]),
-                shell.Toned(1 - 0.1f * (plate % 2)),
-                TurnX(-18) * At(0, 0.2f - 0.14f * plate, -0.05f + 0.01f * plate));
-            foreach (int side in Sides)
-                it.Carry(Shape.Turned(5, new(0, 0.04f), new(0.17f, 0.004f)), Painted("EADFBE", 0.008f),
-                    TurnZ(-side * 74) * At(side * (wide - 0.03f), 0.17f - 0.14f * plate, -0.08f));
-        }
-        for (int spike = 0; spike < 3; spike++)
-            it.Carry(Shape.Turned(5, new(0, 0.045f), new(0.16f, 0.004f)), Painted("EADFBE", 0.008f), TurnX(-78) * At(0, 0.2f - 0.14f * spike, -0.17f));
-    }
-
-    /// <summary>The second face. It has better manners, and says everything twice.</summary>
-    public static void SecondFace(this Figurine it)
-    {
-        var on = TurnY(180) * TurnZ(-5) * At(0, 0, -0.1f);
-        var white = Painted("F0EADA", 0.02f);
-        it.Carry(Shape.Loft(14, 0.12f, [new(-0.34f, 0.09f, 0.06f), new(-0.22f, 0.2f, 0.1f), new(0, 0.275f, 0.12f), new(0.2f, 0.25f, 0.11f),
-            new(0.32f, 0.13f, 0.06f)]), white, on);
-        it.Carry(Shape.Box(new Vector3(0.07f, 0.2f, 0.08f), 0.5f, 0.4f), white, At(0, -0.02f, 0.12f) * on);
-        foreach (int side in Sides)
-        {
-            it.Carry(Shape.Turned(8, new(0, 0.075f, 0.06f), new(0.02f, 0.07f, 0.054f)), Ground("17130F"), TurnX(84) * At(side * 0.115f, 0.07f, 0.1f) * on);
-            it.Carry(Shape.Box(0.15f, 0.035f, 0.04f), Painted("A0302A"), TurnZ(side * 14) * At(side * 0.115f, 0.175f, 0.095f) * on);
-        }
-        it.Carry(Shape.Ball(8, 3, new(0.075f, 0.055f, 0.03f)), Ground("17130F"), At(0, -0.18f, 0.1f) * on);
-    }
-
     /// <summary>He is only staying until the weather improves. It has been out of his hands since spring.</summary>
     public static void Umbrella(this Figurine it)
     {
@@ -149,5 +99,54 @@ static class CellarThings
         it.Carry(roof, Painted("3E5256", 0.014f), on);
         it.Carry(Shape.Tube(5, [new(0, -0.54f, 0), new(0.01f, -0.64f, 0), new(0.08f, -0.67f, 0), new(0.12f, -0.6f, 0)], _ => 0.026f),
             Painted("5A3A24", 0.008f), on);
+    }
+
+    /// <summary>They grew towards the wells. Whispering near them is considered rude.</summary>
+    public static void GreatEars(this Figurine it)
+    {
+        foreach (int side in Sides)
+        {
+            var on = Grown(side, 1, 1) * TurnY(side * 18) * At(side * 0.13f, 0.17f, -0.03f);
+            it.OnHead(Shape.Prism(0.05f, new(0, -0.13f), new(0.09f, -0.2f), new(0.17f, -0.13f), new(0.28f, 0.04f), new(0.29f, 0.18f), new(0.2f, 0.28f),
+                new(0.08f, 0.25f), new(0, 0.12f)), Painted("F0C09A", 0.02f), on);
+            it.OnHead(Shape.Prism(0.07f, new(0.03f, -0.07f), new(0.1f, -0.1f), new(0.21f, 0.05f), new(0.22f, 0.16f), new(0.16f, 0.21f), new(0.08f, 0.17f),
+                new(0.03f, 0.08f)), Painted("C46A54", 0.014f), on);
+        }
+    }
+
+    /// <summary>It came in the same night as the arm, and has not yet been asked what it wants.</summary>
+    public static void CrabsClaw(this Figurine it)
+    {
+        const int sides = 8;
+        Paint shell = Painted("F8DCC4", 0.02f);
+        var on = Grown(1.1f, 1.1f, 0.8f) * TurnZ(8) * At(0, -0.12f, -0.22f);
+        it.Carry(Shape.Ball(sides, 3, new(0.11f, 0.09f, 0.11f)), shell.Toned(0.8f), At(0.02f, -0.34f, 0.02f) * on);
+        it.Carry(Shape.Ball(10, 5, new(0.22f, 0.19f, 0.15f)), shell, At(0, -0.14f, 0) * on);
+        Finger(0.13f, [new(-0.1f, -0.06f, 0), new(-0.26f, 0.14f, 0), new(-0.29f, 0.34f, -0.02f), new(-0.19f, 0.5f, -0.03f), new(-0.04f, 0.56f, -0.03f)]);
+        Finger(0.105f, [new(0.1f, -0.06f, 0), new(0.24f, 0.1f, 0), new(0.26f, 0.26f, -0.02f), new(0.13f, 0.43f, -0.03f)]);
+
+        void Finger(float thick, Vector3[] path)
+        {
+            var finger = Shape.Tube(sides, path, along => thick * (1 - 0.86f * along));
+            for (int face = sides * (path.Length - 3); face < sides * (path.Length - 1); face++) finger.Tint(face, Color.Hex("3A2A2E"));
+            it.Carry(finger, shell, on);
+        }
+    }
+
+    /// <summary>It has better manners, manners, manners.</summary>
+    public static void RepeatedFace(this Figurine it)
+    {
+        foreach (var (size, x, y) in new[] { (0.8f, -0.12f, -0.14f), (0.56f, 0.17f, 0.16f), (0.38f, 0.35f, 0.44f) })
+            it.Mask(Grown(size) * TurnY(180) * TurnZ(-8) * TurnX(8) * At(x, y, -0.13f));
+    }
+
+    static void Mask(this Figurine it, Matrix4x4 on)
+    {
+        var white = Painted("F4EEDE", 0.02f);
+        it.Carry(Shape.Loft(12, 0.12f, [new(-0.34f, 0.09f, 0.06f), new(-0.22f, 0.2f, 0.1f), new(0, 0.275f, 0.12f), new(0.2f, 0.25f, 0.11f),
+            new(0.32f, 0.13f, 0.06f)]), white, on);
+        it.Carry(Shape.Ball(8, 3, new(0.085f, 0.11f, 0.03f)), Ground("17130F"), At(0, -0.17f, 0.1f) * on);
+        foreach (int side in Sides) it.Carry(Shape.Turned(7, new(0, 0.075f, 0.06f), new(0.02f, 0.07f, 0.054f)), Ground("17130F"),
+            TurnX(84) * At(side * 0.115f, 0.07f, 0.1f) * on);
     }
 }

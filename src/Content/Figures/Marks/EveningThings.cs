@@ -22,22 +22,6 @@ static class EveningThings
         }
     }
 
-    /// <summary>Opens with a click that makes whole tables fall silent.</summary>
-    public static void Fan(this Figurine it)
-    {
-        const int blades = 9;
-        for (int blade = 0; blade < blades; blade++)
-        {
-            var on = TurnZ(18 * (blade - (blades - 1) / 2f)) * At(0, -0.14f, -0.16f - 0.008f * (blade % 2));
-            it.Carry(Shape.Prism(0.022f, new(-0.012f, 0), new(0.012f, 0), new(0.078f, 0.47f), new(0, 0.52f), new(-0.078f, 0.47f)),
-                Painted(blade % 2 == 0 ? "F2D8D0" : "D05A5A", 0.01f), on);
-        }
-        it.Carry(Shape.Turned(8, new(0, 0.05f), new(0.04f, 0.035f)), Metal("D9B45A"), TurnX(-90) * At(0, -0.14f, -0.17f));
-        foreach (int side in Sides)
-            it.Carry(Shape.Tube(4, [new(0, -0.16f, -0.18f), new(side * 0.07f, -0.3f, -0.2f), new(side * 0.05f, -0.48f, -0.18f)], _ => 0.022f),
-                Painted("D05A5A"));
-    }
-
     /// <summary>Somebody has to eat first. The spoon is for the soup, the fork for the truth.</summary>
     public static void SpoonAndFork(this Figurine it)
     {
@@ -129,5 +113,39 @@ static class EveningThings
         it.Add(Bone.Torso, Shape.Turned(12, new(0.04f, 0.12f, 0.13f, 0, 0.014f), new(0.4f, 0.145f, 0.165f, 0, 0.028f)), Painted("1E222B", 0.016f));
         it.Add(Bone.Torso, Shape.Turned(12, new(0.035f, 0.126f, 0.136f, 0, 0.014f), new(0.075f, 0.128f, 0.14f, 0, 0.016f)), Painted("9A2420"));
         it.Add(Bone.Torso, Shape.Turned(12, new(0.46f, 0.12f, 0.135f, 0, 0.01f), new(0.545f, 0.108f, 0.124f)), Team());
+    }
+
+    /// <summary>All of it will be his one day, as soon as somebody dies. Nobody here does.</summary>
+    public static void CrownOnCushion(this Figurine it)
+    {
+        const int points = 7;
+        var gold = Metal("F0C04A", 0.014f);
+        var on = TurnX(14) * At(0, 0.02f, -0.24f);
+        it.Carry(Shape.Ball(12, 4, new(0.32f, 0.1f, 0.23f)), Painted("B0302E", 0.02f), At(0, -0.14f, 0) * on);
+        foreach (int side in Sides) it.Carry(Shape.Turned(6, new(-0.16f, 0.045f), new(-0.04f, 0.03f), new(0, 0.045f)), gold, At(side * 0.31f, -0.14f, 0) * on);
+        it.Carry(Shape.Turned(14, new(-0.08f, 0.2f), new(0.06f, 0.215f)), gold, on);
+        it.Carry(Shape.Ball(10, 3, new(0.18f, 0.1f, 0.18f)), Painted("8C1F27", 0.014f), At(0, 0.07f, 0) * on);
+        for (int point = 0; point < points; point++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * point / points);
+            it.Carry(Shape.Prism(0.035f, new(-0.09f, 0.03f), new(0.09f, 0.03f), new(0, 0.25f)), gold,
+                TurnX(8) * At(0, 0, 0.2f) * TurnY(360f * point / points) * on);
+            it.Carry(Shape.Ball(6, 2, new(0.04f)), Painted("F6F1E6", 0.01f), At(0.235f * sin, 0.26f, 0.235f * cos) * on);
+        }
+    }
+
+    /// <summary>Worn through every night, by feet that were not asked.</summary>
+    public static void DancingShoes(this Figurine it)
+    {
+        Paint satin = Painted("F2A8A8", 0.016f), inside = Painted("7E2A2E");
+        foreach (int side in Sides)
+        {
+            var on = Grown(1.25f) * TurnZ(side * 13) * At(side * 0.15f, -0.12f + 0.05f * side, -0.17f);
+            it.Carry(Shape.Turned(9, new(-0.24f, 0.035f, 0.035f), new(-0.19f, 0.07f, 0.055f), new(-0.04f, 0.088f, 0.065f), new(0.1f, 0.068f, 0.06f),
+                new(0.17f, 0.04f, 0.04f)), satin, on);
+            it.Carry(Shape.Ball(8, 3, new(0.052f, 0.11f, 0.02f)), inside, At(0, 0.05f, -0.055f) * on);
+            it.Carry(Shape.Tube(5, [new(side * 0.17f, 0.06f, -0.19f), new(side * 0.12f, 0.24f, -0.2f), new(0, 0.36f, -0.16f)], _ => 0.024f), satin);
+            it.Carry(Shape.Ball(7, 3, new(0.1f, 0.06f, 0.035f)), satin, TurnZ(side * 24) * At(side * 0.09f, 0.39f, -0.17f));
+        }
     }
 }

@@ -45,40 +45,6 @@ static class Found
         it.Carry(Shape.Box(0.07f, 0.2f, 0.14f), Painted(Madder), TurnZ(58) * At(0, 0, -0.07f));
     }
 
-    /// <summary>Not for drinking. That is the point.</summary>
-    public static void PoisonJar(this Figurine it)
-    {
-        var on = TurnX(-20) * At(0, -0.06f, -0.18f);
-        it.Carry(Shape.Turned(10, new(-0.19f, 0.11f), new(-0.1f, 0.18f), new(0.06f, 0.18f), new(0.16f, 0.07f), new(0.25f, 0.075f)), Metal("5A8A38"), on);
-        it.Carry(Shape.Turned(8, new(0.22f, 0.06f), new(0.3f, 0.066f)), Painted("8A6A48"), on);
-        it.Carry(Shape.Turned(10, new(-0.03f, 0.188f), new(0.02f, 0.188f)), Painted(DarkLeather), on);
-        it.Carry(Shape.Box(0.11f, 0.11f, 0.02f), Painted("E5DABB"), At(0, -0.04f, -0.188f) * on);
-    }
-
-    /// <summary>One for everybody who answered.</summary>
-    public static void Candles(this Figurine it)
-    {
-        it.Carry(Shape.Loft(10, 0.2f, [new(-0.06f, 0.27f, 0.16f), new(0.02f, 0.25f, 0.14f), new(0.07f, 0.12f, 0.06f)]), Painted("E2D8BC", 0.02f),
-            TurnX(-40) * At(0, 0, -0.06f));
-        for (int i = 0; i < 5; i++)
-        {
-            var on = TurnX(-48) * At(0.105f * (i - 2), 0.05f - 0.03f * Math.Abs(i - 2), -0.1f);
-            float length = 0.16f + 0.07f * ((i + 1) % 3);
-            it.Carry(Shape.Turned(7, new(0, 0.036f), new(length, 0.03f)), Painted("EFE6CC"), on);
-            it.Carry(Shape.Turned(5, new(length, 0.012f), new(length + 0.04f, 0.028f), new(length + 0.12f, 0.003f)),
-                new Paint(Color.Hex("FFC86A"), Finish.Fire), on);
-        }
-    }
-
-    /// <summary>A piece of a wall that is no longer needed.</summary>
-    public static void Stones(this Figurine it) => it.Basket(rim =>
-    {
-        string[] stones = ["8D887C", "6F7175", "99917F", "8F5A44"];
-        for (int i = 0; i < 7; i++)
-            it.Carry(Shape.Box(new Vector3(0.14f, 0.1f, 0.12f), 0.8f, 0.85f), new Paint(Color.Hex(stones[i % 4]), Finish.Stone, 0.02f, 0.06f),
-                TurnY(50 * i) * TurnX(14 * (i % 3)) * At(0.09f * (i % 3 - 1), 0.02f + 0.045f * (i / 3), 0.07f * (i % 2) - 0.035f) * rim);
-    }, "5E4A32");
-
     /// <summary>Somebody's shirt, on somebody's broom.</summary>
     public static void ShirtBanner(this Figurine it) => it.Banner(Painted(Linen), Painted(Madder), high: 0.8f);
 
@@ -118,5 +84,32 @@ static class Found
     {
         foreach (int side in Sides)
             it.OnHead(Shape.Ball(7, 4, new(0.030f, 0.026f, 0.024f)), Ground("9BE05A"), At(side * 0.07f, 0.168f, 0.118f));
+    }
+
+    /// <summary>Soup. Nobody has asked for the recipe.</summary>
+    public static void Cauldron(this Figurine it)
+    {
+        var on = TurnX(-46) * At(0, -0.04f, -0.12f);
+        it.Carry(Shape.Turned(12, new(-0.12f, 0.1f), new(-0.05f, 0.22f), new(0.1f, 0.26f), new(0.2f, 0.23f), new(0.22f, 0.27f), new(0.26f, 0.27f)),
+            Metal("3A3F45", 0.018f), on);
+        it.Carry(Shape.Turned(12, new(0.2f, 0.22f), new(0.275f, 0.22f)), Painted("6FB03A"), on);
+        foreach (var (x, z, size) in new[] { (-0.1f, 0.04f, 0.075f), (0.06f, -0.1f, 0.06f), (0.1f, 0.09f, 0.045f) })
+            it.Carry(Shape.Ball(7, 3, new(size)), Painted("A4DC62", 0.012f), At(x, 0.28f, z) * on);
+        it.Carry(Shape.Turned(6, new(0, 0.03f), new(0.42f, 0.026f), new(0.46f, 0.04f)), Painted("D8A860", 0.008f), TurnZ(-32) * At(0.02f, 0.2f, -0.02f) * on);
+    }
+
+    /// <summary>A small one, and not deep. It answers all the same.</summary>
+    public static void LittleWell(this Figurine it)
+    {
+        const int stones = 10, rows = 3;
+        var on = TurnX(-46) * At(0, -0.06f, -0.12f);
+        var ring = Shape.Turned(stones, new(-0.1f, 0.25f), new(0, 0.27f), new(0.1f, 0.27f), new(0.2f, 0.27f));
+        for (int face = 0; face < rows * stones; face++) if ((face / stones + face) % 2 == 0) ring.Tint(face, Color.Hex("8A8378"));
+        it.Carry(ring, new Paint(Color.Hex("A69C8A"), Finish.Stone, 0.02f, 0.06f), on);
+        it.Carry(Shape.Turned(10, new(0.19f, 0.19f), new(0.212f, 0.185f)), new Paint(Color.Hex("5AC8E0"), Finish.Fire), on);
+        foreach (int side in Sides) it.Carry(Shape.Box(0.05f, 0.42f, 0.05f), Painted("7A5230", 0.01f), At(side * 0.24f, 0.36f, 0) * on);
+        it.Carry(Shape.Turned(7, new(-0.3f, 0.035f), new(0.3f, 0.035f)), Painted("B08A50", 0.01f), TurnZ(90) * At(0, 0.53f, 0) * on);
+        it.Carry(Shape.Turned(8, new(-0.06f, 0.07f), new(0.08f, 0.095f)), Painted("A0602E", 0.012f), At(0, 0.33f, 0) * on);
+        it.Carry(Shape.Turned(4, new(0.38f, 0.014f), new(0.53f, 0.014f)), Painted("E8D8B0"), on);
     }
 }

@@ -17,69 +17,11 @@ static class HillThings
         it.Carry(Shape.Turned(8, new(-0.03f, 0.085f), new(0.03f, 0.08f)), Metal("D0A048"), TurnZ(24) * At(0.21f, 0.1f, -0.135f));
     }
 
-    /// <summary>Breakfast, for those who do the work.</summary>
-    public static void Hay(this Figurine it)
-    {
-        var on = TurnZ(12) * At(0.05f, 0, -0.2f);
-        it.Carry(Shape.Turned(11, new(-0.42f, 0.24f), new(-0.36f, 0.2f), new(-0.04f, 0.11f), new(0.3f, 0.19f), new(0.42f, 0.26f)).Worn(new ChanceSource(5),
-            0.022f),
-            Painted("E0B850", 0.02f), on);
-        for (int straw = 0; straw < 10; straw++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * straw / 10);
-            it.Carry(Shape.Turned(4, new(0, 0.03f), new(0.22f + 0.05f * (straw % 3), 0.006f)), Painted(straw % 2 == 0 ? "F0D070" : "C99A38", 0.008f),
-                From(new(0.14f * sin, 0.34f, 0.14f * cos), new(0.28f * sin, 0.52f, 0.28f * cos)) * on);
-        }
-        it.Carry(Shape.Turned(10, new(-0.075f, 0.135f), new(0, 0.135f)), Painted(Madder), on);
-    }
-
     /// <summary>Two quivers, since one is always where the argument is.</summary>
     public static void TwoQuivers(this Figurine it)
     {
         it.Quiver("F4F0E6", "7A5230", lean: -32);
         it.Quiver("7FB0C8", "7A5230", lean: 32);
-    }
-
-    /// <summary>Each has a name, and an address.</summary>
-    public static void SlingStones(this Figurine it)
-    {
-        var on = At(-0.03f, -0.16f, -0.2f);
-        for (int i = 0; i < 9; i++)
-        {
-            float up = 0.8f - 0.2f * i, wide = MathF.Sqrt(Math.Max(0.05f, 1 - up * up));
-            var (sin, cos) = MathF.SinCos(2.4f * i);
-            it.Carry(Shape.Ball(7, 3, new(0.085f, 0.075f, 0.08f)),
-                new Paint(Color.Hex(i % 3 == 0 ? "C9C4B4" : i % 3 == 1 ? "9AA0A4" : "B0A48C"), Finish.Stone, 0.02f, 0.06f),
-                TurnY(40 * i) * At(0.13f * sin * wide, 0.14f * up, 0.1f * cos * wide) * on);
-        }
-        for (int cord = 0; cord < 3; cord++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.PI * cord / 3);
-            it.Carry(Shape.Tube(4, 9, along =>
-            {
-                var (out_, up) = MathF.SinCos(MathF.Tau * along);
-                return new(0.23f * out_ * cos, 0.23f * up, 0.2f * out_ * sin);
-            }, _ => 0.016f), Painted("6E4630", 0.005f), on);
-        }
-        it.Carry(Shape.Tube(5, [new(0, 0.2f, 0), new(0.06f, 0.4f, 0.08f), new(0.16f, 0.5f, 0.2f)], _ => 0.03f), Painted("6E4630"), on);
-    }
-
-    /// <summary>It could walk. It has explained why it doesn't.</summary>
-    public static void Lamb(this Figurine it)
-    {
-        Paint wool = Painted("3E332C", 0.02f), face = Painted("F4EEDE", 0.014f);
-        var on = Grown(-1, 1, 1) * TurnZ(-10) * At(-0.04f, -0.06f, -0.2f);
-        it.Carry(Shape.Ball(9, 4, new(0.3f, 0.16f, 0.15f)), wool, on);
-        for (int curl = 0; curl < 4; curl++)
-            it.Carry(Shape.Ball(6, 2, new(0.1f)), wool.Toned(1 + 0.14f * (curl % 2)),
-                TurnX(50 * curl) * At(0.15f * (curl - 1.5f), 0.09f - 0.05f * (curl % 2), -0.08f) * on);
-        it.Carry(Shape.Turned(8, new(-0.05f, 0.075f), new(0.07f, 0.085f), new(0.19f, 0.05f)), face, TurnZ(-58) * TurnY(24) * At(0.28f, 0.1f, -0.04f) * on);
-        foreach (int ear in Sides) it.Carry(Shape.Turned(5, new(0, 0.034f, 0.016f), new(0.14f, 0.012f)), wool,
-            TurnZ(-58 + ear * 76) * At(0.28f, 0.13f, -0.07f) * on);
-        foreach (int leg in Sides)
-            foreach (float along in new[] { 0.13f, 0.21f })
-                it.Carry(Shape.Turned(6, new(-0.3f, 0.034f), new(-0.05f, 0.036f)), along > 0.15f ? face : wool,
-                    TurnZ(leg * 10) * At(leg * along, -0.08f, -0.03f) * on);
     }
 
     /// <summary>They were found like that. Both of them.</summary>
@@ -89,7 +31,7 @@ static class HillThings
         foreach (int side in Sides)
         {
             var on = TurnZ(side * 7) * Grown(1.35f) * At(side * 0.17f, -0.02f - 0.05f * side, -0.17f);
-            var fur = Painted(side > 0 ? "E0B070" : "C08E58", 0.016f);
+            var fur = Painted(side > 0 ? "A85E34" : "8A4A2A", 0.016f);
             it.Carry(Shape.Turned(8, new(-0.27f, 0.035f), new(-0.16f, 0.085f), new(0.02f, 0.075f), new(0.12f, 0.04f)), fur, on);
             it.Carry(Shape.Ball(7, 3, new(0.055f, 0.07f, 0.06f)), fur, At(0, -0.31f, -0.02f) * on);
             foreach (int pair in Sides)
@@ -166,5 +108,76 @@ static class HillThings
         it.Add(Bone.Torso, Shape.Turned(12, new(0.47f, 0.17f, 0.185f), new(0.56f, 0.14f, 0.155f, 0, -0.01f)), Team());
         it.Add(Bone.Torso, Shape.Turned(9, new(-0.1f, 0.075f), new(-0.07f, 0.055f), new(0.03f, 0.04f), new(0.05f, 0.015f)), Metal("D9B45A"),
             TurnX(90) * At(0, 0.56f, 0.22f));
+    }
+
+    /// <summary>For whoever can't be talked back into the flock.</summary>
+    public static void GreatCrook(this Figurine it)
+    {
+        const float high = 0.66f, wide = 0.17f;
+        var pale = Painted("F0D9A0", 0.01f);
+        var on = TurnZ(-9) * At(0.24f, 0, -0.14f);
+        it.Carry(Shape.Turned(7, new(-0.66f, 0.034f), new(high, 0.036f)), pale, on);
+        it.Carry(Shape.Tube(7, 10, along =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (1 - 1.45f * along));
+            return new(wide * (1 + cos), high + wide * sin, 0);
+        }, along => 0.04f - 0.01f * along), pale, on);
+        it.Carry(Shape.Turned(7, new(high - 0.09f, 0.05f), new(high - 0.01f, 0.05f)), Painted("C0392C"), on);
+    }
+
+    /// <summary>It could walk. It has explained why it doesn't.</summary>
+    public static void Lamb(this Figurine it)
+    {
+        Paint wool = Painted("FBF4E4", 0.02f), face = Painted("2E2622", 0.014f);
+        var on = Grown(1.15f) * At(0.02f, 0, -0.2f);
+        it.Carry(Shape.Turned(11, new(-0.32f, 0.1f), new(-0.24f, 0.19f), new(-0.04f, 0.22f), new(0, 0.235f)), Painted("B8342E", 0.02f), on);
+        it.Carry(Shape.Ball(9, 4, new(0.17f, 0.14f, 0.16f)), wool, At(0, 0.02f, 0) * on);
+        it.Carry(Shape.Turned(8, new(-0.15f, 0.05f), new(-0.06f, 0.085f), new(0.07f, 0.09f), new(0.12f, 0.06f)), face, TurnX(24) * At(0, 0.15f, -0.12f) * on);
+        for (int curl = -1; curl <= 1; curl++) it.Carry(Shape.Ball(6, 2, new(0.075f)), wool, At(0.075f * curl, 0.28f - 0.03f * Math.Abs(curl), -0.06f) * on);
+        foreach (int side in Sides)
+        {
+            it.Carry(Shape.Turned(6, new(0, 0.032f, 0.02f), new(0.09f, 0.05f, 0.02f), new(0.17f, 0.01f)), face,
+                TurnZ(-side * 106) * At(side * 0.07f, 0.21f, -0.08f) * on);
+            it.Carry(Shape.Ball(6, 2, new(0.022f)), wool, At(side * 0.045f, 0.19f, -0.2f) * on);
+            it.Carry(Shape.Turned(6, new(-0.13f, 0.036f), new(0.04f, 0.032f)), face, At(side * 0.11f, -0.03f, -0.22f) * on);
+        }
+    }
+
+    /// <summary>Cattle are driven. This one has taken it at its word.</summary>
+    public static void Calf(this Figurine it)
+    {
+        Paint fur = Painted("9A4E2A", 0.02f), white = Painted("F8F0E0", 0.014f), horn = Painted("F0DCA8", 0.01f);
+        var on = Grown(1.1f) * At(0.03f, 0.02f, -0.17f);
+        it.Carry(Shape.Turned(11, new(-0.4f, 0.1f), new(-0.3f, 0.18f), new(-0.1f, 0.2f), new(-0.07f, 0.22f)), Painted("3E6A8A", 0.02f), on);
+        it.Carry(Shape.Turned(10, new(-0.12f, 0.17f), new(0.1f, 0.15f)), fur, on);
+        var head = From(new(0, 0.2f, -0.06f), new(0, -0.04f, -0.27f)) * on;
+        it.Carry(Shape.Turned(10, new(-0.09f, 0.1f), new(0, 0.155f), new(0.14f, 0.14f), new(0.24f, 0.1f)), fur, head);
+        it.Carry(Shape.Ball(9, 4, new(0.125f, 0.1f, 0.1f)), Painted("F2B4A0", 0.016f), At(0, -0.05f, -0.27f) * on);
+        it.Carry(Shape.Box(0.09f, 0.25f, 0.1f), white, TurnX(49) * At(0, 0.13f, -0.21f) * on);
+        foreach (int side in Sides)
+        {
+            it.Carry(Shape.Turned(6, new(0, 0.035f, 0.02f), new(0.11f, 0.06f, 0.022f), new(0.22f, 0.012f)), fur,
+                TurnZ(-side * 98) * At(side * 0.12f, 0.18f, -0.08f) * on);
+            it.Carry(Shape.Tube(6, [new(side * 0.08f, 0.26f, -0.06f), new(side * 0.2f, 0.33f, -0.06f), new(side * 0.23f, 0.46f, -0.05f)],
+                along => 0.042f - 0.03f * along), horn, on);
+            it.Carry(Shape.Ball(6, 2, new(0.028f)), Ground("17130F"), At(side * 0.11f, 0.12f, -0.2f) * on);
+            it.Carry(Shape.Ball(5, 2, new(0.02f)), Ground("5A2A22"), At(side * 0.05f, -0.04f, -0.365f) * on);
+        }
+    }
+
+    /// <summary>For the large stone. It is still being looked for.</summary>
+    public static void GreatSling(this Figurine it)
+    {
+        Paint wood = Painted("E0B070", 0.012f), leather = Painted("C0342A", 0.01f);
+        var on = TurnZ(-6) * At(0.05f, 0, -0.15f);
+        it.Carry(Shape.Turned(8, new(-0.52f, 0.06f), new(-0.08f, 0.055f)), wood, on);
+        it.Carry(Shape.Turned(8, new(-0.44f, 0.072f), new(-0.24f, 0.068f)), leather, on);
+        foreach (int side in Sides)
+        {
+            it.Carry(Shape.Tube(7, [new(0, -0.12f, 0), new(side * 0.17f, 0.04f, 0), new(side * 0.25f, 0.22f, 0), new(side * 0.26f, 0.46f, 0)], _ => 0.052f),
+                wood, on);
+            it.Carry(Shape.Tube(5, [new(side * 0.26f, 0.4f, -0.05f), new(side * 0.14f, 0.22f, -0.16f), new(0, 0.12f, -0.2f)], _ => 0.028f), leather, on);
+        }
+        it.Carry(Shape.Ball(9, 4, new(0.125f, 0.115f, 0.115f)), new Paint(Color.Hex("8E959A"), Finish.Stone, 0.02f, 0.06f), At(0, 0.17f, -0.17f) * on);
     }
 }

@@ -70,7 +70,7 @@ static class Tokens
 
     public static void Spyglass(this Figurine it)
     {
-        var on = TurnZ(-48) * At(0, -0.02f, -0.07f);
+        var on = Grown(1.35f) * TurnZ(-48) * At(0, 0, -0.1f);
         it.Carry(Shape.Turned(9, new(-0.36f, 0.04f), new(-0.1f, 0.04f), new(-0.1f, 0.054f), new(0.16f, 0.054f), new(0.16f, 0.07f), new(0.4f, 0.076f)),
             Metal("C9A050"), on);
         it.Carry(Shape.Turned(9, new(-0.08f, 0.058f), new(0.13f, 0.058f)), Painted("5A2F22"), on);
@@ -81,17 +81,23 @@ static class Tokens
     {
         it.Carry(Shape.Prism(0.04f, new(-0.1f, -0.16f), new(0, -0.22f), new(0.1f, -0.16f), new(0.12f, 0.08f), new(0, 0.13f), new(-0.12f, 0.08f)),
             Painted("5E3E28"), At(0, 0, -0.05f));
+        var fur = Painted("8E5026", 0.018f);
+        it.Carry(Shape.Turned(8, new(-0.02f, 0.12f), new(0.12f, 0.115f), new(0.3f, 0.06f), new(0.34f, 0.04f)), fur,
+            From(new(0, 0.02f, -0.07f), new(0, -0.2f, -0.24f)));
+        it.Carry(Shape.Ball(7, 3, new(0.05f)), Ground("17130F"), At(0, -0.24f, -0.27f));
+        foreach (int ear in Sides) it.Carry(Shape.Turned(6, new(0, 0.03f, 0.02f), new(0.08f, 0.05f, 0.02f), new(0.19f, 0.008f)), fur,
+            TurnZ(-ear * 78) * At(ear * 0.09f, 0.03f, -0.11f));
         foreach (int side in Sides)
         {
             Vector3 at = new(side * 0.05f, 0.02f, -0.08f);
             Vector3[] bends = [new(side * 0.2f, 0.16f, -0.16f), new(side * 0.33f, 0.36f, -0.15f), new(side * 0.34f, 0.58f, -0.09f)];
             for (int i = 0; i < bends.Length; i++)
             {
-                float thick = 0.042f - 0.008f * i;
-                it.Carry(Shape.Turned(6, new(-0.01f, thick), new(Vector3.Distance(at, bends[i]) + 0.01f, thick * 0.8f)), Painted("D3C3A0", 0.008f),
+                float thick = 0.062f - 0.012f * i;
+                it.Carry(Shape.Turned(6, new(-0.01f, thick), new(Vector3.Distance(at, bends[i]) + 0.01f, thick * 0.8f)), Painted("D89A52", 0.008f),
                     From(at, bends[i]));
                 var tine = bends[i] + new Vector3(-side * (0.02f + 0.05f * i), 0.15f, -0.07f);
-                it.Carry(Shape.Turned(5, new(0, thick * 0.75f), new(Vector3.Distance(tine, bends[i]), 0.005f)), Painted("D3C3A0", 0.006f),
+                it.Carry(Shape.Turned(5, new(0, thick * 0.75f), new(Vector3.Distance(tine, bends[i]), 0.005f)), Painted("D89A52", 0.006f),
                     From(bends[i], tine));
                 at = bends[i];
             }
@@ -128,9 +134,10 @@ static class Tokens
     }
 
     /// <summary>It opens everything but a dwarf's heart.</summary>
-    public static void GreatKey(this Figurine it)
+    /// <param name="behind">Further back it hangs outside a cloak.</param>
+    public static void GreatKey(this Figurine it, float behind = 0.09f)
     {
-        var on = TurnZ(-35) * At(0, -0.02f, -0.09f);
+        var on = Grown(1.2f) * TurnZ(-35) * At(0, -0.02f, -behind);
         var brass = Metal("C9A050", 0.014f);
         it.Carry(Shape.Box(0.06f, 0.56f, 0.05f), brass, On(0, -0.06f));
         foreach (int side in Sides)

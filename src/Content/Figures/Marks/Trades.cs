@@ -90,22 +90,6 @@ static class Trades
                 At(0, -0.04f, -0.155f));
     }
 
-    /// <summary>What comes out of the chimney is carved too.</summary>
-    public static void Boiler(this Figurine it)
-    {
-        Paint iron = Metal("4E5A62", 0.018f), copper = Metal("D98A48", 0.012f);
-        var on = At(0, -0.02f, -0.2f);
-        it.Carry(Shape.Turned(12, new(-0.32f, 0.12f), new(-0.26f, 0.2f), new(0.16f, 0.2f), new(0.25f, 0.12f)), iron, on);
-        foreach (float hoop in new[] { -0.24f, -0.05f, 0.12f }) it.Carry(Shape.Turned(12, new(hoop - 0.022f, 0.214f), new(hoop + 0.022f, 0.214f)), copper, on);
-        it.Carry(Shape.Turned(8, new(0.2f, 0.06f), new(0.5f, 0.055f), new(0.52f, 0.085f), new(0.58f, 0.085f)), copper, At(0.06f, 0.02f, 0) * on);
-        it.Carry(Shape.Turned(9, new(-0.012f, 0.085f), new(0.012f, 0.085f)), Metal("B0332A"), TurnX(90) * At(-0.02f, 0.04f, -0.43f));
-        it.Carry(Shape.Tube(6, [new(-0.14f, -0.1f, -0.2f), new(-0.34f, -0.12f, -0.18f), new(-0.4f, 0.04f, -0.02f), new(-0.3f, 0.1f, 0.1f)], _ => 0.035f),
-            Metal("D9B45A"));
-        foreach (var (place, size) in new[] { (new Vector3(0.07f, 0.66f, -0.21f), 0.085f), (new(0.0f, 0.77f, -0.25f), 0.11f),
-            (new(0.1f, 0.88f, -0.3f), 0.08f) })
-            it.Carry(Shape.Ball(8, 4, new(size)), Painted("E6EAEA", 0.02f), At(place));
-    }
-
     /// <summary>All that somebody owns who left home with a letter of thanks.</summary>
     public static void Bindle(this Figurine it)
     {
@@ -172,5 +156,20 @@ static class Trades
                 it.Add(Bone.Torso, Shape.Box(0.1f, 0.075f, 0.09f), new Paint(Color.Hex(stone == 1 ? "99917F" : "7C8288"), Finish.Stone, 0.02f, 0.06f),
                     TurnY(30 * stone) * At(side * 0.21f, 0.13f + 0.075f * stone, -0.12f));
         }
+    }
+
+    /// <summary>They go from here to there. In between nobody has dared to ask.</summary>
+    public static void Pipes(this Figurine it)
+    {
+        Paint copper = Metal("E08A42", 0.014f), brass = Metal("E8C260", 0.01f);
+        it.Carry(Shape.Tube(8, [new(-0.24f, -0.42f, -0.14f), new(-0.24f, 0.36f, -0.14f), new(-0.18f, 0.5f, -0.14f), new(-0.04f, 0.55f, -0.14f),
+            new(0.1f, 0.5f, -0.14f), new(0.16f, 0.36f, -0.14f), new(0.16f, -0.08f, -0.14f), new(0.2f, -0.2f, -0.16f), new(0.36f, -0.24f, -0.18f)],
+            _ => 0.085f), copper);
+        foreach (var (x, y) in new[] { (-0.24f, -0.4f), (-0.24f, 0.02f), (-0.24f, 0.32f), (0.16f, 0.32f), (0.16f, 0) })
+            it.Carry(Shape.Turned(9, new(-0.028f, 0.12f), new(0.028f, 0.12f)), brass, At(x, y, -0.14f));
+        var valve = TurnX(10) * At(-0.04f, 0.1f, -0.27f);
+        it.Carry(Shape.Turned(6, new(-0.2f, 0.05f), new(0.2f, 0.05f)), copper, TurnZ(90) * At(-0.04f, 0.1f, -0.14f));
+        it.Carry(Attractions.Hoop(0.15f, 0.036f), Painted("C0342A", 0.01f), valve);
+        foreach (int turn in Sides) it.Carry(Shape.Box(0.28f, 0.045f, 0.03f), Painted("C0342A", 0.01f), TurnZ(45 * turn) * valve);
     }
 }

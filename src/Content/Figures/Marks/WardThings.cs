@@ -35,16 +35,6 @@ static class WardThings
             new(hoop + 0.035f, 0.144f + 0.15f * hoop)), Metal(Iron, 0.006f), on);
     }
 
-    /// <summary>For two to carry and one to complain on.</summary>
-    public static void Stretcher(this Figurine it)
-    {
-        var on = TurnZ(-28) * At(0, 0.06f, -0.1f);
-        it.Carry(Shape.Turned(9, new(-0.5f, 0.1f), new(0.5f, 0.1f)), Painted("C08A3E", 0.016f), on);
-        foreach (int pole in Sides) it.Carry(Shape.Turned(6, new(-0.72f, 0.03f), new(0.72f, 0.03f)), Painted("7A5230", 0.008f),
-            At(pole * 0.075f, 0, -0.07f) * on);
-        foreach (float strap in new[] { -0.3f, 0.3f }) it.Carry(Shape.Turned(9, new(strap - 0.03f, 0.122f), new(strap + 0.03f, 0.122f)), Painted(Madder), on);
-    }
-
     /// <summary>It never blinks. One of her eyes had to be of use.</summary>
     public static void Eye(this Figurine it)
     {
@@ -71,21 +61,6 @@ static class WardThings
         foreach (int end in Sides)
             it.Carry(Shape.Tube(5, [new(end * 0.2f, -0.06f, -0.2f), new(end * 0.2f, -0.14f, 0), new(end * 0.2f, -0.06f, 0.2f)], _ => 0.026f),
                 Painted("5E3A20"), on);
-    }
-
-    /// <summary>The forge breathes through them. So does the whole ward.</summary>
-    public static void Bellows(this Figurine it)
-    {
-        var on = TurnZ(180) * At(0, 0.04f, -0.1f);
-        ReadOnlySpan<Vector2> board = [new(0, -0.2f), new(0.07f, -0.16f), new(0.25f, 0.16f), new(0.2f, 0.32f), new(0, 0.38f), new(-0.2f, 0.32f),
-            new(-0.25f, 0.16f), new(-0.07f, -0.16f)];
-        foreach (int face in Sides) it.Carry(Shape.Prism(0.035f, board), Painted("A8743C", 0.018f), TurnX(face * 7) * At(0, 0, face * 0.085f) * on);
-        for (int fold = -1; fold <= 1; fold++)
-            it.Carry(Shape.Prism(0.036f, board).Bent(at => at * new Vector3(fold == 0 ? 0.84f : 0.96f, 0.95f, 1)), Painted(fold == 0 ? "5A2A1E" : "8C3A28"),
-                At(0, 0, 0.045f * fold) * on);
-        it.Carry(Shape.Turned(8, new(-0.42f, 0.032f), new(-0.16f, 0.06f)), Metal("D0A24A"), on);
-        it.Carry(Shape.Box(0.09f, 0.2f, 0.04f), Painted("7A5230"), At(0, 0.45f, -0.085f) * on);
-        it.Carry(Shape.Turned(10, new(0, 0.075f), new(0.03f, 0.06f)), Metal("D0A24A"), TurnX(-90) * At(0, 0.12f, -0.11f) * on);
     }
 
     /// <summary>Visiting hours are written on the other side.</summary>
@@ -155,5 +130,30 @@ static class WardThings
                 Painted("F4EEDE", 0.01f), TurnZ(up * 60 - 12));
         it.Add(Bone.Torso, Shape.Ball(7, 2, new(0.05f, 0.06f, 0.03f)), Painted("C0392C"), At(0.02f, 0.24f, -0.13f));
         it.Add(Bone.Torso, Shape.Turned(12, new(0.47f, 0.125f, 0.14f, 0, 0.008f), new(0.54f, 0.112f, 0.128f)), Team());
+    }
+
+    /// <summary>Three times a day, for whoever survives the first.</summary>
+    public static void Medicine(this Figurine it)
+    {
+        var on = TurnZ(9) * At(-0.03f, 0, -0.2f);
+        it.Carry(Shape.Turned(11, new(-0.4f, 0.17f), new(-0.36f, 0.2f), new(0.08f, 0.2f), new(0.2f, 0.08f), new(0.32f, 0.075f), new(0.36f, 0.1f)),
+            Metal("2E6A42", 0.018f), on);
+        it.Carry(Shape.Turned(8, new(0.35f, 0.068f), new(0.46f, 0.08f)), Painted("C89A5E", 0.012f), on);
+        it.Carry(Shape.Turned(11, new(-0.28f, 0.207f), new(0.0f, 0.207f)), Painted("F8F2E2", 0.01f), on);
+        it.Carry(Shape.Prism(0.03f, new(0, 0.12f), new(0.075f, 0), new(0.06f, -0.07f), new(0, -0.1f), new(-0.06f, -0.07f), new(-0.075f, 0)), Painted("C0342A"),
+            At(0, -0.14f, -0.205f) * on);
+        var spoon = TurnZ(-24) * At(0.22f, 0, -0.24f);
+        it.Carry(Shape.Turned(6, new(-0.4f, 0.024f), new(0.22f, 0.02f)), Metal("D4DCE0", 0.008f), spoon);
+        it.Carry(Shape.Ball(8, 3, new(0.085f, 0.12f, 0.03f)), Metal("D4DCE0", 0.014f), At(0, 0.3f, 0) * spoon);
+    }
+
+    /// <summary>The smith who mended the sky left it here, and a note that he would be back for it.</summary>
+    public static void Anvil(this Figurine it)
+    {
+        var iron = Metal("3A4147", 0.02f);
+        var on = TurnZ(4) * At(0, -0.02f, -0.17f);
+        it.Carry(Shape.Prism(0.22f, new(-0.46f, 0.17f), new(-0.26f, 0.04f), new(-0.14f, 0.02f), new(-0.1f, -0.12f), new(-0.24f, -0.2f), new(-0.24f, -0.3f),
+            new(0.24f, -0.3f), new(0.24f, -0.2f), new(0.1f, -0.12f), new(0.14f, 0.02f), new(0.34f, 0.05f), new(0.34f, 0.19f), new(-0.2f, 0.19f)), iron, on);
+        it.Carry(Shape.Box(0.54f, 0.035f, 0.23f), Metal("A9B1B6", 0.012f), At(0.07f, 0.2f, 0) * on);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>The shield under which a warband marches: its sign on its faction's first colour.</summary>
+/// <summary>The shield under which a warband marches: its sign on its faction's colour.</summary>
 public static class Emblem
 {
     const float SignSize = 0.52f;
@@ -22,7 +22,7 @@ public static class Emblem
 
     static Control Make(Func<string> icon, WarbandTemplateData? faction, float size)
     {
-        var colour = faction?.GetWarriorTemplate("avatar")?.colours?.Get(0) ?? Inks.Ours;
+        var colour = faction?.shield ?? Inks.Ours;
         bool isPale = (colour.r + colour.g + colour.b) / 3f > PaleField;
         var shield = new PanelStyle(new(SurfaceStyle.Emblem(colour), isPale ? Inks.InkSoft : Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
         return new Pile
