@@ -18,7 +18,7 @@ static class Attractions
         it.Carry(Star(0.2f, 0.075f), Team(), TurnX(90) * At(0, 0.3f, 0) * on);
     }
 
-    static Shape Star(float wide, float waist)
+    internal static Shape Star(float wide, float waist)
     {
         var points = new Vector2[10];
         for (int i = 0; i < points.Length; i++)

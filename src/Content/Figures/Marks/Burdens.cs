@@ -49,14 +49,6 @@ static class Burdens
             it.Carry(Shape.Turned(10, new(-0.02f, 1.07f * thick), new(0.02f, 1.07f * thick)), Painted(DarkLeather), At(0, side * length * 0.29f, 0) * lies);
     }
 
-    public static void Pack(this Figurine it, Paint cloth)
-    {
-        it.Belts(Painted(DarkLeather));
-        it.Carry(Shape.Box(new Vector3(0.36f, 0.4f, 0.2f), 0.86f, 0.8f), cloth, At(0, -0.06f, -0.12f));
-        it.Carry(Shape.Box(new Vector3(0.37f, 0.13f, 0.05f), 0.94f), cloth.Toned(0.72f), At(0, 0.06f, -0.215f));
-        it.Carry(Shape.Box(0.06f, 0.06f, 0.03f), Metal(Brass), At(0, -0.01f, -0.235f));
-    }
-
     public static void Keg(this Figurine it)
     {
         it.Belts(Painted(DarkLeather));

@@ -17,13 +17,6 @@ static class HillThings
         it.Carry(Shape.Turned(8, new(-0.03f, 0.085f), new(0.03f, 0.08f)), Metal("D0A048"), TurnZ(24) * At(0.21f, 0.1f, -0.135f));
     }
 
-    /// <summary>Two quivers, since one is always where the argument is.</summary>
-    public static void TwoQuivers(this Figurine it)
-    {
-        it.Quiver("F4F0E6", "7A5230", lean: -32);
-        it.Quiver("7FB0C8", "7A5230", lean: 32);
-    }
-
     /// <summary>They were found like that. Both of them.</summary>
     public static void Hares(this Figurine it)
     {
@@ -179,5 +172,16 @@ static class HillThings
             it.Carry(Shape.Tube(5, [new(side * 0.26f, 0.4f, -0.05f), new(side * 0.14f, 0.22f, -0.16f), new(0, 0.12f, -0.2f)], _ => 0.028f), leather, on);
         }
         it.Carry(Shape.Ball(9, 4, new(0.125f, 0.115f, 0.115f)), new Paint(Color.Hex("8E959A"), Finish.Stone, 0.02f, 0.06f), At(0, 0.17f, -0.17f) * on);
+    }
+
+    /// <summary>It came down with the arrow in it. Nobody has asked for it back so far.</summary>
+    public static void ShotStar(this Figurine it)
+    {
+        var on = TurnZ(12) * TurnX(10) * At(0.04f, -0.02f, -0.25f);
+        it.Carry(Attractions.Star(0.37f, 0.17f), Metal("F8D04A", 0.016f), Grown(1, 1, 4) * on);
+        var arrow = TurnZ(-38) * TurnX(-24) * At(0, 0, -0.05f) * on;
+        it.Carry(Shape.Turned(6, new(-0.5f, 0.022f), new(0.56f, 0.022f)), Painted("7A4A2A", 0.006f), arrow);
+        it.Carry(Shape.Turned(4, new(-0.62f, 0.004f), new(-0.47f, 0.055f)), Metal("C4CED4", 0.006f), arrow);
+        foreach (int turn in new[] { 0, 90 }) it.Carry(Shape.Box(0.13f, 0.2f, 0.016f), Painted("C0342A", 0.006f), TurnY(turn + 45) * At(0, 0.48f, 0) * arrow);
     }
 }

@@ -23,51 +23,6 @@ static class Tokens
                 TurnZ(36 * ray) * At(0, 0.2f, -0.06f));
     }
 
-    /// <summary>Two pointed stakes, crossed, in case one question is not enough.</summary>
-    public static void Stakes(this Figurine it)
-    {
-        foreach (int side in Sides)
-        {
-            var on = TurnZ(side * 42) * At(0, -0.02f, -0.05f - 0.02f * side);
-            it.Carry(Shape.Turned(6, new(-0.38f, 0.004f), new(-0.26f, 0.03f), new(0.34f, 0.036f), new(0.36f, 0.03f)), Painted("A07A4E", 0.01f), on);
-            it.Carry(Shape.Turned(6, new(0.2f, 0.042f), new(0.26f, 0.042f)), Team(), on);
-        }
-    }
-
-    /// <summary>Sheets of paper, each with a statement and a date.</summary>
-    public static void Papers(this Figurine it)
-    {
-        for (int i = 0; i < 7; i++)
-        {
-            var on = TurnX(12 + 5 * (i % 3)) * TurnZ(17 * (i % 3 - 1) + 6 * i) * At(0.13f * (i % 3 - 1), 0.12f - 0.14f * (i / 3), -0.07f - 0.012f * (i % 2));
-            it.Carry(Shape.Box(0.13f, 0.17f, 0.014f), Painted(i % 3 == 1 ? "D9CBA4" : "EFE8D8", 0.006f), on);
-            it.Carry(Shape.Box(0.085f, 0.07f, 0.005f), Ground("6A5A48"), At(0, 0.01f, -0.009f) * on);
-        }
-    }
-
-    /// <summary>A notice board, with the notice that is to be nailed up next.</summary>
-    public static void Notice(this Figurine it)
-    {
-        var on = TurnZ(-5) * At(0, 0, -0.08f);
-        it.Carry(Shape.Box(0.46f, 0.52f, 0.04f), Painted("5A4030", 0.016f), on);
-        it.Carry(Shape.Box(0.34f, 0.4f, 0.02f), Painted("EAE0C8", 0.008f), At(0, 0, -0.028f) * on);
-        for (int line = 0; line < 4; line++) it.Carry(Shape.Box(0.24f - 0.03f * line, 0.018f, 0.01f), Ground("4A3A2E"),
-            At(0, 0.12f - 0.055f * line, -0.038f) * on);
-        it.Carry(Shape.Turned(10, new(0, 0.05f), new(0.02f, 0.04f)), Painted(Madder), TurnX(-90) * At(0.05f, -0.13f, -0.036f) * on);
-    }
-
-    /// <summary>Scrolls that stand in a case, the most recent on top.</summary>
-    public static void Scrolls(this Figurine it)
-    {
-        it.Carry(Shape.Loft(8, 0.5f, [new(-0.26f, 0.12f, 0.08f), new(0.06f, 0.14f, 0.09f)]), Painted("4A3626"), At(0, 0, -0.1f));
-        for (int i = 0; i < 5; i++)
-        {
-            var on = TurnZ(9 * (2 - i)) * At(0.052f * (i - 2), 0.03f, -0.1f + 0.035f * (i % 2 * 2 - 1));
-            it.Carry(Shape.Turned(8, new(0, 0.036f), new(0.24f + 0.05f * (i % 3), 0.036f)), Painted("E6DCC2", 0.008f), on);
-            it.Carry(Shape.Turned(8, new(0.11f, 0.041f), new(0.14f, 0.041f)), Painted(i % 2 == 0 ? Madder : Ink, 0.005f), on);
-        }
-    }
-
     public static void Spyglass(this Figurine it)
     {
         var on = Grown(1.35f) * TurnZ(-48) * At(0, 0, -0.1f);
@@ -113,14 +68,6 @@ static class Tokens
             it.Carry(Shape.Ball(6, 2, new(0.074f, 0.074f, 0.05f)), Painted(i % 3 == 0 ? "E8E2D2" : i % 3 == 1 ? "4E6040" : "5E7048"),
                 At(sin * 0.2f, cos * 0.2f - 0.02f, -0.1f));
         }
-    }
-
-    public static void Cloche(this Figurine it)
-    {
-        var on = TurnX(-90) * At(0, -0.03f, -0.06f);
-        it.Carry(Shape.Turned(16, new(-0.02f, 0.25f), new(0.01f, 0.26f)), Metal("AEB6BA"), on);
-        it.Carry(Shape.Turned(14, new(0.01f, 0.2f), new(0.08f, 0.19f), new(0.15f, 0.13f), new(0.18f, 0.04f)), Metal("D0D8DC"), on);
-        it.Carry(Shape.Ball(7, 3, new(0.035f)), Metal(Brass), At(0, 0.2f, 0) * on);
     }
 
     public static void Suitcases(this Figurine it)
@@ -184,13 +131,6 @@ static class Tokens
         it.Carry(Shape.Box(new Vector3(0.4f, 0.5f, 0.05f), 0.9f), Painted("EDE6D6", 0.014f), At(0, -0.06f, -0.05f));
         it.Carry(Shape.Prism(0.03f, new(0, 0.2f), new(0.1f, 0), new(0.08f, -0.09f), new(0, -0.13f), new(-0.08f, -0.09f), new(-0.1f, 0)), Painted("B0332A"),
             At(0, -0.07f, -0.085f));
-    }
-
-    public static void Towel(this Figurine it)
-    {
-        it.Collar(Painted("EDE6D6"), height: 0.06f, width: 0.17f, flare: 1.3f);
-        it.Carry(Shape.Box(new Vector3(0.3f, 0.34f, 0.05f), 1.1f), Painted("EDE6D6", 0.014f), At(0, -0.02f, -0.04f));
-        foreach (float stripe in new[] { -0.14f, -0.09f }) it.Carry(Shape.Box(0.29f, 0.025f, 0.02f), Painted(Madder), At(0, stripe, -0.068f));
     }
 
     /// <summary>A cloak with all the stars that he could afford.</summary>
