@@ -32,6 +32,7 @@ public sealed class GameWitness : Witness
     {
         if (!IsPlayed) return;
         GameController.ActiveWarband.AddToVisited(Mission.locationId);
+        GameController.ActiveWarband.Meet(from side in battle.GetPlayers() where !side.IsLocal from foe in side.characters select foe.data.ActiveTemplate);
         GameController.Instance.StartedBattle();
         GameController.Instance.Save(true);
         Report("missionStarted", ("enemyScore", battle.enemyRating));

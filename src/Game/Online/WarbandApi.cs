@@ -131,7 +131,7 @@ public static class WarbandApi
             if (warband.Pool.Count == 0) Found();
         });
 
-        void Found() => Rivals.Make(warband.currentMission, wanted, RivalCount, Meet);
+        void Found() => Rivals.Make(warband, wanted, RivalCount, Meet);
 
         void Meet(List<WarbandApiData> found)
         {
@@ -142,11 +142,11 @@ public static class WarbandApi
         }
     }
 
-    /// <param name="wasThere">Whether the player's warband has fought for the place before.</param>
+    /// <param name="player">The warband that wants the place.</param>
     /// <param name="callback">Gets one warband about as strong as the place asks, or null if there is none.</param>
-    public static void FetchWarbandByRating(MapLocation place, bool wasThere, Action<WarbandApiData?> callback) =>
+    public static void FetchWarbandByRating(MapLocation place, WarbandData player, Action<WarbandApiData?> callback) =>
         Find(Search(place.ratingRequired) + "&limit=1", found => callback(found.FirstOrDefault()),
-            unanswered: () => Rivals.MakeGuard(place, wasThere, callback), refused: () => callback(null));
+            unanswered: () => Rivals.MakeGuard(place, player, callback), refused: () => callback(null));
 
     static void Find(string search, Action<List<WarbandApiData>> found, Action unanswered, Action refused) =>
         Api.Instance.Get(search, Api.As<WarbandsResponse>((err, reply) =>

@@ -22,6 +22,8 @@ public partial class WarbandData
     public int highestCharacterCount = -1;
     public int currentMission = -1;
     public List<int> visited = [];
+    /// <summary>The kinds of warriors whom it has fought.</summary>
+    public List<string> met = [];
     public List<string> blessings = [];
     public int gold, shards;
     /// <summary>All shards ever earned; -1 in files that are older than this number.</summary>
@@ -94,6 +96,8 @@ public partial class WarbandData
     {
         if (!visited.Contains(location)) visited.Add(location);
     }
+
+    public void Meet(IEnumerable<string> kinds) => met = [.. met.Union(kinds)];
 
     public BattleResult CreateBattleResult(int character)
     {

@@ -69,6 +69,22 @@ public class CampaignTests
         Assert.That(found.opponent.characters.Select(foe => foe.template), Is.SupersetOf(newcomers.kinds.Take(2)));
     }
 
+    /// <summary>Whoever knows all people of a faction meets others, even if these would come into the city later, until he knows everybody.</summary>
+    [TestCase(0)]
+    [TestCase(2)]
+    [TestCase(7)]
+    [TestCase(11)]
+    public void RivalsBringSomebodyWhomThePlayerHasNotMet(int factionsKnown)
+    {
+        using var world = Begin(stage: 9);
+        var arrivals = Scenario.Instance.GetData().arrivals;
+        var known = arrivals.Select(arrival => arrival.warband).Distinct().Take(factionsKnown).ToList();
+        Warband.Meet(arrivals.FindAll(arrival => known.Contains(arrival.warband)).SelectMany(arrival => arrival.kinds));
+        Meet(world);
+        Assert.That(Warband.Pool, Has.Count.EqualTo(10));
+        Assert.That(Warband.Pool.Count(rival => rival.characters.Exists(foe => !foe.leader && !Warband.met.Contains(foe.template))), Is.EqualTo(factionsKnown < 11 ? 10 : 0));
+    }
+
     [TestCase(12, ExpectedResult = "defence defence attack campaign")]
     [TestCase(CampaignStage.Won, ExpectedResult = "defence defence attack attack")]
     public string TheOfferIsToppedUpAndHoldsOneCampaignMission(int stage)
@@ -110,7 +126,7 @@ public class CampaignTests
         using (var world = DataWorld.Make(disc)) // the player quits before the map opens
         {
             DataWorld.Finish(world, GameController.Instance.LoadSave());
-            Assert.That(Warband.currentMission, Is.EqualTo(stage + 1));
+            Assert.That((Warband.currentMission, Warband.met.Count > 0), Is.EqualTo((stage + 1, true)));
             var fallen = Warband.battleResults[^1];
             fallen.dead = true;
             Aftermath.SortBattleResults(Warband);

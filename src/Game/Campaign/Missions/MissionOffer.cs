@@ -56,7 +56,7 @@ public static class MissionOffer
     public static void RequestCampaignWarband(WarbandData warband, Action<MissionData> found)
     {
         if (CampaignStage.NextPlace(warband) is not { } place || HasCampaign()) return;
-        WarbandApi.FetchWarbandByRating(place, warband.visited.Contains(place.id), opponent =>
+        WarbandApi.FetchWarbandByRating(place, warband, opponent =>
         {
             if (opponent == null || HasCampaign() || CampaignStage.NextPlace(warband) != place) return;
             var mission = Scenario.Instance.PickCampaignMission(warband, warband.currentMission);

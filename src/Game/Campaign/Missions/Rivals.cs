@@ -2,7 +2,8 @@ namespace Korvessa;
 
 /// <summary>
 /// Warbands to fight against for those who reach no server, founded and trained as a player would do it. The further the campaign
-/// has come, the more factions are in the city, and the more kinds of their people.
+/// has come, the more factions are in the city, and the more kinds of their people. Each brings somebody whom the player has never met,
+/// as long as there is such a kind.
 /// </summary>
 public static class Rivals
 {
@@ -11,24 +12,26 @@ public static class Rivals
     /// <summary>The weakest come as a pair, for three would be too many.</summary>
     const int PowerOfThree = 60;
 
-    /// <summary>Those whom a warband may meet anywhere, about as strong as itself.</summary>
-    /// <param name="stage">That of the warband's campaign.</param>
+    /// <summary>Out of so many factions comes whoever is met next. If fewer have anybody new, the next one comes into the city early.</summary>
+    const int LeastChoice = 3;
+
+    /// <summary>Those whom a player's warband may meet anywhere.</summary>
     /// <param name="power">What each of them is about worth.</param>
     /// <param name="done">Gets them on a later frame. The factions take turns.</param>
-    public static RunningTask Make(int stage, int power, int count, Action<List<WarbandApiData>> done) =>
-        Make(Before(stage), null, power, count, done);
+    public static RunningTask Make(WarbandData player, int power, int count, Action<List<WarbandApiData>> done) =>
+        Make(player, Before(player.currentMission), null, power, count, done);
 
     /// <summary>
     /// One that holds a place of the campaign: at first those who come into the city at its stage, and later anybody, so that nobody
     /// has to beat the one faction that he can't beat.
     /// </summary>
-    /// <param name="wasThere">Whether the warband has fought for the place before.</param>
     /// <param name="done">Gets it on a later frame.</param>
-    public static RunningTask MakeGuard(MapLocation place, bool wasThere, Action<WarbandApiData?> done)
+    public static RunningTask MakeGuard(MapLocation place, WarbandData player, Action<WarbandApiData?> done)
     {
         int stage = place.unlockOrder;
+        bool wasThere = player.visited.Contains(place.id);
         var newcomers = wasThere ? null : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).FirstOrDefault();
-        return Make(Before(wasThere ? stage + 1 : stage), newcomers, place.ratingRequired, 1, found => done(found.FirstOrDefault()));
+        return Make(player, Before(wasThere ? stage + 1 : stage), newcomers, place.ratingRequired, 1, found => done(found.FirstOrDefault()));
     }
 
     static List<Arrival> Before(int stage) => Arrivals(arrival => arrival.stage == 0 || arrival.stage < stage);
@@ -39,7 +42,25 @@ public static class Rivals
         return Scenario.Instance.GetData().arrivals.FindAll(arrival => isWanted(arrival) && factions.Contains(arrival.warband));
     }
 
-    static RunningTask Make(List<Arrival> known, Arrival? newcomers, int power, int count, Action<List<WarbandApiData>> done)
+    /// <summary>Those of a faction whom the player meets next, even if they would come into the city later; null if he has met all.</summary>
+    static Arrival? Strangers(WarbandType faction, WarbandData player)
+    {
+        var people = WarbandTemplate.Instance.GetWarbandTemplate(faction);
+        return Arrivals(arrival => arrival.warband == faction && arrival.kinds.Exists(IsStranger)).FirstOrDefault();
+
+        bool IsStranger(string kind) => !player.met.Contains(kind) && people?.GetWarriorTemplate(kind) != null; // a beast only follows somebody
+    }
+
+    /// <summary>In the order in which they come: those in whose ranks the player would meet somebody new, or all if they are too few.</summary>
+    static List<WarbandType> Factions(List<Arrival> known, WarbandData player)
+    {
+        var present = known.Select(arrival => arrival.warband).Distinct().ToList();
+        var strange = Arrivals(_ => true).Select(arrival => arrival.warband).Distinct().Where(faction => Strangers(faction, player) != null)
+            .Where((faction, place) => place < LeastChoice || present.Contains(faction)).ToList();
+        return strange.Count < LeastChoice ? present : strange;
+    }
+
+    static RunningTask Make(WarbandData player, List<Arrival> known, Arrival? newcomers, int power, int count, Action<List<WarbandApiData>> done)
     {
         var random = new GameRandom(GameController.GetRNG().Range(0, int.MaxValue));
         return Scheduler.StartRoutine(Found());
@@ -48,19 +69,20 @@ public static class Rivals
         {
             yield return Wait.Frame;
             if (newcomers != null) known.Add(newcomers);
-            var factions = newcomers != null ? [newcomers.warband] : known.Select(arrival => arrival.warband).Distinct().ToList();
+            var factions = newcomers != null ? [newcomers.warband] : Factions(known, player);
             if (factions.Count == 0) yield break;
-            var kinds = known.SelectMany(arrival => arrival.kinds).ToHashSet();
             List<WarbandApiData> rivals = [];
             int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
             {
                 var faction = factions[i % factions.Count];
+                // Whoever is new is seen first.
+                var strangers = newcomers ?? Strangers(faction, player) ?? known.FindLast(arrival => arrival.warband == faction)!;
+                var kinds = known.SelectMany(arrival => arrival.kinds).Concat(player.met).Concat(strangers.kinds).ToHashSet();
                 var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
                 {
                     power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors,
-                    // Whoever came last is seen first.
-                    first = known.FindLast(arrival => arrival.warband == faction)!.kinds, kinds = kinds, beasts = kinds,
+                    first = [.. strangers.kinds.OrderBy(player.met.Contains)], kinds = kinds, beasts = kinds,
                 };
                 yield return Wait.For(founding.Run());
                 if (founding.Warband is { } warband) rivals.Add(Travelling(warband, i / factions.Count % NamesOfFaction + 1));
