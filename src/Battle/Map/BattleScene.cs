@@ -10,7 +10,13 @@ public class BattleScene : Scene
     const float GoalSize = 12, GoalHeight = 16, HeldRadius = 3, PickupRange = 28;
 
     /// <summary>How far from the middle people meet by chance, measured by the zones, and how close together each side walks.</summary>
-    const float MeetingShare = 0.4f, MeetingRange = 7;
+    const float MeetingShare = 0.3f, MeetingRange = 7;
+
+    /// <summary>The same for skirmishers, who keep apart.</summary>
+    const float LineShare = 0.65f, LineRange = 13;
+
+    /// <summary>How far about its fire a camp lies, and how near others have crept up to it: most are among the tents in the first round.</summary>
+    const float CampRange = 7, ApproachDistance = 12, ApproachRange = 8;
 
     /// <summary>The tray in which the map lies.</summary>
     protected virtual string Table => "table";
@@ -62,6 +68,8 @@ public class BattleScene : Scene
         }
         Pair(map, first: 0);
         AddMeetings(thing, map, field);
+        AddLines(thing, map, field);
+        AddHunts(thing, map, field);
         AddSurprise(thing, map, field);
     }
 
@@ -75,26 +83,34 @@ public class BattleScene : Scene
         }
     }
 
-    /// <summary>Who meets by chance stands before the others already when the battle begins.</summary>
-    static void AddMeetings(SceneObject thing, Map map, Battlefield field)
+    /// <summary>Places that differ from the zones, two and two opposite each other like them.</summary>
+    static void AddPairs(SceneObject thing, Map map, string name, Func<int, Vector3> place, Func<Spawn> make)
     {
         int first = map.spawns.Count;
-        for (int i = 0; i < BattleZone.Count; i++)
-            AddSpawn(thing, map, $"meeting {i + 1}", field.zones[i] * MeetingShare,
-                new() { range = MeetingRange, availableScenarios = ScenarioType.ChanceEncounter });
+        for (int i = 0; i < BattleZone.Count; i++) AddSpawn(thing, map, $"{name} {i + 1}", place(i), make());
         Pair(map, first);
     }
 
-    /// <summary>Those who are to be surprised sit about the ground that is worth most. The others come from any corner, behind whatever hides them.</summary>
+    /// <summary>Who meets by chance stands before the others already when the battle begins.</summary>
+    static void AddMeetings(SceneObject thing, Map map, Battlefield field) => AddPairs(thing, map, "meeting", i => field.zones[i] * MeetingShare,
+        () => new() { range = MeetingRange, availableScenarios = ScenarioType.ChanceEncounter, inTheOpen = true });
+
+    /// <summary>Skirmishers lie in wait a bow's shot apart, everybody behind cover of his own, and nobody knows who is where.</summary>
+    static void AddLines(SceneObject thing, Map map, Battlefield field) => AddPairs(thing, map, "line", i => field.zones[i] * LineShare,
+        () => new() { range = LineRange, availableScenarios = ScenarioType.Skirmish, preferCover = true });
+
+    /// <summary>A hunt begins between two corners, so that each side has a piece near by and has to fight for that of the others.</summary>
+    static void AddHunts(SceneObject thing, Map map, Battlefield field) => AddPairs(thing, map, "hunt", i => BattleZone.Between(field.zones, i),
+        () => new() { range = BattleZone.Range, availableScenarios = ScenarioType.QuelliteHunt });
+
+    /// <summary>Those who are to be surprised sit about the ground that is worth most. The others have crept up to them from some corner.</summary>
     static void AddSurprise(SceneObject thing, Map map, Battlefield field)
     {
         var fire = field.defended.MinBy(place => Exact.DistanceFromAbove(place, field.middle));
-        var camp = AddSpawn(thing, map, "camp", fire, new() { range = BattleZone.Range, availableScenarios = ScenarioType.SurpriseAttack, defender = true });
-        int first = map.spawns.Count;
-        for (int i = 0; i < BattleZone.Count; i++)
-            AddSpawn(thing, map, $"approach {i + 1}", field.zones[i],
-                new() { range = BattleZone.Range, availableScenarios = ScenarioType.SurpriseAttack, preferCover = true });
-        Pair(map, first);
+        var camp = AddSpawn(thing, map, "camp", fire,
+            new() { range = CampRange, availableScenarios = ScenarioType.SurpriseAttack, defender = true, inTheOpen = true });
+        AddPairs(thing, map, "approach", i => fire + ApproachDistance * Vector3.Normalize(field.zones[i] - fire),
+            () => new() { range = ApproachRange, availableScenarios = ScenarioType.SurpriseAttack, preferCover = true });
         camp.startingEdge = map.FindNearestEdge(fire);
     }
 

@@ -57,15 +57,19 @@ public sealed class BattlefieldProof : IDisposable
 
     void Deploy(int zone)
     {
-        int places = 0, onEdge = 0;
         var edge = BattleZone.EdgeBehind(map.zones[zone]);
+        CountPlaces($"zone {zone + 1}", cell => Vector3.Distance(cell, map.zones[zone]) <= BattleZone.Range);
+        CountPlaces($"the edge behind zone {zone + 1}", edge.Contains);
+        CountPlaces($"the place beside zone {zone + 1} where a hunt begins",
+            cell => Exact.DistanceFromAbove(cell, BattleZone.Between(map.zones, zone)) <= BattleZone.Range);
+    }
+
+    void CountPlaces(string where, Predicate<Vector3> isThere)
+    {
+        int places = 0;
         for (int cell = 0; cell < ground.CellCount; cell++)
-        {
-            if (Vector3.Distance(ground.Cell(cell), map.zones[zone]) <= BattleZone.Range) places++;
-            if (edge.Contains(ground.Cell(cell))) onEdge++;
-        }
-        if (places < MostFighters) faults.Add($"zone {zone + 1} has {places} places, fewer than {MostFighters}");
-        if (onEdge < MostFighters) faults.Add($"the edge behind zone {zone + 1} has {onEdge} places, fewer than {MostFighters}");
+            if (isThere(ground.Cell(cell))) places++;
+        if (places < MostFighters) faults.Add($"{where} has {places} places, fewer than {MostFighters}");
     }
 
     /// <summary>Where a side that begins in this zone may have to go, in any kind of battle.</summary>

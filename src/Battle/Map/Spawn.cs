@@ -20,6 +20,8 @@ public sealed class Spawn : Component
     public ScenarioType availableScenarios;
     public bool defender;
     public bool preferCover;
+    /// <summary>Nobody here has thought of hiding.</summary>
+    public bool inTheOpen;
     public Edge? startingEdge, oppositeEdge;
     public Spawn? oppositeSpawn;
 
@@ -71,7 +73,7 @@ public sealed class Spawn : Component
 
     public bool GetSpawnPosition(out Vector3 point, bool inCover)
     {
-        var place = (inCover ? spawnPositions.Find(place => place.InCover && IsFree(place)) : null) ?? spawnPositions.Find(IsFree);
+        var place = (inCover || inTheOpen ? spawnPositions.Find(place => place.InCover == inCover && IsFree(place)) : null) ?? spawnPositions.Find(IsFree);
         point = place?.Position ?? Vector3.Zero;
         return place != null && usedPositions.Value.Add(place.Position);
     }

@@ -98,6 +98,7 @@ public abstract partial class Player
         var character = characters[placed++];
         character.Position = Home.GetSpawnPoint();
         character.Host.Yaw = Home.GetFacing();
+        character.RefreshCoverState(); // whoever begins behind something is hidden from the first turn on
         character.readyCallback += SpawnNextCharacter;
         character.EnableAgent(false);
     }

@@ -28,11 +28,13 @@ public class MapBattleTests
         Assert.That(world.Part<Walking>().ground, Is.SameAs(field.At(location).Walkable), "warriors walk round what lies only here");
     }
 
-    /// <summary>Who meets by chance comes to blows in the first round; who is surprised has a whole round against himself.</summary>
-    [TestCase(ScenarioType.Skirmish, false, false)]
-    [TestCase(ScenarioType.ChanceEncounter, true, false)]
-    [TestCase(ScenarioType.SurpriseAttack, null, true)]
-    public void EachFightBeginsInItsOwnWay(ScenarioType type, bool? meet, bool surprise)
+    /// <summary>
+    /// Skirmishers lie in wait; who meets by chance comes to blows in the first round; who is surprised has a whole round against himself.
+    /// </summary>
+    [TestCase(ScenarioType.Skirmish, "attacker defender", false, false)]
+    [TestCase(ScenarioType.ChanceEncounter, "", true, false)]
+    [TestCase(ScenarioType.SurpriseAttack, "attacker", true, true)]
+    public void EachFightBeginsInItsOwnWay(ScenarioType type, string hidden, bool meet, bool surprise)
     {
         using var world = DataWorld.Make();
         DataWorld.Finish(world, Scenario.Init());
@@ -47,10 +49,29 @@ public class MapBattleTests
                 hasBegun = true;
                 var (sides, order) = (BattleController.Current.GetPlayers(), BattleController.Current.GetRuleset().TurnSequence);
                 float apart = sides[0].characters.Min(one => sides[1].characters.Min(other => Vector3.Distance(one.Position, other.Position)));
-                if (meet != null) Assert.That(apart < 1.5f * sides[0].characters[0].GetRun(), Is.EqualTo(meet), $"{apart} apart");
+                Assert.That(apart < 1.5f * sides[0].characters[0].GetRun(), Is.EqualTo(meet), $"{apart} apart");
+                foreach (var side in sides)
+                    Assert.That(2 * side.characters.Count(warrior => warrior.InCover) > side.characters.Count,
+                        Is.EqualTo(hidden.Contains(side.defender ? "defender" : "attacker")), $"those in cover, {side.defender}");
                 int attackers = order.TakeWhile(turn => !turn.character.ownSide.defender).Count();
                 Assert.That(attackers == sides.Find(side => !side.defender)!.characters.Count, Is.EqualTo(surprise));
             });
+        }
+    }
+
+    /// <summary>Otherwise the quicker side has both before anybody has fought.</summary>
+    [Test]
+    public void EachSideOfAHuntHasAPieceNearBy([Range(1, 10)] int map)
+    {
+        using var world = DataWorld.Make();
+        var field = (Battlefield)world.bundles.Read("maps", $"map{map}")!;
+        for (int zone = 0; zone < BattleZone.Count; zone += 2)
+        {
+            var (one, other) = (BattleZone.Between(field.zones, zone), BattleZone.Between(field.zones, zone + 1));
+            var nearer = from corner in (int[])[1, -1]
+                         select field.pickups.Where(place => MathF.Min(corner * place.X, corner * place.Z) > 6)
+                             .Select(place => Vector3.Distance(place, one) < Vector3.Distance(place, other)).Distinct().Single();
+            Assert.That(nearer, Is.Unique);
         }
     }
 }

@@ -29,10 +29,10 @@ public class PlayedBattleTests
         return new Taps(world);
     }
 
-    /// <summary>Lays ale and 11 pieces of gold a few steps before somebody.</summary>
-    static void LayBefore(World world, Character warrior)
+    /// <summary>Lays ale and 11 pieces of gold a few steps behind somebody, for before him may be a wall.</summary>
+    static void LayBehind(World world, Character warrior)
     {
-        Assert.That(world.Part<Walking>().FindNearest(BattleGrid.GridPosition(warrior.Position + 6 * warrior.Host.Forward), 4, out var place));
+        Assert.That(world.Part<Walking>().FindNearest(BattleGrid.GridPosition(warrior.Position - 6 * warrior.Host.Forward), 4, out var place));
         DataWorld.Finish(world, Pickup.Spawn("satchel", place, Quaternion.Identity, satchel =>
         {
             satchel.gold = 11;
@@ -63,7 +63,7 @@ public class PlayedBattleTests
             var warband = GameController.GetActiveWarband()!;
             var (gold, xp) = (warband.gold, warband.characters.Sum(warrior => warrior.xp));
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.Intro);
-            LayBefore(world, taps.Side.Leader!);
+            LayBehind(world, taps.Side.Leader!);
             Injure(taps, taps.Side.characters[1]);
             taps.PlayUntil(() => taps.Battle.GetState() == GameState.GameOver);
             Assert.That(taps.pressed, Is.SupersetOf((RadialActions[])[RadialActions.Move, used]));
