@@ -12,6 +12,8 @@ public sealed record Glyph(GlyphKind Kind, string Sign)
     // In shares of the text's size.
     const float IconSize = 1.3f, PlateSize = 1.5f, LetterSize = 0.86f, Air = 0.42f, Foot = 0.1f, Beside = 0.08f;
 
+    const float Rim = 1.5f;
+
     bool IsPicture => Kind == GlyphKind.Icon || Sign.Contains(',');
 
     /// <summary>How wide it is in shares of the text's size.</summary>
@@ -32,6 +34,8 @@ public sealed record Glyph(GlyphKind Kind, string Sign)
         }
         float height = PlateSize * textSize;
         var plate = new Rect(start.X + Beside * textSize, start.Y - height / 2, PlateWidth(ui) * textSize, height);
+        // On paper the plate alone would hardly be seen.
+        if (Kind == GlyphKind.Button) pen.Surface(SurfaceStyle.Flat(ui.skin.KeyInk, radius: height / 2 + Rim), plate.Grown(Rim));
         pen.Surface(Kind == GlyphKind.Key ? SurfaceStyle.Keycap() : SurfaceStyle.Flat(ui.skin.ButtonPlate, radius: height / 2), plate);
         if (Kind == GlyphKind.Key) plate = plate.Moved(new(0, -Foot * textSize)); // it stands on a foot
         if (IsPicture) pen.Picture(Sign, plate, ui.skin.KeyInk);

@@ -32,9 +32,11 @@ sealed class AimedFigures : Pile
     {
         var free = panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y));
         if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
-        (button.width, button.height) = (Math.Max(AimedFigure.LeastWidth, figure.Width), figure.Height + AimedFigure.Above);
+        // Over whoever is aimed at stands no number, but perhaps somebody behind him.
+        float above = button.IsAimedAt ? 0 : AimedFigure.Above;
+        (button.width, button.height) = (Math.Max(AimedFigure.LeastWidth, figure.Width), figure.Height + above);
         button.at = new(left: Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value),
-            top: Math.Clamp(figure.Y - AimedFigure.Above, free.Y, free.Bottom));
+            top: Math.Clamp(figure.Y - above, free.Y, free.Bottom));
     }
 
     /// <summary>The next one to the right, or to the left; after the last comes the first.</summary>
@@ -62,7 +64,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
     protected override ButtonStyle Style => bareStyle;
 
     /// <summary>Its own chance, and why, stand beside it.</summary>
-    bool IsAimedAt => side()?.TargetInfo?.Target == target;
+    internal bool IsAimedAt => side()?.TargetInfo?.Target == target;
 
     protected override Control Usual() => new Pile
     {

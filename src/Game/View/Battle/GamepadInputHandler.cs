@@ -126,9 +126,21 @@ public sealed class GamepadInputHandler : Screen
     void Rest()
     {
         isMoving = false;
-        Marker = place = BattleGrid.GridPosition(place);
+        Marker = place = BehindWhatStandsThere(BattleGrid.GridPosition(place));
+        if (!Eye.InView(place)) Eye.SetTarget(place);
         Pick();
         if (start != null && CellOf(place) != CellOf(start.Position)) TargetPicker.Explain(place);
+    }
+
+    /// <summary>In a closed house or in the water nobody can stand: whoever steers into it means the other side.</summary>
+    Vector3 BehindWhatStandsThere(Vector3 cell)
+    {
+        const int Widest = 8;
+        if (heading == default) return cell;
+        var step = Cell * Vector3.Normalize(heading);
+        for (int steps = 0; steps <= Widest; steps++)
+            if (FreeCells.FloorsAt(cell + steps * step) is { Count: > 0 } found) return steps == 0 ? cell : found.MinBy(floor => Math.Abs(floor.Y - level));
+        return cell;
     }
 
     /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>
