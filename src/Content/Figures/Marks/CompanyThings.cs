@@ -95,11 +95,11 @@ static class CompanyThings
     internal static void BullsEye(this Figurine it, Matrix4x4 on, float radius = 0.34f)
     {
         const int sides = 16;
-        var board = Shape.Turned(sides, new(-0.03f, radius), new(0.02f, radius), new(0.026f, 0.7f * radius), new(0.032f, 0.4f * radius),
-            new(0.038f, 0.1f * radius));
-        for (int face = 2 * sides; face < 3 * sides; face++) board.Tint(face, Color.Hex("F4EEDE"));
-        it.Carry(board, Painted("C0342A", 0.014f), TurnX(-90) * on);
-        it.Carry(Shape.Turned(9, new(0.03f, 0.16f * radius), new(0.045f, 0.14f * radius)), Painted("F6C646"), TurnX(-90) * on);
+        var board = Shape.Turned(sides, new(-0.03f, radius), new(0.02f, radius), new(0.026f, 0.8f * radius), new(0.032f, 0.5f * radius),
+            new(0.038f, 0.24f * radius));
+        for (int face = 2 * sides; face < 3 * sides; face++) board.Tint(face, Color.Hex("C0342A"));
+        it.Carry(board, Painted("F6F0E2", 0.014f), TurnX(-90) * on);
+        it.Carry(Shape.Turned(9, new(0.03f, 0.28f * radius), new(0.046f, 0.25f * radius)), Painted("C0342A"), TurnX(-90) * on);
     }
 
     /// <summary>Everything is there, and has been signed for.</summary>

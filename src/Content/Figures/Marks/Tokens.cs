@@ -13,7 +13,7 @@ static class Tokens
         it.Add(Bone.Torso, ruff, Painted("EFE8D8", 0.01f), TurnX(-8) * At(0, it.build.torsoHeight + it.build.neck / 2, it.build.neckForward / 2));
     }
 
-    /// <summary>The sun of Vethis, as large as faith.</summary>
+    /// <summary>It hung there again when Tovrin had mended the sky.</summary>
     public static void Sun(this Figurine it)
     {
         var on = TurnX(90) * At(0, 0.2f, -0.06f);

@@ -26,6 +26,7 @@ static class Trades
         string[] clay = ["B0563A", "9A4630", "BE6C4C"];
         it.Belts(Painted(DarkLeather));
         it.Carry(Shape.Box(0.62f, 0.05f, 0.22f), Painted("8A6A42"), At(0, -0.25f, -0.13f));
+        it.Carry(Shape.Box(0.56f, 0.44f, 0.13f), Painted("CDBFA4"), At(0, 0.01f, -0.13f));
         for (int row = 0; row < rows; row++)
             for (int brick = 0; brick < 3; brick++)
                 it.Carry(Shape.Box(0.172f, 0.082f, 0.17f), new Paint(Color.Hex(clay[(row + brick) % 3]), Finish.Stone, 0.014f, 0.05f),
