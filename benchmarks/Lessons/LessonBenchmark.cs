@@ -1,12 +1,13 @@
 using System.Collections.Concurrent;
-using System.Globalization;
+using static System.FormattableString;
 
 namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// What lessons are worth to those who fight: of two twin warbands one learns these, and the other those, for as many points. Over a
 /// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do. POWER=300
-/// gives the lessons to warbands that have grown, and LESSONS="defence coldeye" has these learnt more often.
+/// gives the lessons to warbands that have grown, and LESSONS="defence coldeye" has these learnt more often;
+/// LESSONS="magic" shows what all magic of each faction is worth. FACTIONS="undead strigoi" leaves out all others.
 /// </summary>
 /// <example><code>BATTLES=8000 WORKERS=3 dotnet run -c Release --project benchmarks -- lessons</code></example>
 [Kind("lessons")]
@@ -16,7 +17,20 @@ sealed class LessonBenchmark : Benchmark
 
     /// <summary>Every two of them are the same battle with its sides changed.</summary>
     static readonly int battles = Wished("BATTLES", 4000), workers = Wished("WORKERS", Environment.ProcessorCount), power = Wished("POWER", 0);
-    static readonly string[] wished = Environment.GetEnvironmentVariable("LESSONS")?.Split(' ') ?? [""];
+    static readonly string[] wished = Words("LESSONS") ?? [""], chosen = Words("FACTIONS") ?? [];
+
+    static string[]? Words(string name) => Environment.GetEnvironmentVariable(name)?.Split(' ');
+
+    /// <summary>What a battle between twins can't show: here these can only lose.</summary>
+    static readonly Dictionary<string, string> hidden = new()
+    {
+        ["helps after the battle"] = "streetwise haggler shardnose loosefloor toughhide",
+        ["needs other foes"] = "coldblood unafraid witchscent oldfiles oldpatients longlist herewego acquiredtaste",
+        ["one who knows it is enough"] = "cunningplan",
+    };
+
+    static string Reservation(string lesson) =>
+        hidden.FirstOrDefault(reason => reason.Value.Split(' ').Contains(lesson)).Key is { } why ? $", {why}" : "";
 
     readonly ConcurrentBag<Trial> trials = [];
 
@@ -42,8 +56,8 @@ sealed class LessonBenchmark : Benchmark
     void Fight(World world, int number)
     {
         int seed = number / 2;
-        var factions = WarbandTemplate.GetWarbands();
-        var twins = new LessonTwins(WarbandTemplate.GetWarbandStringFromType(factions[seed % factions.Length]), seed)
+        string[] factions = chosen.Length > 0 ? chosen : [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
+        var twins = new LessonTwins(factions[seed % factions.Length], seed)
         {
             power = power, first = wished[seed / factions.Length % wished.Length],
         };
@@ -59,8 +73,11 @@ sealed class LessonBenchmark : Benchmark
     void Tell()
     {
         foreach (var lesson in trials.GroupBy(trial => trial.Lesson).OrderByDescending(Share))
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"  {lesson.Key,-18} wins {Share(lesson),4:0.0} of 100 against as many points in others: {lesson.Count()} battles, learnt by {lesson.Average(trial => trial.Pupils):0.0} of a warband"));
+        {
+            string worth = Invariant($"{lesson.Key,-18} wins {Share(lesson),4:0.0} of 100 against as many points in others");
+            string weight = Invariant($"{lesson.Count()} battles, learnt by {lesson.Average(trial => trial.Pupils):0.0} of a warband{Reservation(lesson.Key)}");
+            Console.WriteLine($"  {worth}: {weight}");
+        }
 
         static double Share(IEnumerable<Trial> lesson) => 100.0 * lesson.Count(trial => trial.Won) / lesson.Count();
     }

@@ -11,8 +11,11 @@ sealed class LessonTwins(string faction, int seed)
     /// <summary>What each warband is worth before; 0 for new ones.</summary>
     internal int power;
 
-    /// <summary>A lesson that one of them learns for certain, if its faction teaches it.</summary>
+    /// <summary>A lesson that one of them learns for certain, if its faction teaches it; spells too, which nobody learns by chance here.</summary>
     internal string first = "";
+
+    /// <summary>As <see cref="first"/>: whoever can cast learns all that there is for him, and nobody else anything.</summary>
+    internal const string AllMagic = "magic";
 
     /// <summary>What a warband has been taught, and how many were there who could use it.</summary>
     internal sealed record Class(WarbandData Warband, Dictionary<string, int> Lessons);
@@ -31,10 +34,13 @@ sealed class LessonTwins(string faction, int seed)
         var taught = warbands[0].characters.SelectMany(Common).Select(NameOf).Distinct().ToList();
         RandomUtil.ShuffleList(random, taught);
         if (taught.Remove(first)) taught.Insert(0, first);
-        Classes = [.. warbands.Select((warband, side) => new Class(warband, taught.Skip(side * LessonsEach).Take(LessonsEach).ToDictionary(lesson => lesson, _ => 0)))];
+        if (first == AllMagic) taught.Clear();
+        var lessons = taught.Chunk(LessonsEach).Append([]).Append([]);
+        Classes = [.. warbands.Zip(lessons, (warband, own) => new Class(warband, own.ToDictionary(lesson => lesson, _ => 0)))];
         for (int i = 0; i < warbands[0].characters.Count; i++)
         {
-            Teach(i);
+            if (first == AllMagic) TeachMagic(Classes[0], warbands[0].characters[i], warbands[1].characters[i]);
+            else Teach(i);
             foreach (var warband in warbands) yield return Wait.For(warband.characters[i].RefreshAtOnce());
         }
     }
@@ -50,6 +56,18 @@ sealed class LessonTwins(string faction, int seed)
         Spend(twins[poorer], paid[1 - poorer] - paid[poorer]);
     }
 
+    void TeachMagic(Class casters, CharacterData caster, CharacterData twin)
+    {
+        int paid = 0;
+        while (Skills.Open(caster).FirstOrDefault(lesson => Training.IsMagic(lesson.skill, lesson.subject)).skill is { } skill)
+        {
+            Skills.UnlockSkill(caster, skill);
+            paid += skill.cost;
+        }
+        if (paid > 0) casters.Lessons[$"{AllMagic} of {faction}"] = casters.Lessons.GetValueOrDefault($"{AllMagic} of {faction}") + 1;
+        Spend(twin, paid);
+    }
+
     static void Prepare(SkillData skill, CharacterData[] twins)
     {
         foreach (var needed in skill.dependencies.Where(dependency => !dependency.IsMet(twins[0])))
@@ -60,17 +78,29 @@ sealed class LessonTwins(string faction, int seed)
         }
     }
 
-    static int Learn(Class one, CharacterData warrior, string lesson)
+    int Learn(Class one, CharacterData warrior, string lesson)
     {
         if (Next(warrior, lesson) is not { } skill) return 0;
         Skills.UnlockSkill(warrior, skill);
+        foreach (var unlock in skill.unlocks.Where(unlock => unlock.type == SkillType.ItemUnlock)) TakeUp(warrior, unlock.data);
         one.Lessons[lesson]++;
         return skill.cost;
     }
 
+    /// <summary>Who learns to use a weapon for both hands buys the plainest. Nobody lays down a bow for it.</summary>
+    static void TakeUp(CharacterData warrior, string type)
+    {
+        var plainest = Equipment.GetItemManifest()?.entries
+            .Where(entry => entry.type == type && entry.slot == ItemSlot.RightHand && entry.rarity > 0 && warrior.CanEquip(entry, out _))
+            .MinBy(entry => entry.cost);
+        if (plainest == null || warrior.GetRangedShots() > 0) return;
+        warrior.items.SetSlotItem(ItemSlot.RightHand, plainest.name);
+        warrior.items.SetSlotItem(ItemSlot.LeftHand, "");
+    }
+
     void Spend(CharacterData warrior, int points)
     {
-        while (points > 0 && Common(warrior).Where(skill => skill.cost <= points && skill.GetState(warrior) == SkillState.Available).ToList() is { Count: > 0 } open)
+        while (Common(warrior).Where(skill => skill.cost <= points && skill.GetState(warrior) == SkillState.Available).ToList() is { Count: > 0 } open)
         {
             var skill = open[random.Range(0, open.Count)];
             Skills.UnlockSkill(warrior, skill);
@@ -81,14 +111,15 @@ sealed class LessonTwins(string faction, int seed)
     /// <summary>A lesson is called after what it teaches, for each faction has its own word for it.</summary>
     static string NameOf(SkillData skill) => skill.unlocks[0].data;
 
-    static SkillData? Next(CharacterData warrior, string lesson) =>
+    SkillData? Next(CharacterData warrior, string lesson) =>
         Common(warrior).FirstOrDefault(skill => NameOf(skill) == lesson && skill.GetState(warrior) != SkillState.Unlocked);
 
     /// <summary>Values and habits that everybody of the kind may learn, if he has the arms for them.</summary>
-    static IEnumerable<SkillData> Common(CharacterData warrior) =>
+    IEnumerable<SkillData> Common(CharacterData warrior) =>
         from tree in warrior.TreeTypes
-        where tree.type is not (SkillTreeType.Magic or SkillTreeType.Possession) && (tree.type != SkillTreeType.Shooting || warrior.GetRangedShots() > 0)
+        where tree.type != SkillTreeType.Possession && (tree.type != SkillTreeType.Shooting || warrior.GetRangedShots() > 0)
         from skill in Skills.LoadSkillTree(tree.type, tree.prefix)?.skills ?? []
-        where skill.type is SkillType.Stat or SkillType.Ability && skill.dependencies.TrueForAll(needed => needed.dependencyType == SkillDependencyType.List)
+        where skill.type is SkillType.Stat or SkillType.Ability && tree.type != SkillTreeType.Magic || NameOf(skill) == first
+        where skill.dependencies.TrueForAll(needed => needed.dependencyType == SkillDependencyType.List)
         select skill;
 }

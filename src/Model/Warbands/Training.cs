@@ -46,7 +46,7 @@ public sealed class Training(WarbandData warband, GameRandom random)
         }
     }
 
-    static bool IsMagic(SkillData skill, SkillTreeType subject) =>
+    public static bool IsMagic(SkillData skill, SkillTreeType subject) =>
         subject == SkillTreeType.Magic || skill.unlocks.Exists(unlock => unlock.type is SkillType.Spell or SkillType.SpellLevel);
 
     bool Learn(CharacterData pupil)

@@ -10,6 +10,10 @@ public sealed class GerrOffSpell : AimedSpell
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
+    /// <summary>The computer hurls away whoever is upon the caster. For others it has better spells, if it has any.</summary>
+    public override float GetWeight(Character target, float startingWeight) =>
+        startingWeight + (owner.inCombat && Rules.OpponentInCombatRange(target, owner) ? 0.5f : -0.5f);
+
     /// <summary>The record tells in its last letter how far the target should have flown, and in its end where it lands.</summary>
     protected override ActionData Resolve(Character target)
     {

@@ -4,8 +4,10 @@ namespace Korvessa;
 [Kind(nameof(FooledYaSpell))]
 public sealed class FooledYaSpell : Spell
 {
-    public override float GetWeight(Character target, float startingWeight) => !HasFoeInRunRange() ? 0
-        : startingWeight + (owner.inCombat ? 0.5f + 0.2f * owner.GetCombatantCount() : 2);
+    /// <summary>It costs the rest of the turn, so the computer first does whatever else is worth a turn: blows, shots, charges and other spells.</summary>
+    const float AfterAllElse = 2.4f;
+
+    public override float GetWeight(Character target, float startingWeight) => HasFoeInRunRange() ? startingWeight - AfterAllElse : 0;
 
     public override void ApplyAction(ActionData record)
     {
