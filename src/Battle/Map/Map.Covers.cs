@@ -22,6 +22,15 @@ public sealed partial class Map
         return false;
     }
 
+    /// <summary>Whether the eye sees a point, as far as the map lets it.</summary>
+    public bool Shows(Vector3 point, Vector3 eye)
+    {
+        int count = World.Part<Physics>().CastRay(Ray.Towards(point, eye), Vector3.Distance(point, eye), walls, inTheWay);
+        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
+            if (CoverOf(hit) is not { IsOpen: true }) return false;
+        return true;
+    }
+
     /// <summary>
     /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does.
     /// The first place matters most: the floor there stays closed, or he who stands on it would hang in the air.

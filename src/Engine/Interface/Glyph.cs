@@ -10,7 +10,7 @@ public enum GlyphKind : byte { Icon, Key, Button }
 public sealed record Glyph(GlyphKind Kind, string Sign)
 {
     // In shares of the text's size.
-    const float IconSize = 1.3f, PlateSize = 1.5f, LetterSize = 0.86f, Air = 0.42f, Foot = 0.1f, Beside = 0.08f;
+    const float IconSize = 1.3f, PlateSize = 1.5f, LetterSize = 0.86f, Air = 0.42f, Foot = 0.1f, Beside = 0.14f;
 
     const float Rim = 1.5f;
 

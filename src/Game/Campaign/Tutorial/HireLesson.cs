@@ -22,7 +22,7 @@ public sealed class HireLesson : CampLesson
         }
         yield return GuideSays("hire", ".b");
         Metrics.TutorialProgress("dismissHireAgent2");
-        yield return Tutor.AsksToPress("t.tutorial.text.hire.b", "back");
+        yield return Tutor.AsksToPress("t.tutorial.text.hire.b", "back", "hire", "candidate");
         Metrics.TutorialProgress("hireExit");
     }
 }

@@ -27,9 +27,10 @@ public static class Tutor
     }
 
     /// <summary>The same where a press leads elsewhere than usual. Yield what it returns to go on after it.</summary>
-    public static Wait AsksToPress(Words task, string mark)
+    /// <param name="marks">What else can be pressed stands behind it, and does what it always does.</param>
+    public static Wait AsksToPress(Words task, params string[] marks)
     {
-        Asks(task, mark);
+        Asks(task, marks);
         bool isPressed = false;
         Ui.insteadOfAsked = () => isPressed = true;
         return Wait.Until(() => isPressed);

@@ -28,11 +28,15 @@ public static class ActionNames
     {
         { Spell: { IsWaiting: false } spell, IsOffered: false } => new Words("t.spell.why." + spell.Hindrance),
         { Action: RadialActions.Target, IsOffered: false } when side.AimHindrance is { } why => new Words(why),
+        { Action: RadialActions.Target } when side.GetRangedOpponent() is { } nearest =>
+            Chance(nearest, Ruleset.Current.GetRangeToHit(side.ActiveCharacter, nearest)),
         { Item: not null } or { Spell: not null } => new Words("t.battle.action.describe"),
         { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
-            (LiveText)$"{aimed.Target.Name} · {new Percent(HitChance.Shown(chance))}",
+            Chance(aimed.Target, chance),
         { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
         { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip.help" : "t.battle.action.wait.help"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant() + ".help"),
     };
+
+    static LiveText Chance(Character target, int chance) => (LiveText)$"{target.Name} · {new Percent(HitChance.Shown(chance))}";
 }

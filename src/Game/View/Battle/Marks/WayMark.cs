@@ -20,6 +20,26 @@ public sealed class WayMark : View
         shot.signs.Ring(end, InnerRing, OuterRing, ink);
         if (line.EndsInCover) ShowShield(shot, end, ink);
         else shot.signs.Dot(end, Dot, ink);
+        if (HeightOfSight(end, shot.Eye) is > 0 and var height) ShowPennant(shot, end, height, ink);
+    }
+
+    /// <summary>How high one has to rise over a place until the eye sees it past a crate; 0 if it sees the place itself.</summary>
+    static float HeightOfSight(Vector3 place, Vector3 eye)
+    {
+        const float Foot = 0.3f, Step = 0.5f, Highest = 9;
+        float height = 0;
+        while (height < Highest && !Map.Current.Shows(place + new Vector3(0, Foot + height, 0), eye)) height += Step;
+        return height;
+    }
+
+    /// <summary>A pole rises from the ring, with a pennant where it can be seen.</summary>
+    static void ShowPennant(Shot shot, Vector3 foot, float height, Color ink)
+    {
+        const float Width = 0.16f, Above = 1.3f, Cloth = 1, Length = 1.3f;
+        var (right, up) = (Vector3.Normalize(shot.Right with { Y = 0 }), Vector3.UnitY);
+        Vector3 top = foot + (height + Above) * up, side = Width / 2 * right;
+        shot.signs.Patch(foot - side, top - side, top + side, foot + side, ink, ink);
+        shot.signs.Patch(top + side - Cloth * up, top + side, top - Cloth / 2 * up + Length * right, top - Cloth / 2 * up + Length * right, ink, ink);
     }
 
     static void ShowSteps(Marks marks, MoveLine line, Color ink)
