@@ -5,26 +5,30 @@ namespace Korvessa.Benchmarks;
 /// <summary>
 /// How often a player sees both who aims, shoots, strikes or casts and whom he means: in a battle on each map, counted in the
 /// picture's own depths, and how much the eye turns for it. Whoever shows less than half of himself counts as hidden.
-/// <c>MAP=map3</c> asks for one map alone, <c>SEED=100</c> for other battles, and <c>KEEP=1</c> leaves a picture of each look that fails.
+/// <c>MAP=map3</c> asks for one map alone, <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, and <c>KEEP=1</c> leaves a picture
+/// of each look that fails and tells what hides whom.
 /// </summary>
 [Kind("looks")]
 sealed class LookBenchmark : Benchmark
 {
-    const int MostLooks = 100;
+    const int MostLooks = 100; // in one battle
     const double Step = 1 / 20.0;
     const float Enough = 0.5f, Arrived = 0.3f;
     /// <summary>Houses open a moment after the eye has arrived.</summary>
     const int Moment = 8;
 
-    readonly Dictionary<string, (int good, int all)> byKind = [], byMap = [];
+    readonly List<(string map, int battle, string kind, bool isGood)> looks = [];
     World world = null!;
     Window window = null!;
     Silhouettes silhouettes = null!;
     ActionData? looked;
     int rested;
-    float angle, turned;
+    float angle;
+    double turned, minutes;
     string map = "";
-    int seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
+    int battleNumber;
+
+    static int Wish(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
 
     static LocalPlayer Side => (LocalPlayer)BattleController.Current.GetLocalPlayer()!;
 
@@ -42,22 +46,31 @@ sealed class LookBenchmark : Benchmark
                 foreach (string name in maps.Where(name => Environment.GetEnvironmentVariable("MAP") is not { } wish || wish.Split(',').Contains(name)))
                 {
                     map = name;
-                    Fight();
-                    Tell(map, byMap[map]);
+                    turned = minutes = 0;
+                    int first = Wish("SEED", 1), end = first + Wish("BATTLES", 1);
+                    for (battleNumber = first; battleNumber < end; battleNumber++) Fight();
+                    Tell(map, looks.FindAll(look => look.map == map));
                 }
             }
         }
-        foreach (var (kind, looks) in byKind) Tell(kind, looks);
-        Tell("all", (byMap.Values.Sum(looks => looks.good), byMap.Values.Sum(looks => looks.all)));
+        Tell("all", looks);
     }
 
-    static void Tell(string what, (int good, int all) looks) =>
-        Console.WriteLine(FormattableString.Invariant($"  {what}: both are seen in {100.0 * looks.good / Math.Max(1, looks.all):0} of 100 looks, {looks.all} counted"));
+    void Tell(string what, List<(string map, int battle, string kind, bool isGood)> looks)
+    {
+        string kinds = string.Join(", ", looks.GroupBy(look => look.kind).OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {Share(kind)}"));
+        string battles = string.Join(" ", looks.GroupBy(look => (look.map, look.battle)).Select(battle => $"{100 * battle.Count(look => look.isGood) / battle.Count()}"));
+        Console.WriteLine($"  {what}: both are seen in {Share(looks)} looks; {kinds}; in single battles {battles}");
+        if (what == map) Console.WriteLine(FormattableString.Invariant($"    the eye turns by {turned / minutes:0} degrees a minute"));
+
+        static string Share(IEnumerable<(string map, int battle, string kind, bool isGood)> looks) =>
+            FormattableString.Invariant($"{100.0 * looks.Count(look => look.isGood) / Math.Max(1, looks.Count()):0}% of {looks.Count()}");
+    }
 
     void Fight()
     {
-        byMap[map] = default;
-        Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(seed, battle => battle.Begin(world, isPlayed: true)));
+        int before = looks.Count;
+        Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(battleNumber, battle => battle.Begin(world, isPlayed: true)));
         while (BattleController.CurrentOrNull?.GetState() != GameState.Playing)
         {
             GameUI.Current?.ActionContinue();
@@ -65,8 +78,7 @@ sealed class LookBenchmark : Benchmark
         }
         var battle = BattleController.Current;
         double since = world.clock.Time;
-        turned = 0;
-        while (battle.GetState() == GameState.Playing && byMap[map].all < MostLooks)
+        while (battle.GetState() == GameState.Playing && looks.Count < before + MostLooks)
         {
             if (Side.Buttons.Count > 0) Choose();
             else Watch(battle.Need<BattleView>());
@@ -76,10 +88,9 @@ sealed class LookBenchmark : Benchmark
             turned += Math.Abs(Turns.Between(angle, now));
             angle = now;
         }
-        Console.WriteLine(FormattableString.Invariant($"  {map}: the eye turns by {turned / (world.clock.Time - since) * 60:0} degrees a minute"));
+        minutes += (world.clock.Time - since) / 60;
         GameController.Instance.inMatch = false;
         battle.Host.IsActive = false;
-        seed++;
     }
 
     /// <summary>Shoots if that is possible, otherwise goes for the nearest enemy.</summary>
@@ -120,20 +131,14 @@ sealed class LookBenchmark : Benchmark
         if (BodyOf(one) is not { } first || BodyOf(other) is not { } second) return;
         var shot = world.Part<Sight>().Take().First(shot => shot.camera == CameraScript.Current!.Need<Camera>());
         var seen = silhouettes.SeenParts(shot, first, second);
-        bool isGood = seen.Min() >= Enough && !IsCovered(one) && !IsCovered(other);
-        Count(byKind, kind);
-        Count(byMap, map);
+        bool isCovered = IsCovered(one) || IsCovered(other), isGood = seen.Min() >= Enough && !isCovered;
+        looks.Add((map, battleNumber, kind, isGood));
         if (Environment.GetEnvironmentVariable("KEEP") == null || isGood) return;
-        string name = FormattableString.Invariant($"{map} {byMap[map].all:000} {kind} {100 * seen[0]:0} {100 * seen[1]:0}");
-        Console.WriteLine($"    {name}{(IsCovered(one) || IsCovered(other) ? " covered" : "")}");
+        var alone = silhouettes.SeenParts(shot, isAlone: true, first, second);
+        string name = FormattableString.Invariant($"{map} {battleNumber:00} {looks.Count:000} {kind} {100 * seen[0]:0} {100 * seen[1]:0}");
+        Console.WriteLine(FormattableString.Invariant($"    {name}, without others {100 * alone[0]:0} {100 * alone[1]:0}{(isCovered ? ", covered" : "")}"));
         world.Part<Display>().pictureFile = Path.GetFullPath($"artifacts/pictures/looks/{name}.png");
         window.Frame(world, 0);
-
-        void Count(Dictionary<string, (int good, int all)> counts, string key)
-        {
-            var (good, all) = counts.GetValueOrDefault(key);
-            counts[key] = (good + (isGood ? 1 : 0), all + 1);
-        }
     }
 
     static FigureView? BodyOf(Character warrior) => warrior.GetAnimator()?.Host.Get<FigureView>();

@@ -12,12 +12,15 @@ sealed unsafe class Silhouettes : IDisposable
     readonly Target town = new(Width, Height, 1, depth: true), scene = new(Width, Height, 1, depth: true);
 
     /// <returns>For each figure the seen part of its pixels, 0 to 1.</returns>
-    public float[] SeenParts(Shot shot, params FigureView[] bodies)
+    public float[] SeenParts(Shot shot, params FigureView[] bodies) => SeenParts(shot, isAlone: false, bodies);
+
+    /// <param name="isAlone">As if nobody else stood there.</param>
+    public float[] SeenParts(Shot shot, bool isAlone, params FigureView[] bodies)
     {
         DrawTown(shot);
         Driver.CopyDepth(town, scene, scene.Whole);
         scene.Begin();
-        DrawFigures(shot, _ => true, bodies);
+        DrawFigures(shot, view => !isAlone || bodies.Contains(view), bodies);
         int[] seen = Count(bodies.Length);
         var parts = new float[bodies.Length];
         for (int i = 0; i < bodies.Length; i++)

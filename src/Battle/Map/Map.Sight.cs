@@ -4,7 +4,7 @@ namespace Korvessa;
 public sealed partial class Map
 {
     /// <summary>Of a grown man: the radius of his base, and what his body fills above it.</summary>
-    const float UsualBase = 0.8f, Girth = 0.75f, BodyHeight = 3, LyingHeight = 1;
+    const float UsualBase = 0.8f, Girth = 0.75f, BodyHeight = 3, KneelingHeight = 2, SamePlace = 0.3f;
 
     /// <summary>Somebody who may stand before another, as high as he reaches just now.</summary>
     readonly record struct Bystander(Vector3 Place, float Size, float Height);
@@ -16,12 +16,13 @@ public sealed partial class Map
     /// <param name="first">Whoever matters most. The floor there stays closed, as that on which a warrior stands does for him.</param>
     public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
     {
-        const float Same = 0.3f;
         var (floor, ownFloor) = (FloorBelow(first).cover, FloorBelow(feet).cover);
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - feet));
-        var own = Ruleset.CurrentOrNull?.Characters.Find(warrior => Vector3.Distance(warrior.Position, feet) < Same);
-        float size = SizeOf(own), height = HeightOf(own);
-        ListBystanders(own);
+        ListBystanders();
+        // Somebody else may have fallen on the same spot before.
+        int own = bystanders.FindIndex(other => Vector3.Distance(other.Place, feet) < SamePlace);
+        var (_, size, height) = own < 0 ? new(feet, 1, BodyHeight) : bystanders[own];
+        if (own >= 0) bystanders.RemoveAt(own);
         int all = 0, hidden = 0;
         foreach (var part in partsOfBody)
         {
@@ -33,17 +34,14 @@ public sealed partial class Map
         return hidden / (float)all;
     }
 
-    void ListBystanders(Character? own)
+    /// <summary>Everybody who stands or kneels, as he is shown: whom a blow is about to fell still stands.</summary>
+    void ListBystanders()
     {
         bystanders.Clear();
-        foreach (var other in Ruleset.CurrentOrNull?.Characters ?? [])
-            if (other != own && other.IsSeen && !other.isOutOfAction()) bystanders.Add(new(other.Position, SizeOf(other), HeightOf(other)));
+        foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
+            if (warrior.IsSeen && warrior.GetAnimator() is { HasFallen: false } figure)
+                bystanders.Add(new(warrior.Position, figure.BaseRadius > 0 ? figure.BaseRadius / UsualBase : 1, figure.IsDown ? KneelingHeight : BodyHeight));
     }
-
-    /// <summary>Whoever was struck down is seen on the ground.</summary>
-    static float HeightOf(Character? warrior) => warrior?.isStunned() == true ? LyingHeight : BodyHeight;
-
-    static float SizeOf(Character? warrior) => warrior?.GetAnimator()?.BaseRadius is > 0 and var radius ? radius / UsualBase : 1;
 
     bool IsBarred(Vector3 place, Vector3 eye, MapGhost? floor, MapGhost? ownFloor)
     {

@@ -5,13 +5,13 @@ public sealed partial class CameraScript
 {
     /// <summary>
     /// Stays with the pose to which it was just sent if both are seen from there. Otherwise it looks between them, rises until both
-    /// are, and turns only where that is not enough.
+    /// are, and turns only where that is not enough. What it has risen or turned for the last two it keeps if that serves for these.
     /// </summary>
     /// <param name="turnCost">What one degree of a turn costs, where 1 is to miss one of the two. To rise hardly costs anything.</param>
     void Frame(Vector3 one, Vector3 other, float turnCost)
     {
-        const float RiseStep = 10, Steepest = 75, MostAway = 40;
-        if (MissingAt(rotation, pose.Distance) <= 0) return;
+        const float RiseStep = 5, Steepest = 75, MostAway = 40;
+        if (Math.Max(HiddenAt(rotation, pose.Distance, one), HiddenAt(rotation, pose.Distance, other)) <= LittleHidden) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
         float pitch = float.RadiansToDegrees(-MathF.Asin(ahead.Y)), angle = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
@@ -23,24 +23,23 @@ public sealed partial class CameraScript
             {
                 var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
                 float distance = Math.Max(minDistance, Math.Max(DistanceFor(one, turned), DistanceFor(other, turned)));
-                float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost;
+                float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost
+                    + DegreesBetween(Host.Rotation, turned) * StirCost;
                 if (cost < least) cost += MissingAt(turned, distance); // which takes longest to find out
                 if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
             }
 
-        // How much of the two one would miss from there: 0 if nothing that matters, 2 if both are out of sight.
-        float MissingAt(Quaternion turned, float distance)
-        {
-            var eye = Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance;
-            return MissingOf(one) + MissingOf(other);
+        // How much of the two one would miss from there: 2 if both are out of sight.
+        float MissingAt(Quaternion turned, float distance) => Missed(HiddenAt(turned, distance, one)) + Missed(HiddenAt(turned, distance, other));
 
-            // Squared: better a little less of both than nothing of one.
-            float MissingOf(Vector3 feet) =>
-                DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(eye, feet, one) is > LittleHidden and var hidden ? hidden * hidden : 0;
-        }
+        float HiddenAt(Quaternion turned, float distance, Vector3 feet) =>
+            DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance, feet, one) ?? 0;
     }
 
-    const float RiseCost = 0.001f, LeastPitch = 25, LittleHidden = 0.14f, Hair = 0.01f;
+    /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>
+    static float Missed(float hidden) => Math.Min(1, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 2);
+
+    const float RiseCost = 0.001f, StirCost = 0.002f, FlawCost = 0.1f, LeastPitch = 25, LittleHidden = 0.28f, Hair = 0.01f;
 
     /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
     const float Aside = 0.5f, Above = 0.27f, Below = 0.19f;

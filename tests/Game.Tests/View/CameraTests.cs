@@ -104,6 +104,22 @@ public class CameraTests : IDisposable
         Assert.That(CameraScript.Current!.Focus.Y, Is.EqualTo(7));
     }
 
+    /// <summary>Otherwise the eye would flee from everybody who fights where a friend fell.</summary>
+    [TestCase(0, ExpectedResult = false)]
+    [TestCase(-2, ExpectedResult = true)]
+    public bool AWarriorIsHiddenByThoseWhoStandBeforeHimNotByWhomHeStandsUpon(float south)
+    {
+        using var muster = new Muster(isPlayed: true);
+        var (fallen, fighter) = (muster.Tall.characters[0], muster.Tall.characters[1]);
+        var place = fallen.Position = fighter.Position;
+        Figures.Give(fallen);
+        Figures.Give(fighter);
+        if (south == 0) fallen.Dead();
+        else fallen.Position += new Vector3(0, 0, south);
+        var figure = place + new Vector3(0, 0, 0.1f);
+        return muster.Battle.GetMap().HiddenShare(place + new Vector3(0, 20, -20), figure, figure) > 0.3f;
+    }
+
     [TestCase(0.1f, ExpectedResult = 0.1f)]
     [TestCase(0, ExpectedResult = 0.125f)]
     [TestCase(-1, ExpectedResult = 0.125f)]

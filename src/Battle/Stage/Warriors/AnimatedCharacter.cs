@@ -67,6 +67,12 @@ public sealed partial class AnimatedCharacter : Component
             && Host.GetAbove<Character>() is { } warrior && warrior.isStunned()) SetTrigger("stunned");
     }
 
+    /// <summary>It is on its knees.</summary>
+    public bool IsDown => animator.Current?.name is "stunned" or "wince";
+
+    /// <summary>It lies there, or is about to.</summary>
+    public bool HasFallen => animator.Current?.name is "die" or "dead";
+
     public bool Running { set => animator.Set("run", value); }
 
     /// <summary>Nobody crouches yet.</summary>
@@ -74,7 +80,7 @@ public sealed partial class AnimatedCharacter : Component
 
     public void SetTrigger(string trigger)
     {
-        animator.Set("down", animator.Current?.name is "stunned" or "wince" ? 1 : 0);
+        animator.Set("down", IsDown);
         animator.Trigger(trigger);
     }
 
