@@ -5,16 +5,16 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// A battle of 8 against 8 as its player sees it, with all panels: its frames while he chooses and while warriors act, what a
-/// tap costs, and how long he waits for the computer.
+/// tap costs, and how long he waits for the computer. <c>MAP=map3</c> asks for another map.
 /// </summary>
 [Kind("played battle")]
 sealed class PlayedBattleBenchmark : Benchmark
 {
-    const string Map = "map1";
     const int Seed = 7, Rounds = 3, Frames = 300;
     const double Step = 1 / 30.0;
 
-    readonly List<double> choosing = [], acting = [], taps = [], turns = [];
+    readonly string map = Environment.GetEnvironmentVariable("MAP") ?? "map1";
+    readonly List<double> choosing = [], acting = [], work = [], taps = [], turns = [];
     World world = null!;
     Window window = null!;
 
@@ -46,7 +46,7 @@ sealed class PlayedBattleBenchmark : Benchmark
     void Begin()
     {
         window.Frame(world, Step);
-        Finish(world, new BattleSeries { maps = [Map], scenarios = [ScenarioType.Skirmish] }.Prepare(Seed, battle => battle.Begin(world, isPlayed: true)));
+        Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(Seed, battle => battle.Begin(world, isPlayed: true)));
         while (Battle?.GetState() != GameState.Playing)
         {
             GameUI.Current?.ActionContinue();
@@ -58,6 +58,7 @@ sealed class PlayedBattleBenchmark : Benchmark
     {
         choosing.Clear();
         acting.Clear();
+        work.Clear();
         while (acting.Count < Frames && Battle!.GetState() == GameState.Playing)
         {
             if (MayChoose) Choose();
@@ -65,6 +66,7 @@ sealed class PlayedBattleBenchmark : Benchmark
         }
         Tell("a frame while the player chooses", choosing, "ms");
         Tell("a frame while warriors act", acting, "ms");
+        Console.WriteLine(FormattableString.Invariant($"  processor time of all cores: {work.Average():0.0} ms a frame"));
     }
 
     /// <summary>Fights on without drawing, to the end.</summary>
@@ -96,9 +98,12 @@ sealed class PlayedBattleBenchmark : Benchmark
 
     void Show(List<double>? times)
     {
+        var before = Environment.CpuUsage.TotalTime;
         long start = Stopwatch.GetTimestamp();
         window.Frame(world, Step);
-        times?.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        if (times == null) return;
+        times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        work.Add((Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
     }
 
     static void Tell(string what, List<double> values, string unit)

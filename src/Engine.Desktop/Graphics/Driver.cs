@@ -7,7 +7,8 @@ namespace Korvessa.Engine.Desktop;
 static unsafe partial class Driver
 {
     // The graphics library's own numbers.
-    const int RendererName = 0x1F01, DepthBuffer = 0x100, FlatTexture = 0x0DE1, Depths = 0x1902, DepthsOf16Bits = 0x81A5, UnsignedShort = 0x1403;
+    const int RendererName = 0x1F01, FlatTexture = 0x0DE1, UnsignedByte = 0x1401, UnsignedShort = 0x1403;
+    const int DepthBuffer = 0x100, Depths = 0x1902, DepthsOf16Bits = 0x81A5, ColourBuffer = 0x4000, Colours = 0x1908, ColoursOfScreens = 0x80E1;
     const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9, AllDone = 0x9117, StartNow = 1;
 
     /// <summary>Its name on Windows; <see cref="Find"/> knows the others.</summary>
@@ -62,6 +63,25 @@ static unsafe partial class Driver
         Rlgl.BindFramebuffer(ReadFrom, from.Id);
         Rlgl.BindFramebuffer(DrawInto, to.Id);
         Copy(area.X, area.Y, area.X + area.Width, area.Y + area.Height, area.X, area.Y, area.X + area.Width, area.Y + area.Height, DepthBuffer);
+    }
+
+    /// <summary>Shows a picture in the window. What lies in memory as the window's own is merely copied there.</summary>
+    public static void Show(Target picture, Area place)
+    {
+        Rlgl.BindFramebuffer(ReadFrom, picture.Id);
+        Rlgl.BindFramebuffer(DrawInto, 0);
+        Copy(0, 0, picture.Width, picture.Height, place.X, place.Y + place.Height, place.X + place.Width, place.Y, ColourBuffer);
+    }
+
+    /// <summary>A texture whose colours lie in memory as those of a window mostly do.</summary>
+    public static uint LoadAsScreen(int width, int height)
+    {
+        uint texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (Name == "") return texture; // the driver is out of our reach
+        Rlgl.EnableTexture(texture);
+        Lay(FlatTexture, 0, Colours, width, height, 0, ColoursOfScreens, UnsignedByte, null);
+        Rlgl.DisableTexture();
+        return texture;
     }
 
     /// <summary>Depths in 16 bits, half of what others take: enough for shadows.</summary>

@@ -25,14 +25,16 @@ sealed unsafe class Target : IDisposable
     public Area Whole => new(0, 0, Width, Height);
 
     /// <param name="depthOf">Another target whose depth this one shares. The two have to go together.</param>
-    public Target(int width, int height, int colours, bool depth = false, Target? depthOf = null)
+    /// <param name="asScreen">Whether it is made to be shown in a window. Its first row should be the uppermost then.</param>
+    public Target(int width, int height, int colours, bool depth = false, Target? depthOf = null, bool asScreen = false)
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
         Id = Rlgl.LoadFramebuffer();
         Colours = new uint[colours];
         for (int i = 0; i < colours; i++)
         {
-            Colours[i] = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Colours[i] = asScreen ? Driver.LoadAsScreen(Width, Height)
+                : Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
             Textures.Smooth(Colours[i], repeats: false, shrinks: false);
             Attach(Colours[i], (FramebufferAttachType)i);
         }

@@ -89,6 +89,13 @@ sealed unsafe class Textures : IDisposable
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, edge);
     }
 
+    /// <summary>For a texture of which each pixel is shown as one pixel; that takes half the time.</summary>
+    public static void Sharpen(uint texture)
+    {
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_NEAREST);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_NEAREST);
+    }
+
     public void Dispose()
     {
         foreach (uint texture in loaded.Values.Append(standIn).Select(texture => texture.Id).Distinct()) Rlgl.UnloadTexture(texture);

@@ -4,15 +4,18 @@ namespace Korvessa.Engine.Desktop;
 
 /// <summary>
 /// Draws the interface over the scene. What rests is kept as one picture, of which only the places that changed are
-/// drawn again; so a resting screen costs a single rectangle.
+/// drawn again; so a resting screen costs no more than a few rectangles.
 /// </summary>
 sealed class InterfacePainter(Textures textures) : IDisposable
 {
     readonly QuadPainter quads = new();
+    readonly Shader copy = new("screen.vert", "copy.frag");
+    readonly Rectangles rectangles = new();
     readonly LetterSheet letters = new();
     readonly ChangedPlaces changes = new();
     readonly List<long> order = [];
     Target? fitted;
+    Squares covered = new(1, 1);
     InterfaceDrawing? shown;
     Image? grain;
     float scale;
@@ -27,7 +30,7 @@ sealed class InterfacePainter(Textures textures) : IDisposable
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, kept.Width, kept.Height);
-        if (drawing.items.Count > 0) AddKept();
+        ShowKept();
         foreach (ref readonly var item in drawing.restless.AsSpan()) Add(item);
         quads.Draw(window, scale);
     }
@@ -43,6 +46,8 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         if (fits && shown == drawing && grain == drawing.grain) return;
         fitted?.Dispose();
         fitted = new Target((int)window.X, (int)window.Y, colours: 1);
+        Textures.Sharpen(fitted.Colours[0]); // it is only ever shown in its own size
+        covered = new(kept.Width, kept.Height);
         kept.Begin();
         kept.Clear(0, 0, 0, 0);
         (shown, scale, grain, version) = (drawing, drawing.scale, drawing.grain, -1);
@@ -57,16 +62,26 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         foreach (var place in changes.Between(drawing.items, textures.Photographs.fresh)) Renew(drawing.items, place);
         textures.Photographs.fresh.Clear();
         Rlgl.DisableScissorTest();
+        covered.Clear();
+        foreach (ref readonly var item in drawing.items.AsSpan())
+            if (item.color.a > 0) covered.Add(PixelsOf(Extent.Of(item)));
+    }
+
+    /// <summary>As they are counted in a target, from below.</summary>
+    Area PixelsOf(Rect place)
+    {
+        int left = Math.Max(0, (int)MathF.Floor(place.X * scale)), top = Math.Max(0, (int)MathF.Floor(place.Y * scale));
+        int right = Math.Min(kept.Width, (int)MathF.Ceiling(place.Right * scale)), bottom = Math.Min(kept.Height, (int)MathF.Ceiling(place.Bottom * scale));
+        return right <= left || bottom <= top ? default : new(left, kept.Height - bottom, right - left, bottom - top);
     }
 
     void Renew(List<InterfaceItem> items, Rect place)
     {
-        int left = Math.Max(0, (int)MathF.Floor(place.X * scale)), top = Math.Max(0, (int)MathF.Floor(place.Y * scale));
-        int right = Math.Min(kept.Width, (int)MathF.Ceiling(place.Right * scale)), bottom = Math.Min(kept.Height, (int)MathF.Ceiling(place.Bottom * scale));
-        if (right <= left || bottom <= top) return;
-        Rlgl.Scissor(left, kept.Height - bottom, right - left, bottom - top);
+        var area = PixelsOf(place);
+        if (area.Size == 0) return;
+        Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
         kept.Clear(0, 0, 0, 0);
-        var pixels = new Rect(left / scale, top / scale, (right - left) / scale, (bottom - top) / scale);
+        var pixels = new Rect(area.X / scale, (kept.Height - area.Y - area.Height) / scale, area.Width / scale, area.Height / scale);
         int letterVersion = letters.Version;
         Collect(items, pixels);
         if (letterVersion != letters.Version) // the sheet was full and began anew, so some letters are no longer where we said
@@ -123,16 +138,22 @@ sealed class InterfacePainter(Textures textures) : IDisposable
         }
     }
 
-    void AddKept() => quads.AddPrint(new Quad
+    /// <summary>Lays what is kept over the window, but leaves out where nothing is.</summary>
+    void ShowKept()
     {
-        place = new Vector4(kept.Width, kept.Height, kept.Width, kept.Height) / 2, clip = Whole, color = Color.White,
-        first = new(0, 1, 1, 0), // targets have their first row below
-        kind = (int)PrintKind.Kept,
-    }, kept.Colours[0]);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Studio.Lay(Slot.Picture, kept.Colours[0]);
+        copy.Use();
+        rectangles.Fill(covered.Areas(), kept.Size);
+    }
 
     public void Dispose()
     {
         quads.Dispose();
+        rectangles.Dispose();
         letters.Dispose();
         fitted?.Dispose();
     }

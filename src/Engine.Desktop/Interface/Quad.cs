@@ -23,4 +23,4 @@ struct Quad
     public float grain;
 }
 
-enum PrintKind { Picture, Letter, Kept }
+enum PrintKind { Picture, Letter }

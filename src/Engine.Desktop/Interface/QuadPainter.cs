@@ -7,17 +7,22 @@ sealed unsafe class QuadPainter : IDisposable
 {
     const int Parts = 6;
 
-    record struct Run(int First, bool IsSurface, uint Texture);
+    record struct Run(int First, Shader Shader, uint Texture);
 
-    readonly Shader surfaces = new("interface.vert", "surfaces.frag"), prints = new("interface.vert", "prints.frag");
+    readonly Shader surfaces = new("interface.vert", "surfaces.frag"), plainSurfaces = new("interface.vert", "surfaces.frag", "PLAIN");
+    readonly Shader prints = new("interface.vert", "prints.frag");
     readonly List<Quad> quads = [];
     readonly List<Run> runs = [];
     uint array, buffer;
     int capacity;
 
-    public void AddSurface(in Quad quad, uint grain) => Add(quad, new(quads.Count, true, grain));
+    public void AddSurface(in Quad quad, uint grain)
+    {
+        bool isRich = (SurfaceKind)quad.kind is SurfaceKind.Parchment or SurfaceKind.Oak or SurfaceKind.Disc or SurfaceKind.Emblem;
+        Add(quad, new(quads.Count, isRich ? surfaces : plainSurfaces, grain));
+    }
 
-    public void AddPrint(in Quad quad, uint texture) => Add(quad, new(quads.Count, false, texture));
+    public void AddPrint(in Quad quad, uint texture) => Add(quad, new(quads.Count, prints, texture));
 
     void Add(in Quad quad, in Run run)
     {
@@ -47,9 +52,8 @@ sealed unsafe class QuadPainter : IDisposable
         Rlgl.EnableVertexBuffer(buffer);
         for (int i = 0; i < runs.Count; i++)
         {
-            var (start, isSurface, texture) = runs[i];
+            var (start, shader, texture) = runs[i];
             int end = i + 1 < runs.Count ? runs[i + 1].First : quads.Count;
-            var shader = isSurface ? surfaces : prints;
             shader.Use();
             shader.Set("window", window);
             shader.Set("scale", scale);

@@ -21,6 +21,7 @@ sealed class CameraPainter : IDisposable
 
     Shadows? shadows;
     Canvas? resting, moving, last;
+    Target? finished;
     Vector2 size;
     float scale, flow;
 
@@ -35,7 +36,7 @@ sealed class CameraPainter : IDisposable
 
     /// <param name="scale">How much finer, or coarser, than the finished picture the scene is drawn.</param>
     /// <param name="smooth">Whether slanting edges are smoothed.</param>
-    /// <returns>The finished picture. It may be smaller than wanted.</returns>
+    /// <returns>The finished picture, its first row uppermost.</returns>
     public Target Draw(Shot shot, float scale, bool smooth)
     {
         idle = 0;
@@ -67,19 +68,31 @@ sealed class CameraPainter : IDisposable
         Traces.Find(shot, canvas.scene, canvas.patches, seen);
         keptMarks.Follow(shot, canvas.scene, canvas.patches);
         gleams.Follow(shot, canvas.scene, canvas.patches, isNew);
+        if (isNew) Traces.FindWater(shot, canvas.scene, canvas.water);
         LetFlow(shot, canvas);
+        canvas.patches.End();
+        canvas.lively.Clear();
+        canvas.lively.Add(canvas.water);
+        Gleams.Find(shot, canvas.scene, canvas.lively);
         shadows.DrawFigures(shot, seen.AsSpan());
-        var renewed = canvas.patches.Areas();
-        town.Join(shot, flow, canvas.town, shadows, canvas.scene, renewed);
-        DrawFigures(shot, canvas.scene, shadows, renewed);
+        town.Join(shot, flow, canvas, shadows);
+        DrawFigures(shot, canvas, shadows);
         if (isNew) canvas.lens.Glow(canvas.town);
         // The lens spreads what has changed a little.
-        var areas = canvas.patches.Areas(margin: 1);
+        var areas = canvas.patches.around.Areas();
         canvas.lens.Soften(canvas.scene, shot.camera, areas);
-        canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.finished, areas);
+        finished ??= new Target((int)size.X, (int)size.Y, 1, asScreen: true);
+        canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.small ?? finished, areas);
+        if (canvas.small != null) Enlarge(canvas.small, finished);
         DropUnused(ref resting);
         DropUnused(ref moving);
-        return canvas.finished;
+        return finished;
+    }
+
+    void Enlarge(Target small, Target to)
+    {
+        to.Begin();
+        studio.Copy(small);
     }
 
     /// <summary>Without a graphics card the ripples move a few times a second only: each time all water has to be finished anew.</summary>
@@ -89,12 +102,12 @@ sealed class CameraPainter : IDisposable
         float now = Driver.IsSoftware ? MathF.Floor(shot.flow * steps) / steps : shot.flow;
         if (now == flow) return;
         flow = now;
-        Traces.FindWater(shot, canvas.scene, canvas.patches);
+        canvas.patches.Add(canvas.water);
     }
 
-    Canvas Resting => Use(resting ??= new Canvas(studio, size * scale, size, keepsTown: true));
+    Canvas Resting => Use(resting ??= new Canvas(studio, size * scale, size, isSmall: false));
 
-    Canvas Moving => Use(moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), keepsTown: false));
+    Canvas Moving => Use(moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), isSmall: true));
 
     static Canvas Use(Canvas canvas)
     {
@@ -116,13 +129,13 @@ sealed class CameraPainter : IDisposable
         DropCanvases();
     }
 
-    void DrawFigures(Shot shot, Target scene, Shadows shadows, ReadOnlySpan<Area> renewed)
+    void DrawFigures(Shot shot, Canvas canvas, Shadows shadows)
     {
-        scene.Begin();
+        canvas.scene.Begin();
         studio.BeginSolids();
         overlay.DrawHidden(shot);
-        figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * scene.Height / size.Y);
-        overlay.Draw(shot, renewed);
+        figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * canvas.scene.Height / size.Y);
+        overlay.Draw(shot, canvas.patches.all.Areas());
     }
 
     void DropCanvases()
@@ -130,6 +143,8 @@ sealed class CameraPainter : IDisposable
         resting?.Dispose();
         moving?.Dispose();
         resting = moving = last = null;
+        finished?.Dispose();
+        finished = null;
     }
 
     public void Dispose()

@@ -9,26 +9,32 @@ sealed class Canvas : IDisposable
     /// <summary>Everything, as the eye would see it.</summary>
     public readonly Target scene;
 
-    /// <summary>The same through the lens.</summary>
-    public readonly Target finished;
+    /// <summary>The same through the lens, if that is smaller than the finished picture.</summary>
+    public readonly Target? small;
 
     public readonly Lens lens;
     public readonly Patches patches;
+
+    /// <summary>Where there is water in the town.</summary>
+    public readonly Squares water;
+
+    /// <summary>Where there is water or the light of an effect, so that a pixel takes more work.</summary>
+    public readonly Squares lively;
 
     /// <summary>When something was last drawn here, in milliseconds of the computer's own time.</summary>
     public long usedAt;
 
     /// <param name="scene">The size in which the scene is drawn.</param>
-    /// <param name="finished">The size of the finished picture.</param>
-    /// <param name="keepsTown">Whether figures leave the town's depth alone, so that it serves for several frames.</param>
-    public Canvas(Studio studio, Vector2 scene, Vector2 finished, bool keepsTown)
+    /// <param name="seen">The size in which it is seen through the lens.</param>
+    /// <param name="isSmall">Whether that is smaller than the finished picture. Then figures draw over the town's depth, which serves for one frame.</param>
+    public Canvas(Studio studio, Vector2 scene, Vector2 seen, bool isSmall)
     {
         int width = Math.Max(1, (int)scene.X), height = Math.Max(1, (int)scene.Y);
         town = new(width, height, 2, depth: true);
-        this.scene = new(width, height, 1, depth: keepsTown, depthOf: keepsTown ? null : town);
-        this.finished = new((int)finished.X, (int)finished.Y, 1);
-        lens = new(studio, this.finished.Width, this.finished.Height);
-        patches = new(width, height);
+        this.scene = new(width, height, 1, depth: !isSmall, depthOf: isSmall ? town : null);
+        if (isSmall) small = new((int)seen.X, (int)seen.Y, 1, asScreen: true);
+        lens = new(studio, Math.Max(1, (int)seen.X), Math.Max(1, (int)seen.Y));
+        (patches, water, lively) = (new(width, height), new(width, height), new(width, height));
     }
 
     public bool KeepsTown => scene.Depth != town.Depth;
@@ -37,7 +43,7 @@ sealed class Canvas : IDisposable
     {
         scene.Dispose();
         town.Dispose();
-        finished.Dispose();
+        small?.Dispose();
         lens.Dispose();
     }
 }

@@ -23,8 +23,8 @@ sealed class Gleams
             return;
         }
         age = 0;
-        Mark(shot, last.AsSpan(), picture, patches);
-        Mark(shot, shot.gleams.AsSpan(), picture, patches);
+        foreach (ref readonly var gleam in Newest(last.AsSpan())) patches.Add(Around(gleam, shot, picture));
+        foreach (ref readonly var gleam in Newest(shot.gleams.AsSpan())) patches.Add(Around(gleam, shot, picture));
         last.Clear();
         last.AddRange(shot.gleams);
     }
@@ -41,13 +41,16 @@ sealed class Gleams
         shader.Set("gleamColours", colours);
     }
 
-    static void Mark(Shot shot, ReadOnlySpan<ShownGleam> gleams, Target picture, Patches patches)
+    /// <summary>Adds what they light in a picture.</summary>
+    public static void Find(Shot shot, Target picture, Squares squares)
     {
-        foreach (ref readonly var gleam in Newest(gleams))
-        {
-            Vector3 right = shot.Right * gleam.Reach, up = shot.Up * gleam.Reach, at = gleam.Position;
-            patches.Add(picture.Covering(shot.ToPicture, [at - right - up, at + right - up, at - right + up, at + right + up]));
-        }
+        foreach (ref readonly var gleam in Newest(shot.gleams.AsSpan())) squares.Add(Around(gleam, shot, picture));
+    }
+
+    static Area Around(in ShownGleam gleam, Shot shot, Target picture)
+    {
+        Vector3 right = shot.Right * gleam.Reach, up = shot.Up * gleam.Reach, at = gleam.Position;
+        return picture.Covering(shot.ToPicture, [at - right - up, at + right - up, at - right + up, at + right + up]);
     }
 
     /// <summary>What they give a figure: one direction and strength, and the colour of all together.</summary>

@@ -3,6 +3,13 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Looks at the finished scene as through a close-up lens: soft at top and bottom, with light around what glows.</summary>
 sealed class Lens(Studio studio, int width, int height) : IDisposable
 {
+    /// <summary>So far from the sharpest height, as a share of the picture's, everything is still sharp. The last shader knows it too.</summary>
+    const float SharpPart = 0.22f;
+
+    /// <summary>Pixels from which the unsharp picture takes its colours.</summary>
+    const int Spread = 8;
+
+    readonly List<Area> unsharp = [];
     readonly Target half = new(width / 2, height / 2, 1), soft = new(width / 2, height / 2, 1);
     readonly Target quarter = new(width / 4, height / 4, 1), glow = new(width / 4, height / 4, 1);
 
@@ -27,11 +34,29 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
     public void Soften(Target scene, Camera camera, ReadOnlySpan<Area> areas)
     {
         if (camera.softness <= 0) return;
+        FindUnsharp(scene, 1 - camera.focusHeight, areas);
         studio.BeginFlat();
         Begin(studio.blur, scene.Colours[0], half, new(1f / width, 0));
-        studio.Fill(areas, scene.Size);
+        studio.Fill(unsharp.AsSpan(), scene.Size);
         Begin(studio.blur, half.Colours[0], soft, new(0, 2f / height));
-        studio.Fill(areas, scene.Size);
+        studio.Fill(unsharp.AsSpan(), scene.Size);
+    }
+
+    /// <summary>Leaves out what lies between the heights where the picture begins to lose its sharpness.</summary>
+    void FindUnsharp(Target scene, float focus, ReadOnlySpan<Area> areas)
+    {
+        int low = (int)((focus - SharpPart) * scene.Height) + Spread, high = (int)((focus + SharpPart) * scene.Height) - Spread;
+        unsharp.Clear();
+        foreach (var area in areas)
+        {
+            int top = area.Y + area.Height;
+            if (high <= low) unsharp.Add(area);
+            else
+            {
+                if (area.Y < low) unsharp.Add(area with { Height = Math.Min(top, low) - area.Y });
+                if (top > high) unsharp.Add(area with { Y = Math.Max(area.Y, high), Height = top - Math.Max(area.Y, high) });
+            }
+        }
     }
 
     static void Begin(Shader shader, uint from, Target to, Vector2 stride)
@@ -43,6 +68,7 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
     }
 
     /// <param name="smooth">Whether slanting edges are smoothed.</param>
+    /// <param name="to">Gets its first row uppermost.</param>
     public void Develop(Target scene, Camera camera, bool smooth, Target to, ReadOnlySpan<Area> areas)
     {
         studio.BeginFlat();
@@ -52,6 +78,7 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         Studio.Lay(Slot.Glow, glow.Colours[0]);
         var shader = smooth ? studio.smoothFinal : studio.final;
         shader.Use();
+        shader.Set("upright", -1f);
         shader.Set("pixel", scene.PixelSize);
         shader.Set("focus", new Vector2(camera.softness, 1 - camera.focusHeight));
         studio.Fill(areas, scene.Size);

@@ -29,12 +29,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
             Develop(finished, image);
             if (camera.takesOne) camera.IsEnabled = false;
         }
-        else
-        {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, (int)display.Size.X, (int)display.Size.Y);
-            studio.Copy(finished, upsideDown: false);
-        }
+        else Driver.Show(finished, new(0, 0, (int)display.Size.X, (int)display.Size.Y));
     }
 
     /// <summary>Gives the interface a picture like any other.</summary>
@@ -42,7 +37,7 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     {
         var photograph = textures.Photographs.Develop(image);
         photograph.Begin();
-        studio.Copy(finished, upsideDown: true);
+        studio.Copy(finished);
         if (!image.shrinks) return;
         photograph.Shrink();
     }

@@ -7,13 +7,13 @@ sealed unsafe class Studio : IDisposable
 {
     const int FrontFaces = 0, BackFaces = 1;
 
-    readonly FreshBuffer<Vector2> rectangles = new((0, 2));
-    readonly List<Vector2> corners = [];
+    readonly Rectangles rectangles = new();
     readonly Texture2D grain;
 
     public readonly Meshes meshes = new();
     public readonly Shader town = new("town.vert", "town.frag"), townSeenThrough = new("town.vert", "town.frag", "SEE_THROUGH");
-    public readonly Shader join = new("screen.vert", "join.frag"), copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
+    public readonly Shader join = new("screen.vert", "join.frag"), joinLively = new("screen.vert", "join.frag", "LIVELY");
+    public readonly Shader copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
     public readonly Shader near = new("figure.vert", "figure.frag"), far = new("figure.vert", "figure.frag", "FAR");
     public readonly Shader hatch = new("figure.vert", "hatch.frag", "SHAPE"), water = new("water.vert", "water.frag");
     public readonly Shader townShape = new("shape.vert", "shape.frag"), figureShape = new("figure.vert", "shape.frag", "SHAPE");
@@ -52,31 +52,15 @@ sealed unsafe class Studio : IDisposable
         Rlgl.DisableBackfaceCulling();
     }
 
-    /// <summary>Lets the shader in use fill some parts of the target.</summary>
-    /// <param name="size">Of the picture in which the parts were counted, which may be larger or smaller.</param>
-    public void Fill(ReadOnlySpan<Area> parts, Vector2 size)
-    {
-        corners.Clear();
-        foreach (var part in parts)
-        {
-            Vector2 low = new Vector2(part.X, part.Y) / size, high = new Vector2(part.X + part.Width, part.Y + part.Height) / size;
-            corners.Add(low);
-            corners.Add(new(high.X, low.Y));
-            corners.Add(high);
-            corners.Add(low);
-            corners.Add(high);
-            corners.Add(new(low.X, high.Y));
-        }
-        rectangles.Draw(corners.AsSpan());
-    }
+    /// <inheritdoc cref="Rectangles.Fill"/>
+    public void Fill(ReadOnlySpan<Area> parts, Vector2 size) => rectangles.Fill(parts, size);
 
-    /// <summary>Brings a finished picture to whatever is drawn into now.</summary>
-    public void Copy(Target from, bool upsideDown)
+    /// <summary>Fills whatever is drawn into now with a picture.</summary>
+    public void Copy(Target from)
     {
         BeginFlat();
         Lay(Slot.Picture, from.Colours[0]);
         copy.Use();
-        copy.Set("upright", upsideDown ? -1f : 1f);
         Fill([from.Whole], from.Size);
     }
 

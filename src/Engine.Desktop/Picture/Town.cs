@@ -75,22 +75,25 @@ sealed class Town(Studio studio)
         shader.Set("toPicture", toPicture);
     }
 
-    /// <summary>Finishes some parts of the town's pictures in another target of the same size.</summary>
+    /// <summary>Makes one picture of the two, where it has to be drawn anew.</summary>
     /// <param name="flow">For how many seconds the water has flowed.</param>
-    public void Join(Shot shot, float flow, Target town, Shadows shadows, Target to, ReadOnlySpan<Area> areas)
+    public void Join(Shot shot, float flow, Canvas canvas, Shadows shadows)
     {
-        to.Begin();
+        canvas.scene.Begin();
         studio.BeginFlat();
-        Studio.Lay(Slot.Picture, town.Colours[0]);
-        Studio.Lay(Slot.Lit, town.Colours[1]);
-        Studio.Lay(Slot.Depth, town.Depth);
+        Studio.Lay(Slot.Picture, canvas.town.Colours[0]);
+        Studio.Lay(Slot.Lit, canvas.town.Colours[1]);
+        Studio.Lay(Slot.Depth, canvas.town.Depth);
         Studio.Lay(Slot.Shadows, shadows.Depth);
-        studio.join.Use();
         Matrix4x4.Invert(shot.ToPicture, out var back);
+        studio.join.Use();
         studio.join.Set("toShadows", back * shadows.ToShadows);
-        studio.join.Set("toWorld", back);
-        studio.join.Set("flow", flow);
-        Gleams.Set(studio.join, shot);
-        studio.Fill(areas, to.Size);
+        studio.Fill(canvas.patches.all.Areas(canvas.lively, areMarked: false), canvas.scene.Size);
+        studio.joinLively.Use();
+        studio.joinLively.Set("toShadows", back * shadows.ToShadows);
+        studio.joinLively.Set("toWorld", back);
+        studio.joinLively.Set("flow", flow);
+        Gleams.Set(studio.joinLively, shot);
+        studio.Fill(canvas.patches.all.Areas(canvas.lively, areMarked: true), canvas.scene.Size);
     }
 }

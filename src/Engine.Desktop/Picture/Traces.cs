@@ -36,17 +36,18 @@ static class Traces
     }
 
     /// <summary>Marks all water in the picture, piece by piece, for a canal that turns leaves much dry in the box around it.</summary>
-    public static void FindWater(Shot shot, Target picture, Patches patches)
+    public static void FindWater(Shot shot, Target picture, Squares water)
     {
+        water.Clear();
         foreach (var stage in shot.stages)
-            foreach (var water in stage.Stage.water)
+            foreach (var piece in stage.Stage.water)
             {
                 var toPicture = stage.Place * shot.ToPicture;
-                if (!Shot.Sees(water.low, water.high, toPicture)) continue;
-                for (int i = 0; i < water.triangles.Length; i += 3)
-                    patches.Add(picture.Covering(toPicture, [Corner(i), Corner(i + 1), Corner(i + 2)]));
+                if (!Shot.Sees(piece.low, piece.high, toPicture)) continue;
+                for (int i = 0; i < piece.triangles.Length; i += 3)
+                    water.Add(picture.Covering(toPicture, [Corner(i), Corner(i + 1), Corner(i + 2)]));
 
-                Vector3 Corner(int i) => water.corners[water.triangles[i]].position;
+                Vector3 Corner(int i) => piece.corners[piece.triangles[i]].position;
             }
     }
 

@@ -1,4 +1,5 @@
-// Puts the town's two pictures together: the lantern counts where the shadow map lets it. Water gets its ripples here.
+// Puts the town's two pictures together: the lantern counts where the shadow map lets it.
+// LIVELY adds the ripples of water and the light of effects, which cost as much again.
 #include "pixel.glsl"
 
 in vec2 uv;
@@ -6,8 +7,10 @@ out vec4 colour;
 uniform sampler2D picture;
 uniform sampler2D lit;
 uniform sampler2D depth;
-uniform sampler2D grain;
 uniform mat4 toShadows; // from the picture to the shadow map
+
+#ifdef LIVELY
+uniform sampler2D grain;
 uniform mat4 toWorld;
 uniform float flow;     // seconds; 0 is water that stands
 uniform int gleaming;   // how many lights of effects there are
@@ -34,6 +37,7 @@ vec2 ripples(vec2 at) {
     float high = 0.5 * (a + b);
     return vec2(high, smoothstep(0.06, 0.0, abs(a - b)) * smoothstep(0.36, 0.58, high));
 }
+#endif
 
 void main() {
     ivec2 pixel = ivec2(gl_FragCoord.xy);
@@ -43,6 +47,7 @@ void main() {
     vec3 at = place.xyz / place.w * 0.5 + 0.5;
     at.z -= 0.0004 + 0.0014 * (1.0 - b.a); // a face that light only grazes needs more room
     vec3 plain = unpack(a.rgb), lantern = unpack(b.rgb) * (far < 1.0 ? lanternReaching(at) : 0.0);
+#ifdef LIVELY
     vec4 there = toWorld * seen;
     if (gleaming > 0) plain *= 1.0 + gleamsOn(there.xyz / there.w);
     if (a.a > 0.004 && a.a < 0.02) { // water, as it signs itself
@@ -51,5 +56,6 @@ void main() {
         lantern *= 0.4 + 1.2 * wave.x + 7.0 * wave.y;
         a.a = 0.0;
     }
+#endif
     colour = vec4(develop(plain + lantern), a.a);
 }

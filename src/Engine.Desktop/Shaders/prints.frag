@@ -7,12 +7,12 @@ out vec4 result;
 
 uniform sampler2D picture;
 
-const int PICTURE = 0, LETTER = 1, KEPT = 2;
+const int PICTURE = 0, LETTER = 1;
 
 void main() {
     if (any(lessThan(pixel, cut.xy)) || any(greaterThanEqual(pixel, cut.zw))) discard;
     vec4 found = texture(picture, mix(a.xy, a.zw, point / size * 0.5 + 0.5));
     if (kind == LETTER) found = vec4(found.r);
-    if (kind == PICTURE) found.rgb *= found.a;
+    else found.rgb *= found.a;
     result = found * vec4(colour.rgb, 1.0) * colour.a;
 }

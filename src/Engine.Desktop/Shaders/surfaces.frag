@@ -1,5 +1,6 @@
 // Every surface of the interface. What the numbers in a and b mean for each kind is told in SurfaceStyle.
 // All lengths are units, all edges signed distances: negative inside.
+// PLAIN are those that are quickly drawn: without a graphics card each pixel pays for every kind that the shader knows.
 in vec2 pixel, point;
 flat in vec2 size;
 flat in vec4 cut, colour, a, b;
@@ -192,16 +193,19 @@ void main() {
     if (any(lessThan(pixel, cut.xy)) || any(greaterThanEqual(pixel, cut.zw))) discard;
     result = vec4(0.0);
     tile = sampled(vec2(512.0));
-    if (kind == PARCHMENT) parchment();
-    else if (kind == OAK) oak();
-    else if (kind == DISC) disc();
-    else if (kind == RING) ring();
+#ifdef PLAIN
+    if (kind == RING) ring();
     else if (kind == BAR) bar();
     else if (kind == POOL) lay(colour.rgb, a.y * pow(clamp(1.0 - box(point, size, a.x) / a.x, 0.0, 1.0), 2.0));
     else if (kind == FLAT) lay(colour.rgb * (0.94 + 0.12 * tile.r), inside(box(point, size, a.x) + (tile.r - 0.5) * a.y));
     else if (kind == ARC) arc();
     else if (kind == SHADE) shade();
-    else if (kind == EMBLEM) emblem();
     else if (kind == KEYCAP) keycap();
+#else
+    if (kind == PARCHMENT) parchment();
+    else if (kind == OAK) oak();
+    else if (kind == DISC) disc();
+    else if (kind == EMBLEM) emblem();
+#endif
     result *= colour.a;
 }
