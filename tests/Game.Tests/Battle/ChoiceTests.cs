@@ -99,6 +99,27 @@ public class ChoiceTests
         void Lay(float x, float z) => DataWorld.Finish(muster.world, Pickup.Spawn("quellite", new(x, 0, z), 0, null));
     }
 
+    [TestCase("grivnak", ExpectedResult = BehaviourActions.Attack)]
+    [TestCase("merc", ExpectedResult = BehaviourActions.Attack)]
+    public BehaviourActions NobodyLeavesAFightForWhoeverCarriesQuellite(string behaviour)
+    {
+        using var muster = new Muster("plain", "plain plain", ScenarioType.QuelliteHunt);
+        var foe = muster.At(muster.Small, 0, -21, -21);
+        var thief = muster.At(muster.Small, 1, 21, -21);
+        var piece = new Pickup();
+        piece.AddToContents("quellite");
+        thief.AddCollectedItem(piece);
+        var warrior = muster.At(muster.Tall, 0, -19, -21);
+        muster.Begin();
+        warrior.AddToCombatList(foe);
+        foe.hiddenState = thief.hiddenState = HiddenState.Visible;
+        muster.Grid.BuildMoveList(warrior);
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, behaviour);
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        return mind.calculatedAction.Action;
+    }
+
     [Test]
     public void AWalkerNeverRuns()
     {

@@ -55,7 +55,9 @@ public class GrivnakBehaviour : MarksmanBehaviour
         if (character.HasAction("move"))
         {
             var (move, charge) = alarm > 0 ? (3, 7) : Approach(foe);
-            list.Add(new(BehaviourActions.Move, move + alarm));
+            // Nobody turns his back on a fight only because somebody else carries quellite.
+            bool isHeld = character.GetCombatants().Exists(other => !other.isStunned());
+            if (!isHeld || alarm > 0) list.Add(new(BehaviourActions.Move, move + alarm));
             if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, charge + alarm));
         }
         if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, alarm > 0 ? 7 + alarm : blow));
