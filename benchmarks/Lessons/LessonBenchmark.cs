@@ -26,7 +26,8 @@ sealed class LessonBenchmark : Benchmark
     {
         ["helps after the battle"] = "streetwise haggler shardnose loosefloor toughhide",
         ["needs other foes"] = "coldblood unafraid witchscent oldfiles oldpatients longlist herewego acquiredtaste",
-        ["one who knows it is enough"] = "cunningplan",
+        ["needs a second pistol"] = "bothbarrels",
+        ["one who knows it is enough"] = "cunningplan lastlantern nightshift longbreath",
     };
 
     static string Reservation(string lesson) =>

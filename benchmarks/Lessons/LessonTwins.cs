@@ -82,20 +82,9 @@ sealed class LessonTwins(string faction, int seed)
     {
         if (Next(warrior, lesson) is not { } skill) return 0;
         Skills.UnlockSkill(warrior, skill);
-        foreach (var unlock in skill.unlocks.Where(unlock => unlock.type == SkillType.ItemUnlock)) TakeUp(warrior, unlock.data);
+        Training.TakeUp(warrior, skill);
         one.Lessons[lesson]++;
         return skill.cost;
-    }
-
-    /// <summary>Who learns to use a weapon for both hands buys the plainest. Nobody lays down a bow for it.</summary>
-    static void TakeUp(CharacterData warrior, string type)
-    {
-        var plainest = Equipment.GetItemManifest()?.entries
-            .Where(entry => entry.type == type && entry.slot == ItemSlot.RightHand && entry.rarity > 0 && warrior.CanEquip(entry, out _))
-            .MinBy(entry => entry.cost);
-        if (plainest == null || warrior.GetRangedShots() > 0) return;
-        warrior.items.SetSlotItem(ItemSlot.RightHand, plainest.name);
-        warrior.items.SetSlotItem(ItemSlot.LeftHand, "");
     }
 
     void Spend(CharacterData warrior, int points)

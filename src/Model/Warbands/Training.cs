@@ -55,11 +55,26 @@ public sealed class Training(WarbandData warband, GameRandom random)
         if (open.Count == 0) return false;
         var (skill, subject) = open[random.Range(0, open.Count)];
         Skills.UnlockSkill(pupil, skill);
+        TakeUp(pupil, skill);
         if (skill.type == SkillType.Possession && Skills.GetSkillTree(subject, pupil.TreeTypes) is { } tree)
             new Possession(warband, pupil, tree, random) { hasEndedWell = true }.Perform(skill, isSaved: true);
         pupil.level++;
         pupil.xp = Skills.GetXpForLevel(pupil.level);
         return true;
+    }
+
+    /// <summary>A habit that needs a weapon is nothing without it: the pupil takes the plainest, in both hands. Nobody lays down a bow for that.</summary>
+    public static void TakeUp(CharacterData pupil, SkillData skill)
+    {
+        var manifest = Equipment.GetItemManifest();
+        if (manifest == null || skill.type != SkillType.Ability || pupil.GetRangedShots() > 0) return;
+        var weapon = manifest.entries
+            .Where(entry => entry.slot == ItemSlot.RightHand && entry.rarity > 0 && pupil.CanEquip(entry, out _)
+                && skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == entry.type))
+            .MinBy(entry => entry.cost);
+        if (weapon == null || manifest.GetEntry(pupil.items.GetSlotItem(ItemSlot.RightHand)) is not { removable: true } old || old.type == weapon.type) return;
+        pupil.items.SetSlotItem(ItemSlot.RightHand, weapon.name);
+        pupil.items.SetSlotItem(ItemSlot.LeftHand, "");
     }
 
     /// <summary>Takes the next better thing of the same type for one place of the body.</summary>

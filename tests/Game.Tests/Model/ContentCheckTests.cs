@@ -27,7 +27,7 @@ public class ContentCheckTests
             "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
         ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"",
             "skills/priest_magic: mending: it can never be learnt"),
-        ("skills/human.json", "\"unlocks\": \"Ability sidestep\"", "\"unlocks\": \"SkillUnlock catslives\"",
+        ("skills/human.json", "\"unlocks\": \"Ability sidestep, Stat weaponskill\"", "\"unlocks\": \"SkillUnlock catslives\"",
             "skills/human_speed: sidestep: learning it teaches it again, without end"),
         ("skills/human.json", "\"unlocks\": \"Ability dodgewound\"", "\"unlocks\": \"SkillUnlock sidestep\"",
             "skills/human_speed: catslives: learning it teaches it again, without end"),

@@ -92,7 +92,7 @@ public class PossessionTests
     [Test]
     public void OpponentsComeWithGiftsAndAlive()
     {
-        var people = Enumerable.Range(1, 6).SelectMany(seed => DataWorld.Found(world, "possessed", seed, power: 600).characters).ToList();
+        var people = Enumerable.Range(1, 12).SelectMany(seed => DataWorld.Found(world, "possessed", seed, power: 1000).characters).ToList();
         Assert.That(people, Has.None.Matches<CharacterData>(warrior => warrior.dead));
         Assert.That(people.Count(warrior => Possession.SeenOn(warrior).Any()), Is.GreaterThan(3));
     }
