@@ -7,6 +7,11 @@ public sealed class Row : Container
 
     public float gap = 12;
 
+    /// <summary>Gives no room away to a long text beside it.</summary>
+    public bool isRigid;
+
+    protected internal override bool KeepsWidth => isRigid || base.KeepsWidth;
+
     protected override Vector2 MeasureContent(float room)
     {
         Divide(room - Padding.Width);

@@ -76,7 +76,7 @@ sealed class GearPanel : Pile
                     new Picture("locked") { width = 20, height = 20, visible = () => !IsWorn(ware) && !Serves(ware) },
                     new Picture("done") { width = 20, height = 20, visible = () => IsWorn(ware) },
                     new Label(() => $"×{ware.Owned}") { style = Letters.Strong, visible = () => ware.Owned > 0 },
-                    new Row { visible = () => ware.Owned == 0 && !IsWorn(ware), children = { PriceTag.Of(ware) } },
+                    new Row { isRigid = true, visible = () => ware.Owned == 0 && !IsWorn(ware), children = { PriceTag.Of(ware) } },
                 },
             },
         },

@@ -14,10 +14,22 @@ static class Help
         var reason = new Outfit(warband, warrior).WhyNot(item);
         if (reason == EquipReason.None)
             return Serves(warband, warrior, item) ? "" : Localisation.GetString("t.item.locked.nothingnew", ("name", warrior.GetName()));
+        if (reason == EquipReason.Unsolveable && MakersOf(item, warrior.warband) is { Count: > 0 } others)
+            return Localisation.GetString("t.item.locked.others", ("names", string.Join(", ", others)));
         string why = Localisation.GetString("t.item.locked." + reason.ToString().ToLowerInvariant()), names = TeachersOf(warrior, item);
         if (reason == EquipReason.Skill && names != "") return $"{why} {Localisation.GetString("t.item.locked.learn", ("skill", names))}";
         var other = warband.characters.Find(other => !other.dead && Serves(warband, other, item));
         return other == null ? why : $"{why} {Localisation.GetString("t.item.locked.other", ("name", other.GetName()))}";
+    }
+
+    /// <summary>For whom a thing is made that others can't use; empty if the warrior's own people can, or many.</summary>
+    static List<string> MakersOf(ItemData item, WarbandType own)
+    {
+        const int Most = 2;
+        var users = Equipment.GetItemManifest()?.GetEntry(item.AssetName)?.warbands ?? own;
+        var makers = WarbandTemplate.availableWarbands.Where(type => users.HasFlag(type)).ToList();
+        return makers.Contains(own) || makers.Count > Most ? []
+            : makers.ConvertAll(type => Localisation.GetString("t.warband.label." + WarbandTemplate.GetWarbandStringFromType(type)));
     }
 
     /// <summary>The skills by which the warrior would learn to use such things; empty if there are none.</summary>

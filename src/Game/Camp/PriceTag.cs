@@ -15,10 +15,13 @@ static class PriceTag
         bool IsTooDear() => Price() > (TakesGold() ? GameController.ActiveWarband.gold : PlayerData.GetFate());
         var (payable, tooDear) = (Number(Price), Number(Price));
         (payable.visible, tooDear.visible, tooDear.color) = (() => !IsTooDear(), IsTooDear, isOnOak ? Inks.BadBright : Inks.Bad);
-        return new() { gap = 4, visible = () => ware.Offer != null, children = { Sign(() => TakesGold() ? "coin" : "fate"), payable, tooDear } };
+        return new()
+        {
+            gap = 4, isRigid = true, visible = () => ware.Offer != null, children = { Sign(() => TakesGold() ? "coin" : "fate"), payable, tooDear },
+        };
     }
 
-    static Row Tag(string icon, Func<int> amount) => new() { gap = 4, children = { Sign(() => icon), Number(amount) } };
+    static Row Tag(string icon, Func<int> amount) => new() { gap = 4, isRigid = true, children = { Sign(() => icon), Number(amount) } };
 
     static Picture Sign(Func<string> icon) => new(icon) { width = 20, height = 20 };
 

@@ -35,6 +35,7 @@ public class CampPictures : PagePictures
         Warband.name = "The Lantern Oath";
         foreach (var warrior in Warband.characters) warrior.xp += 7 * warrior.level / 5;
         Warband.characters[1].points = 3;
+        PlayerData.fateToDisplay = 5; // else nobody offers anything for it
         Warband.characters[4].injury = 2;
         Warband.characters[5].dead = true;
         foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) Warband.AddItem(thing);
@@ -68,7 +69,6 @@ public class CampPictures : PagePictures
             Press(sheet);
             Keep(sheet);
         }
-        PlayerData.fateToDisplay = 5; // else nobody offers gold for it
         Press("armour");
         Press("t.item.name." + Warband.characters[1].items.GetSlotItem(ItemSlot.RightHand));
         Keep("gear");

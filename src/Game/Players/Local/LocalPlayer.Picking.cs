@@ -136,11 +136,12 @@ public sealed partial class LocalPlayer
     /// <summary>After one good tap, a later one without a way still offers the place that was found.</summary>
     void PathComplete(bool found, WalkPath path)
     {
+        Vector3[] beyond = found && path.Status == PathStatus.Complete ? MoveLine.After(path.Corners, activeCharacter.GetRun()) : [];
         hasPath |= found && TakePath(path) && path.Status == PathStatus.Complete;
         if (hasPath)
         {
             OfferMove();
-            DisplayPath();
+            DisplayPath(beyond);
         }
         ShowOffer();
         EventManager.Trigger("path_complete");
@@ -159,12 +160,13 @@ public sealed partial class LocalPlayer
         else Offer(RadialActions.Move, "move");
     }
 
-    void DisplayPath()
+    /// <param name="beyond">What would be left to go in later turns.</param>
+    void DisplayPath(Vector3[] beyond)
     {
         if (pathfinder?.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) != true || path.Status != PathStatus.Complete) return;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
         Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
-            EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None);
+            EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None) { Beyond = beyond };
         if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 

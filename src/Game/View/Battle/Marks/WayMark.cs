@@ -16,6 +16,7 @@ public sealed class WayMark : View
         if (BattleController.CurrentOrNull?.GetLocalPlayer() is not LocalPlayer { Line: { Points.Length: > 0 } line, Deed.Spell: null }) return;
         var ink = line.IsRun ? BattleInks.Run : BattleInks.Own;
         ShowSteps(shot.signs, line, ink);
+        ShowRest(shot.signs, line, ink);
         var end = line.Points[^1];
         shot.signs.Ring(end, InnerRing, OuterRing, ink);
         if (line.EndsInCover) ShowShield(shot, end, ink);
@@ -58,6 +59,21 @@ public sealed class WayMark : View
             next -= length;
             left -= length;
         }
+    }
+
+    /// <summary>Faint, and farther apart: that would come later.</summary>
+    static void ShowRest(Marks marks, MoveLine line, Color ink)
+    {
+        const float Apart = 1.1f, Size = 0.15f, Strength = 0.9f;
+        float next = OuterRing + Apart / 2;
+        for (int i = 1; i < line.Beyond.Length; i++)
+        {
+            var (from, way) = (line.Beyond[i - 1], line.Beyond[i] - line.Beyond[i - 1]);
+            float length = way.Length();
+            for (; next < length; next += Apart) marks.Dot(from + way * (next / length), Size, ink.Faded(Strength));
+            next -= length;
+        }
+        if (line.Beyond.Length > 0) marks.Ring(line.Beyond[^1], 2 * Size, 3 * Size, ink.Faded(Strength));
     }
 
     /// <summary>It stands upright for whoever looks.</summary>
