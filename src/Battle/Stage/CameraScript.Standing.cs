@@ -29,6 +29,15 @@ public sealed partial class CameraScript
         SetAngle(isStraight ? street : street + Math.Clamp(Turns.Between(street, facing), -Aside, Aside));
     }
 
+    /// <summary>Looks over a whole map that is smaller than others, as its stage was built.</summary>
+    public void LookOverSmallTable(Vector3 place, float facing)
+    {
+        const float Distance = 27, FromMiddle = 0.5f;
+        own.Distance = Distance;
+        SetTarget(place * FromMiddle);
+        SetAngle(facing);
+    }
+
     /// <summary>Goes close to where the battle was decided.</summary>
     /// <returns>Until it has settled there.</returns>
     public Wait ShowEnd(Vector3 place)

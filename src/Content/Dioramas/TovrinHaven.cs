@@ -2,7 +2,7 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The yard of an inn by the city's wall, where a warband waits for the evening. Marked are "place 1" to "place 8", a row
-/// from left to right, "guide" beside it, and the views "camp" of all of them, "tavern", "market" and "temple".
+/// from left to right, "guide" beside it, and the views "camp" of all of them, "tavern" and "market".
 /// </summary>
 public sealed class TovrinHaven : Piece
 {
@@ -60,8 +60,7 @@ public sealed class TovrinHaven : Piece
     static void Marks(Bench bench)
     {
         MarkRow(bench);
-        View(bench, "temple", new(22.4f, 2, 5.6f), new(23.6f, 1.5f, 11.4f));
-        View(bench, "tavern", new(16.8f, 2.6f, 8.6f), new(12, 1.6f, 15.2f));
+        View(bench, "tavern", new(16.4f, 2.2f, 5.6f), new(12, 4, 15.2f));
         View(bench, "market", new(15.4f, 2.1f, 9), new(13.2f, 1.2f, 13));
     }
 

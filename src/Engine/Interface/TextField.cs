@@ -67,7 +67,10 @@ public sealed partial class TextField : Pressable
         base.Refresh();
         if (isAwaited) Activate();
         // Whoever keeps the text may keep another than was written, in capitals for example.
-        if (Line != null && text() is var kept && kept != Line.Text) Line = Taken(kept);
+        if (Line == null || text() is var kept && kept == Line.Text) return;
+        int behindCaret = Line.Text.Length - Line.Caret;
+        Line = Taken(kept);
+        Line.Move(kept.Length - behindCaret, selects: false);
     }
 
     internal override bool Says(string words) => kind != TextKind.Password && Text.Contains(words);

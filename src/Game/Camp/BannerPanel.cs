@@ -34,7 +34,7 @@ public sealed class BannerPanel(WarbandData warband) : Screen
             entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
             {
                 new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                new TextField(() => name, written => name = written) { most = 24, ended = TakeName, mark = "name", isWrittenAnew = true },
+                new NameField(() => name, written => name = written, TakeName),
                 rows,
                 new Button("t.button.close", Close) { isFirst = true, mark = "close" },
             },

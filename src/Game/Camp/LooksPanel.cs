@@ -33,7 +33,7 @@ sealed class LooksPanel : Pile
             gap = 10, at = Anchor.Fill, children =
             {
                 new Label("t.equip.name") { style = Letters.CardTitle, lines = 1 },
-                new TextField(() => name, written => name = written) { most = 24, hint = new Label(new PlainText(warrior.name)), ended = TakeName },
+                new NameField(() => name, written => name = written, TakeName, usual: warrior.name),
                 new Label("t.equip.colours") { style = Letters.CardTitle, lines = 1 }, parts, cloths,
             },
         });

@@ -4,7 +4,10 @@ namespace Korvessa;
 public static class Naming
 {
     /// <summary>The name as it is kept.</summary>
-    public static string Clean(string written) => StringHelper.CleanName(written).Trim();
+    public static string Clean(string written) => string.Join(' ', StringHelper.CleanName(written).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+
+    /// <summary>Whether a name can have the letter. An apostrophe is one as soon as a word goes on behind it.</summary>
+    public static bool Takes(char letter) => !char.IsPunctuation(letter) || letter is '\'' or '’';
 
     public static void Refuse(string reason) =>
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString(reason), DialogType.Close);

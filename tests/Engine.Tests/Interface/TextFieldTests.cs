@@ -120,6 +120,17 @@ public class TextFieldTests
     }
 
     [Test]
+    public void TheCaretStaysWhereOtherLettersAreKeptThanWereWritten()
+    {
+        form.codeField.Activate();
+        world.Write("ad");
+        Tap(Key.Left);
+        world.Write("b");
+        world.Write("c");
+        Assert.That(form.code, Is.EqualTo("ABCD"));
+    }
+
+    [Test]
     public void WhatIsSelectedIsCopiedCutAndWrittenOver()
     {
         form.nameField.Activate();

@@ -183,6 +183,22 @@ public class CampPageTests
         return $"{(reader.skills.Count == known ? "nothing new" : "one more spell")}, the book is {(warband.GetItemCount("wizard_notebook") == 1 ? "in the stash" : "gone")}";
     }
 
+    [Test]
+    public void ASignThatNoNameCanHaveIsNotTakenAndNamed()
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("witchhunters"));
+        world.Open(new BannerPanel(GameController.ActiveWarband));
+        world.Press(GameController.ActiveWarband.name);
+        world.Write("Who's");
+        world.Write(" asking?");
+        Assert.That((world.Shows("Who's asking?"), world.Shows(Localisation.GetString("t.name.sign", ("sign", "?")))), Is.EqualTo((false, true)));
+        world.Write("!");
+        world.Write(" & Sons");
+        world.Press("t.button.close");
+        Assert.That(GameController.ActiveWarband.name, Is.EqualTo("Who\u02BCs asking Sons"));
+    }
+
     [TestCase(" Grim-Jaw! the 2nd ", ExpectedResult = "GrimJaw the 2nd")]
     [TestCase("'Rose' de l'Étage", ExpectedResult = "Rose de l\u02BCÉtage")] // a letter, which every other computer keeps too
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only

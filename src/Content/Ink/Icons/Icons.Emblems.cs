@@ -33,6 +33,7 @@ static partial class Icons
             .Solid("M18 30 L46 30 L58 50 L6 50 Z")
             .Cut(2, "M32 31 L32 49")
             .Solid("M10 53 L54 53 L54 59 L10 59 Z"),
+        ["warrant"] = Factions["witchhunters"],
         ["question"] = cut => cut
             .Solid("M6 8 L58 8 L58 46 L34 46 L20 60 L21 46 L6 46 Z")
             .Hole("M22 21 Q23 13 32 13 Q42 13 42 21 Q42 26 35.5 29 L35.5 33 L29 33 L29 26 Q36 24 35.5 21 Q35 18.5 32 18.5 Q29 18.5 28.6 21.5 Z")

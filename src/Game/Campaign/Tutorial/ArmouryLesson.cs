@@ -54,13 +54,13 @@ public sealed class ArmouryLesson : CampLesson
     static IEnumerator<Wait> Arm(CharacterData warrior)
     {
         var place = PlaceOf(warrior);
-        string ware = $"ware {BestFor(warrior, place)}";
+        string ware = $"ware {BestFor(warrior, place)}", gift = $"ware {Gift}";
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has(ware));
         Metrics.TutorialProgress("slotSelected");
-        Tutor.Asks("t.tutorial.text.equip.b", ware);
+        Tutor.Asks("t.tutorial.text.equip.b", ware, gift);
         yield return Wait.Until(() => !place.IsEmpty || World.Current.Part<Interface>().Has("puton"));
-        Tutor.Asks("t.tutorial.text.equip.b", "puton", ware);
+        Tutor.Asks("t.tutorial.text.equip.b", "puton", ware, gift);
         yield return Wait.Until(() => !place.IsEmpty);
         Metrics.TutorialProgress("weaponEquipped");
         yield return Tutor.AsksToPress("t.tutorial.text.equip.c", "back");

@@ -6,7 +6,7 @@ public sealed class ArrivalLesson : CampLesson
 {
     const int Texts = 3;
 
-    static readonly string[] views = ["camp", "tavern", "temple"];
+    static readonly string[] views = ["camp", "tavern", "market"];
 
     public override string Page => "intro_camp";
 

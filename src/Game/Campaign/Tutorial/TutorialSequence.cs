@@ -43,6 +43,9 @@ public class TutorialSequence : Component
     /// <summary>The lesson of this turn; after the last one the player does as he likes.</summary>
     Step? Lesson => Steps.ElementAtOrDefault(player.CurrentTurn);
 
+    /// <summary>The guide speaks, across the lower part of the screen.</summary>
+    public bool IsTelling { get; private set; }
+
     /// <summary>What the player should point at on the battlefield, once he has been asked to.</summary>
     public Vector3? Marked { get; private set; }
 
@@ -70,7 +73,9 @@ public class TutorialSequence : Component
     IEnumerator<Wait> Teach(Step lesson)
     {
         var speech = new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}");
+        IsTelling = true;
         yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data, showTimer = 0 });
+        IsTelling = false;
         Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
         isAsking = true;

@@ -7,6 +7,9 @@ public sealed class TutorialTalk(BattleController battleController)
 {
     const int TalkDistance = 20;
 
+    /// <summary>People stand near the borders. The eye looks between them and the middle: behind them lies bare table, and there the other side.</summary>
+    const float FromMiddle = 0.4f;
+
     static string TalkKey => "t.tutorial.battle.npctext." + GameController.ActiveWarband.type;
 
     /// <summary>The player's warrior and the guide come in, talk, and are interrupted.</summary>
@@ -15,7 +18,9 @@ public sealed class TutorialTalk(BattleController battleController)
         yield return Wait.Seconds(0.1f);
         var (hero, agent, foe) = (Speaker(0, 0), Speaker(0, 1), Speaker(1, 0));
         agent.GetAnimator()?.SetItemVisibility(false, false);
-        LookStraightAt(agent);
+        CameraScript.Current?.SetAngle(0);
+        LookAt(agent);
+        CameraScript.Current?.Settle();
         yield return Wait.Seconds(1.5f);
         var warband = GameController.ActiveWarband;
         yield return Tutor.Tells(new(new Words("t.tutorial.battle.narrative." + warband.type,
@@ -35,20 +40,16 @@ public sealed class TutorialTalk(BattleController battleController)
 
     Character Speaker(int side, int place) => battleController.GetPlayer(side).characters[place];
 
-    static void LookStraightAt(Character warrior)
+    static void LookAt(Character speaker)
     {
-        if (CameraScript.Current is not { } camera) return;
-        camera.SetTarget(warrior.Host);
-        camera.SetAngle(0);
-        camera.SetDistance(TalkDistance);
-        camera.Settle();
+        CameraScript.Current?.SetTarget(speaker.Position * FromMiddle);
+        CameraScript.Current?.SetDistance(TalkDistance);
     }
 
     /// <summary>One after the other is in view, and waits until the player has read what he says.</summary>
     Wait Says(Character speaker, string letter, string step)
     {
-        battleController.Need<BattleView>().Follow(speaker.Host);
-        CameraScript.Current?.SetDistance(TalkDistance);
+        LookAt(speaker);
         return Wait.For(Speak());
 
         IEnumerator<Wait> Speak()
@@ -62,6 +63,7 @@ public sealed class TutorialTalk(BattleController battleController)
     public IEnumerator<Wait> End()
     {
         GameUI.Current?.HidePanels();
+        CameraScript.Current?.SetAngle(0);
         yield return Says(Speaker(0, 1), "k", "dismissBarfightAgent6");
     }
 }

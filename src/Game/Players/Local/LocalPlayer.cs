@@ -91,11 +91,7 @@ public sealed partial class LocalPlayer : Player
     {
         base.StartGame();
         if (Leader == null || spawn == null) return;
-        if (BattleController.tutorialBattle)
-        {
-            cam.SetTarget(Leader.Position);
-            cam.SetAngle(spawn.GetCameraFacing()); // as its stage was built
-        }
+        if (BattleController.tutorialBattle) cam.LookOverSmallTable(Leader.Position, spawn.GetCameraFacing());
         else
         {
             bool pointsByKeys = World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;

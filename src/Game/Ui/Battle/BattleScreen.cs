@@ -10,12 +10,15 @@ public sealed class BattleScreen : Screen
 
     static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
 
+    /// <summary>The same while it can do something. What a guide says covers its panels.</summary>
+    static LocalPlayer? Choosing => TutorialSequence.Instance is { IsTelling: true } ? null : Side;
+
     /// <summary>In the fight keys belong to the battlefield and the ring, before and after it to the buttons.</summary>
     protected override bool TakesFocus => GameController.controllerMode == ControllerMode.Menu;
 
     protected override Control Layout()
     {
-        var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()));
+        var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         return new Pile
         {
             new Group
@@ -29,19 +32,19 @@ public sealed class BattleScreen : Screen
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
                     ring, // its coins rise from behind the panel
-                    new WarriorPanel(frame.Portrait(0, ours: true), () => Side?.Shown, () => Side?.SecondsLeft),
+                    new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
                     new StreetWords(ring, () => Side),
                     new AimedFigures(() => Side),
-                    new KeyRow(ring, () => Side),
+                    new KeyRow(ring, () => Choosing),
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new Column
                     {
                         at = new(left: 16, bottom: 252), gap = 8, children =
                         {
                             Speech(frame, 0), Speech(frame, 1), OwnSpeech(), new PouchInfoPanel(() => Side) { align = Align.Start },
-                            new CoinWords(ring, () => Side) { align = Align.Start },
+                            new CoinWords(ring, () => Choosing) { align = Align.Start },
                         },
                     },
                     new FloatingWords(frame.Need<InfoDisplay>()),
