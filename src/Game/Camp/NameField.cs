@@ -26,7 +26,8 @@ public sealed class NameField : Pile
 
     string Take(string written)
     {
-        refused = string.Concat(written.Where(letter => !Naming.Takes(letter)));
+        string signs = string.Concat(written.Where(letter => !Naming.Takes(letter)));
+        if (signs != "") refused = signs; // and stays, for the next letter follows soon
         return string.Concat(written.Where(Naming.Takes));
     }
 }
