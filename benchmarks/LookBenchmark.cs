@@ -83,7 +83,7 @@ sealed class LookBenchmark : Benchmark
             if (Side.Buttons.Count > 0) Choose();
             else Watch(battle.Need<BattleView>());
             world.Step(Step);
-            var ahead = CameraScript.Current!.Host.Forward;
+            if (CameraScript.Current?.Host.Forward is not { } ahead) break; // the battle has just been left
             float now = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
             turned += Math.Abs(Turns.Between(angle, now));
             angle = now;

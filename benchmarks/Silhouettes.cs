@@ -45,7 +45,7 @@ sealed unsafe class Silhouettes : IDisposable
         studio.townShape.Set("toPicture", shot.ToPicture);
         foreach (var stage in shot.stages)
         {
-            if (stage.View.isSeeThrough) continue;
+            if (stage.View.liftedAbove < StageView.Whole) continue;
             studio.townShape.Set("place", stage.Place);
             foreach (var solid in stage.Stage.solids) studio.meshes.Of(solid).Draw();
         }

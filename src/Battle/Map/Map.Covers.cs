@@ -5,6 +5,9 @@ public sealed partial class Map
 {
     const float LookRadius = 0.6f, BodyRadius = 0.85f, StepHeight = 0.9f, ToFloor = 8, Highest = 50;
 
+    /// <summary>So much is left of the walls that are lifted off, above the feet of whom one looks at.</summary>
+    const float StumpHeight = 0.8f;
+
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
     /// <summary>The house or upper floor that was hit, if it was one.</summary>
@@ -37,10 +40,10 @@ public sealed partial class Map
     /// </summary>
     public void HideMapPieces(Vector3 eye, params ReadOnlySpan<Vector3> places)
     {
-        var opened = new List<MapGhost>();
+        var opened = new Dictionary<MapGhost, float>();
         foreach (var place in places) FindCovers(eye, place, opened);
-        var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
-        foreach (var cover in covers) cover.IsOpen = cover != floor && opened.Contains(cover);
+        if (places.Length > 0 && FloorBelow(places[0]).cover is { } floor) opened.Remove(floor);
+        foreach (var cover in covers) cover.LiftedAbove = opened.GetValueOrDefault(cover, StageView.Whole);
     }
 
     (Vector3 place, MapGhost? cover) FloorBelow(Vector3 place)
@@ -49,7 +52,7 @@ public sealed partial class Map
         return World.Part<Physics>().CastRay(down, ToFloor, Layers.Mask(Layers.Ground), out var floor) ? (floor.point, CoverOf(floor)) : (place, null);
     }
 
-    void FindCovers(Vector3 eye, Vector3 place, List<MapGhost> found)
+    void FindCovers(Vector3 eye, Vector3 place, Dictionary<MapGhost, float> found)
     {
         var (feet, standsOn) = FloorBelow(place);
         var goal = feet + chest;
@@ -61,7 +64,8 @@ public sealed partial class Map
             bool isFree = true;
             int count = World.Part<Physics>().CastSphere(way, LookRadius, length, walls | Layers.Mask(Layers.Overhead), inTheWay);
             foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-                if (CoverOf(hit) is { } cover && cover != standsOn) found.Add(cover);
+                if (CoverOf(hit) is { } cover && cover != standsOn)
+                    found[cover] = Math.Min(found.GetValueOrDefault(cover, StageView.Whole), feet.Y + StumpHeight);
                 else isFree = false;
             return isFree;
         }

@@ -10,14 +10,17 @@ public sealed class MapGhost : Component
     public SceneObject? inside;
 
     /// <summary>Whether one sees, and points, through it.</summary>
-    public bool IsOpen
+    public bool IsOpen => LiftedAbove < StageView.Whole;
+
+    /// <summary>From this height up it is taken away for the eye.</summary>
+    public float LiftedAbove
     {
         get;
         set
         {
             field = value;
-            if (Get<StageView>() is { } view) view.isSeeThrough = value;
-            if (inside != null) inside.IsActive = value;
+            if (Get<StageView>() is { } view) view.liftedAbove = value;
+            if (inside != null) inside.IsActive = IsOpen;
         }
-    }
+    } = StageView.Whole;
 }

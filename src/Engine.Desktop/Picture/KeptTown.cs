@@ -5,7 +5,7 @@ sealed class KeptTown
 {
     public enum Change { None, Camera, Town }
 
-    readonly List<(Stage stage, Matrix4x4 place, bool isSeeThrough)> stages = [];
+    readonly List<(Stage stage, Matrix4x4 place, float liftedAbove)> stages = [];
     Matrix4x4 toPicture;
     Light light;
     Color backdrop;
@@ -25,5 +25,5 @@ sealed class KeptTown
         return Change.Town;
     }
 
-    static (Stage, Matrix4x4, bool) Key(in ShownStage shown) => (shown.Stage, shown.Place, shown.View.isSeeThrough);
+    static (Stage, Matrix4x4, float) Key(in ShownStage shown) => (shown.Stage, shown.Place, shown.View.liftedAbove);
 }

@@ -31,7 +31,7 @@ sealed class Shadows(Studio studio, int size) : IDisposable
         town.Clear(255, 255, 255, 255);
         foreach (var stage in shot.stages)
         {
-            if (stage.View.isSeeThrough) continue;
+            if (stage.View.liftedAbove < StageView.Whole) continue;
             studio.townShape.Set("place", stage.Place);
             foreach (var caster in stage.Stage.casters) studio.meshes.Of(caster).Draw();
         }

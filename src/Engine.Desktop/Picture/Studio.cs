@@ -11,7 +11,7 @@ sealed unsafe class Studio : IDisposable
     readonly Texture2D grain;
 
     public readonly Meshes meshes = new();
-    public readonly Shader town = new("town.vert", "town.frag"), townSeenThrough = new("town.vert", "town.frag", "SEE_THROUGH");
+    public readonly Shader town = new("town.vert", "town.frag"), townLifted = new("town.vert", "town.frag", "LIFTED");
     public readonly Shader join = new("screen.vert", "join.frag"), joinLively = new("screen.vert", "join.frag", "LIVELY");
     public readonly Shader copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
     public readonly Shader near = new("figure.vert", "figure.frag"), far = new("figure.vert", "figure.frag", "FAR");

@@ -14,23 +14,24 @@ sealed class Town(Studio studio)
         to.Begin();
         studio.BeginSolids();
         to.Clear(Film.LightOf(shot.camera.backdrop));
-        DrawSolids(studio.town, shot, toPicture, seeThrough: false);
+        DrawSolids(studio.town, shot, toPicture, isWhole: true);
         DrawWater(shot, toPicture);
-        // Its strokes lie over what is behind them, but hide nobody who stands there.
-        Rlgl.DisableDepthMask();
-        DrawSolids(studio.townSeenThrough, shot, toPicture, seeThrough: true);
-        Rlgl.EnableDepthMask();
+        Rlgl.DisableBackfaceCulling(); // one looks into what is left of walls
+        DrawSolids(studio.townLifted, shot, toPicture, isWhole: false);
+        Rlgl.EnableBackfaceCulling();
     }
 
-    void DrawSolids(Shader shader, Shot shot, in Matrix4x4 toPicture, bool seeThrough)
+    void DrawSolids(Shader shader, Shot shot, in Matrix4x4 toPicture, bool isWhole)
     {
         bool isInUse = false;
         foreach (var stage in shot.stages)
         {
-            if (stage.View.isSeeThrough != seeThrough) continue;
+            float liftedAbove = stage.View.liftedAbove;
+            if (liftedAbove == StageView.Whole != isWhole) continue;
             if (!isInUse) Begin(shader, shot, toPicture);
             isInUse = true;
             shader.Set("place", stage.Place);
+            if (!isWhole) shader.Set("liftedAbove", liftedAbove);
             foreach (var solid in stage.Stage.solids) Draw(stage.Place * toPicture, studio.meshes.Of(solid, inPlots: true));
         }
     }

@@ -10,13 +10,24 @@ layout(location = 0) out vec4 plainOut;
 layout(location = 1) out vec4 litOut;
 
 uniform sampler2D grain;
+#ifdef LIFTED
+in float height;
+in float hidden;
+in vec3 sawnPlain;
+in vec4 sawnLit;
+uniform float liftedAbove;
+#endif
 
 void main() {
-    float edge = clamp(1.0 - min(min(toEdges.x, toEdges.y), min(toEdges.z, toEdges.w)), 0.0, 1.0);
-#ifdef SEE_THROUGH
-    // Only its edges remain, in thin strokes, like a drawing of it.
-    if (edge < 0.75 || mod(gl_FragCoord.x + gl_FragCoord.y, 3.0) > 1.5) discard;
+#ifdef LIFTED
+    if (height > liftedAbove) discard;
+    if (gl_FrontFacing || hidden > 0.82) { // ours run clockwise: one looks into a wall, where it was sawn off
+        plainOut = vec4(pack(sawnPlain), 0.0);
+        litOut = vec4(pack(sawnLit.rgb), sawnLit.a);
+        return;
+    }
 #endif
+    float edge = clamp(1.0 - min(min(toEdges.x, toEdges.y), min(toEdges.z, toEdges.w)), 0.0, 1.0);
     vec2 streaks = texture(grain, grainAt.xy).rg - 0.5;
     float tone = 1.0 + (grainAt.z > 0.0 ? streaks.r : streaks.g) * abs(grainAt.z);
 

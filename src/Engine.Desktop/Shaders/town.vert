@@ -16,6 +16,13 @@ out vec4 lit;         // what the lantern adds; its last part tells how far the 
 out vec4 toEdges;
 out vec4 grainAt;     // where to look into the grain, how strong it is (wood above 0, else stone), and the rounded edge's turn to the lantern
 
+#ifdef LIFTED
+out float height;
+out float hidden;     // how deep inside a wall
+out vec3 sawnPlain;   // of the same wall if it were sawn off here
+out vec4 sawnLit;
+#endif
+
 float turnedToLight(vec3 n) { return max(0.0, (dot(n, toLight) + 0.10) / 1.10); }
 
 void main() {
@@ -39,5 +46,12 @@ void main() {
     if (finish == Quellite) { plain = vec4(colour * vec3(1.32, 1.15, 2.01), 0.9); lit.rgb = vec3(0.0); }
     if (finish == Fire) { plain = vec4(colour * 2.2, 0.5); lit.rgb = vec3(0.0); }
     toEdges = edges;
+#ifdef LIFTED
+    const vec3 timber = vec3(0.15, 0.112, 0.08), up = vec3(0.0, 1.0, 0.0);
+    height = at.y;
+    hidden = 1.0 - paint.a;
+    sawnPlain = timber * lightAround(up, lantern);
+    sawnLit = vec4(timber * lightColour * lantern, turnedToLight(up));
+#endif
     gl_Position = toPicture * vec4(at, 1.0);
 }

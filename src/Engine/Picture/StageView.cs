@@ -5,8 +5,10 @@ public sealed class StageView : View
 {
     public Stage? stage;
 
-    /// <summary>Lets the eye through, for a house that hides what is behind it.</summary>
-    public bool isSeeThrough;
+    /// <summary>All above this height is lifted off, like the upper part of a model house, for whoever looks at what is inside or behind.</summary>
+    public float liftedAbove = Whole;
+
+    public const float Whole = float.PositiveInfinity;
 
     protected internal override void Describe(Shot shot)
     {
