@@ -180,7 +180,9 @@ public class OfferTests : IDisposable
     public void TheMarksmanChoosesHisTarget()
     {
         Begin();
+        taps.Tap(foe);
         taps.Press(RadialActions.Target);
+        Assert.That(taps.Side.Line, Is.Null, "he would seem to run there first");
         taps.Press(RadialActions.Cancel);
         taps.Press(RadialActions.Target);
         Assert.That(taps.Side.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");

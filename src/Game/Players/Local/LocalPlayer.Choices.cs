@@ -17,6 +17,7 @@ public sealed partial class LocalPlayer
     void AimShot(Character opponent)
     {
         CurrentActionState = ActionState.Shoot;
+        Line = null; // nobody runs there first
         Aim(opponent, RadialActions.Shoot, RadialActions.Cancel);
         ShowTarget(opponent, ruleset.GetRangeToHit(activeCharacter, opponent));
         cam.FocusFire(activeCharacter.Position, opponent.Position + chest);
