@@ -8,12 +8,14 @@ public sealed class BelongingsPanel : Pile
     static readonly string[] emptyIcons = ["head", "armour", "buckler", "hand", "pouch", "pet"], // by ItemSlot
         names = ["head", "armour", "left", "right", "pouch", "pet"];
 
+    readonly Dictionary<SlotData, Control> tiles = [];
+
     /// <param name="press">What happens to a place that is pressed; without it they can only be looked at.</param>
     public BelongingsPanel(CharacterData warrior, Action<SlotData>? press = null)
     {
         ground = Look.Panel;
         var places = new Grid(3) { gap = 8, grow = 1 };
-        foreach (var place in warrior.items.All()) places.Add(Tile(warrior, place, press));
+        foreach (var place in warrior.items.All()) places.Add(tiles[place] = Tile(warrior, place, press));
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =
@@ -21,6 +23,12 @@ public sealed class BelongingsPanel : Pile
                 new Label("t.equip.gear") { style = Letters.CardTitle, lines = 1 }, new Pile { ground = Look.BrassRule, height = 1 }, places,
             },
         });
+    }
+
+    /// <summary>Keys and gamepad go on from a place.</summary>
+    internal void Focus(SlotData place)
+    {
+        if (tiles.TryGetValue(place, out var tile)) World.Current.Part<Interface>().Focus(tile);
     }
 
     internal static string NameOf(ItemSlot slot) => "t.slots.label." + names[(int)slot];

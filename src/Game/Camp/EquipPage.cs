@@ -158,6 +158,7 @@ public sealed class EquipPage : CampPage
         var panel = new GearPanel(this, place);
         Show(panel);
         if (ware != null) panel.LookAt(ware, isTaken: true);
+        else World.Part<Interface>().FocusFirst(panel); // else it would stay on the tabs above
     }
 
     protected override IEnumerable<Control> Body()
@@ -227,7 +228,11 @@ public sealed class EquipPage : CampPage
             Open(gear);
             Choose(place);
         }
-        else if (sheet is [GearPanel]) Open(gear);
+        else if (sheet is [GearPanel panel])
+        {
+            Open(gear);
+            if (sheet is [BelongingsPanel belongings]) belongings.Focus(panel.place);
+        }
         else Leave();
     }
 

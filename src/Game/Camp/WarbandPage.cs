@@ -121,7 +121,7 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button(TemplePage.Name, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
-            icon = "candle", grow = 1,
+            icon = "candle", grow = 1, visible = () => Payment.KnowsFate, // all that it gives is paid for with that
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
         new Button(Departure, SetOutInCompany)

@@ -98,6 +98,7 @@ public sealed class MapInfo : Component
         string more = type switch
         {
             ScenarioType.StreetFight => "streetfight.1",
+            ScenarioType.QuelliteHunt => "quellitehunt.1",
             ScenarioType.Breakthrough when defends => "breakthrough.defender",
             ScenarioType.DefendTheFind when defends => "defendthefind.defender",
             _ => "",
