@@ -116,7 +116,7 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
         new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) 
         {
-            icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && MenuSystem.SelectedCharacter == null,
+            icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && !HasVisited,
         },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
         new Button(TemplePage.Name, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
@@ -127,7 +127,7 @@ public sealed class WarbandPage : CampPage
         new Button(Departure, SetOutInCompany)
         {
             icon = "fight", mark = "fight", style = IsLonely ? null : Look.Main, minWidth = 250,
-            isFirst = !IsLonely && MenuSystem.SelectedCharacter == null,
+            isFirst = !IsLonely && !HasVisited,
         },
     ];
 
@@ -135,6 +135,9 @@ public sealed class WarbandPage : CampPage
     static bool IsLonely => Warband.characters.Count(warrior => warrior.IsFit) == 1 && HirePool.CanHire(Warband);
 
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
+
+    /// <summary>Keys and gamepad go on from whoever was visited last, if he is still here.</summary>
+    static bool HasVisited => MenuSystem.SelectedCharacter is { } last && Warband.characters.Contains(last);
 
     static string Departure => Warband.type == "orcs" ? "t.warband.button.campaign.orcs" : "t.camp.fight";
 

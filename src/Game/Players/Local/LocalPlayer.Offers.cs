@@ -81,7 +81,7 @@ public sealed partial class LocalPlayer
 
     void Show(IEnumerable<RadialButton> buttons)
     {
-        Described = null;
+        (Described, AimHindrance) = (null, FindAimHindrance());
         var ring = buttons.OrderBy(button => button.Action).ToList();
         followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed) ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
         var resting = CurrentActionState == ActionState.Base && Script == null ? OthersThan(ring).ToList() : [];

@@ -89,21 +89,17 @@ public sealed partial class LocalPlayer
         activeCharacter.HasAction("range") && !enemy.isOutOfAction() && RangedOpponents.Contains(enemy)
         && Script?.ValidRadialAction(RadialActions.Target) != false;
 
-    /// <summary>Why a marksman who has only moved yet can't shoot the enemy whom he points at, or else any whom he sees; null if that isn't so.</summary>
-    public string? AimHindrance
+    string? FindAimHindrance()
     {
-        get
-        {
-            const string Crowd = "t.battle.why.crowd";
-            if (Script != null || activeRangedItem is not { } weapon
-                || activeCharacter is { Ammo: 0 } or { lastAction: Actions.Attack or Actions.RangeAttack }) return null;
-            var foes = TargetInfo is { } aimed ? [aimed.Target] : opponents.Where(foe => foe.IsSeen && !foe.isOutOfAction()).ToList();
-            bool isWanted = foes.Exists(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
-            return !isWanted || foes.Exists(CanShoot) ? null
-                : activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate() ? "t.battle.street.moved"
-                : !weapon.closeCombat && (activeCharacter.inCombat || foes.Exists(foe => foe.inCombat)) ? Crowd
-                : "t.battle.why.view";
-        }
+        const string Crowd = "t.battle.why.crowd";
+        if (Script != null || activeRangedItem is not { } weapon
+            || activeCharacter is { Ammo: 0 } or { lastAction: Actions.Attack or Actions.RangeAttack }) return null;
+        var foes = TargetInfo is { } aimed ? [aimed.Target] : opponents.Where(foe => foe.IsSeen && !foe.isOutOfAction()).ToList();
+        bool isWanted = foes.Exists(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
+        return !isWanted || foes.Exists(CanShoot) ? null
+            : activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate() ? "t.battle.street.moved"
+            : !weapon.closeCombat && (activeCharacter.inCombat || foes.Exists(foe => foe.inCombat)) ? Crowd
+            : "t.battle.why.view";
     }
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));

@@ -40,6 +40,9 @@ public sealed partial class LocalPlayer : Player
     /// <summary>What else the active warrior knows, but can't cast just now. Pressed, it says why.</summary>
     public IReadOnlyList<RadialButton> Resting { get; private set; } = [];
 
+    /// <summary>Why a marksman who has only moved yet can't shoot the enemy whom he points at, or else any whom he sees; null if that isn't so.</summary>
+    public string? AimHindrance { get; private set; }
+
     /// <summary>The item or spell that is being described. Pressed again, it is used.</summary>
     public RadialButton? Described { get; private set; }
 

@@ -83,7 +83,8 @@ sealed class StreetWords : Pile
     bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
 
     /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
-    bool TellsOfShot => side() is { TargetInfo: not null, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } };
+    bool TellsOfShot => side() is { TargetInfo.Target: var target, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } } player
+        && target.player != player;
 
     bool NeedsCourage => side() is { TargetInfo: { HitChance: not null } aimed, Deed.Action: RadialActions.Attack } player
         && Ruleset.NeedsCourage(player.ActiveCharacter, aimed.Target);
