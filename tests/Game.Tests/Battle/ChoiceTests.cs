@@ -150,6 +150,19 @@ public class ChoiceTests
     }
 
     [Test]
+    public void WhoeverIsOutrunStaysWhereTheOthersWantToGo()
+    {
+        using var muster = new Muster("plain", "plain", ScenarioType.StreetFight);
+        muster.Begin();
+        var warrior = muster.Tall.characters[0];
+        Assert.That(Goal(), Is.EqualTo(muster.Small.Home.Host));
+        warrior.AddCollectedItem(new Pickup { type = "treasure" }); // heavy
+        Assert.That(Goal(), Is.EqualTo(muster.Tall.Home.Host));
+
+        SceneObject Goal() => muster.Tall.GetObjectives(warrior).Single(objective => objective.Type == AIObjectiveType.Map).Target;
+    }
+
+    [Test]
     public void GroundThatIsHeldByTwoNeedsOnlyOne()
     {
         using var muster = new Muster("plain plain", "plain", ScenarioType.Occupy);

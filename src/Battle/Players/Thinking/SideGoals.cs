@@ -11,6 +11,9 @@ public sealed class SideGoals(Player side, BattleController battle)
     /// <summary>How much longer than the distance the way to a foe counts at whose side there is no room yet.</summary>
     const float Crowd = 30;
 
+    /// <summary>Who runs less far than this share of what the enemy does is outrun.</summary>
+    const double Slow = 0.95;
+
     readonly Dictionary<Character, Character> quarries = [];
     /// <summary>Where a chest could lie and none of its side has been.</summary>
     List<SceneObject>? unsearched;
@@ -40,6 +43,7 @@ public sealed class SideGoals(Player side, BattleController battle)
             ScenarioType.HiddenTreasure when !character.CarriesTreasure =>
                 [FindTreasure() ?? FindThief(character) ?? PlaceToSearch(character) ?? Quarry(character)],
             ScenarioType.Breakthrough when side.defender => [],
+            ScenarioType.StreetFight when IsOutrun(character) => [side.spawn?.Host],
             ScenarioType.HiddenTreasure or ScenarioType.StreetFight or ScenarioType.Breakthrough or ScenarioType.DefendTheFind => places,
             _ => places.Append(Quarry(character)),
         };
@@ -95,9 +99,13 @@ public sealed class SideGoals(Player side, BattleController battle)
     {
         ScenarioType.HiddenTreasure => character.CarriesTreasure,
         ScenarioType.Breakthrough => !side.defender && HasErrand(character),
-        ScenarioType.StreetFight => side.characters.IndexOf(character) % 4 == 1, // never the leader, who holds the others together
+        ScenarioType.StreetFight => side.characters.IndexOf(character) % 4 == 1 && !IsOutrun(character), // never the leader, who holds the others together
         _ => false,
     };
+
+    /// <summary>Whoever is slower than the enemy loses every race, and so stands in the way to what the others want.</summary>
+    bool IsOutrun(Character character) =>
+        Rules.GetOpponents(side, character) is { Length: > 0 } foes && character.GetRun() < Slow * foes.Average(foe => foe.GetRun());
 
     /// <summary>The chest, once somebody has found it and while nobody carries it.</summary>
     SceneObject? FindTreasure() =>
