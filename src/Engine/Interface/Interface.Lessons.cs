@@ -65,7 +65,7 @@ public sealed partial class Interface
                 {
                     // Keys press what has the focus: beside that it only shimmers.
                     pen.manner.opacity = Focused == null || Focused == control ? opacity : Pale * opacity;
-                    pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), control.Place);
+                    pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), RingedPlace(control));
                     pen.manner.opacity = opacity;
                 }
             }

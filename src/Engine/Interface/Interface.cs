@@ -148,10 +148,17 @@ public sealed partial class Interface : WorldPart
     {
         if (Focused is not { } control || !IsInSight(control)) return;
         var style = (control as Pressable)?.Style ?? skin.Knob;
-        var place = control.Place;
+        var place = RingedPlace(control);
         var at = ring.Towards(new(place.X, place.Y, place.Width, place.Height), 0.09f, now);
         float breath = 1 + 0.15f * MathF.Sin((float)(now % 1.6 / 1.6) * MathF.Tau);
         pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
+    }
+
+    /// <summary>What a ring lies about: of a thing at the border of the window a little less, so that the whole ring can be seen.</summary>
+    Rect RingedPlace(Control control)
+    {
+        const float Border = 7;
+        return control.Place.Within(new Rect(0, 0, Size.X, Size.Y).Grown(-Border));
     }
 
     /// <summary>Asks all screens what they show now, and lays it out.</summary>

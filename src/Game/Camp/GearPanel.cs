@@ -5,9 +5,10 @@ namespace Korvessa;
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
-    const float TextHeight = 76; // always, or the list above would move
+    const float LeastText = 76, LineHeight = 44, Gap = 2;
 
     readonly EquipPage page;
+    readonly float textHeight;
     readonly LongList<Ware> list;
     readonly List<Ware> wares = [], selected = []; // one at most is selected
     Column? card;
@@ -26,8 +27,10 @@ sealed class GearPanel : Pile
     {
         (this.page, this.place) = (page, place);
         ground = Look.Card;
-        list = new(() => wares, Line) { rowHeight = 44, gap = 2 };
+        list = new(() => wares, Line) { rowHeight = LineHeight, gap = Gap };
         Refresh(Worn);
+        // A short list leaves room. It is the same for all that lies here, or the list would move.
+        textHeight = LeastText + (LineHeight + Gap) * Math.Clamp(4 - wares.Count, 0, 2);
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =
@@ -127,7 +130,7 @@ sealed class GearPanel : Pile
             gap = 8, children =
             {
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { height = TextHeight, children = { lines } },
+                new Scroll { height = textHeight, children = { lines } },
                 Changes(ware),
                 Command(ware),
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))

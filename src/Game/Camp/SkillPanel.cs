@@ -4,7 +4,8 @@ namespace Korvessa;
 sealed class SkillPanel : Pile
 {
     const int Columns = 3;
-    const float TextHeight = 72, CommandHeight = 60; // always, or the skills above would move whenever one is learnt
+    const float TileHeight = 82, // of which two rows have room
+        TextHeight = 66, CommandHeight = 60; // always, or the skills above would move whenever one is learnt
 
     static readonly string[] icons = ["fight", "aim", "leadership", "strength", "move", "magic", "candle"]; // by SkillTreeType
 
@@ -83,7 +84,7 @@ sealed class SkillPanel : Pile
         bool Is(SkillState state) => lesson.Next(warrior).GetState(warrior) == state;
         return new(() => Press(lesson))
         {
-            style = Look.CardButton with { Padding = default }, height = 88, mark = "skill",
+            style = Look.CardButton with { Padding = default }, height = TileHeight, mark = "skill",
             chosen = () => selected.Contains(lesson), reached = () => LookAt(lesson), children =
             {
                 Face(lesson, null, "done", () => Is(SkillState.Unlocked), () => !Is(SkillState.Locked)),

@@ -37,7 +37,18 @@ sealed class ResultPanel : Pile
             Part(() => result.Text, new Label(() => result.Result) { style = Letters.BodyLarge, lean = Align.Middle }),
             Part(() => result.ShardGroup, new Column
             {
-                children = { new ShardStamps(result) { height = 56 }, new Label("t.camp.quellite") { style = Letters.Second, lean = Align.Middle, lines = 1 } },
+                children =
+                {
+                    new ShardStamps(result) { height = 56 },
+                    new Row
+                    {
+                        gap = 6, align = Align.Middle, children =
+                        {
+                            new Label(() => $"+{result.ShardCount}") { style = Letters.Strong, visible = () => result.ShardCount > 0 },
+                            new Label("t.camp.quellite") { style = Letters.Second, lines = 1 },
+                        },
+                    },
+                },
             }),
             new Row
             {
