@@ -5,7 +5,8 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// What lessons are worth to those who fight: of two twin warbands one learns these, and the other those, for as many points. Over a
-/// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do. POWER=300
+/// few thousand battles each lesson meets all others of its faction, and shows whether it wins more or less than they do. Together they
+/// win half, and a lesson that is of no use in battle wins 45 of 100: whatever lies clearly above that is worth its points. POWER=300
 /// gives the lessons to warbands that have grown, and LESSONS="defence coldeye" has these learnt more often;
 /// LESSONS="magic" shows what all magic of each faction is worth. FACTIONS="undead strigoi" leaves out all others.
 /// </summary>
