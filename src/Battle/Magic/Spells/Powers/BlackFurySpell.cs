@@ -11,8 +11,9 @@ public sealed class BlackFurySpell : Spell
 
     protected override bool HasTarget => owner.HasAction("move") || MayStillFight;
 
-    public override float GetWeight(Character target, float startingWeight) => !HasFoeInRunRange() ? 0
-        : startingWeight + (owner.inCombat ? 0.5f + 0.1f * owner.GetCombatantCount() : 2);
+    /// <summary>The computer sends its casters into a fight only when nothing can be done from afar.</summary>
+    public override float GetWeight(Character target, float startingWeight) =>
+        HasFoeInRunRange() ? startingWeight + 0.5f + 0.1f * owner.GetCombatantCount() : 0;
 
     public override void ApplyAction(ActionData record)
     {
