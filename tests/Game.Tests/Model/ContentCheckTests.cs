@@ -16,7 +16,7 @@ public class ContentCheckTests
         ("items/pouch.json", "\"ability\": \"ale\"", "\"ability\": \"beer\"", "items/pouch.json: human_ale: there is no ability \"beer\""),
         ("items/pouch.json", "\"ale_used\"", "\"ale_spilt\"", "items/pouch.json: human_ale: there is no effect \"ale_spilt\""),
         ("spells/wizards.json", "\"spell_fireball_hit\"", "\"spell_fizz\"", "spells/fireball: there is no sound \"spell_fizz\""),
-        ("spells/grivnak.json", "\"min\": 1, \"max\": 2", "\"min\": 3, \"max\": 2", "spells/ratspawn: min 3 is more than max 2"),
+        ("spells/grivnak.json", "\"min\": 1, \"max\": 3", "\"min\": 3, \"max\": 2", "spells/ratspawn: min 3 is more than max 2"),
         ("skills/grivnak.json", "Spell warpfire", "Spell wharffire", "skills/grivnak_magic: wellfire: there is no Spell \"wharffire\""),
         ("items/household.json", "\"icons,candle\"", "\"icons,cake\"", "items/household.json: undead_grave_candle: there is no icon \"icons,cake\""),
         ("items/companions.json", "packmaster,whisperer", "beekeeper", "items/companions.json: grivnak_giant_rat: it follows nobody of grivnak_warband"),
