@@ -6,12 +6,13 @@ sealed class AimedFigures : Pile
     /// <summary>What the panels at the edges take of the screen.</summary>
     static readonly Edges panels = new(8, 84, 8, 220);
 
+    readonly ActionRing ring;
     readonly Func<LocalPlayer?> side;
     readonly List<Character> targets = [];
 
-    public AimedFigures(Func<LocalPlayer?> side)
+    public AimedFigures(ActionRing ring, Func<LocalPlayer?> side)
     {
-        this.side = side;
+        (this.ring, this.side) = (ring, side);
         Add(new Repeat<Character>(() => targets, target => new AimedFigure(side, target)));
     }
 
@@ -35,8 +36,12 @@ sealed class AimedFigures : Pile
         // Over whoever is aimed at stands no number, but perhaps somebody behind him.
         float above = button.IsAimedAt ? 0 : AimedFigure.Above;
         (button.width, button.height) = (Math.Max(AimedFigure.LeastWidth, figure.Width), figure.Height + above);
-        button.at = new(left: Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value),
-            top: Math.Clamp(figure.Y - above, free.Y, free.Bottom));
+        float left = Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value);
+        float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
+        // Nor may it hide the coins, or be hidden by them.
+        foreach (var coin in ring.Seats)
+            if (coin.Within(new(left, top, button.width.Value, button.height.Value)) is { Width: > 0, Height: > 0 }) top = coin.Y - button.height.Value;
+        button.at = new(left: left, top: top);
     }
 
     /// <summary>The next one to the right, or to the left; after the last comes the first.</summary>

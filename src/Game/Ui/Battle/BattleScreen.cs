@@ -36,7 +36,7 @@ public sealed class BattleScreen : Screen
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
                     new DirectionMarker(),
                     new StreetWords(ring, () => Side),
-                    new AimedFigures(() => Side),
+                    new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),
                     new MessageLines(frame.Need<MessageDisplay>()),
                     new Column
