@@ -93,14 +93,18 @@ public static class Payment
             Localisation.GetString(error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror"), DialogType.Close);
     }
 
-    /// <summary>Accounts are opened among the options, which lie behind the main menu: another account may have other warbands.</summary>
     static void OfferAccount() => DialogBox.ShowDialog(Localisation.GetString("t.fate.account.title"), Localisation.GetString("t.fate.dialog.auth"),
         DialogType.OkCancel, answer =>
         {
-            if (answer != DialogResult.Ok) return;
-            GameController.Instance.Save(false);
-            MenuSystem.ClearMenuStack();
-            MenuSystem.PushToMenuStack("menu");
-            MenuSystem.LoadMenuScreen("options", record: false);
+            if (answer == DialogResult.Ok) GoToAccount();
         }, ok: Localisation.GetString("t.menu.options"));
+
+    /// <summary>Accounts are opened among the options, which lie behind the main menu: another account may have other warbands.</summary>
+    public static void GoToAccount()
+    {
+        GameController.Instance.Save(false);
+        MenuSystem.ClearMenuStack();
+        MenuSystem.PushToMenuStack("menu");
+        MenuSystem.LoadMenuScreen("options", record: false);
+    }
 }

@@ -121,6 +121,19 @@ public class OnlinePagesTests
     }
 
     [Test]
+    public void WhoeverIsSignedOutIsLedFromTheBoardsToTheAccount()
+    {
+        var panel = new LeaderboardPanel();
+        world.Open(new BoardScreen(panel));
+        panel.Init();
+        Asked("/board/subscriptions/0").Refuse(ApiError.SignedOut);
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.online.signedout"), world.Shows("t.tournament.button.enter")), Is.EqualTo((true, false)));
+        world.Press("t.menu.options");
+        Assert.That(world.RunUntil(() => !LevelManager.loading && world.Find<Page>() is OptionsPage { IsReady: true }, seconds: 20));
+    }
+
+    [Test]
     public void WhoeverLeavesATournamentMayEnterAnother()
     {
         ShowBoards("""{"subscriptions":[{"id":4,"name":"The lantern cup","leaderboard":7}]}""");

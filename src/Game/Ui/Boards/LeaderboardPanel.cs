@@ -9,6 +9,7 @@ namespace Korvessa;
 public sealed class LeaderboardPanel
 {
     const int offset = 0, count = 15;
+    const string SignedOut = "t.online.signedout";
 
     readonly Enquiry enquiry = new();
     List<LeaderboardSubscription> boards = [];
@@ -26,9 +27,24 @@ public sealed class LeaderboardPanel
 
     bool IsInTournament => boards.Exists(board => board.id > 0);
 
-    public Control Content() => new Row
+    /// <summary>There is no board at all.</summary>
+    bool IsRefused => failure != "" && boards.Count == 0;
+
+    public Control Content() => new Pile { Boards(), Refusal() };
+
+    /// <summary>Says why, and leads to the account if that is missing.</summary>
+    Column Refusal() => new()
     {
-        gap = 20, children =
+        ground = Look.Card, width = 480, gap = 16, at = new(top: 16), visible = () => IsRefused, children =
+        {
+            new Label(() => new Words(failure)) { lean = Align.Middle },
+            new Button("t.menu.options", Payment.GoToAccount) { icon = "options", visible = () => failure == SignedOut },
+        },
+    };
+
+    Row Boards() => new()
+    {
+        gap = 20, at = Anchor.Fill, visible = () => !IsRefused, children =
         {
             new Column
             {
@@ -133,7 +149,7 @@ public sealed class LeaderboardPanel
         })));
     }
 
-    static string Name(ApiError? err) => err?.code == ApiError.SignedOut ? "t.online.signedout" : "t.board.failed";
+    static string Name(ApiError? err) => err?.code == ApiError.SignedOut ? SignedOut : "t.board.failed";
 
     void PreviousBoard() => SelectLeaderboard(shown?.parent ?? open);
 

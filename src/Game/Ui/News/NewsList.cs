@@ -11,12 +11,12 @@ public sealed class NewsList
 
     public Control Content() => new Column
     {
-        ground = Look.Card, gap = 12, children =
+        ground = Look.Card, gap = 12, at = new(left: 0, right: 0, top: 0), children =
         {
             new Label("t.news.title") { style = Letters.DialogTitle, lines = 1 },
             new Pile { ground = Look.InkRule, height = 1 },
             new Label("t.news.none") { visible = () => isAsked && items.Count == 0 },
-            new Scroll { grow = 1, children = { new Column { gap = 18, children = { new Repeat<AnnounceData>(() => items, Item) } } } },
+            new Scroll { maxHeight = 380, children = { new Column { gap = 18, children = { new Repeat<AnnounceData>(() => items, Item) } } } },
         },
     };
 
