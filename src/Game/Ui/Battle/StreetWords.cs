@@ -93,8 +93,12 @@ sealed class StreetWords : Pile
 
     LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player) : new Words("t.battle.street.far");
 
-    /// <summary>Whoever plays by keys may have gone on to another coin, which the main key then presses.</summary>
-    bool IsNext => Ui.World.Part<Input>().LastDevice is Device.Mouse or Device.Touch || GameUI.Current?.Need<RadialMenu>().Selected == Deed;
+    /// <summary>
+    /// Whoever plays by keys may have gone on to another coin, which the main key then presses. The first battle's guide asks for the
+    /// coin, and one way is enough there.
+    /// </summary>
+    bool IsNext => Ui.World.Part<Input>().LastDevice is Device.Mouse or Device.Touch
+        ? TutorialSequence.Instance == null : GameUI.Current?.Need<RadialMenu>().Selected == Deed;
 
     /// <summary>Keys have the coin's glyph, and fingers don't click.</summary>
     static LiveText SayAgain() => GlyphManager.Instance.GetElement("ConfirmAction") is { } glyph ? glyph
