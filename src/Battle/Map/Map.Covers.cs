@@ -22,7 +22,7 @@ public sealed partial class Map
         int count = World.Part<Physics>().CastSphere(Ray.Towards(middle, eye), BodyRadius, Vector3.Distance(middle, eye), opaque, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
             if (CoverOf(hit) is not { IsOpen: true }) return true;
-        return false;
+        return !Shows(middle, eye); // he may lean on the wall, which a body that starts in it doesn't meet
     }
 
     /// <summary>Whether the eye sees a point, as far as the map lets it.</summary>

@@ -68,6 +68,7 @@ public sealed partial class BattleView
 
     IEnumerator<Wait> AnimateStupidState()
     {
+        Follow(Actor);
         Hear("stupid");
         if (Actor.player.GetWarbandType() == "orcs") Tell("t.battle.msg.sulking");
         else
@@ -75,7 +76,7 @@ public sealed partial class BattleView
             BattleController.ShowHint("stupid");
             Tell("t.battle.msg.stupid");
         }
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(2); // or one would wonder where the turn has gone
     }
 
     IEnumerator<Wait> AnimateFrenzyState()

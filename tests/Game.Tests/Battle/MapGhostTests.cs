@@ -34,6 +34,16 @@ public class MapGhostTests
         return string.Join(", ", new[] { "house", "loft" }.Where((_, cover) => map.covers[cover].IsOpen));
     }
 
+    [TestCase(5, ExpectedResult = true)]
+    [TestCase(3.3f, ExpectedResult = true)] // leaning on it
+    [TestCase(-3.3f, ExpectedResult = false)] // the same on the near side
+    public bool AWallHidesWhoeverStandsBehindIt(float z)
+    {
+        using var world = new World();
+        var place = new Vector3(-10, 0, z);
+        return Build(world).IsHiddenFrom(place + new Vector3(0, 20, -20), place);
+    }
+
     /// <summary>What is never opened for an eye counts where it looks for a better place.</summary>
     [TestCase(10, 4.5f, -2, 3, ExpectedResult = true)] // its own parapet
     [TestCase(10, 4.5f, -2, 40, ExpectedResult = false)] // over which one looks from above

@@ -17,7 +17,6 @@ public sealed class HeadRenderer : Component
     readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("portrait");
     RunningTask? filming;
-    readonly Dictionary<CharacterData, Image> faces = [];
     CharacterData? shown;
 
     /// <summary>All portraits share one light, so one face is filmed after the other.</summary>
@@ -33,6 +32,8 @@ public sealed class HeadRenderer : Component
     public bool ours = true;
     /// <summary>Nobody changes clothes here, so each face is filmed once.</summary>
     public bool filmsOnce;
+    /// <summary>Whoever was filmed, and whether as one of ours. Several renderers may share them.</summary>
+    public Dictionary<(CharacterData, bool), Image> faces = [];
 
     /// <summary>Null until a face has been filmed.</summary>
     public Image? Picture { get; private set; }
@@ -58,7 +59,7 @@ public sealed class HeadRenderer : Component
         if (data == shown) return;
         filming?.Stop();
         shown = data;
-        Picture = data == null ? null : faces.GetValueOrDefault(data); // until the new one is ready
+        Picture = data == null ? null : faces.GetValueOrDefault((data, ours)); // until the new one is ready
         if (filmsOnce && Picture != null) return;
         if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
     }
@@ -90,7 +91,7 @@ public sealed class HeadRenderer : Component
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);
         yield return Wait.For(Film(light, renderCamera));
-        faces[data] = picture;
+        faces[(data, ours)] = picture;
         if (data == shown) Picture = picture;
         sitter.Destroy();
     }

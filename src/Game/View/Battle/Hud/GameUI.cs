@@ -15,6 +15,7 @@ public sealed class GameUI : BattleFrame
     BattleEnd? end;
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
+    readonly Dictionary<(CharacterData, bool), Image> faces = [];
 
     public static GameUI? Current => CurrentOrNull as GameUI;
 
@@ -63,11 +64,11 @@ public sealed class GameUI : BattleFrame
         return speech;
     }
 
-    /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head.</summary>
+    /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head. Whom one has filmed, all know.</summary>
     public HeadRenderer Portrait(int place, bool ours)
     {
         if (portraits.TryGetValue(place, out var portrait)) return portrait;
-        return portraits[place] = Host.Add(new HeadRenderer { place = place, ours = ours, filmsOnce = true });
+        return portraits[place] = Host.Add(new HeadRenderer { place = place, ours = ours, filmsOnce = true, faces = faces });
     }
 
     public void OpenSettings()
@@ -143,6 +144,7 @@ public sealed class GameUI : BattleFrame
         var opponent = players.Find(player => player != local);
         string result = BattleEnd.Tell(local, opponent);
         if (end is { Who: not "" }) result = $"{end.Who}\n{result}";
+        if (local.isWinner && Counter.LeftQuellite is > 0 and var left) result += "\n" + Localisation.GetString("t.battle.result.left", ("count", left));
         Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, result, () => Start(Exit()), end?.Place);
     }
 

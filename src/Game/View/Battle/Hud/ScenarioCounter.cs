@@ -9,6 +9,9 @@ public sealed class ScenarioCounter
 
     public int TotalQuellite { get; private set; }
 
+    /// <summary>What stays there if the battle ends now: where one hunts for quellite, only what is carried comes home.</summary>
+    public int LeftQuellite => Scenario.Instance.type == ScenarioType.QuelliteHunt ? TotalQuellite : 0;
+
     /// <summary>In the player's language; empty in battles for something else.</summary>
     public string Text => Scenario.Instance.type switch
     {
