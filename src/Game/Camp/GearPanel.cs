@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>What could take one place of a warrior. Whatever is looked at shows at once what it would change.</summary>
 sealed class GearPanel : Pile
 {
-    const float LeastText = 76, LineHeight = 44, Gap = 2;
+    const float LeastText = 80, LineHeight = 44, Gap = 2;
 
     readonly EquipPage page;
     readonly float textHeight;

@@ -6,6 +6,9 @@ public sealed class HirePage : CampPage
 {
     const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CheerSeconds = 3;
 
+    /// <summary>It can be read even while a lesson lets one press only what it asks for.</summary>
+    static readonly ButtonStyle craft = Look.Row with { Height = 32, Padding = new(4, 0), Disabled = Look.Row.Normal };
+
     CharacterData? selected;
     Button? hire;
 
@@ -93,14 +96,24 @@ public sealed class HirePage : CampPage
     /// <summary>The spells and crafts that somebody brings along: for them one hires a caster.</summary>
     static Row Learnt(CharacterData candidate)
     {
-        var learnt = new Row { gap = 18, visible = () => candidate.skills.Count > 0 };
+        var learnt = new Row { gap = 10, visible = () => candidate.skills.Count > 0 };
         foreach (var skill in Skills.Owned(candidate).Where(skill => skill.type != SkillType.Stat))
-            learnt.Add(new Row
+            learnt.Add(new Button(() => Explain(skill))
             {
-                gap = 7, children = { new Picture(skill.icon) { width = 24, height = 24 }, new Label("t.skills.name." + skill.id) { lines = 1 } },
+                style = craft, children =
+                {
+                    new Row
+                    {
+                        gap = 7, at = Anchor.Fill,
+                        children = { new Picture(skill.icon) { width = 24, height = 24 }, new Label("t.skills.name." + skill.id) { lines = 1 } },
+                    },
+                },
             });
         return learnt;
     }
+
+    static void Explain(SkillData skill) => DialogBox.ShowDialog(
+        Localisation.GetString("t.skills.name." + skill.id), Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers), DialogType.Close);
 
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Press(candidate))

@@ -93,8 +93,9 @@ public static class Payment
             Localisation.GetString(error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror"), DialogType.Close);
     }
 
-    static void OfferAccount() => DialogBox.ShowDialog(Localisation.GetString("t.fate.account.title"), Localisation.GetString("t.fate.dialog.auth"),
-        DialogType.OkCancel, answer =>
+    /// <summary>Whoever has no account may not know yet what fate is good for.</summary>
+    static void OfferAccount() => DialogBox.ShowDialog(Localisation.GetString("t.fate.account.title"),
+        $"{Localisation.GetString("t.hint.fate")}\n\n{Localisation.GetString("t.fate.dialog.auth")}", DialogType.OkCancel, answer =>
         {
             if (answer == DialogResult.Ok) GoToAccount();
         }, ok: Localisation.GetString("t.menu.options"));

@@ -19,7 +19,10 @@ public abstract class Page : Screen
 
     /// <summary>The pictures of keys at the foot, for who plays with keys or gamepad.</summary>
     protected virtual IEnumerable<Control> Keys() =>
-        [GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"), GlyphImage.With("UICancel", "t.menu.key.back")];
+    [
+        GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"),
+        GlyphImage.With("UICancel", () => new Words(IsWayOut || IsTeaching ? "t.menu.quit" : "t.menu.key.back")),
+    ];
 
     /// <summary>Where lessons and hints hide nothing that matters.</summary>
     internal virtual Anchor PlaceForHints => new(right: 24, top: 88);

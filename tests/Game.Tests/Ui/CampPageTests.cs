@@ -137,6 +137,21 @@ public class CampPageTests
         }
     }
 
+    [Test]
+    public void WhatSomebodyHasLearntIsExplainedBeforeHeIsHired()
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var faction = GameController.ActiveWarband.GetTemplate()!;
+        var surgeon = faction.GenerateCharacter(faction.GetWarriorTemplate("surgeon")!, new GameRandom(4));
+        GameController.ActiveWarband.Hires.Clear();
+        GameController.ActiveWarband.Hires.Add(surgeon);
+        world.Show("hire");
+        world.Press("t.skills.name.fieldsurgery");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.skills.desc.fieldsurgery", Skills.FindSkill("fieldsurgery", surgeon.TreeTypes)!.Numbers)));
+    }
+
     /// <summary>Others have come for the fate, and a quick hand presses before they can be seen.</summary>
     [Test]
     public void NobodyIsPaidWhoHasLeft()
