@@ -79,6 +79,7 @@ public sealed class EquipPage : CampPage
         if (effect != "" && Figure is { } place) Effects.Play(effect, place.Host);
         comparing?.Stop();
         comparing = Start(Refresh());
+        if (beside is [ValuesPanel, _]) beside[1] = Person();
 
         IEnumerator<Wait> Refresh()
         {
@@ -123,14 +124,15 @@ public sealed class EquipPage : CampPage
         else beside.AddRange([new ValuesPanel(Warrior, () => compared), Person()]);
     }
 
-    /// <summary>What sort of person this is, and what it has learnt, in the room below the values.</summary>
+    /// <summary>What it has learnt, and what sort of person this is, in the room below the values.</summary>
     Pile Person()
     {
         var learnt = new Row { gap = 8 };
         foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills))
             learnt.Add(new Picture(skill.icon) { width = 24, height = 24 });
-        var lines = new Column { gap = 4, children = { learnt } };
-        lines.children.InsertRange(0, Traits.Of(Warrior));
+        var lines = new Column { gap = 4 };
+        if (learnt.children.Count > 0) lines.Add(learnt);
+        lines.children.AddRange(Traits.Of(Warrior).Reverse()); // what has to be pulled up is no rule
         return new() { ground = Look.Card, padding = new(18, 9), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
     }
 

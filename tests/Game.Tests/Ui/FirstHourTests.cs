@@ -86,7 +86,7 @@ public class FirstHourTests
             Assert.That(world.RunUntil(() =>
             {
                 world.Run(seconds: 1);
-                if (TutorialManager.inTutorial) hand.PressWhatGlows();
+                if (TutorialManager.inTutorial && !world.Offers("t.button.continue")) hand.PressWhatGlows();
                 else if (Array.Find(wayOn, world.Offers) is { } next) hand.Press(next);
                 else if (MenuSystem.GetActiveMenuScreenName() == "campaign" && GameController.ActiveWarband.Missions is [_, var chosen, ..]) hand.Press(Scenario.GetLocationName(chosen.locationId));
                 else if (MenuSystem.GetActiveMenuScreenName() == "equip") hand.Press("t.button.back"); // where a lesson has led

@@ -24,7 +24,7 @@ public sealed class TutorialTalk(BattleController battleController)
         yield return Wait.Seconds(1.5f);
         var warband = GameController.ActiveWarband;
         yield return Tutor.Tells(new(new Words("t.tutorial.battle.narrative." + warband.type,
-            ("location", Localisation.GetString(warband.NeedTemplate().campName)), ("agent", agent.data.name))));
+            ("location", Localisation.GetString(warband.NeedTemplate().campName)), ("agent", agent.data.GetName()))));
         Metrics.TutorialProgress("dismissBarfightNarrative1");
         yield return Says(agent, "a", "dismissBarfightAgent1");
         yield return Says(hero, "b", "dismissBarfightPlayer1");

@@ -27,6 +27,7 @@ public sealed partial class LocalPlayer
         if (!activeCharacter.IsCreature)
         {
             BattleController.ShowHint("playerselect");
+            if (World.Part<Input>().LastDevice == Device.Mouse) BattleController.ShowHint("view"); // keys stand at the foot
             if (SkipDelays) BattleController.ShowHint("delayturn");
         }
         if (Shown != null && Script == null) InfoDisplay.ShowInfo(activeCharacter.Name, activeCharacter.Position);
