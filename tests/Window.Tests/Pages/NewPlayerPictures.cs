@@ -126,6 +126,9 @@ public class NewPlayerPictures
         MenuSystem.LeaveFor("warband");
         Until(() => !LevelManager.loading && world.Shows("t.camp.fight"));
         world.Press("t.camp.fight");
+        world.Run(seconds: 1);
+        Keep("alone");
+        world.Press(Localisation.GetString("t.camp.fight"));
         Arrive("campaign");
         world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
         world.Press("t.campaign.start");
