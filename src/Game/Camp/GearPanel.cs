@@ -8,12 +8,15 @@ sealed class GearPanel : Pile
     const float LeastText = 80, LineHeight = 44, Gap = 2;
 
     readonly EquipPage page;
-    readonly float textHeight;
     readonly LongList<Ware> list;
     readonly List<Ware> wares = [], selected = []; // one at most is selected
     Column? card;
+    Scroll? text;
 
     internal readonly SlotData place;
+
+    /// <summary>A short list leaves room. It is the same for all that lies here, or the list would move.</summary>
+    float TextHeight => LeastText + (LineHeight + Gap) * Math.Clamp(4 - wares.Count, 0, 2);
 
     static WarbandData Warband => GameController.ActiveWarband;
 
@@ -29,8 +32,6 @@ sealed class GearPanel : Pile
         ground = Look.Card;
         list = new(() => wares, Line) { rowHeight = LineHeight, gap = Gap };
         Refresh(Worn);
-        // A short list leaves room. It is the same for all that lies here, or the list would move.
-        textHeight = LeastText + (LineHeight + Gap) * Math.Clamp(4 - wares.Count, 0, 2);
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =
@@ -59,6 +60,7 @@ sealed class GearPanel : Pile
     {
         var offered = Ware.All(Warband, place.slotType).Prepend(Worn).OfType<Ware>().Distinct().Except(wares).Where(MayShow);
         wares.AddRange(offered.OrderBy(ware => IsWorn(ware) ? 0 : Serves(ware) ? 1 : 2).ToList());
+        if (text != null) text.height = TextHeight;
         selected.Clear();
         if (chosen != null) selected.Add(chosen);
     }
@@ -125,12 +127,13 @@ sealed class GearPanel : Pile
             },
         };
         lines.children.AddRange(ThingLines.Of(item, Warrior, Letters.Fine));
+        text = new Scroll { height = TextHeight, children = { lines } };
         return card = new()
         {
             gap = 8, children =
             {
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { height = textHeight, children = { lines } },
+                text,
                 Changes(ware),
                 Command(ware),
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))

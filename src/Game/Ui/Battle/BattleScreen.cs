@@ -34,7 +34,7 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
                     new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
-                    new DirectionMarker(),
+                    new DirectionMarker(ring),
                     new StreetWords(ring, () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),

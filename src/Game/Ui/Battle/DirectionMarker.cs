@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Points from the edge of the screen towards each goal that lies beyond it.</summary>
-sealed class DirectionMarker : Control
+sealed class DirectionMarker(ActionRing ring) : Control
 {
     const float Aside = 40, Above = 116, Below = 170;
 
@@ -27,6 +27,9 @@ sealed class DirectionMarker : Control
         Vector2 low = new(Aside, Above), high = Ui.Size - new Vector2(Aside, Below), middle = (low + high) / 2, half = (high - low) / 2;
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
-        GoalDisc.Draw(pen, sign, colour, GoalDisc.BesidePapers(middle + towards / reach));
+        GoalDisc.Draw(pen, sign, colour, GoalDisc.BesidePapers(BesideCoins(middle + towards / reach)));
     }
+
+    Vector2 BesideCoins(Vector2 at) => ring.Seats.Any(coin => coin.Grown(GoalDisc.Size / 2).Contains(at))
+        ? at with { X = ring.Seats.Max(coin => coin.Right) + GoalDisc.Size } : at;
 }
