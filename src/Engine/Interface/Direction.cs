@@ -4,7 +4,7 @@ namespace Korvessa.Engine;
 static class Direction
 {
     /// <summary>
-    /// The control in a direction from another: the near before the far, and straight ahead before aslant. Past the last
+    /// The control in a direction from another: the near before the far, and straight ahead before aslant. Down from the last
     /// it goes on at the first, and up from the first at the last.
     /// </summary>
     internal static Control? Next(Control from, Vector2 direction, List<Control> among)
@@ -12,8 +12,12 @@ static class Direction
         // A list is walked to its end, though what stands below it may be nearer than its next row.
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
             if (outer is Scroll && Ahead(from, direction, among.Where(control => control.IsIn(outer))) is { } next) return next;
-        return Ahead(from, direction, among.Where(Interface.IsInSight))
-            ?? (direction.Y < 0 ? among.LastOrDefault() : among.FirstOrDefault());
+        var inSight = among.Where(Interface.IsInSight).ToList();
+        if (direction.X == 0) return Ahead(from, direction, inSight) ?? (direction.Y < 0 ? among.LastOrDefault() : among.FirstOrDefault());
+        // Sideways one stays in the same part of a page as long as there is anything, and then at its edge.
+        for (var outer = from.Parent; outer != null; outer = outer.Parent)
+            if (Ahead(from, direction, inSight.Where(control => control.IsIn(outer))) is { } next) return next;
+        return null;
     }
 
     static Control? Ahead(Control from, Vector2 direction, IEnumerable<Control> among)

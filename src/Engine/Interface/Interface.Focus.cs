@@ -211,18 +211,18 @@ public sealed partial class Interface
         if (focused == null || focused.Steer(direction)) return;
         ListStops(focused.Screen);
         var next = Direction.Next(focused, direction, stops);
-        if (direction.Y != 0) next = ChosenBeside(next) ?? next;
+        if (next?.Parent is not Row || direction.Y != 0) next = ChosenBeside(next) ?? next;
         if (next == null || next == focused) return;
         Focus(next);
         Tell("focus");
         (next as Pressable)?.reached?.Invoke();
     }
 
-    /// <summary>Where whatever is reached is chosen, one comes back to the choice and makes no other one.</summary>
+    /// <summary>Into a list of choices one comes at the one that was made.</summary>
     Control? ChosenBeside(Control? next)
     {
-        if (next is not Pressable { reached: not null, Parent: { } row } || focused?.Parent == row) return null;
-        return row.Inside.FirstOrDefault(control => control is Pressable { reached: not null, TakesFocus: true } other && other.chosen?.Invoke() == true);
+        if (next is not Pressable { Parent: { } list } || focused?.Parent == list) return null;
+        return list.Inside.FirstOrDefault(control => control is Pressable { TakesFocus: true } other && other.chosen?.Invoke() == true);
     }
 
     /// <summary>Scrolls what the focused control lies in or, where there is only something to read, the first of the screen that can.</summary>

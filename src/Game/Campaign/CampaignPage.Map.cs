@@ -68,6 +68,7 @@ public sealed partial class CampaignPage
         shown.Clear();
         shown.Add(place);
         map.Selected = place;
+        World.Part<Interface>().Visit(cards);
     }
 
     /// <summary>Shows the whole city again, or nobody could move the map after a flight.</summary>
@@ -78,7 +79,7 @@ public sealed partial class CampaignPage
         map.Camera.Reset();
     }
 
-    Pile PlaceCards() => new()
+    Pile PlaceCards() => cards = new()
     {
         at = new(top: SheetTop), width = CityMap.Width, height = CityMap.Height, children =
         {

@@ -25,6 +25,7 @@ public sealed partial class CampaignPage : CampPage
     LiveOffers offers = null!;
     OnlineMissionHandler live = null!;
     bool startingMission;
+    Pile? cards;
     Control? card;
     RunningTask? telling;
 

@@ -72,7 +72,8 @@ public partial class CharacterData
         bool Teaches(UnlockData unlock) => unlock.type == SkillType.Ability && unlock.data == ability.AssetName;
         var skill = Skills.Owned(this).FirstOrDefault(skill => skill.unlocks.Exists(Teaches));
         string key = skill != null ? "t.skills.name." + skill.id : "t.attribute." + ability.AssetName;
-        return Localisation.Knows(key) ? Localisation.GetString(key) : ability.desc;
+        string name = Localisation.Knows(key) ? Localisation.GetString(key) : ability.desc;
+        return ability.conditional ? Localisation.GetString("t.equip.attimes", ("cause", name)) : name;
     }
 
     static bool CountsFor(ItemData item, Characteristic stat) => stat switch

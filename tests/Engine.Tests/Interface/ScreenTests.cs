@@ -113,6 +113,24 @@ public class ScreenTests
         Assert.That(chosen, Is.EqualTo("b"));
     }
 
+    /// <summary>Of a list at the left, a card beside it and commands below, which are nearer to the card's foot.</summary>
+    [Test]
+    public void SidewaysTheFocusStaysInItsPartOfThePageAndEndsAtItsEdge()
+    {
+        var pressed = new List<string>();
+        Button Named(string name) => new(new PlainText(name), () => pressed.Add(name)) { chosen = () => name == "b", width = 100 };
+        world.Open(new Page(
+            new Row { new Column { Named("a"), Named("b"), Named("c") }, new Pile { width = 400, height = 300 }, new Column { new Pile { height = 250 }, Named("go") } },
+            new Row { new Pile { width = 200 }, Named("news"), Named("map") }));
+        Tap(Key.Down);
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Left }) // to the card, no farther, and back to the choice
+        {
+            Tap(key);
+            Tap(Key.Enter);
+        }
+        Assert.That(pressed, Is.EqualTo(new[] { "go", "go", "b" }));
+    }
+
     [Test]
     public void KeysFindTheirWayAndTheFirstTouchOnlyShowsTheFocus()
     {

@@ -5,7 +5,7 @@ namespace Korvessa;
 public sealed class BattleHudTemplate : Template
 {
     /// <summary>Whoever looks farther out sees more table than town.</summary>
-    static readonly Vector3 nearMiddle = new(23, 0, 23);
+    static readonly Vector3 nearMiddle = new(27, 0, 27);
 
     public override SceneObject Build() => new("hud")
     {
