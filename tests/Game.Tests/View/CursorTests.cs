@@ -59,6 +59,19 @@ public class CursorTests : IDisposable
         Assert.That(cursor.Marker, Is.Null, "it stays while the warrior walks");
     }
 
+    [TestCase(0.01)]
+    [TestCase(0.3)] // a slow computer
+    public void ATapMeansTheNextCell(double frameSeconds)
+    {
+        var next = BattleGrid.GridPosition(warrior.Position + 2 * Eye.Host.Right) with { Y = 0 };
+        foreach (float pushed in new[] { 1f, 0, 0 })
+        {
+            input.ReportGamepad(1, PadAxis.LeftX, pushed);
+            muster.world.Step(frameSeconds);
+        }
+        Assert.That(cursor.Marker, Is.EqualTo(next));
+    }
+
     [Test]
     public void AStickThatHardlyLeansMovesNothing()
     {

@@ -19,6 +19,7 @@ public sealed class GamepadInputHandler : Screen
     Vector3 place, rested, heading;
     Character? start;
     bool isMoving;
+    int frames; // since it moves
 
     public required LocalPlayer player;
 
@@ -90,14 +91,15 @@ public sealed class GamepadInputHandler : Screen
         if (way != default)
         {
             Eye.Straighten();
-            if (!isMoving) rested = place;
+            if (!isMoving) (rested, frames) = (place, 0);
             (isMoving, heading) = (true, way with { Y = 0 });
+            frames++;
             Go(OnTheBoard(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 }));
         }
         else if (isMoving && push == default)
         {
-            // A tap moves it by less than a cell, and yet means the next one.
-            if (Vector3.Distance(CellOf(place), CellOf(rested)) < Cell) Go(OnTheBoard(rested + Cell * Vector3.Normalize(heading)));
+            // A tap moves it by less than a cell, or by several where frames are slow, and yet means the next one.
+            if (frames == 1 || Vector3.Distance(CellOf(place), CellOf(rested)) < Cell) Go(OnTheBoard(rested + Cell * Vector3.Normalize(heading)));
             Rest();
         }
 
