@@ -5,6 +5,11 @@ namespace Korvessa;
 /// <summary>What others see of a warrior, and what they see when it falls.</summary>
 public sealed partial class Character
 {
+    static readonly Color fallenRim = Color.Hex("4A4642");
+
+    /// <summary>Of its side, which the fallen don't wear.</summary>
+    Color? coloursBefore;
+
     public AnimatedCharacter? GetAnimator() => anim;
 
     public Vector3? FigurePlace => anim?.Host.Position;
@@ -93,11 +98,15 @@ public sealed partial class Character
     /// <summary>Lies there already.</summary>
     public void Dead() => LieDown("dead");
 
+    /// <summary>The stunned lie there too, but in the colour of their side.</summary>
     void LieDown(string trigger)
     {
         marker?.Hide();
-        anim?.SetItemVisibility(false, true);
-        anim?.LieDown(trigger);
+        if (anim == null) return;
+        coloursBefore = anim.TeamColor;
+        anim.SetTeamColor(fallenRim);
+        anim.SetItemVisibility(false, true);
+        anim.LieDown(trigger);
     }
 
     IEnumerator<Wait> SetOutOfAction()

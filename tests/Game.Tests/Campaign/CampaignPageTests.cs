@@ -79,6 +79,7 @@ public class CampaignPageTests
         world.Press("t.campaign.missions");
         world.Press("t.campaign.map");
         world.Run(seconds: 20);
+        Assert.That(world.log.Errors, Has.None.Contains("failed in Update"), "the map was asked before it lay there");
         Assert.That((world.Shows($"t.location.description.{stage - 1}"), CampaignPage.showMap), Is.EqualTo((false, false)));
         return Warband.currentMission;
     }

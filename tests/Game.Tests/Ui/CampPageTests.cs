@@ -138,6 +138,24 @@ public class CampPageTests
     }
 
     [Test]
+    public void AdviceThatWasReadGoesByItsKey()
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        world.Show("shop");
+        string advice = Localisation.GetString("t.hint.items");
+        Assert.That(world.RunUntil(() => world.Shows(advice), seconds: 5));
+        world.Run(seconds: 6);
+        foreach (bool isDown in new[] { true, false })
+        {
+            world.Part<Input>().ReportKey(Key.X, isDown);
+            world.Run(frames: 2);
+        }
+        world.Run(seconds: 1);
+        Assert.That((world.Shows(advice), world.log.Errors.Any(error => error.Contains("Acted"))), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void WhatSomebodyHasLearntIsExplainedBeforeHeIsHired()
     {
         using var world = DataWorld.Begin();

@@ -117,7 +117,7 @@ public sealed class CityMap : Pile
     internal void FeelFingers()
     {
         const float LeastPinch = 2;
-        if (Ui.World.Part<Input>().Touches is not [var one, var other]) return;
+        if (Ui?.World.Part<Input>().Touches is not [var one, var other]) return; // it may not have been laid out yet
         float now = Vector2.Distance(one.Place, other.Place), before = Vector2.Distance(one.Place - one.Moved, other.Place - other.Moved);
         if (Math.Abs(before - now) / Ui.Scale > LeastPinch) Camera.Zoom((before - now) / Ui.Scale);
     }

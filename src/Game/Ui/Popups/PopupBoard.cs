@@ -56,10 +56,10 @@ sealed class PopupBoard : Screen
     {
         if (told.Action != ActionName || popups.Count == 0) return base.Take(told);
         if (told.Down) pressed = popups[0];
-        if (told.Up && pressed == popups[0]) // and not one that opened while the key was down
+        if (told.Up && popups[0] is var popup && popup == pressed) // and not one that opened while the key was down
         {
-            World.Part<Interface>().Tell(sheet.Cue);
-            popups[0].OnTextClick();
+            World.Part<Interface>().Tell(sheet.Cue); // which takes away advice that was read
+            popup.OnTextClick();
         }
         return true;
     }
