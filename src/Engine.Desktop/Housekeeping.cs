@@ -10,6 +10,9 @@ sealed partial class Housekeeping(Textures textures)
     /// <summary>After a scene has opened warriors still arrive, and the first turn begins.</summary>
     const int RoundsToSettle = 3;
 
+    /// <summary>Pixels from which on a picture costs more than it is worth while nobody looks at it.</summary>
+    const int Large = 1_000_000;
+
     Scene? scene;
     double nextAt;
     int round;
@@ -19,7 +22,8 @@ sealed partial class Housekeeping(Textures textures)
         double now = world.clock.RealTime;
         if (scene != world.ActiveScene) (scene, round) = (world.ActiveScene, 0);
         else if (now < nextAt) return;
-        if (round <= 1) textures.DropUnused(); // what the new scene needs it has asked for by the second time
+        // What the new scene needs it has asked for by the second time. Later a large picture that rests is a part of the kept interface.
+        textures.DropUnused(round <= 1 ? 0 : Large);
         if (round <= RoundsToSettle) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // takes as long as a frame
         GiveBack();
         round++;

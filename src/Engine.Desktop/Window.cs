@@ -17,8 +17,11 @@ public sealed unsafe class Window : IDisposable
     readonly Housekeeping housekeeping;
     readonly Stopwatch watch = Stopwatch.StartNew();
 
-    Window(uint[] grain) =>
+    Window(uint[] grain)
+    {
         (painter, interfacePainter, housekeeping) = (new(textures, grain), new(textures), new(textures));
+        Driver.EndCompiling();
+    }
 
     /// <summary>By its own name.</summary>
     public string GraphicsCard => Driver.Name;

@@ -14,6 +14,9 @@ static unsafe partial class Driver
     /// <summary>Its name on Windows; <see cref="Find"/> knows the others.</summary>
     const string Library = "opengl32";
 
+    /// <summary>Indices after which the other cores may begin with their share.</summary>
+    public const int Handful = 12_000;
+
     /// <summary>How much a software driver may have before it.</summary>
     const int MostHandfuls = 3;
 
@@ -40,6 +43,12 @@ static unsafe partial class Driver
         }
         string[] software = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "GDI Generic"];
         IsSoftware = software.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>Gives back what was needed only to compile shaders. One that is compiled later needs it again, and a little longer.</summary>
+    public static void EndCompiling()
+    {
+        if (IsSoftware && OperatingSystem.IsLinux()) ReleaseCompiler();
     }
 
     /// <summary>
@@ -101,7 +110,10 @@ static unsafe partial class Driver
     [LibraryImport(Library, EntryPoint = "glTexImage2D")]
     private static partial void Lay(int kind, int level, int format, int width, int height, int border, int given, int type, void* pixels);
 
-    // The next three are known by this name on Linux only.
+    // The next four are known by this name on Linux only.
+
+    [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")]
+    private static partial void ReleaseCompiler();
 
     [LibraryImport(Library, EntryPoint = "glFenceSync")]
     private static partial nint StartFilling(uint until, uint options);

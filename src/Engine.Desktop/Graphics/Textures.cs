@@ -19,11 +19,12 @@ sealed unsafe class Textures : IDisposable
     }
 
     /// <summary>Lets go of all that nobody has asked for since the last call. Whoever needs one again gets it anew.</summary>
-    public void DropUnused()
+    /// <param name="pixels">Smaller ones stay.</param>
+    public void DropUnused(int pixels = 0)
     {
         foreach (var (image, texture) in loaded)
         {
-            if (used.Contains(image)) continue;
+            if (used.Contains(image) || texture.Width * texture.Height < pixels) continue;
             loaded.Remove(image);
             if (texture.Id != standIn.Id) Rlgl.UnloadTexture(texture.Id);
         }

@@ -33,8 +33,12 @@ sealed class Figures(Studio studio)
             bones = figure.FirstBone;
             if (figure.View.isGhost) SetInk(ghost, 0.5f);
             else SetPaint(shader, figure.View);
-            studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
-            if (++drawn % 6 == 0) Driver.StartFilling();
+            var mesh = studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near);
+            mesh.Draw();
+            drawn += mesh.Length;
+            if (drawn < Driver.Handful) continue;
+            Driver.StartFilling();
+            drawn = 0;
         }
     }
 

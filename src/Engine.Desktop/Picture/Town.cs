@@ -5,9 +5,6 @@ namespace Korvessa.Engine.Desktop;
 /// <summary>Draws built places and their water as two pictures, without the lantern and what the lantern adds, and joins them with the shadows.</summary>
 sealed class Town(Studio studio)
 {
-    /// <summary>Indices after which the other cores may begin with their share.</summary>
-    const int Handful = 12_000;
-
     /// <param name="toPicture">The shot's own, or one that shows a part of it.</param>
     public void Draw(Shot shot, in Matrix4x4 toPicture, Target to)
     {
@@ -42,7 +39,7 @@ sealed class Town(Studio studio)
         foreach (var plot in solid.Plots)
         {
             if (!Shot.Sees(plot.Low, plot.High, toPicture)) continue;
-            if (plot.First != first + count || count > Handful)
+            if (plot.First != first + count || count > Driver.Handful)
             {
                 Draw(solid, first, count);
                 (first, count) = (plot.First, 0);
