@@ -69,20 +69,24 @@ public class CampaignTests
         Assert.That(found.opponent.characters.Select(foe => foe.template), Is.SupersetOf(newcomers.kinds.Take(2)));
     }
 
-    /// <summary>Whoever knows all people of a faction meets others, even if these would come into the city later, until he knows everybody.</summary>
-    [TestCase(0)]
-    [TestCase(2)]
-    [TestCase(7)]
-    [TestCase(11)]
-    public void RivalsBringSomebodyWhomThePlayerHasNotMet(int factionsKnown)
+    /// <summary>
+    /// Whoever knows all people of a faction meets others, even if these would come into the city a little later, until he knows
+    /// everybody. The last are kept for the last places.
+    /// </summary>
+    [TestCase(9, 0, 10)]
+    [TestCase(9, 2, 10)]
+    [TestCase(9, 7, 0)]
+    [TestCase(24, 7, 10)]
+    [TestCase(24, 11, 0)]
+    public void RivalsBringSomebodyWhomThePlayerHasNotMet(int stage, int factionsKnown, int strange)
     {
-        using var world = Begin(stage: 9);
+        using var world = Begin(stage);
         var arrivals = Scenario.Instance.GetData().arrivals;
         var known = arrivals.Select(arrival => arrival.warband).Distinct().Take(factionsKnown).ToList();
         Warband.Meet(arrivals.FindAll(arrival => known.Contains(arrival.warband)).SelectMany(arrival => arrival.kinds));
         Meet(world);
         Assert.That(Warband.Pool, Has.Count.EqualTo(10));
-        Assert.That(Warband.Pool.Count(rival => rival.characters.Exists(foe => !foe.leader && !Warband.met.Contains(foe.template))), Is.EqualTo(factionsKnown < 11 ? 10 : 0));
+        Assert.That(Warband.Pool.Count(rival => rival.characters.Exists(foe => !foe.leader && !Warband.met.Contains(foe.template))), Is.EqualTo(strange));
     }
 
     [TestCase(12, ExpectedResult = "defence defence attack campaign")]

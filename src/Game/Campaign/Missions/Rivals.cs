@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>
 /// Warbands to fight against for those who reach no server, founded and trained as a player would do it. The further the campaign
 /// has come, the more factions are in the city, and the more kinds of their people. Each brings somebody whom the player has never met,
-/// as long as there is such a kind.
+/// as long as such a kind is in the city, or soon will be.
 /// </summary>
 public static class Rivals
 {
@@ -14,6 +14,9 @@ public static class Rivals
 
     /// <summary>Out of so many factions comes whoever is met next. If fewer have anybody new, the next one comes into the city early.</summary>
     const int LeastChoice = 3;
+
+    /// <summary>Nobody is met more places of the campaign before his own, so that there are new faces up to the last.</summary>
+    const int MostEarly = 12;
 
     /// <summary>Those whom a player's warband may meet anywhere.</summary>
     /// <param name="power">What each of them is about worth.</param>
@@ -42,11 +45,12 @@ public static class Rivals
         return Scenario.Instance.GetData().arrivals.FindAll(arrival => isWanted(arrival) && factions.Contains(arrival.warband));
     }
 
-    /// <summary>Those of a faction whom the player meets next, even if they would come into the city later; null if he has met all.</summary>
+    /// <summary>Those of a faction whom the player meets next, even if they would come into the city a little later; null if he has met all.</summary>
     static Arrival? Strangers(WarbandType faction, WarbandData player)
     {
         var people = WarbandTemplate.Instance.GetWarbandTemplate(faction);
-        return Arrivals(arrival => arrival.warband == faction && arrival.kinds.Exists(IsStranger)).FirstOrDefault();
+        return Arrivals(arrival => arrival.warband == faction && arrival.stage <= player.currentMission + MostEarly
+            && arrival.kinds.Exists(IsStranger)).FirstOrDefault();
 
         bool IsStranger(string kind) => !player.met.Contains(kind) && people?.GetWarriorTemplate(kind) != null; // a beast only follows somebody
     }
