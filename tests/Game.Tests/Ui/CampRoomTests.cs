@@ -172,7 +172,7 @@ public class CampRoomTests
         faults.AddRange(Faults("missions"));
         foreach (var mission in warband.Missions.ToArray())
         {
-            world.Press($"t.location.name.{mission.locationId}");
+            world.Press(mission.campaign ? "t.campaign.mission.text" : $"t.location.name.{mission.locationId}");
             faults.AddRange(Faults($"mission at {mission.locationId}"));
         }
         foreach (string tab in new[] { "map", "boards" })
