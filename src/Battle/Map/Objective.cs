@@ -83,7 +83,13 @@ public sealed class OccupyObjective : Objective
 
     public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInSphere(radius, found));
 
-    public override bool Reaches(Vector3 place) => Vector3.Distance(Host.Position, place) < radius + 0.8f;
+    /// <summary>Whoever stands on a floor above it touches it with his feet at most.</summary>
+    public override bool Reaches(Vector3 place)
+    {
+        const float Body = WarriorTemplate.Radius, Head = WarriorTemplate.Height - Body;
+        place.Y = Math.Clamp(Host.Position.Y, place.Y + Body, place.Y + Head);
+        return Vector3.Distance(Host.Position, place) < radius + Body;
+    }
 }
 
 /// <summary>The zone of the box collider beside it, turned and scaled as that is.</summary>

@@ -117,6 +117,22 @@ public class WinningTests
         Assert.That(muster.Small.characters.ConvertAll(ExperienceReward.ForGoal), Is.EqualTo((int[])[1, 0]));
     }
 
+    /// <summary>What a player is promised of a place is what counts there.</summary>
+    [Test]
+    public void GroundIsHeldWhereItSaysSo()
+    {
+        using var muster = Meet(ScenarioType.Occupy);
+        var (ground, warrior) = ((OccupyObjective)Scenario.Instance.GetObjectives(null)[0], muster.Tall.characters[0]);
+        var held = new List<bool>();
+        foreach (var (aside, above) in new[] { (0f, 0f), (0.95f, 0), (1.3f, 0), (0, 0.95f), (0, 1.05f), (0.95f, 0.95f), (0, -1) })
+        {
+            warrior.Position = ground.Host.Position + ground.radius * new Vector3(aside, above, 0);
+            held.Add(ground.CharacterInBounds(warrior));
+            Assert.That(ground.Reaches(warrior.Position), Is.EqualTo(held[^1]), $"{aside} aside, {above} above");
+        }
+        Assert.That(held, Has.Some.True.And.Some.False);
+    }
+
     [Test]
     public void GroundCountsAfterTheEighthRound()
     {

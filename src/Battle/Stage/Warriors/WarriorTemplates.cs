@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("battle/Character"), Kind("battle/Creature"), Kind("battle/Halfling")]
 public sealed class WarriorTemplate : Template
 {
-    const float Height = 3.2f, Radius = 0.85f;
+    internal const float Height = 3.2f, Radius = 0.85f;
 
     public override SceneObject Build()
     {
