@@ -12,6 +12,9 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     /// <summary>For the list and for the card.</summary>
     internal const float ListWidth = 330, CardWidth = 330;
 
+    /// <summary>Below them the command has to stay above the foot of the page.</summary>
+    const float MostLines = 222;
+
     readonly List<MissionButton> buttons = [];
     readonly List<MissionButton> selected = []; // one at most
     Pile? choice;
@@ -137,13 +140,15 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         if (picture(mission) is { } head) card.Add(head);
         card.Add(new Label(MissionCard.Title(mission)) { style = Letters.CardTitle, lines = 0 });
         card.Add(new Pile { ground = Look.InkRule, height = 1 });
-        foreach (string line in MissionCard.Lines(warband, mission)) card.Add(new Label(new RichText(line)) { style = Letters.Strong });
-        card.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
+        var lines = new Column { gap = 8 };
         if (IsLocked(mission) && Scenario.GetLocationsForID(mission.locationId) is { } place)
         {
             var warning = new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(place)));
-            card.Add(new Label(warning) { style = Letters.Strong, color = Inks.Bad });
+            lines.Add(new Label(warning) { style = Letters.Strong, color = Inks.Bad });
         }
+        foreach (string line in MissionCard.Lines(warband, mission)) lines.Add(new Label(new RichText(line)) { style = Letters.Strong });
+        lines.Add(new Label(new PlainText(MissionCard.Story(mission))) { style = Letters.Flavour });
+        card.Add(new Scroll { maxHeight = MostLines, children = { lines } });
         card.Add(new Pile { height = 0 }); // for the ring around the command
         card.Add(new Button("t.campaign.start", () => Begin?.Invoke())
         {

@@ -22,9 +22,10 @@ public sealed class ClearView : Component
         if (!World.Part<Display>().isShown) return;
         if (eye != Host.Position) known.Clear();
         eye = Host.Position;
+        bool isOver = BattleController.CurrentOrNull?.GetState() == GameState.GameOver; // and nobody has to be found any more
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
-                figure.ShowsThroughWalls = warrior.IsSeen && !warrior.isOutOfAction() && IsHidden(map, warrior, figure.Host.Position);
+                figure.ShowsThroughWalls = !isOver && warrior.IsSeen && !warrior.isOutOfAction() && IsHidden(map, warrior, figure.Host.Position);
     }
 
     bool IsHidden(Map map, Character warrior, Vector3 place)

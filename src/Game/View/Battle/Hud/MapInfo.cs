@@ -83,18 +83,24 @@ public sealed class MapInfo : Component
             ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName));
     }
 
+    /// <summary>What is special about a battle, in one sentence, for whoever has to choose.</summary>
+    public static string AimOf(ScenarioType type, bool defends) =>
+        Tell(type == ScenarioType.Breakthrough && defends ? "breakthrough.defender" : WaysToWin(type, defends)[0]);
+
+    static string[] WaysToWin(ScenarioType type, bool defends) => type switch
+    {
+        ScenarioType.StreetFight => ["streetfight", "default"],
+        ScenarioType.HiddenTreasure => ["hiddentreasure", "default"],
+        ScenarioType.QuelliteHunt => ["quellitehunt", "default"],
+        ScenarioType.Occupy => ["occupy", "default"],
+        ScenarioType.Breakthrough when !defends => ["breakthrough.attacker", "default"],
+        ScenarioType.DefendTheFind => ["defendthefind"],
+        _ => ["default"],
+    };
+
     public static List<string> ConditionsOf(ScenarioType type, bool defends)
     {
-        string[] ways = type switch
-        {
-            ScenarioType.StreetFight => ["streetfight", "default"],
-            ScenarioType.HiddenTreasure => ["hiddentreasure", "default"],
-            ScenarioType.QuelliteHunt => ["quellitehunt", "default"],
-            ScenarioType.Occupy => ["occupy", "default"],
-            ScenarioType.Breakthrough when !defends => ["breakthrough.attacker", "default"],
-            ScenarioType.DefendTheFind => ["defendthefind"],
-            _ => ["default"],
-        };
+        string[] ways = WaysToWin(type, defends);
         string more = type switch
         {
             ScenarioType.StreetFight => "streetfight.1",
@@ -104,7 +110,7 @@ public sealed class MapInfo : Component
             _ => "",
         };
         return [Tell(ways.Length > 1 ? "any" : "title"), .. ways.Select(way => "- " + Tell(way)), .. more == "" ? (string[])[] : [Tell(more)]];
-
-        static string Tell(string key) => Localisation.GetString("t.battle.condition." + key);
     }
+
+    static string Tell(string key) => Localisation.GetString("t.battle.condition." + key);
 }
