@@ -22,6 +22,7 @@ static class Direction
 
     static Control? Ahead(Control from, Vector2 direction, IEnumerable<Control> among)
     {
+        const float MostAslant = 1.5f; // what lies farther up or down than this, by the way aside, isn't beside it
         var start = from.Place.Centre + from.Place.Size / 2 * direction;
         Control? best = null;
         float bestScore = 0;
@@ -30,6 +31,7 @@ static class Direction
             if (control == from) continue;
             var way = control.Place.Centre - start;
             float ahead = Vector2.Dot(way, direction), score = ahead / way.LengthSquared();
+            if (direction.X != 0 && Math.Abs(way.Y) > MostAslant * ahead) continue;
             if (ahead > 0 && score > bestScore) (best, bestScore) = (control, score);
         }
         return best;
