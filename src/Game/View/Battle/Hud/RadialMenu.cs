@@ -101,9 +101,12 @@ public sealed class RadialMenu : Component
 
     public bool IsEnabledNow(RadialButton button) => !disabled.Contains(button.Action);
 
+    /// <summary>Keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
     public void Press(RadialButton button)
     {
-        if (!Animating) Do(button);
+        if (Animating) return;
+        selected = button;
+        Do(button);
     }
 
     /// <summary>Does what follows from whatever was picked, as its button would.</summary>
