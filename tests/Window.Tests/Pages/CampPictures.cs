@@ -54,7 +54,7 @@ public class CampPictures : PagePictures
         Press("The Lantern Oath");
         Keep("banner");
         world.Part<Input>().ReportGamepad(0, "a gamepad");
-        Strike(PadButton.Up, PadButton.Up, PadButton.Up, PadButton.Up, PadButton.South);
+        Strike(PadButton.Up, PadButton.Up, PadButton.Up, PadButton.South);
         Keep("letters");
         Strike(PadButton.East, PadButton.East);
         world.Part<Input>().ReportGamepadGone(0);
