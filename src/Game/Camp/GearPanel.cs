@@ -66,7 +66,8 @@ sealed class GearPanel : Pile
     }
 
     /// <summary>What the dealer has and the warrior can't use would only be in the way.</summary>
-    bool MayShow(Ware ware) => ware.DefinitionOrNull is { } item && (IsWorn(ware) || Outfit.Fits(place, item) && (ware.Owned > 0 || Serves(ware)));
+    bool MayShow(Ware ware) => ware.DefinitionOrNull is { } item
+        && (IsWorn(ware) || Outfit.Fits(place, item) && (ware.Owned > 0 || Payment.IsOffered(ware) && Serves(ware)));
 
     Button Line(Ware ware) => new(() => Press(ware))
     {
@@ -107,7 +108,7 @@ sealed class GearPanel : Pile
         else if (IsWorn(ware)) Ui.Visit(card);
         else if (!Serves(ware)) Ui.Tell("refused");
         else if (ware.Owned > 0) PutOn(ware);
-        else if (ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card)) { }
+        else if (Payment.KnowsFate && ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card)) { }
         else if (ware.Offer is { cost: > 0 }) Buy(ware);
         else BuyForFate(ware);
     }
@@ -139,7 +140,7 @@ sealed class GearPanel : Pile
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))
                 {
                     icon = "fate", second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
-                    visible = () => Serves(ware) && ware is { Owned: 0, Offer.fateCost: > 0 },
+                    visible = () => Payment.KnowsFate && Serves(ware) && ware is { Owned: 0, Offer.fateCost: > 0 },
                 },
             },
         };
@@ -153,7 +154,7 @@ sealed class GearPanel : Pile
             new Button("t.equip.putdown", PutDown) { style = Look.Tab, icon = "cancel", grow = 1, enabled = () => Outfit.IsFree(place) },
             new Button("t.equip.otherlook", () => page.OpenLooks(place))
             {
-                style = Look.Tab, icon = "brush", grow = 1, enabled = () => Looks.Of(ware.Definition, Warband, Warrior).Count > 0,
+                style = Look.Tab, icon = "brush", grow = 1, enabled = () => WardrobePanel.LooksAt(place, Warrior).Count > 0,
             },
         },
     };

@@ -140,7 +140,8 @@ public sealed class HirePage : CampPage
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {
-            icon = "fate", visible = () => selected != null && AsksForFate, second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
+            icon = "fate", visible = () => selected != null && AsksForFate && Payment.KnowsFate,
+            second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
         },
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {

@@ -9,6 +9,9 @@ public static class Payment
     /// <summary>Whether the player has to do with fate yet: without an account there is none, and what only fate pays for isn't offered.</summary>
     public static bool KnowsFate => Client.Authenticated || PlayerData.GetFate() > 0;
 
+    /// <summary>Whether the dealer has it for something that the player knows.</summary>
+    public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || KnowsFate);
+
     /// <summary>Asks first, in words that are translated already.</summary>
     public static void Ask(string question, Action agreed) =>
         DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>

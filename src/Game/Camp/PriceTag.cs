@@ -17,7 +17,7 @@ static class PriceTag
         (payable.visible, tooDear.visible, tooDear.color) = (() => !IsTooDear(), IsTooDear, isOnOak ? Inks.BadBright : Inks.Bad);
         return new()
         {
-            gap = 4, isRigid = true, visible = () => ware.Offer != null, children = { Sign(() => TakesGold() ? "coin" : "fate"), payable, tooDear },
+            gap = 4, isRigid = true, visible = () => Payment.IsOffered(ware), children = { Sign(() => TakesGold() ? "coin" : "fate"), payable, tooDear },
         };
     }
 

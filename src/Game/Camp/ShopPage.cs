@@ -38,7 +38,7 @@ public sealed class ShopPage : CampPage
     void Show(ItemSlot? slot)
     {
         filter = slot;
-        wares = Ware.All(Warband, filter).FindAll(ware => ware.DefinitionOrNull != null);
+        wares = Ware.All(Warband, filter).FindAll(ware => ware.DefinitionOrNull != null && (ware.Owned > 0 || Payment.IsOffered(ware)));
         useless.Clear();
         bool ServesAnybody(Ware ware) => Warband.characters.Exists(warrior => !warrior.dead && Help.Serves(Warband, warrior, ware.Definition));
         useless.UnionWith(wares.Where(ware => !ServesAnybody(ware)).Select(ware => ware.Name));
@@ -56,7 +56,7 @@ public sealed class ShopPage : CampPage
         selected.Clear();
         selected.Add(new(ware, fitting));
         Help.Explain(ware.Definition);
-        if (ware.Offer is { fateCost: > 0 }) HintManager.ShowHint("fate");
+        if (Payment.KnowsFate && ware.Offer is { fateCost: > 0 }) HintManager.ShowHint("fate");
     }
 
     protected override Words? Place => "t.camp.shop";
@@ -184,7 +184,7 @@ public sealed class ShopPage : CampPage
             {
                 icon = "gold", grow = 1, style = Look.Main, enabled = IsOffered,
             });
-        if (offer is { fateCost: > 0 and var fate })
+        if (Payment.KnowsFate && offer is { fateCost: > 0 and var fate })
             commands.children.Insert(0, new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
             {
                 icon = "fate", enabled = IsOffered, second = Payment.FateNote(() => fate),

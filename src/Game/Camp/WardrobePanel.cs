@@ -20,13 +20,13 @@ sealed class WardrobePanel : Pile
         ground = Look.Card;
         var tabs = new Row { gap = 6 };
         foreach (var (slot, icon) in places)
-            if (warrior.items.slots.Find(place => place.slotType == slot) is { } place && LooksAt(place).Count > 0)
+            if (warrior.items.slots.Find(place => place.slotType == slot) is { } place && LooksAt(place, warrior).Count > 0)
             {
                 tabs.Add(Tab(place, icon));
                 if (open == null || slot == first) open = place;
             }
         if (open != null) Open(open);
-        HintManager.ShowHint("gilding");
+        if (Payment.KnowsFate) HintManager.ShowHint("gilding");
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =
@@ -43,7 +43,9 @@ sealed class WardrobePanel : Pile
 
     ItemData? Worn(SlotData place) => warrior.FindItemInCache(place.item);
 
-    List<ThemeData> LooksAt(SlotData place) => Worn(place) is { } item ? Looks.Of(item, Warband, warrior) : [];
+    /// <summary>The look that is worn, and those that the player could pay for.</summary>
+    internal static List<ThemeData> LooksAt(SlotData place, CharacterData warrior) => warrior.FindItemInCache(place.item) is { } item
+        ? Looks.Of(item, Warband, warrior).FindAll(look => look.price == 0 || look.name == place.themeName || Payment.KnowsFate) : [];
 
     Button Tab(SlotData place, string icon) => new(() => Open(place))
     {
@@ -56,7 +58,7 @@ sealed class WardrobePanel : Pile
         page.Compare(null);
         open = place;
         looks.Clear();
-        looks.AddRange(LooksAt(place));
+        looks.AddRange(LooksAt(place, warrior));
         selected.Clear();
     }
 

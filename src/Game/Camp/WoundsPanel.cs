@@ -24,7 +24,8 @@ sealed class WoundsPanel : Pile
                 new Scroll { grow = 1, children = { list } },
                 new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
                 {
-                    icon = "fate", style = Look.Main, visible = () => warrior.dead || warrior.IsAiling, second = Payment.FateNote(() => Price),
+                    icon = "fate", style = Look.Main, visible = () => Payment.KnowsFate && (warrior.dead || warrior.IsAiling),
+                    second = Payment.FateNote(() => Price),
                 },
             },
         });
@@ -34,7 +35,7 @@ sealed class WoundsPanel : Pile
     {
         complaints.Clear();
         complaints.AddRange(Complaints(warrior));
-        if (warrior.IsAiling) HintManager.ShowHint("spendfateheal");
+        if (Payment.KnowsFate && warrior.IsAiling) HintManager.ShowHint("spendfateheal");
         if (complaints.Count == 0)
             complaints.Add(Localisation.GetString(warrior.dead ? "t.results.msg.dead" : "t.equip.healthy", ("name", warrior.name)));
     }

@@ -13,6 +13,7 @@ public class CampPageTests
         Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
         var captain = GameController.ActiveWarband.characters[0];
         (captain.dead, captain.injury) = (true, 2);
+        PlayerData.fateToDisplay = 7;
         captain.stats.AddHistory(Characteristic.Move, StatHistoryType.Injury, -1, "1i");
         world.Show("equip");
         world.Press("injured");
@@ -51,6 +52,7 @@ public class CampPageTests
         using var world = DataWorld.Begin();
         var captain = (GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1)).characters[0];
         captain.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        PlayerData.fateToDisplay = 7;
         world.Show("equip");
         int asked = 0;
         Api.Instance.server = request =>
@@ -66,6 +68,43 @@ public class CampPageTests
         if (look == "Gilded") world.Press("t.button.ok");
         world.Run(seconds: 1);
         return $"{captain.items.GetSlotItemTheme(ItemSlot.RightHand)}, {asked} fate";
+    }
+
+    /// <summary>Prices in something that one has never heard of would only be riddles.</summary>
+    [TestCase(0, ExpectedResult = "")]
+    [TestCase(7, ExpectedResult = "hire shop gilded looks wounds")]
+    public string WhoHasNoFateIsAskedForNone(int fate)
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        var captain = warband.characters[0];
+        captain.items.SetSlotItem(ItemSlot.RightHand, "human_sword_1");
+        captain.injury = 2;
+        var faction = warband.GetTemplate()!;
+        warband.Hires.Clear();
+        warband.Hires.Add(faction.GenerateCharacter(faction.hiredTemplates[0], new GameRandom(4)));
+        warband.ShopContents.Clear();
+        warband.ShopContents.Add(new() { name = "human_sword_1", fateCost = 3, themeName = "gilded" });
+        PlayerData.fateToDisplay = fate;
+        var met = new List<string>();
+        world.Show("hire");
+        Look("hire", "fate");
+        world.Show("shop");
+        Look("shop", "fate");
+        Look("gilded", "Town sword (Gilded)");
+        world.Show("equip");
+        world.Press("brush");
+        world.Press("hand");
+        Look("looks", "Gilded");
+        world.Press("injured");
+        Look("wounds", "fate");
+        return string.Join(' ', met);
+
+        void Look(string place, string sign)
+        {
+            world.Run(seconds: 1);
+            if (world.Offers(sign)) met.Add(place);
+        }
     }
 
     [TestCase(false, 0L, ExpectedResult = 250)]
