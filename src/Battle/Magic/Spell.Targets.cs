@@ -36,9 +36,13 @@ public partial class Spell
         return least <= 2 * range ? closest : null;
     }
 
-    /// <summary>Everybody else in sight around the caster, friends too.</summary>
-    protected List<Character> FindAround(float range) =>
-        Rules.Characters.FindAll(other => other != owner && !other.isOutOfAction() && IsAround(other, range) && Sees(other));
+    /// <summary>Whether it would strike somebody only for standing there.</summary>
+    public virtual bool Catches(Character other) => false;
+
+    /// <summary>Whether it is somebody else in sight around the caster. Friends are, too.</summary>
+    protected bool StandsAround(Character other, float range) => other != owner && !other.isOutOfAction() && IsAround(other, range) && Sees(other);
+
+    protected List<Character> FindAround(float range) => Rules.Characters.FindAll(other => StandsAround(other, range));
 
     /// <summary>For what would hurt friends, too: with nobody else near, it isn't even offered.</summary>
     protected bool HasFoeAround(float range) => FindAround(range).Exists(other => other.player != Side);

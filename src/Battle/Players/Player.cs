@@ -143,6 +143,9 @@ public abstract partial class Player : Component
     /// <summary>Whom its player has picked.</summary>
     public virtual Character? Picked => null;
 
+    /// <summary>Whether what its player has chosen is about this warrior.</summary>
+    public virtual bool Means(Character warrior) => warrior == Picked;
+
     /// <summary>Who could be sent somewhere now.</summary>
     public virtual Character? Walker => null;
 

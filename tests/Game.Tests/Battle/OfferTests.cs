@@ -136,6 +136,17 @@ public class OfferTests : IDisposable
         Assert.That(muster.Told, Is.EqualTo("spell attack"));
     }
 
+    [Test]
+    public void BeforeItIsCastASpellMarksWhomItWouldStrike()
+    {
+        warrior.spells.Add(Spell.Get(new SoulfireSpell { range = 3 }, warrior)!);
+        (foe.Position, other.Position) = (new(5, 0, -21), new(9, 0, -21));
+        Begin();
+        Assert.That(muster.Rules.Characters.Where(taps.Side.Means), Is.Empty);
+        taps.Press(RadialActions.Magic);
+        Assert.That((muster.Rules.Characters.Where(taps.Side.Means).Single(), muster.Told), Is.EqualTo((foe, "")));
+    }
+
     /// <summary>It lies where it always lies, and says what is missing; pressing it again uses nothing.</summary>
     [TestCase("", ExpectedResult = "pick")]
     [TestCase("tried", ExpectedResult = "spent")]

@@ -59,7 +59,7 @@ public sealed class CharacterMarker : View
         if (BattleController.CurrentOrNull is not { } battle || battle.GetState() != GameState.Playing) return;
         var side = battle.GetLocalPlayer();
         if (battle.GetRuleset().ActiveCharacter == character) marks.Ring(place, ring.X * radius, ring.Y * radius, BattleInks.Own, arcs: 4);
-        if (side?.Picked != character) return;
+        if (side?.Means(character) != true) return;
         var ink = character.player == side ? BattleInks.Own : BattleInks.Foe;
         marks.Ring(place, ring.X * radius, ring.Y * radius, ink);
         marks.Ring(place, outerRing.X * radius, outerRing.Y * radius, ink);

@@ -50,6 +50,8 @@ public sealed partial class LocalPlayer : Player
 
     public override Character? Picked => TargetInfo?.Target;
 
+    public override bool Means(Character warrior) => base.Means(warrior) || Deed?.Spell?.Catches(warrior) == true;
+
     public override Character? Walker => CurrentActionState == ActionState.Base ? Shown?.Character : null;
 
     /// <summary>Where the active warrior would go.</summary>

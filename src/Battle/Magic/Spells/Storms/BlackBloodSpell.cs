@@ -27,6 +27,8 @@ public sealed class BlackBloodSpell : Spell
 
     protected override bool HasTarget => hasLostHP && HasFoeAround(range);
 
+    public override bool Catches(Character other) => StandsAround(other, range);
+
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
 
     public override ActionData Resolve(Character caster, Character? target)

@@ -8,7 +8,9 @@ public sealed class SoulfireSpell : Spell
 
     public int damage = 3, range = 4;
 
-    IEnumerable<Character> Foes => FindAround(range).Where(other => other.player != Side);
+    IEnumerable<Character> Foes => Rules.Characters.Where(Catches);
+
+    public override bool Catches(Character other) => other.player != Side && StandsAround(other, range);
 
     protected override bool HasTarget => Foes.Any();
 

@@ -11,6 +11,8 @@ public sealed class SpinesSpell : Spell
 
     protected override bool HasTarget => HasFoeAround(range);
 
+    public override bool Catches(Character other) => StandsAround(other, range);
+
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
 
     public override ActionData Resolve(Character caster, Character? target)

@@ -8,7 +8,9 @@ public sealed class WarpEyeSpell : Spell
 
     public int damage = 3;
 
-    IEnumerable<Character> Onlookers => Rules.Characters.Where(other => other.player != Side && !other.isOutOfAction() && IsAround(other, Beside));
+    IEnumerable<Character> Onlookers => Rules.Characters.Where(Catches);
+
+    public override bool Catches(Character other) => other.player != Side && !other.isOutOfAction() && IsAround(other, Beside);
 
     protected override bool HasTarget => Onlookers.Any();
 

@@ -9,6 +9,8 @@ public sealed class WordofPainSpell : Spell
 
     protected override bool HasTarget => HasFoeAround(range);
 
+    public override bool Catches(Character other) => StandsAround(other, range);
+
     public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight, 1);
 
     public override ActionData Resolve(Character caster, Character? target)
