@@ -57,6 +57,8 @@ public sealed partial class BattleView
     void WarnOf(Character warrior)
     {
         var scenario = Scenario.Instance;
-        if (!warrior.player.IsLocal && !IsReplay && scenario.CouldWinNext(warrior)) Say($"{Tale}near.{scenario.type}".ToLowerInvariant(), ("name", warrior));
+        if (warrior.player.IsLocal || IsReplay || !scenario.CouldWinNext(warrior)) return;
+        Say($"{Tale}near.{scenario.type}".ToLowerInvariant(), ("name", warrior));
+        BattleController.ShowHint("slipaway");
     }
 }
