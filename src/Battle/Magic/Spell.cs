@@ -22,6 +22,13 @@ public partial class Spell : SpellData
 
     /// <summary>The chance that practice adds for this copy's owner.</summary>
     internal int bonus;
+
+    /// <summary>The skill that taught it to this copy's owner, if it isn't read on a thing.</summary>
+    public SkillData? Lesson { get; internal set; }
+
+    /// <summary>One spell may be taught under several names: each warrior calls it as it was learnt.</summary>
+    public string NameKey => Lesson != null ? "t.skills.name." + Lesson.id : "t.spell.name." + AssetName;
+
     protected Character owner { get => field ?? throw new InvalidOperationException($"{AssetName} belongs to nobody yet"); private set; }
     /// <summary>It lasts, and can't be cast again until it ends.</summary>
     protected bool active;

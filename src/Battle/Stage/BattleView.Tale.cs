@@ -21,7 +21,7 @@ public sealed partial class BattleView
         Show(new(cause + Localisation.GetString(Tale + told), [("name", Actor), ("victim", outcome.target), ("damage", outcome.damage)]));
     }
 
-    void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString("t.spell.name." + spell.AssetName)));
+    void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString(spell.NameKey)));
 
     /// <summary>Spells that hurt nobody say themselves what they have changed.</summary>
     void TellEffect(Spell spell)

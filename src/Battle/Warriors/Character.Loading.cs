@@ -77,12 +77,13 @@ public sealed partial class Character
         var practice = new Dictionary<string, int>();
         foreach (var unlock in UnlocksOf(skills.Where(skill => skill.type == SkillType.SpellLevel), SkillType.SpellLevel))
             practice[unlock.data] = practice.GetValueOrDefault(unlock.data) + unlock.value;
-        foreach (var unlock in UnlocksOf(skills, SkillType.Spell))
-            if (Spell.Get(Spell.GetAsset(unlock.data), this) is { } spell)
-            {
-                spell.bonus = practice.GetValueOrDefault(unlock.data);
-                spells.Add(spell);
-            }
+        foreach (var skill in skills)
+            foreach (var unlock in UnlocksOf([skill], SkillType.Spell))
+                if (Spell.Get(Spell.GetAsset(unlock.data), this) is { } spell)
+                {
+                    (spell.Lesson, spell.bonus) = (skill, practice.GetValueOrDefault(unlock.data));
+                    spells.Add(spell);
+                }
         foreach (var item in CarriedItems())
             if (item is SpellItemData { spell: var id } && (id == "blunderbuss" || !spells.Exists(known => known.AssetName == id))
                 && Spell.Get(Spell.GetAsset(id), this) is { } spell) spells.Add(spell);

@@ -21,6 +21,18 @@ public class PlayedSpellTests
         return new Taps(world);
     }
 
+    /// <summary>The steward has learnt as "inventory" what others know as a bad omen.</summary>
+    [Test]
+    public void ASpellIsCalledAsItWasLearnt()
+    {
+        using var coven = new Coven();
+        var steward = coven.Casters.First();
+        steward.data.skills.Add("inventory");
+        steward.spells.Clear();
+        DataWorld.Finish(coven.world, steward.StartLoad());
+        Assert.That(steward.spells.Single(spell => spell.AssetName == "curse").NameKey, Is.EqualTo("t.skills.name.inventory"));
+    }
+
     /// <summary>Reads what a spell does, then casts it.</summary>
     static ActionData Cast(Taps taps, string id)
     {

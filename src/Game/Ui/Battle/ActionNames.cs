@@ -14,7 +14,7 @@ public static class ActionNames
     public static LiveText Of(RadialButton button, LocalPlayer side) => button switch
     {
         { Item: { } item } => (LiveText)item.GetLocalisedName(),
-        { Spell: { } spell } => new Words("t.spell.name." + spell.AssetName),
+        { Spell: { } spell } => new Words(spell.NameKey),
         { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip" : "t.battle.action.wait"),
         { Action: RadialActions.Attack } when side.Line != null => new Words("t.battle.action.charge"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),

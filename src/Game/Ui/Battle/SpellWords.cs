@@ -4,15 +4,13 @@ namespace Korvessa;
 static class SpellWords
 {
     public static IEnumerable<string> Of(Spell spell, Character caster) =>
-        Describe(spell.AssetName, caster).Append(Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty())));
+        Describe(spell, caster).Append(Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty())));
 
-    static IEnumerable<string> Describe(string spell, Character caster)
+    static IEnumerable<string> Describe(Spell spell, Character caster)
     {
-        if (Skills.Owned(caster.data).FirstOrDefault(Teaches) is { } skill) return [Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers)];
+        if (spell.Lesson is { } skill) return [Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers)];
         for (int slot = 0; slot < EquipmentData.POUCH_COUNT; slot++)
-            if (caster.GetPouchSlotItem(slot) is SpellItemData thing && thing.spell == spell) return thing.Info;
+            if (caster.GetPouchSlotItem(slot) is SpellItemData thing && thing.spell == spell.AssetName) return thing.Info;
         return [];
-
-        bool Teaches(SkillData skill) => skill.unlocks.Exists(unlock => unlock.type == SkillType.Spell && unlock.data == spell);
     }
 }
