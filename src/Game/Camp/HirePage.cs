@@ -163,13 +163,13 @@ public sealed class HirePage : CampPage
     {
         if (selected is not { } candidate) return;
         if (HirePool.HasRoomFor(Warband, Kind)) hire(candidate);
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.hire.dialog.nospace"), DialogType.Close);
+        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.hire.dialog.nospace"), DialogType.Close);
     }
 
     void HireForGold(CharacterData candidate)
     {
         if (AsksForFate && Warband.gold < Price)
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.hire.dialog.nogold"), DialogType.Close);
+            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), Localisation.GetString("t.hire.dialog.nogold"), DialogType.Close);
         else
         {
             int price = Price;
