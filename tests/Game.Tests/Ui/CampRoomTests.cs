@@ -180,7 +180,7 @@ public class CampRoomTests
             world.Press("t.campaign." + tab);
             faults.AddRange(Faults(tab));
         }
-        string[] awards = ["survived", "underdog", "victory", "kills", "blessing", "breakthrough", "quellite", "treasure"];
+        string[] awards = ["survived", "underdog", "small", "victory", "kills", "blessing", "breakthrough", "quellite", "treasure"];
         warband.battleResults =
         [
             new()

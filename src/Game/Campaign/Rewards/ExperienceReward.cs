@@ -5,17 +5,19 @@ public static class ExperienceReward
 {
     public static void Pay(BattleController battle, Player side)
     {
-        int bonus = Ruleset.GetXPBonus(WarbandApi.WarbandThresholding(side.GetRating()), battle.GetAverageOpponentRating(side));
+        int rating = side.GetRating(), theirs = battle.GetAverageOpponentRating(side);
+        int bonus = Ruleset.GetXPBonus(WarbandApi.WarbandThresholding(rating), theirs);
         foreach (var warrior in side.GetSentient())
-            if (!warrior.HasTag("noxp") && warrior.injuryResult != BaseResult.Dead) Teach(warrior, bonus);
+            if (!warrior.HasTag("noxp") && warrior.injuryResult != BaseResult.Dead) Teach(warrior, bonus, rating < theirs ? "underdog" : "small");
     }
 
-    static void Teach(Character warrior, int bonus)
+    /// <param name="cause">Why there is more than for a fair fight: the others were stronger, or the warband has much to learn yet.</param>
+    static void Teach(Character warrior, int bonus, string cause)
     {
         var report = ReportOn(warrior);
         int gain = bonus;
         if (bonus > 0) report.xpAwards.Add(Reason("survived"));
-        if (bonus > 1) report.xpAwards.Add(Reason("underdog", bonus - 1));
+        if (bonus > 1) report.xpAwards.Add(Reason(cause, bonus - 1));
         if (warrior == warrior.ownSide.StartingLeader && warrior.ownSide.isWinner)
         {
             report.xpAwards.Add(Reason("victory"));
