@@ -6,6 +6,9 @@ public partial class Spell
     /// <summary>Whether only what else the player has picked stands in its way.</summary>
     public bool IsWaiting => Hindrance == "busy";
 
+    /// <summary>Whether it could be cast now, as soon as the player says for whom or where.</summary>
+    public bool IsReady => Hindrance is "busy" or "pick" or "place";
+
     /// <summary>Whom it would need, in the same way.</summary>
     protected virtual string Missing => "nobody";
 

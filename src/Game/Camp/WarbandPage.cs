@@ -34,7 +34,7 @@ public sealed class WarbandPage : CampPage
         if (Warband is { canSellShards: true, shards: > 0 } && !TutorialManager.inTutorial)
         {
             string offer = Wordings.Next("t.shards.npctext." + Warband.type);
-            yield return Tutor.Tells(new(offer) { speaker = TutorialManager.GetNPCData(Warband.type), showTimer = 0 });
+            yield return Tutor.Tells(new(offer) { speaker = TutorialManager.GetNPCData(Warband.type) });
             var sale = World.Open(new ShardPanel(Warband));
             yield return Wait.Until(() => !sale.Exists());
         }

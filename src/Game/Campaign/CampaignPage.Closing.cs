@@ -16,7 +16,7 @@ public sealed partial class CampaignPage
         GameController.Instance.Save(false);
         var guide = TutorialManager.GetNPCData(Warband.type);
         for (int part = 1; part <= 3; part++)
-            yield return Tutor.Tells(new(new Words($"t.campaign.finished.{part}", ("warband", Warband.name))) { speaker = guide, showTimer = 0 });
+            yield return Tutor.Tells(new(new Words($"t.campaign.finished.{part}", ("warband", Warband.name))) { speaker = guide });
         SelectPanel(CampaignState.Missions);
     }
 

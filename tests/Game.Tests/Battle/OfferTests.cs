@@ -160,7 +160,8 @@ public class OfferTests : IDisposable
         var resting = taps.Side.Resting.Single();
         for (int i = 0; i < 3; i++) resting.Press();
         Assert.That((taps.Side.Described, resting.CanBeUsed, muster.Told), Is.EqualTo((resting, false, "")));
-        return resting.Spell!.Hindrance;
+        Assert.That(resting.Spell!.IsReady, Is.EqualTo(how == ""), "a friend in need lies beside a dark coin");
+        return resting.Spell.Hindrance;
     }
 
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>

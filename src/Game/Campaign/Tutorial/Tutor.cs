@@ -13,9 +13,9 @@ public static class Tutor
         return Wait.Until(() => text.IsRead || !text.Exists());
     }
 
-    /// <summary>The same from the guide of the player's faction, who waits for him: a late press would mean what lies below.</summary>
+    /// <summary>The same from the guide of the player's faction.</summary>
     public static Wait Says(string key, params ReadOnlySpan<(string, object)> values) =>
-        Tells(new(new Words(key, [.. values])) { speaker = TutorialManager.GetNPCData(GameController.ActiveWarband.type), showTimer = 0 });
+        Tells(new(new Words(key, [.. values])) { speaker = TutorialManager.GetNPCData(GameController.ActiveWarband.type) });
 
     /// <summary>Asks for something, which glows.</summary>
     /// <param name="marks">What can be pressed: first that, and then whatever else may help.</param>

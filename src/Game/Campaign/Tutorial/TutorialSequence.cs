@@ -74,7 +74,7 @@ public class TutorialSequence : Component
     {
         var speech = new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}");
         IsTelling = true;
-        yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data, showTimer = 0 });
+        yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data });
         IsTelling = false;
         Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);

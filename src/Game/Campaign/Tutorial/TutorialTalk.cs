@@ -54,7 +54,7 @@ public sealed class TutorialTalk(BattleController battleController)
 
         IEnumerator<Wait> Speak()
         {
-            yield return Tutor.Tells(new(new Words($"{TalkKey}.{letter}")) { speaker = speaker.data, ours = speaker.player.IsLocal, showTimer = 0 });
+            yield return Tutor.Tells(new(new Words($"{TalkKey}.{letter}")) { speaker = speaker.data, ours = speaker.player.IsLocal });
             Metrics.TutorialProgress(step);
         }
     }

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// Something to read before anything else goes on: a piece of the story, or what somebody says. It goes when the player
-/// has read it, or after a while.
+/// has read it: a late press would mean what lies below.
 /// </summary>
 public sealed class TutorialText(Words text) : Screen
 {
@@ -17,9 +17,6 @@ public sealed class TutorialText(Words text) : Screen
 
     /// <summary>Whether the speaker is on the player's side.</summary>
     public bool ours = true;
-
-    /// <summary>After so many seconds more the player is taken to have read it; 0 waits for him.</summary>
-    public float showTimer = 7;
 
     /// <summary>The text's own name, by which one tells it from others.</summary>
     public string Key => text.Key;
@@ -72,17 +69,7 @@ public sealed class TutorialText(Words text) : Screen
         entrance = Entrance.Unrolled, children = { content }, // and no exit, for the next one often lies there at once
     };
 
-    protected override void Opened()
-    {
-        World.Part<Interface>().Tell(speaker == null ? "card" : "guide_speaks");
-        if (showTimer > 0) Start(GoOnByItself());
-    }
-
-    IEnumerator<Wait> GoOnByItself()
-    {
-        yield return Wait.RealSeconds(ReadableAfter + showTimer);
-        OnClick();
-    }
+    protected override void Opened() => World.Part<Interface>().Tell(speaker == null ? "card" : "guide_speaks");
 
     public void OnClick()
     {

@@ -97,7 +97,7 @@ public sealed class RadialMenu : Component
     }
 
     /// <summary>Whether it is there only to say why it can't be used now.</summary>
-    public bool IsResting(RadialButton button) => resting.Contains(button) && button.Spell is not { IsWaiting: true };
+    public bool IsResting(RadialButton button) => resting.Contains(button) && button.Spell is not { IsReady: true };
 
     public bool IsEnabledNow(RadialButton button) => !disabled.Contains(button.Action);
 
