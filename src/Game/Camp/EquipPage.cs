@@ -6,7 +6,6 @@ public sealed class EquipPage : CampPage
 {
     // What lies at both sides ends above the commands, whatever is on it.
     const float PanelWidth = 396, TabsHeight = 46, Gap = 10, SheetHeight = 450, WardrobeHeight = 378, PersonHeight = 102;
-    const int MostSkills = 10; // in one row
 
     sealed record Chapter(string Icon, bool IsForTheDead, Func<EquipPage, Control> Write);
 
@@ -127,11 +126,11 @@ public sealed class EquipPage : CampPage
     /// <summary>What it has learnt, and what sort of person this is, in the room below the values.</summary>
     Pile Person()
     {
-        var learnt = new Row { gap = 8 };
-        foreach (var skill in Skills.Owned(Warrior).Where(skill => skill.type != SkillType.Stat).Take(MostSkills))
-            learnt.Add(new Picture(skill.icon) { width = 24, height = 24 });
+        var learnt = from skill in Skills.Owned(Warrior)
+                     where skill.type != SkillType.Stat
+                     select $"<sprite name=\"{skill.icon}\"> {Localisation.GetString("t.skills.name." + skill.id)}";
         var lines = new Column { gap = 4 };
-        if (learnt.children.Count > 0) lines.Add(learnt);
+        if (string.Join("   ", learnt) is { Length: > 0 } skills) lines.Add(new Label(new RichText(skills)));
         lines.children.AddRange(Traits.Of(Warrior).Reverse()); // what has to be pulled up is no rule
         return new() { ground = Look.Card, padding = new(18, 9), height = PersonHeight, children = { new Scroll { at = Anchor.Fill, children = { lines } } } };
     }

@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// Something to read before anything else goes on: a piece of the story, or what somebody says. It goes when the player
-/// has read it: a late press would mean what lies below.
+/// Something to read before anything else goes on: a piece of the story, or what somebody says. It stays until the
+/// player has read it: if it went by itself, a late press would mean what lies below.
 /// </summary>
 public sealed class TutorialText(Words text) : Screen
 {
