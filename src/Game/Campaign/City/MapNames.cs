@@ -76,14 +76,15 @@ sealed class MapNames(CityMapData map)
 
     void Name(Pen pen, Interface ui, Vector2 origin, Vector2 foot, MapMarker marker)
     {
+        const float Ring = 22; // around the place at which somebody points
         var font = ui.Font("strong");
-        float size = marker.IsNext ? 17 : 15, high = size * 1.2f, flag = marker.IsNext ? 34 : 16, top = marker.IsNext ? 34 : 18;
+        float size = marker.IsNext ? 17 : 15, high = size * 1.2f, flag = marker.IsNext ? 34 : Ring, top = marker.IsNext ? 34 : 18;
         string name = Localisation.GetString($"t.location.name.{marker.Id}");
         float wide = font.Width(name, size);
         ReadOnlySpan<Vector2> spots =
         [
-            new(foot.X + flag, foot.Y - top), new(foot.X - wide - 10, foot.Y - top),
-            new(foot.X - wide / 2, foot.Y + 4), new(foot.X - wide / 2, foot.Y - top - high - 12),
+            new(foot.X + flag, foot.Y - top), new(foot.X - wide - Ring, foot.Y - top),
+            new(foot.X - wide / 2, foot.Y + Ring / 2), new(foot.X - wide / 2, foot.Y - top - high - 12),
         ];
         foreach (var spot in spots)
         {
