@@ -119,7 +119,7 @@ public sealed class EquipPage : CampPage
         cameFrom = place;
         Show(chapter.Write(this));
         beside.Clear();
-        if (chapter == looks) beside.Add(new WardrobePanel(this, place?.slotType) { height = WardrobeHeight });
+        if (chapter == looks && WardrobePanel.IsOfUse(Warrior)) beside.Add(new WardrobePanel(this, place?.slotType) { height = WardrobeHeight });
         else beside.AddRange([new ValuesPanel(Warrior, () => compared), Person()]);
     }
 

@@ -33,7 +33,6 @@ sealed class WardrobePanel : Pile
             {
                 new Label("t.equip.looks") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Label("t.equip.nolooks") { style = Letters.Flavour, visible = () => open == null },
                 tabs,
                 new Scroll { grow = 1, children = { new Column { gap = 2, children = { new Repeat<ThemeData>(() => looks, Line) } } } },
                 new Repeat<ThemeData>(() => selected, Offer),
@@ -42,6 +41,9 @@ sealed class WardrobePanel : Pile
     }
 
     ItemData? Worn(SlotData place) => warrior.FindItemInCache(place.item);
+
+    /// <summary>Whether anything that is worn comes in another look.</summary>
+    internal static bool IsOfUse(CharacterData warrior) => warrior.items.slots.Exists(place => LooksAt(place, warrior).Count > 0);
 
     /// <summary>The look that is worn, and those that the player could pay for.</summary>
     internal static List<ThemeData> LooksAt(SlotData place, CharacterData warrior) => warrior.FindItemInCache(place.item) is { } item
