@@ -291,6 +291,7 @@ public sealed class ResultsPage : Page
     {
         yield return Wait.For(Aftermath.Settle(Warband));
         yield return Wait.Until(() => !LevelManager.loading);
+        MenuSystem.SelectedCharacter = null; // keys begin with the next fight, not with whoever was visited before this one
         if (!CampaignPage.showMap) MenuSystem.LeaveFor("warband");
         else
         {

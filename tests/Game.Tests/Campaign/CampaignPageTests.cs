@@ -166,6 +166,23 @@ public class CampaignPageTests
         world.Arrive("warband");
     }
 
+    [Test]
+    public void AfterABattleKeysBeginWithTheNextOne()
+    {
+        Begin();
+        MenuSystem.SelectedCharacter = Warband.characters[1]; // armed for the last one
+        Warband.battleResults = [new() { character = 2, gold = 5 }];
+        world.Show("results");
+        world.Press("t.results.next");
+        world.Arrive("warband");
+        foreach (bool isDown in new[] { true, false }) // which only shows where they are
+        {
+            world.Part<Input>().ReportKey(Key.Right, isDown);
+            world.Run(frames: 3);
+        }
+        Assert.That(world.Part<Interface>().Focused is Pressable { mark: "fight" });
+    }
+
     [TestCase(false)]
     [TestCase(true)]
     public void WhomVethissBringsBackAsksForNothing(bool isInHaste)
