@@ -166,7 +166,7 @@ public sealed class ResultsPage : Page
     /// <summary>What fate can do here, beside how much there is of it.</summary>
     Row HealButton(BattleResult result, CharacterData warrior)
     {
-        int price = result.dead ? 3 : 1;
+        int price = PriceOf(result);
         return new()
         {
             gap = 14, visible = () => IsHealable(result), children =
@@ -187,6 +187,9 @@ public sealed class ResultsPage : Page
 
         void Pay() => Payment.Fate(price, () => Heal(result, warrior), result.dead ? "Resurrect" : "Heal");
     }
+
+    /// <summary>In fate.</summary>
+    static int PriceOf(BattleResult result) => result.dead ? 3 : 1;
 
     /// <summary>Whoever will be back in a moment, for nothing.</summary>
     static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing("deathBlessing");
@@ -251,7 +254,7 @@ public sealed class ResultsPage : Page
         BringBack(result);
     }
 
-    /// <summary>Whoever leaves a fallen warrior behind is asked once more.</summary>
+    /// <summary>Whoever leaves a fallen warrior behind is asked once more, and one key leads on if he can't do anything else.</summary>
     void Skip()
     {
         if (isLeaving || open.Count == 0) return;
@@ -260,11 +263,12 @@ public sealed class ResultsPage : Page
         else if (IsBlessed(result)) BringBack(result);
         else
         {
+            bool canHelp = PlayerData.GetFate() >= PriceOf(result);
             string question = Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName()));
             DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), question, DialogType.OkCancel, answer =>
             {
                 if (answer == DialogResult.Ok) SelectNextCharacter();
-            }, ok: Localisation.GetString("t.results.dialog.leave"), isGrave: true);
+            }, ok: Localisation.GetString("t.results.dialog.leave"), isGrave: canHelp, isExpected: !canHelp);
         }
     }
 

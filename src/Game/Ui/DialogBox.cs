@@ -11,7 +11,7 @@ public static class DialogBox
     /// <param name="ok">Another text than the usual one for the button.</param>
     /// <param name="cancel">Another text than the usual one for the button.</param>
     /// <param name="isGrave">What follows from the first answer can't be taken back, so its button is red.</param>
-    /// <param name="isExpected">A lesson has just led here, so the first answer has the focus.</param>
+    /// <param name="isExpected">The first answer has the focus: a lesson has just led here, or there is nothing else to do.</param>
     public static Dialog ShowDialog(
         string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "",
         bool isGrave = false, bool isExpected = false)

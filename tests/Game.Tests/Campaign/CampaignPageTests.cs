@@ -134,6 +134,22 @@ public class CampaignPageTests
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
+    /// <summary>Whoever has no fate can do nothing else there.</summary>
+    [Test]
+    public void OneButtonAloneLeadsHomeFromAFuneral()
+    {
+        Begin();
+        Warband.battleResults = [new() { character = 3, dead = true }];
+        world.Show("results");
+        world.Part<Input>().ReportGamepad(0, "a gamepad");
+        for (int i = 0; i < 8 && MenuSystem.GetActiveMenuScreenName() == "results"; i++)
+        {
+            world.Part<Input>().ReportGamepad(0, PadButton.South, i % 2 == 0);
+            world.Run(seconds: 1);
+        }
+        world.Arrive("warband");
+    }
+
     [Test]
     public void WhoIsInAHurryTurnsToTheLastPageButPastNoneOfTheDead()
     {

@@ -16,7 +16,7 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     protected override bool WaitsItsTurn => true;
 
-    /// <summary>A lesson has asked for the first answer, so that it has the focus.</summary>
+    /// <summary>The first answer has the focus: a lesson has asked for it, or there is nothing else to do.</summary>
     public bool isExpected;
 
     Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
