@@ -15,6 +15,7 @@ public partial class Spell
     /// <summary>Why it isn't offered just now, as the end of a text's key.</summary>
     public string Hindrance =>
         active ? "lasts"
+        : owner.HasUsedAction("recover") ? "risen"
         : owner.HasUsedAction(IsInnate ? AssetName : "spell") ? IsInnate ? "once" : "spent"
         : !IsAvailable() ? Missing
         : CanUse() || Type == SpellType.Buff ? "busy"

@@ -150,12 +150,14 @@ public class OfferTests : IDisposable
     /// <summary>It lies where it always lies, and says what is missing; pressing it again uses nothing.</summary>
     [TestCase("", ExpectedResult = "pick")]
     [TestCase("tried", ExpectedResult = "spent")]
+    [TestCase("has just got up", ExpectedResult = "risen")]
     [TestCase("alone", ExpectedResult = "nobody")]
     public string ASpellThatCantBeCastSaysWhy(string how)
     {
         warrior.spells.Add(Spell.Get(new Beckon { isBlind = how == "alone" }, warrior)!);
         Begin();
         if (how == "tried") warrior.AddUsedAction("spell");
+        if (how == "has just got up") warrior.AddUsedAction("recover");
         taps.Tap(warrior);
         var resting = taps.Side.Resting.Single();
         for (int i = 0; i < 3; i++) resting.Press();
