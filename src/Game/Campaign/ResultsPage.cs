@@ -169,7 +169,7 @@ public sealed class ResultsPage : Page
         int price = PriceOf(result);
         return new()
         {
-            gap = 14, visible = () => IsHealable(result), children =
+            gap = 14, visible = () => IsHealable(result) && Payment.KnowsFate, children =
             {
                 new Button(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), Pay)
                 {
