@@ -34,8 +34,9 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 
-    /// <summary>With the sign that stands beside the warband's own.</summary>
-    static int? RatingFor(MissionData mission) => Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
+    /// <summary>Of whoever waits there, as the card beside it says; as long as nobody does, what the place asks for.</summary>
+    static int? RatingFor(MissionData mission) =>
+        mission.opponent is { Valid: true } opponent ? opponent.power : Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
 
     /// <summary>The key of the text that names a kind of battle.</summary>
     internal static string NameOf(ScenarioType type) => $"t.scenario.name.{type}".ToLowerInvariant();

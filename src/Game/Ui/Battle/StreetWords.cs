@@ -72,8 +72,10 @@ sealed class StreetWords : Pile
         });
     }
 
-    Line Tell(Reason reason) => new(this, new Words("t.battle.why." + reason.Why, ("points", $"{(reason.Points > 0 ? "+" : "−")}{Math.Abs(reason.Points)}")),
-        reason.Points > 0 ? Inks.GoodBright : Inks.BadBright);
+    /// <summary>A shot's sum begins with the chance from close by; all others add something or take it away.</summary>
+    Line Tell(Reason reason) => reason.Why == "aim" ? new(this, new Words("t.battle.why.aim", ("points", new Percent(reason.Points))), Inks.PaleSoft)
+        : new(this, new Words("t.battle.why." + reason.Why, ("points", $"{(reason.Points > 0 ? "+" : "−")}{Math.Abs(reason.Points)}")),
+            reason.Points > 0 ? Inks.GoodBright : Inks.BadBright);
 
     RadialButton? Deed => side()?.Deed;
 
