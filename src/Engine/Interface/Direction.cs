@@ -29,7 +29,9 @@ static class Direction
         foreach (var control in among)
         {
             if (control == from) continue;
-            var way = control.Place.Centre - start;
+            var place = control.Place;
+            // What is wide lies straight above and below all that it covers.
+            var way = (direction.X == 0 ? place.Centre with { X = Math.Clamp(start.X, place.X, place.Right) } : place.Centre) - start;
             float ahead = Vector2.Dot(way, direction), score = ahead / way.LengthSquared();
             if (direction.X != 0 && Math.Abs(way.Y) > MostAslant * ahead) continue;
             if (ahead > 0 && score > bestScore) (best, bestScore) = (control, score);

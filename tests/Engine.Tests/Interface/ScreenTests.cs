@@ -149,6 +149,20 @@ public class ScreenTests
     }
 
     [Test]
+    public void AWideButtonLiesAboveAllThatItCovers()
+    {
+        var pressed = new List<string>();
+        Button Named(string name) => new(new PlainText(name), () => pressed.Add(name));
+        world.Open(new Page(
+            new Row { new Pile { width = 500 }, Named("far") }, new Row { new Column { width = 700, children = { Named("wide") } } },
+            new Row { new Pile { width = 500 }, new Button("t.next", () => { }) { isFirst = true } }));
+        Tap(Key.Down); // shows the focus
+        Tap(Key.Up);
+        Tap(Key.Enter);
+        Assert.That(pressed, Is.EqualTo(new[] { "wide" }));
+    }
+
+    [Test]
     public void ADialogOffersTheHarmlessAnswerAndGivesTheFocusBack()
     {
         int gone = 0, answered = 0;
