@@ -51,7 +51,7 @@ public sealed partial class CampaignPage
     {
         if (won >= 0)
         {
-            reward.Animate(World, "quellite", Warband.currentMission <= 10 ? "+1" : "+2", Inks.Quellite);
+            reward.Animate(World, "quellite", $"+{ShardReward.ForPlace(Warband.currentMission - 1)}", Inks.Quellite);
             World.Part<Interface>().Tell("reward");
             map.Camera.Focus(plan.places[won], delay: 0.75f);
             yield return Wait.RealSeconds(RevealSeconds - 1);

@@ -66,13 +66,15 @@ public class CampaignPageTests
     }
 
     /// <summary>The place that was just won is shown first; after the last one the story ends, once.</summary>
-    [TestCase(13, ExpectedResult = 13)]
-    [TestCase(CampaignStage.Won, ExpectedResult = CampaignStage.Told)]
-    public int AWonPlaceIsShownOnTheMap(int stage)
+    [TestCase(11, "+1", ExpectedResult = 11)]
+    [TestCase(12, "+2", ExpectedResult = 12)]
+    [TestCase(CampaignStage.Won, "+2", ExpectedResult = CampaignStage.Told)]
+    public int AWonPlaceIsShownOnTheMap(int stage, string paid)
     {
         Begin(stage);
         CampaignPage.ShowMap();
         world.Show("campaign");
+        Assert.That(world.RunUntil(() => world.Shows(paid), seconds: 5));
         Assert.That(world.RunUntil(() => world.Shows($"t.location.description.{stage - 1}"), seconds: 5));
         world.Run(seconds: 30);
         for (int i = 0; i < 3 && world.Shows(Localisation.GetString($"t.campaign.finished.{i + 1}", ("warband", Warband.name))); i++, world.Run(seconds: 2)) world.Press("t.button.continue");

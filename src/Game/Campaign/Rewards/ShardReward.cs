@@ -50,7 +50,10 @@ public static class ShardReward
         int shards = collected + (isPickedClean ? 0 : Found(score));
         if (shards == 0 && side.isWinner) shards = 1;
         if (mission.online) shards++;
-        if (mission.campaign && side.isWinner) shards += side.warbandData.currentMission <= 10 ? 1 : 2;
+        if (mission.campaign && side.isWinner) shards += ForPlace(side.warbandData.currentMission);
         return shards;
     }
+
+    /// <summary>What a place of the campaign pays besides, by its number on the road.</summary>
+    internal static int ForPlace(int stage) => stage <= 10 ? 1 : 2;
 }
