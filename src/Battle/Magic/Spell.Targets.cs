@@ -42,17 +42,17 @@ public partial class Spell
     /// <summary>Whether it is somebody else in sight around the caster. Friends are, too.</summary>
     protected bool StandsAround(Character other, float range) => other != owner && !other.isOutOfAction() && IsAround(other, range) && Sees(other);
 
-    protected List<Character> FindAround(float range) => Rules.Characters.FindAll(other => StandsAround(other, range));
+    protected List<Character> Caught => Rules.Characters.FindAll(Catches);
 
     /// <summary>For what would hurt friends, too: with nobody else near, it isn't even offered.</summary>
-    protected bool HasFoeAround(float range) => FindAround(range).Exists(other => other.player != Side);
+    protected bool CatchesFoe => Caught.Exists(other => other.player != Side);
 
     /// <summary>Whether it would strike mightier enemies than friends, and by how much.</summary>
     /// <param name="care">Counts on both sides, so that a single enemy is not worth everything.</param>
-    protected float WeighAround(float range, float startingWeight, float care = 0)
+    protected float WeighCaught(float startingWeight, float care = 0)
     {
         float friends = care, foes = care;
-        foreach (var other in FindAround(range))
+        foreach (var other in Caught)
             if (other.player == Side) friends += other.data.GetPowerLevel();
             else foes += other.data.GetPowerLevel();
         return foes > friends ? (foes - friends) / friends + 1 + startingWeight : Never;

@@ -33,7 +33,7 @@ public sealed partial class Character
         RefreshCoverState();
         if (ownSide.Leader == null) ownSide.UpdateLeader();
         player.UpdateHiddenState(this);
-        if (coloursBefore is { } colours) anim?.SetTeamColor(colours);
+        yield return Wait.For(WearColours());
         marker?.Show();
         UpdateMarker();
     }

@@ -5,10 +5,8 @@ namespace Korvessa;
 /// <summary>What others see of a warrior, and what they see when it falls.</summary>
 public sealed partial class Character
 {
+    /// <summary>The fallen wear no side's colour.</summary>
     static readonly Color fallenRim = Color.Hex("4A4642");
-
-    /// <summary>Of its side, which the fallen don't wear.</summary>
-    Color? coloursBefore;
 
     public AnimatedCharacter? GetAnimator() => anim;
 
@@ -103,7 +101,6 @@ public sealed partial class Character
     {
         marker?.Hide();
         if (anim == null) return;
-        coloursBefore = anim.TeamColor;
         anim.SetTeamColor(fallenRim);
         anim.SetItemVisibility(false, true);
         anim.LieDown(trigger);

@@ -25,17 +25,17 @@ public sealed class BlackBloodSpell : Spell
         hp = owner.HitPoints;
     }
 
-    protected override bool HasTarget => hasLostHP && HasFoeAround(range);
+    protected override bool HasTarget => hasLostHP && CatchesFoe;
 
     public override bool Catches(Character other) => StandsAround(other, range);
 
-    public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
+    public override float GetWeight(Character target, float startingWeight) => WeighCaught(startingWeight);
 
     public override ActionData Resolve(Character caster, Character? target)
     {
         var record = Attempt();
         hasLostHP = false;
-        foreach (var other in FindAround(range)) Hurt(record, other, damage);
+        foreach (var other in Caught) Hurt(record, other, damage);
         return Cast(record);
     }
 

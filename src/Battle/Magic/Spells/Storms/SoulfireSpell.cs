@@ -8,15 +8,13 @@ public sealed class SoulfireSpell : Spell
 
     public int damage = 3, range = 4;
 
-    IEnumerable<Character> Foes => Rules.Characters.Where(Catches);
-
     public override bool Catches(Character other) => other.player != Side && StandsAround(other, range);
 
-    protected override bool HasTarget => Foes.Any();
+    protected override bool HasTarget => CatchesFoe;
 
     public override bool HasImmunity(Character target) => false;
 
-    public override float GetWeight(Character target, float startingWeight) => Foes.Count() + startingWeight;
+    public override float GetWeight(Character target, float startingWeight) => Caught.Count + startingWeight;
 
     public override ActionData Resolve(Character caster, Character? target)
     {
@@ -28,7 +26,7 @@ public sealed class SoulfireSpell : Spell
             owner.ClearActions();
         }
         if (!record.result) return Cast(record);
-        foreach (var foe in Foes.ToList())
+        foreach (var foe in Caught)
         {
             int hits = Rules.GetHits(damage, ToHit, 1, out int stopped, false, RollsAgain(foe));
             Hurt(record, foe, isLesson ? LessonDamage : hits, stopped);

@@ -9,16 +9,16 @@ public sealed class SpinesSpell : Spell
 
     public override bool IsInnate => true;
 
-    protected override bool HasTarget => HasFoeAround(range);
+    protected override bool HasTarget => CatchesFoe;
 
     public override bool Catches(Character other) => StandsAround(other, range);
 
-    public override float GetWeight(Character target, float startingWeight) => WeighAround(range, startingWeight);
+    public override float GetWeight(Character target, float startingWeight) => WeighCaught(startingWeight);
 
     public override ActionData Resolve(Character caster, Character? target)
     {
         var record = Attempt();
-        foreach (var other in FindAround(range)) Hurt(record, other, damage);
+        foreach (var other in Caught) Hurt(record, other, damage);
         return Cast(record);
     }
 

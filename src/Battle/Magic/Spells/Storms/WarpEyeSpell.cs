@@ -8,17 +8,15 @@ public sealed class WarpEyeSpell : Spell
 
     public int damage = 3;
 
-    IEnumerable<Character> Onlookers => Rules.Characters.Where(Catches);
-
     public override bool Catches(Character other) => other.player != Side && !other.isOutOfAction() && IsAround(other, Beside);
 
-    protected override bool HasTarget => Onlookers.Any();
+    protected override bool HasTarget => CatchesFoe;
 
     public override ActionData Resolve(Character caster, Character? target)
     {
         var record = Attempt();
         if (!record.result) return Cast(record);
-        foreach (var onlooker in Onlookers.ToList())
+        foreach (var onlooker in Caught)
         {
             if (!onlooker.ApplyAbilities(Question.Psych, true) || Rules.LeadershipTest(onlooker, false)) record.AddTarget(onlooker);
             else if (Strike(record, onlooker, damage) is { attackResult: not AttackResult.Resisted } look)
