@@ -103,6 +103,18 @@ public class CampaignPageTests
         Assert.That(Warband.Missions, Is.EqualTo(offer));
     }
 
+    /// <summary>The question who waits at the next place was asked for the page that is gone.</summary>
+    [Test]
+    public void WhoeverComesBackBeforeTheServerHasAnsweredFindsTheNextPlaceToo()
+    {
+        Begin();
+        var asked = new List<ApiRequest>();
+        Api.Instance.server = asked.Add;
+        foreach (string page in new[] { "campaign", "warband", "campaign" }) world.Show(page);
+        foreach (var question in asked) question.Refuse(ApiError.NoConnection);
+        Assert.That(world.RunUntil(() => world.Shows("t.campaign.mission.text"), seconds: 10));
+    }
+
     [Test]
     public void ANameIsNoMarkUp()
     {

@@ -52,20 +52,27 @@ public static class MissionOffer
     }
 
     /// <summary>Asks who holds the campaign's next place, and puts the mission there on offer.</summary>
-    /// <param name="found">Called on a later frame with the new mission; never if there is one already, or none is left.</param>
+    /// <param name="found">
+    /// Called on a later frame with the mission, even if an earlier question has brought it; never if it is there already, or none is left.
+    /// </param>
     public static void RequestCampaignWarband(WarbandData warband, Action<MissionData> found)
     {
-        if (CampaignStage.NextPlace(warband) is not { } place || HasCampaign()) return;
+        if (CampaignStage.NextPlace(warband) is not { } place || Offered() != null) return;
         WarbandApi.FetchWarbandByRating(place, warband, opponent =>
         {
-            if (opponent == null || HasCampaign() || CampaignStage.NextPlace(warband) != place) return;
-            var mission = Scenario.Instance.PickCampaignMission(warband, warband.currentMission);
-            (mission.campaign, mission.defender, mission.opponent) = (true, 1, opponent);
-            warband.Missions.Add(mission);
-            found(mission);
+            if (CampaignStage.NextPlace(warband) != place) return;
+            if (opponent != null && Offered() == null) warband.Missions.Add(PickCampaign(warband, opponent));
+            if (Offered() is { } mission) found(mission);
         });
 
-        bool HasCampaign() => warband.Missions.Exists(mission => mission.campaign);
+        MissionData? Offered() => warband.Missions.Find(mission => mission.campaign);
+    }
+
+    static MissionData PickCampaign(WarbandData warband, WarbandApiData opponent)
+    {
+        var mission = Scenario.Instance.PickCampaignMission(warband, warband.currentMission);
+        (mission.campaign, mission.defender, mission.opponent) = (true, 1, opponent);
+        return mission;
     }
 
     /// <summary>Binds the next battle to a mission. Call <see cref="GameController.LoadGame"/> next.</summary>

@@ -49,7 +49,10 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         int campaign = buttons.FindIndex(button => button.mission is { campaign: true });
         if (warband.canPickMission) buttons.Insert(campaign < 0 ? buttons.Count : campaign, new(null));
         if (inTutorial) return;
-        MissionOffer.RequestCampaignWarband(warband, mission => buttons.Add(new(mission)));
+        MissionOffer.RequestCampaignWarband(warband, mission =>
+        {
+            if (!buttons.Exists(button => button.mission == mission)) buttons.Add(new(mission));
+        });
         if (offers == null) return;
         offers.changed = RefreshFirst;
         if (offers.Session != "") RefreshFirst();

@@ -73,9 +73,7 @@ public sealed partial class GameSocket
             case OpponentAway away:
                 if (away.sessionID == sessionID) absence = (away.seconds, World.clock.RealTime);
                 return true;
-            case GameResponse answer:
-                if (answer.valid) sessionID = answer.sessionID;
-                return OnGameJoined.Tell(answer);
+            case GameResponse answer: return answer.valid && !Enter(answer.sessionID) || OnGameJoined.Tell(answer);
             case GameSession { type: "gamestart" } session: return Begin(session);
             case GameSession { type: "gamestopped" } session: return Stop(session);
             case GameSession { type: "gamefound" } session: return !IsPlayable(session.mission) || OnGameFound.Tell(session);
@@ -85,8 +83,7 @@ public sealed partial class GameSocket
         {
             case "ack": outbox.Acknowledge(message.sequence, message.messageId); return true;
             case "gamecreated":
-                sessionID = message.sessionID;
-                OnGameCreated.Tell(message);
+                if (Enter(message.sessionID)) OnGameCreated.Tell(message);
                 return true;
             case "gameaborted":
                 if (message.sessionID != sessionID) return true;
@@ -102,16 +99,25 @@ public sealed partial class GameSocket
         }
     }
 
+    /// <summary>The server has let the player into a match. He may have given up waiting for it, and fight elsewhere by now.</summary>
+    /// <returns>Whether it is his.</returns>
+    bool Enter(string session)
+    {
+        if (GameController.InMatch() && session != sessionID)
+        {
+            Refuse(session);
+            return false;
+        }
+        sessionID = session;
+        return true;
+    }
+
     /// <summary>The word that came before may have been lost, so this alone leads into the battle too.</summary>
     bool Begin(GameSession session)
     {
-        if (GameController.InMatch() && session.sessionID != sessionID)
-        {
-            Refuse(session.sessionID); // the player has given up waiting for it, and fights elsewhere
-            return true;
-        }
+        if (!Enter(session.sessionID)) return true;
         if (StartedGame == null) msgTimer = 0; // the server repeats it as long as one side hasn't begun, which is no sign of life
-        (started, sessionID) = (session, session.sessionID);
+        started = session;
         session.mission.online = true;
         OnGameStarted.Tell(session);
         if (!GameController.InMatch()) AbortGame();

@@ -146,6 +146,20 @@ public class InvitationTests
         int Asked() => server.Heard("joingame").Count + server.Heard("creategame").Count;
     }
 
+    /// <summary>The answer came when he had long given up, and the other would sit in an empty street.</summary>
+    [TestCase("gamejoined")]
+    [TestCase("gamecreated")]
+    public void WhoeverFightsElsewhereKeepsNobodyWaiting(string late)
+    {
+        Connect();
+        GameController.Instance.inMatch = true;
+        server.Say(new GameResponse { type = late, sessionID = Session, valid = true });
+        server.Say(Meeting("gamestart"));
+        world.Run(seconds: 1);
+        Assert.That(server.Heard("abortgame").Select(message => message.sessionID), Is.EqualTo(new[] { Session }));
+        Assert.That(GameSocket.SessionID, Is.Empty);
+    }
+
     void Cut()
     {
         server.HangUp();
