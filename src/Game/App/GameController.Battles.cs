@@ -21,7 +21,7 @@ public partial class GameController
         if (record.FindFault() is { } fault)
         {
             Log.Error($"the recording {timestamp} can't be played: {fault}");
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.replay.damaged"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.dialog.replay.damaged");
             return;
         }
         inMatch = true;

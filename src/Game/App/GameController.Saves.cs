@@ -24,7 +24,7 @@ public partial class GameController
     void TellOfSave(bool isSaved)
     {
         if (!isSaved && !toldOfFailedSave)
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.save.failed"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.dialog.save.failed");
         toldOfFailedSave = !isSaved;
     }
 
@@ -61,7 +61,7 @@ public partial class GameController
     {
         playerData = new PlayerData();
         if (playerData.Load() == FileState.Damaged)
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.player.damaged"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.dialog.player.damaged");
         return playerData;
     }
 
@@ -93,7 +93,7 @@ public partial class GameController
         int free = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).FirstOrDefault(slot => !SaveData.WarbandDataExists(slot), INVALID_INDEX);
         if (free == INVALID_INDEX)
         {
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.slots"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.dialog.slots");
             return false;
         }
         var player = KnownPlayer();
@@ -123,7 +123,7 @@ public partial class GameController
     {
         if (!SaveData.DeleteWarbandData(slot))
         {
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.delete.failed"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.dialog.delete.failed");
             return false;
         }
         WarbandApi.Forget(slot);

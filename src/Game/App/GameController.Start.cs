@@ -94,7 +94,6 @@ public partial class GameController
     public void WarbandMoved()
     {
         activeWarband = null;
-        string title = Localisation.GetString("t.dialog.title.info"), text = Localisation.GetString("t.dialog.warband.moved");
-        DialogBox.ShowDialog(title, text, DialogType.Close, _ => MenuSystem.ReturnToStart());
+        DialogBox.Tell("t.dialog.title.info", "t.dialog.warband.moved", MenuSystem.ReturnToStart);
     }
 }

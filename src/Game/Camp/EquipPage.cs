@@ -104,12 +104,9 @@ public sealed class EquipPage : CampPage
             {
                 Open(chapter);
                 Renew();
-                if (result is PossessionResult.DarkGift or PossessionResult.Success) Tell(warrior.skills[^1]);
+                if (result is PossessionResult.DarkGift or PossessionResult.Success) Help.Explain(Skills.Owned(warrior).Last());
             }
         }
-
-        static void Tell(string gift) =>
-            DialogBox.ShowDialog(Localisation.GetString("t.skills.name." + gift), Localisation.GetString("t.skills.desc." + gift), DialogType.Close);
     }
 
     void Open(Chapter next, SlotData? place = null)
@@ -210,10 +207,10 @@ public sealed class EquipPage : CampPage
         if (kept is var (place, ware) && !Warrior.dead) Choose(Warrior.items.All().ElementAt(place), ware is { Owned: 0, Offer: null } ? null : ware);
     }
 
-    void AskToLeave() => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Farewell.Warning(Warrior), DialogType.OkCancel, answer =>
+    void AskToLeave() => DialogBox.Ask("t.dialog.title.warn", new PlainText(Farewell.Warning(Warrior)), () =>
     {
-        if (answer == DialogResult.Ok && Farewell.IsAllowed(Warband, Warrior)) TakeLeave();
-    }, ok: Localisation.GetString("t.equip.dismiss"), isGrave: true);
+        if (Farewell.IsAllowed(Warband, Warrior)) TakeLeave();
+    }, ok: "t.equip.dismiss", isGrave: true);
 
     void TakeLeave()
     {

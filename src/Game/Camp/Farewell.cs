@@ -42,7 +42,6 @@ public static class Farewell
     public static void Tell(CharacterData? leader, Action? then = null)
     {
         if (leader == null) then?.Invoke();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"),
-            Localisation.GetString("t.results.msg.promotion", ("name", leader.GetName())), DialogType.Close, _ => then?.Invoke());
+        else DialogBox.Tell("t.dialog.title.info", new("t.results.msg.promotion", ("name", leader.GetName())), then);
     }
 }

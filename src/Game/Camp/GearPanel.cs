@@ -205,7 +205,7 @@ sealed class GearPanel : Pile
         Ui.Tell("equip");
         int known = Warrior.skills.Count;
         string? done = MagicItems.Use(Warband, Warrior, ware.Name, GameController.GetRNG());
-        if (done != null) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), done, DialogType.Close);
+        if (done != null) DialogBox.Tell("t.dialog.title.info", new PlainText(done));
         AchievementManager.CheckEquipAchievements(Warrior, place.slotType, ware.Name);
         Changed(ware, isGlad: Warrior.skills.Count > known);
     }

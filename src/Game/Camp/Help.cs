@@ -57,6 +57,8 @@ static class Help
         if (item is RangedItemData or ArmourItemData { type: "shield" }) HintManager.ShowHint("lefthanded");
     }
 
+    internal static void Explain(SkillData skill) => DialogBox.Tell("t.skills.name." + skill.id, new("t.skills.desc." + skill.id, skill.Numbers));
+
     /// <summary>What a skill asks for, a line for each thing, and whether the warrior has it.</summary>
     internal static IEnumerable<(string text, bool isMet)> ToLearn(CharacterData warrior, SkillData skill)
     {

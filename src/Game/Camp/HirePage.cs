@@ -98,7 +98,7 @@ public sealed class HirePage : CampPage
     {
         var learnt = new Row { gap = 10, visible = () => candidate.skills.Count > 0 };
         foreach (var skill in Skills.Owned(candidate).Where(skill => skill.type != SkillType.Stat))
-            learnt.Add(new Button(() => Explain(skill))
+            learnt.Add(new Button(() => Help.Explain(skill))
             {
                 style = craft, children =
                 {
@@ -111,9 +111,6 @@ public sealed class HirePage : CampPage
             });
         return learnt;
     }
-
-    static void Explain(SkillData skill) => DialogBox.ShowDialog(
-        Localisation.GetString("t.skills.name." + skill.id), Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers), DialogType.Close);
 
     /// <param name="place">Each face is filmed on a stage of its own.</param>
     Button Face(CharacterData candidate, int place) => new(() => Press(candidate))
@@ -163,13 +160,13 @@ public sealed class HirePage : CampPage
     {
         if (selected is not { } candidate) return;
         if (HirePool.HasRoomFor(Warband, Kind)) hire(candidate);
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.hire.dialog.nospace"), DialogType.Close);
+        else DialogBox.Tell("t.dialog.title.info", "t.hire.dialog.nospace");
     }
 
     void HireForGold(CharacterData candidate)
     {
         if (AsksForFate && Warband.gold < Price)
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), Localisation.GetString("t.hire.dialog.nogold"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.nogold", "t.hire.dialog.nogold");
         else
         {
             int price = Price;

@@ -10,5 +10,5 @@ public static class Naming
     public static bool Takes(char letter) => !char.IsPunctuation(letter) || letter is '\'' or '’';
 
     public static void Refuse(string reason) =>
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString(reason), DialogType.Close);
+        DialogBox.Tell("t.dialog.title.warn", reason);
 }

@@ -14,10 +14,7 @@ public static class Payment
 
     /// <summary>Asks first, in words that are translated already.</summary>
     public static void Ask(string question, Action agreed) =>
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) agreed();
-        }, isExpected: World.Current.Part<Interface>().IsTeaching);
+        DialogBox.Ask("t.dialog.title.question", new PlainText(question), agreed, isExpected: World.Current.Part<Interface>().IsTeaching);
 
     /// <summary>Takes fate, and then gives what it was paid for. If the server doesn't take it, nothing changes.</summary>
     /// <param name="type">What the fate is spent on, for those who count; the details tell more of it.</param>
@@ -44,22 +41,15 @@ public static class Payment
     /// <param name="thing">What is bought, for those who count fate.</param>
     public static void Gold(WarbandData warband, int price, string? question, Action bought, string thing)
     {
-        if (warband.gold < price && !KnowsFate)
-        {
-            string missing = Localisation.GetString("t.fategold.missing", ("gold", price - warband.gold));
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), missing, DialogType.Close);
-        }
+        if (warband.gold < price && !KnowsFate) DialogBox.Tell("t.dialog.title.nogold", new("t.fategold.missing", ("gold", price - warband.gold)));
         else if (warband.gold < price)
         {
             int fate = FateFor(price - warband.gold);
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.nogold"), Localisation.GetString("t.fategold.convert"), DialogType.OkCancel, answer =>
+            DialogBox.Ask("t.dialog.title.nogold", "t.fategold.convert", () => Fate(fate, () =>
             {
-                if (answer == DialogResult.Ok) Fate(fate, () =>
-                {
-                    warband.gold += GoldPerFate * fate;
-                    Pay();
-                }, "FateToGold", ("fatePayload", thing));
-            }, ok: $"{fate}<sprite name=\"fate\">");
+                warband.gold += GoldPerFate * fate;
+                Pay();
+            }, "FateToGold", ("fatePayload", thing)), ok: new RichText($"{fate}<sprite name=\"fate\">"));
         }
         else if (question == null) PayAndKeep();
         else Ask(question, PayAndKeep);
@@ -92,16 +82,12 @@ public static class Payment
     public static void Report(ApiError error)
     {
         if (error.code is 401 or ApiError.SignedOut) OfferAccount();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"),
-            Localisation.GetString(error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror"), DialogType.Close);
+        else DialogBox.Tell("t.dialog.title.error", error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror");
     }
 
     /// <summary>Whoever has no account may not know yet what fate is good for.</summary>
-    static void OfferAccount() => DialogBox.ShowDialog(Localisation.GetString("t.fate.account.title"),
-        $"{Localisation.GetString("t.hint.fate")}\n\n{Localisation.GetString("t.fate.dialog.auth")}", DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) GoToAccount();
-        }, ok: Localisation.GetString("t.menu.options"));
+    static void OfferAccount() => DialogBox.Ask("t.fate.account.title",
+        new PlainText($"{Localisation.GetString("t.hint.fate")}\n\n{Localisation.GetString("t.fate.dialog.auth")}"), GoToAccount, ok: "t.menu.options");
 
     /// <summary>Accounts are opened among the options, which lie behind the main menu: another account may have other warbands.</summary>
     public static void GoToAccount()

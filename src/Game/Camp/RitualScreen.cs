@@ -45,7 +45,7 @@ sealed class RitualScreen(Avatar place, CharacterData warrior, PossessionResult 
     {
         yield return Wait.For(Act("possession death", 3.75f));
         place.Show(warrior);
-        if (isSaved) DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.results.msg.saved"), DialogType.Close);
+        if (isSaved) DialogBox.Tell("t.dialog.title.info", "t.results.msg.saved");
     }
 
     IEnumerator<Wait> Mutate()

@@ -139,7 +139,7 @@ public sealed class TemplePage : CampPage
             if (error != null)
             {
                 if (error.code != ApiError.Refused) Payment.Report(error); // nobody was reached, or nobody is signed in
-                else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.temple.donation.error"), DialogType.Close);
+                else DialogBox.Tell("t.dialog.title.error", "t.temple.donation.error");
                 return;
             }
             hasGiven = true;

@@ -114,7 +114,7 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
-        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern) 
+        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern)
         {
             icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && !HasVisited,
         },
@@ -148,11 +148,7 @@ public sealed class WarbandPage : CampPage
             SetOut();
             return;
         }
-        string question = Localisation.GetString("t.warband.dialog.alone", ("name", loner.GetName()));
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.question"), question, DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) SetOut();
-        }, ok: Localisation.GetString(Departure));
+        DialogBox.Ask("t.dialog.title.question", new("t.warband.dialog.alone", ("name", loner.GetName())), () => SetOut(), ok: Departure);
     }
 
     /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
@@ -165,11 +161,8 @@ public sealed class WarbandPage : CampPage
             MenuSystem.LoadMenuScreen("campaign", record: true);
             return;
         }
-        string reason = Localisation.GetString("t.warband.dialog.invalid", ("warband", Warband.name));
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), reason, DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) GoToTavern();
-        }, ok: Localisation.GetString(Warband.GetTemplate()?.tavernName ?? ""));
+        DialogBox.Ask("t.dialog.title.warn", new("t.warband.dialog.invalid", ("warband", Warband.name)), GoToTavern,
+            ok: Warband.GetTemplate()?.tavernName ?? "");
     }
 
     protected override void Back() => MenuButton.MainMenu();

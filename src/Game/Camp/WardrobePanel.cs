@@ -127,12 +127,8 @@ sealed class WardrobePanel : Pile
     /// <summary>Nobody keeps the look that goes.</summary>
     static void WarnOfLoss(SlotData place, Action agreed)
     {
-        string title = Localisation.GetString("t.dialog.title.warn"), warning = Localisation.GetString("t.loadout.dialog.override");
         if (place.themeName == SlotData.NoTheme) agreed();
-        else DialogBox.ShowDialog(title, warning, DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) agreed();
-        });
+        else DialogBox.Ask("t.dialog.title.warn", "t.loadout.dialog.override", agreed);
     }
 
     void Wear(SlotData place, ThemeData look)

@@ -41,7 +41,7 @@ public sealed partial class CampaignPage
                 return;
             }
             startingMission = false;
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), TournamentApi.GetRefusal(text), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", new PlainText(TournamentApi.GetRefusal(text)));
         });
     }
 
@@ -50,7 +50,7 @@ public sealed partial class CampaignPage
         if (!Warband.IsValid())
         {
             startingMission = false;
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.members"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.warn", "t.dialog.members");
             return;
         }
         if (mission.online)

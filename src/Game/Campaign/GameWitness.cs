@@ -125,8 +125,7 @@ public sealed class GameWitness : Witness
         Decided(battle);
         if (report != null) MatchesApi.Forget(report);
         GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.pvp.ingame.annulled"), DialogType.Close,
-            _ => battle.ReturnToMenu());
+        DialogBox.Tell("t.dialog.title.info", "t.pvp.ingame.annulled", () => battle.ReturnToMenu());
     }
 
     public override IEnumerator<Wait> Conclude(BattleController battle) => new TutorialTalk(battle).End();

@@ -43,7 +43,7 @@ public sealed class ResultsPage : Page
     {
         int told = Warband.battleResults.RemoveAll(result => ResultLine.IsNothing(result, WarriorOf(result)));
         if (told > 0 && Warband.battleResults.Count == 0)
-            DialogBox.ShowDialog(Localisation.GetString("t.results.nothing.title"), Localisation.GetString("t.results.nothing"), DialogType.Close);
+            DialogBox.Tell("t.results.nothing.title", "t.results.nothing");
     }
 
     protected override Control Content() => new Pile
@@ -264,11 +264,8 @@ public sealed class ResultsPage : Page
         else
         {
             bool canHelp = PlayerData.GetFate() >= PriceOf(result);
-            string question = Localisation.GetString("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName()));
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), question, DialogType.OkCancel, answer =>
-            {
-                if (answer == DialogResult.Ok) SelectNextCharacter();
-            }, ok: Localisation.GetString("t.results.dialog.leave"), isGrave: canHelp, isExpected: !canHelp);
+            DialogBox.Ask("t.dialog.title.warn", new("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), SelectNextCharacter,
+                ok: "t.results.dialog.leave", isGrave: canHelp, isExpected: !canHelp);
         }
     }
 

@@ -85,8 +85,11 @@ public static class TutorialManager
             if (MenuSystem.GetActiveMenuScreenName() != lesson.Page) yield return Wait.For(FadeToMenuScreen(lesson.Page));
             yield return Tutor.Arrival(lesson.Page);
             try { yield return Wait.For(lesson.Give()); }
-            finally { Tutor.Leave(); } // whatever happens, nobody stays before a page on which nothing can be pressed
-            inTutorial = false;
+            finally // whatever happens, nobody stays before a page on which nothing can be pressed
+            {
+                Tutor.Leave();
+                inTutorial = false;
+            }
             World.Current.Part<Interface>().Tell("lesson_learnt");
             CompleteSection(section);
             lesson.GoOn();

@@ -72,7 +72,7 @@ public static class BlessingsApi
         {
             var names = expired.Select(id => Localisation.GetString($"t.blessing.{id}.name"));
             var lines = names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", name)) + "\n");
-            AskToTemple("t.dialog.title.warn", string.Concat(lines) + Localisation.GetString("t.goto.store"));
+            AskToTemple("t.dialog.title.warn", new PlainText(string.Concat(lines) + Localisation.GetString("t.goto.store")));
         }
         if (isFree) DonateExpired();
     }
@@ -81,13 +81,10 @@ public static class BlessingsApi
     public static void DonateExpired()
     {
         state.Value.donationNotifed = true;
-        AskToTemple("t.daily.title", Localisation.GetString("t.daily.ready"));
+        AskToTemple("t.daily.title", "t.daily.ready");
     }
 
-    static void AskToTemple(string title, string text) => DialogBox.ShowDialog(Localisation.GetString(title), text, DialogType.OkCancel, answer =>
-    {
-        if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("iap_store", record: true);
-    });
+    static void AskToTemple(Words title, Words text) => DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
 }
 
 public class BlessingsResponse

@@ -127,20 +127,11 @@ public sealed class Client
     }
 
     /// <summary>What it means to play without an account is told once.</summary>
-    void RemindOfAccount()
+    void RemindOfAccount() => DialogBox.Ask("t.reminder.dialog.title", "t.reminder.dialog.message." + GetSocialPlatform(), Authenticate, declined: () =>
     {
-        string title = Localisation.GetString("t.reminder.dialog.title"), text = Localisation.GetString("t.reminder.dialog.message." + GetSocialPlatform());
-        DialogBox.ShowDialog(title, text, DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok)
-            {
-                Authenticate();
-                return;
-            }
-            SetNoAuthFlag();
-            onFinish?.Invoke(true);
-        }, Localisation.GetString("t.reminder.dialog.button.ok"), Localisation.GetString("t.reminder.dialog.button.cancel"));
-    }
+        SetNoAuthFlag();
+        onFinish?.Invoke(true);
+    }, ok: "t.reminder.dialog.button.ok", cancel: "t.reminder.dialog.button.cancel");
 
     public static void SignOut()
     {

@@ -4,7 +4,7 @@ namespace Korvessa;
 static class OnlineText
 {
     /// <summary>By the code, for the server's own words are in English, and could be anybody's.</summary>
-    internal static string Of(ApiError error) => Localisation.GetString(error.code switch
+    internal static Words Of(ApiError error) => error.code switch
     {
         ApiError.NoConnection => "t.online.noconnection",
         ApiError.SignedOut or 401 => "t.online.signedout",
@@ -15,5 +15,5 @@ static class OnlineText
         404 => "t.online.gone",
         503 => "t.online.busy",
         _ => "t.iap.dialog.servererror",
-    });
+    };
 }

@@ -1,30 +1,27 @@
 namespace Korvessa;
 
-public enum DialogType { Close, OkCancel }
-
-public enum DialogResult { None, Ok, Cancel }
-
-/// <summary>Tells or asks the player one thing, in words that are translated already.</summary>
+/// <summary>Tells or asks the player one thing, whatever pages come and go below.</summary>
 public static class DialogBox
 {
-    /// <param name="callback">Gets the answer once the dialog has closed.</param>
+    /// <param name="then">What follows once it was read.</param>
+    public static void Tell(Words title, Words text, Action? then = null) => Open(new(title, text, new Answer("t.button.close", then)));
+
+    /// <param name="declined">What follows if the player doesn't want it; otherwise he is where he was.</param>
     /// <param name="ok">Another text than the usual one for the button.</param>
     /// <param name="cancel">Another text than the usual one for the button.</param>
-    /// <param name="isGrave">What follows from the first answer can't be taken back, so its button is red.</param>
-    /// <param name="isExpected">The first answer has the focus: a lesson has just led here, or there is nothing else to do.</param>
-    public static Dialog ShowDialog(
-        string title, string text, DialogType type, Action<DialogResult>? callback = null, string ok = "", string cancel = "",
+    /// <param name="isGrave">What follows can't be taken back, so its button is red.</param>
+    /// <param name="isExpected">To agree has the focus: a lesson has just led here, or there is nothing else to do.</param>
+    public static void Ask(
+        Words title, Words question, Action agreed, Action? declined = null, Words? ok = null, Words? cancel = null,
         bool isGrave = false, bool isExpected = false)
     {
-        Answer[] answers = type == DialogType.Close
-            ? [Choice("t.button.close", "", DialogResult.None)]
-            : [Choice("t.button.ok", ok, DialogResult.Ok) with { IsGrave = isGrave }, Choice("t.button.cancel", cancel, DialogResult.Cancel)];
-        var dialog = new Dialog(new PlainText(title), new PlainText(text), answers) { isExpected = isExpected };
+        Answer yes = new(ok ?? "t.button.ok", agreed, IsGrave: isGrave), no = new(cancel ?? "t.button.cancel", declined);
+        Open(new(title, question, yes, no) { isExpected = isExpected });
+    }
+
+    static void Open(Dialog dialog)
+    {
         World.Current.Open(dialog);
         dialog.Host.KeepAcrossScenes();
-        return dialog;
-
-        Answer Choice(string usual, string own, DialogResult result) =>
-            new(own == "" ? usual : new RichText(own), () => callback?.Invoke(result));
     }
 }

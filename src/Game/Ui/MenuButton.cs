@@ -7,7 +7,7 @@ public static class MenuButton
     public static void StartGame()
     {
         if (GameController.GetActiveWarband()?.IsValid() == true) GameController.Instance.LoadGame();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.body.nomembers"), DialogType.Close);
+        else DialogBox.Tell("t.dialog.title.warn", "t.dialog.body.nomembers");
     }
 
     public static void MainMenu()

@@ -89,7 +89,7 @@ public class MenuSystem : Component
     internal static void GiveUp(string page)
     {
         TutorialManager.BreakOff();
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.page.failed"), DialogType.Close);
+        DialogBox.Tell("t.dialog.title.error", "t.dialog.page.failed");
         if (page == "start") return;
         if (PeekMenuStack() == "") ReturnToStart();
         else OnceNothingLoads(PreviousScreen);

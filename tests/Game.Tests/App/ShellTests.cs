@@ -101,7 +101,7 @@ public class ShellTests
         using var world = Open("alpha");
         HUDFPS.ShowFPS();
         world.Run(seconds: 1);
-        DialogBox.ShowDialog("", "Are you sure?", DialogType.Close);
+        DialogBox.Tell("", "Are you sure?");
         Log.Info("The miller brings a sack");
         Log.Error("The baker has no flour\nat the mill");
         world.Press("20.00 FPS");

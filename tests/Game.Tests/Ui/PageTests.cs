@@ -25,6 +25,12 @@ public class PageTests
         protected override Control Content() => throw new InvalidDataException("the shelves have fallen");
     }
 
+    sealed class LostChalk : CampLesson
+    {
+        public override string Page => "start";
+        public override IEnumerator<Wait> Give() => throw new InvalidDataException("the chalk is gone");
+    }
+
     sealed class Whisper : Screen
     {
         public override int Layer => ScreenLayer.Speech;
@@ -66,6 +72,15 @@ public class PageTests
         }
     }
 
+    /// <summary>Or he would get neither advice nor invitations for the whole evening.</summary>
+    [Test]
+    public void ALessonThatBreaksOffLeavesThePlayerFree()
+    {
+        TutorialManager.Give(new LostChalk());
+        world.Run(seconds: 1);
+        Assert.That(TutorialManager.inTutorial, Is.False);
+    }
+
     [Test]
     public void AnActionGoesDownUntilSomebodyTakesIt()
     {
@@ -79,8 +94,8 @@ public class PageTests
         world.Run(seconds: 1);
         Assert.That(world.Shows("t.hush"), Is.False);
 
-        DialogBox.ShowDialog("first", "", DialogType.Close);
-        DialogBox.ShowDialog("second", "", DialogType.Close);
+        DialogBox.Tell("first", "");
+        DialogBox.Tell("second", "");
         Strike(Key.X);
         Assert.That(page.bought, Is.EqualTo(2));
         Strike(Key.Escape);
@@ -91,7 +106,7 @@ public class PageTests
     [Test]
     public void ADialogStaysUppermostWhileThePageBelowItChanges()
     {
-        DialogBox.ShowDialog("news", "", DialogType.Close);
+        DialogBox.Tell("news", "");
         var page = Show<Wares>("test_page");
         Strike(Key.X);
         Assert.That(page.bought, Is.Zero);
@@ -105,8 +120,8 @@ public class PageTests
     public void AfterTheLastDialogTheBattleHasItsKeysBack()
     {
         GameController.SetControllerMode(ControllerMode.Game);
-        DialogBox.ShowDialog("one", "", DialogType.Close);
-        DialogBox.ShowDialog("other", "", DialogType.Close);
+        DialogBox.Tell("one", "");
+        DialogBox.Tell("other", "");
         world.Run(frames: 1);
         Strike(Key.Escape);
         Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Menu));

@@ -39,8 +39,8 @@ public sealed class AssetLoadPanel : Screen
         yield return Wait.For(loader.StartDownload());
         if (loader.GetError())
         {
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.download.error"), loader.GetErrorMessage(), DialogType.OkCancel,
-                Answer, Localisation.GetString("t.dialog.button.retry"), Localisation.GetString("t.dialog.button.quit"));
+            DialogBox.Ask("t.dialog.title.download.error", new PlainText(loader.GetErrorMessage()), Retry,
+                declined: () => World.Part<Application>().wantsToQuit = true, ok: "t.dialog.button.retry", cancel: "t.dialog.button.quit");
             yield break;
         }
         yield return Wait.Frame;
@@ -48,12 +48,6 @@ public sealed class AssetLoadPanel : Screen
         Metrics.Progress("assetBundleLoaded");
         World.bundles.Reset(); // newer ones may lie in the cache now
         World.LoadScene("init");
-    }
-
-    void Answer(DialogResult answer)
-    {
-        if (answer == DialogResult.Ok) Retry();
-        else World.Part<Application>().wantsToQuit = true;
     }
 
     /// <summary>Begins anew with everything; bundles that arrived are not fetched again.</summary>

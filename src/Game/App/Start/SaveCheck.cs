@@ -12,10 +12,7 @@ public static class SaveCheck
             if (trouble == null) continue;
             if (state != FileState.Unreadable) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
             bool seen = false;
-            DialogBox.ShowDialog(
-                Localisation.GetString("t.dialog.title.error"),
-                Localisation.GetString(trouble, ("slot", slot + 1)), // people count from one
-                DialogType.Close, _ => seen = true);
+            DialogBox.Tell("t.dialog.title.error", new(trouble, ("slot", slot + 1)), () => seen = true); // people count from one
             while (!seen) yield return Wait.Frame;
         }
     }

@@ -84,7 +84,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         if (selected.Contains(button)) return;
         if (button.mission is { } mission && IsForbidden(mission))
         {
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.tournament.error.ai"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.info", "t.tournament.error.ai");
             return;
         }
         selected.Clear();

@@ -49,7 +49,7 @@ static class TutorialBattle
     /// <summary>Something of it is missing: the player hears so, and goes on to the camp.</summary>
     static void Skip()
     {
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.tutorial.battle.missing"), DialogType.Close);
+        DialogBox.Tell("t.dialog.title.error", "t.tutorial.battle.missing");
         TutorialManager.CompleteSection("battle");
         if (!TutorialManager.Continue()) MenuSystem.LeaveFor("warband");
     }

@@ -30,10 +30,9 @@ static class BrokenMatch
     internal static bool HearEnd(ServerMessage message)
     {
         if (message.sessionID == "" || message.sessionID != Session || message.type is not ("gameaborted" or "gamestopped" or "gamerejoined")) return false;
-        string end = Localisation.GetString(message.type == "gameaborted" ? "t.pvp.broken.won" : "t.pvp.broken.lost",
-            ("warband", GameSettings.GetString(OpponentKey, "")));
+        string opponent = GameSettings.GetString(OpponentKey, "");
         Forget();
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), end, DialogType.Close);
+        DialogBox.Tell("t.dialog.title.info", new(message.type == "gameaborted" ? "t.pvp.broken.won" : "t.pvp.broken.lost", ("warband", opponent)));
         return true;
     }
 }

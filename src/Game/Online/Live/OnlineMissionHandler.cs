@@ -122,7 +122,7 @@ public sealed class OnlineMissionHandler : Component
     void DisplayError(string text)
     {
         StopWaiting();
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString(text), DialogType.Close);
+        DialogBox.Tell("t.dialog.title.error", text);
         EventManager.Trigger("pvp_start_error");
         failed?.Invoke();
     }

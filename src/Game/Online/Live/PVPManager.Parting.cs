@@ -62,7 +62,7 @@ public sealed partial class PVPManager
         GameSocket.ForgetGame();
         yield return ForAPause();
         if (battleController.GetState() == GameState.GameOver) yield break;
-        DialogBox.ShowDialog(Localisation.GetString("t.battle.won"), Localisation.GetString("t.pvp.ingame.opponentdisconnect"), DialogType.Close, _ =>
+        DialogBox.Tell("t.battle.won", "t.pvp.ingame.opponentdisconnect", () =>
         {
             if (battleController.GetState() != GameState.Playing) return;
             var local = battleController.GetLocalPlayer();

@@ -36,8 +36,7 @@ public static class DesktopPresence
     static void AskForRestart()
     {
         service.Clear();
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.dialog.restart"), DialogType.Close,
-            _ => World.Current.Part<Application>().wantsToQuit = true);
+        DialogBox.Tell("t.dialog.title.error", "t.dialog.restart", () => World.Current.Part<Application>().wantsToQuit = true);
     }
 
     public static void UpdateActivity(string state) => Publish(state, "", 0, "");

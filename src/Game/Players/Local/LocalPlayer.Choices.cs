@@ -56,14 +56,13 @@ public sealed partial class LocalPlayer
     {
         int turn = CurrentTurn;
         Buttons = []; // he is asked once, and the answer brings them back
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.confirm"), Localisation.GetString("t.battle.dialog.retreat"),
-            DialogType.OkCancel, answer =>
-            {
-                if (battleController.GetState() == GameState.Playing) GameController.SetControllerMode(ControllerMode.Game);
-                if (!MayChoose || CurrentTurn != turn) return; // the time ran out before the answer came
-                if (answer == DialogResult.Ok) Surrender();
-                else Cancel();
-            });
+        DialogBox.Ask("t.dialog.title.confirm", "t.battle.dialog.retreat", () => GoOn(Surrender), declined: () => GoOn(Cancel));
+
+        void GoOn(Action chosen)
+        {
+            if (battleController.GetState() == GameState.Playing) GameController.SetControllerMode(ControllerMode.Game);
+            if (MayChoose && CurrentTurn == turn) chosen(); // the time may have run out before the answer came
+        }
     }
 
     void Surrender()

@@ -9,8 +9,10 @@ public sealed class ChangePasswordPanel() : EntrySheet("t.password.title", "t.pa
     {
         if (IsClosing || !IsWritten()) return;
         Close();
-        AccountsApi.ChangePassword(written, err => DialogBox.ShowDialog(
-            Localisation.GetString(err == null ? "t.dialog.title.info" : "t.dialog.title.error"),
-            Localisation.GetString(err == null ? "t.dialog.passwordchanged" : "t.iap.dialog.servererror"), DialogType.Close));
+        AccountsApi.ChangePassword(written, err =>
+        {
+            if (err == null) DialogBox.Tell("t.dialog.title.info", "t.dialog.passwordchanged");
+            else DialogBox.Tell("t.dialog.title.error", "t.iap.dialog.servererror");
+        });
     }
 }

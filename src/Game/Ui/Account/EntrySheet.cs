@@ -44,7 +44,7 @@ public abstract class EntrySheet(Words title, Words help) : Screen
     /// <summary>An empty line is no answer, and the sheet stays.</summary>
     protected bool IsWritten()
     {
-        if (written == "") DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.dialog.emptycode"), DialogType.Close);
+        if (written == "") DialogBox.Tell("t.dialog.title.warn", "t.dialog.emptycode");
         return written != "";
     }
 }

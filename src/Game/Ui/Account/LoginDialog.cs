@@ -96,7 +96,7 @@ public sealed class LoginDialog : Screen
         isWaiting = true;
         bool isReset = dialogState == LoginDialogState.Reset;
         if (email == "" || password == "" && !isReset)
-            Tell("t.dialog.title.error", Localisation.GetString(isReset ? "t.login.dialog.invalid.reset" : "t.login.dialog.invalid.signin"));
+            Tell("t.dialog.title.error", isReset ? "t.login.dialog.invalid.reset" : "t.login.dialog.invalid.signin");
         else if (isReset) PortalPlatform.Instance.ResetPassword(email, HandleResetResult);
         else if (dialogState == LoginDialogState.Create) PortalPlatform.Instance.Register(email, password, HandlePlatformResult);
         else PortalPlatform.Instance.SignIn(email, password, HandlePlatformResult);
@@ -133,20 +133,20 @@ public sealed class LoginDialog : Screen
             return;
         }
         dialogState = LoginDialogState.SignIn;
-        Tell("t.dialog.title.info", Localisation.GetString("t.login.dialog.reset"));
+        Tell("t.dialog.title.info", "t.login.dialog.reset");
     }
 
     void Refuse(ApiError? error, int status)
     {
         if (error == null) Log.Error($"LoginError: {status}");
-        Tell("t.dialog.title.error", error != null ? OnlineText.Of(error) : GetStatusCode(status));
+        Tell("t.dialog.title.error", error != null ? OnlineText.Of(error) : TextFor(status));
     }
 
     /// <summary>After a message the player is where it was, and can try again.</summary>
-    void Tell(string title, string text) =>
-        DialogBox.ShowDialog(Localisation.GetString(title), text, DialogType.Close, _ => SetState(dialogState));
+    void Tell(Words title, Words text) =>
+        DialogBox.Tell(title, text, () => SetState(dialogState));
 
-    string GetStatusCode(int status) => Localisation.GetString(status switch
+    Words TextFor(int status) => status switch
     {
         PortalPlatform.LOGIN_UNKNOWN_ACCOUNT when dialogState == LoginDialogState.SignIn => "t.login.error.unrecognised",
         PortalPlatform.LOGIN_UNKNOWN_ACCOUNT or PortalPlatform.LOGIN_NEW_ACCOUNT => "t.login.error.unrecognised.reset",
@@ -155,5 +155,5 @@ public sealed class LoginDialog : Screen
         PortalPlatform.LOGIN_SITE_FULL => "t.login.error.full",
         PortalPlatform.LOGIN_SITE_RESTRICTED => "t.login.error.restricted",
         _ => "t.login.error.unknown",
-    });
+    };
 }

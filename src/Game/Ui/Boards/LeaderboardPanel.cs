@@ -157,15 +157,12 @@ public sealed class LeaderboardPanel
 
     void OpenTournamentPanel() => World.Current.Open(new TournamentEntryPanel(Init));
 
-    void LeaveTournament(int id) => DialogBox.ShowDialog(
-        Localisation.GetString("t.dialog.title.sure"), Localisation.GetString("t.tournament.leave"), DialogType.OkCancel, answer =>
-        {
-            if (answer == DialogResult.Ok) TournamentApi.Leave(id, enquiry.For<ApiError?>(Left));
-        });
+    void LeaveTournament(int id) =>
+        DialogBox.Ask("t.dialog.title.sure", "t.tournament.leave", () => TournamentApi.Leave(id, enquiry.For<ApiError?>(Left)));
 
     void Left(ApiError? err)
     {
         if (err == null) Init();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), err.message, DialogType.Close);
+        else DialogBox.Tell("t.dialog.title.error", new PlainText(err.message));
     }
 }

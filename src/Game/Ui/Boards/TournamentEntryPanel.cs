@@ -59,7 +59,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
 
     bool ValidateCode()
     {
-        if (tournamentCode == "") Tell("t.dialog.title.warn", Localisation.GetString("t.dialog.emptycode"));
+        if (tournamentCode == "") DialogBox.Tell("t.dialog.title.warn", "t.dialog.emptycode");
         return tournamentCode != "";
     }
 
@@ -69,14 +69,14 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, _) =>
         {
             if (err?.code == 404) setsLimits = true;
-            else Refuse(err == null ? Localisation.GetString("t.tournament.error.create") : TournamentApi.GetErrorMsg(err.code));
+            else Refuse(err == null ? "t.tournament.error.create" : new PlainText(TournamentApi.GetErrorMsg(err.code)));
         })));
     }
 
     void Create()
     {
         int join = Number(joinLimit), play = Number(playLimit);
-        if (play != 0 && play < join) Tell("t.dialog.title.warn", Localisation.GetString("t.tournament.error.limits"));
+        if (play != 0 && play < join) DialogBox.Tell("t.dialog.title.warn", "t.tournament.error.limits");
         else TournamentApi.Create(Id, tournamentCode, join, play, disableAi, enquiry.For<ApiError?>(err =>
         {
             if (err == null) TournamentApi.disable_ai = disableAi;
@@ -93,27 +93,24 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, conditions) =>
         {
             if (err?.code is ApiError.NoConnection or ApiError.SignedOut) Refuse(OnlineText.Of(err));
-            else if (err != null) Refuse(Localisation.GetString("t.tournament.error.join"));
-            else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.conditions"), TournamentApi.GetConditions(conditions),
-                DialogType.OkCancel, JoinConfirmed, Localisation.GetString("t.tournament.button.join"));
+            else if (err != null) Refuse("t.tournament.error.join");
+            else DialogBox.Ask(
+                "t.dialog.title.conditions", new PlainText(TournamentApi.GetConditions(conditions)), JoinConfirmed, ok: "t.tournament.button.join");
         })));
     }
 
-    void JoinConfirmed(DialogResult result)
+    void JoinConfirmed()
     {
-        if (result == DialogResult.Ok && !IsClosing)
-            TournamentApi.Join(Id, tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, _) => Finish(err))));
+        if (!IsClosing) TournamentApi.Join(Id, tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, _) => Finish(err))));
     }
 
     void Finish(ApiError? err)
     {
-        if (err != null) Refuse(err.message);
+        if (err != null) Refuse(new PlainText(err.message));
         else CloseFor();
     }
 
-    static void Refuse(string text) => Tell("t.dialog.title.error", text);
-
-    static void Tell(string title, string text) => DialogBox.ShowDialog(Localisation.GetString(title), text, DialogType.Close);
+    static void Refuse(Words text) => DialogBox.Tell("t.dialog.title.error", text);
 
     void CloseFor()
     {

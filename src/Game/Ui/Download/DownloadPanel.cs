@@ -83,27 +83,26 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
         {
             Close();
             if (err != null) Refuse(OnlineText.Of(err));
-            else if (!WarbandFetch.Keep(slot, summary.uri, response)) Refuse(Localisation.GetString("t.download.failed"));
+            else if (!WarbandFetch.Keep(slot, summary.uri, response)) Refuse("t.download.failed");
             refresh(slot);
         }));
     }
 
-    static void Refuse(string text) => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.download.error"), text, DialogType.Close);
+    static void Refuse(Words text) => DialogBox.Tell("t.dialog.title.download.error", text);
 
     void Delete()
     {
         if (currentSummary is not { } summary) return;
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"), Localisation.GetString("t.download.dialog.delete", ("warband", summary.name)),
-            DialogType.OkCancel, answer =>
-            {
-                if (answer == DialogResult.Ok && !IsClosing) WarbandApi.DeleteWarband(summary.uri, enquiry.For<ApiError?>(Deleted));
-            });
+        DialogBox.Ask("t.dialog.title.warn", new("t.download.dialog.delete", ("warband", summary.name)), () =>
+        {
+            if (!IsClosing) WarbandApi.DeleteWarband(summary.uri, enquiry.For<ApiError?>(Deleted));
+        });
     }
 
     void Deleted(ApiError? err)
     {
         if (err == null) SetupEntries();
-        else DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), OnlineText.Of(err), DialogType.Close);
+        else DialogBox.Tell("t.dialog.title.error", OnlineText.Of(err));
     }
 
     protected override bool Cancel()

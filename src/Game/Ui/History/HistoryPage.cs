@@ -78,7 +78,7 @@ public sealed class HistoryPage : Page
     {
         if (selected is not { } battle) return;
         if (!MatchRecorder.DeleteRecord(battle))
-            DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.error"), Localisation.GetString("t.history.stays"), DialogType.Close);
+            DialogBox.Tell("t.dialog.title.error", "t.history.stays");
         selected = null;
         list.FocusAt(battles.IndexOf(battle));
         battles = MatchRecorder.GetTimestamps();

@@ -40,14 +40,8 @@ public sealed class MainMenuPage : Page
     }
 
     /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
-    void AskForSaved() => DialogBox.ShowDialog(
-        Localisation.GetString("t.dialog.title.question"), Localisation.GetString("t.dialog.body.existing"), DialogType.OkCancel,
-        answer =>
-        {
-            if (answer == DialogResult.Ok) MenuSystem.LoadMenuScreen("load", record: true);
-            else ShowNews();
-        },
-        Localisation.GetString("t.dialog.button.yes"), Localisation.GetString("t.dialog.button.no"));
+    void AskForSaved() => DialogBox.Ask("t.dialog.title.question", "t.dialog.body.existing", () => MenuSystem.LoadMenuScreen("load", record: true),
+        declined: ShowNews, ok: "t.dialog.button.yes", cancel: "t.dialog.button.no");
 
     void ShowNews() => NewsDialog.Show(() => BlessingsApi.FetchBlessings(CheckForNotified));
 

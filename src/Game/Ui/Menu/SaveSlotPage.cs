@@ -149,13 +149,11 @@ public sealed class SaveSlotPage : Page
         WarbandApi.GetWarbands(enquiry.For<List<WarbandSummary>>(stored => AskToDelete(slot.Number, StoredAge.Of(slot.Warband?.uri ?? "", stored))));
     }
 
-    void AskToDelete(int slot, string age) => DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.warn"),
-        Localisation.GetString("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), DialogType.OkCancel, answer =>
-        {
-            if (answer != DialogResult.Ok) return;
-            if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
-            Refresh(slot);
-        }, ok: Localisation.GetString("t.load.button.delete"), isGrave: true);
+    void AskToDelete(int slot, string age) => DialogBox.Ask("t.dialog.title.warn", new("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), () =>
+    {
+        if (GameController.Instance.DeleteWarband(slot)) Metrics.CustomEvent("warbandDeleted");
+        Refresh(slot);
+    }, ok: "t.load.button.delete", isGrave: true);
 
     protected override void Closed() => enquiry.Drop();
 }

@@ -93,7 +93,7 @@ public sealed class OptionsPage : Page
         Client.Create(_ =>
         {
             if (!Client.Authenticated && !Client.WantsNoAccount)
-                DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.info"), Localisation.GetString("t.online.noconnection"), DialogType.Close);
+                DialogBox.Tell("t.dialog.title.info", "t.online.noconnection");
         }).Authenticate();
     }
 

@@ -9,8 +9,5 @@ public static class QuitQuestion
     public static void AskInBattle() => Ask("t.battle.pause.quit");
 
     static void Ask(string question) =>
-        DialogBox.ShowDialog(Localisation.GetString("t.dialog.title.quit"), Localisation.GetString(question), DialogType.OkCancel,
-            LeaveIfSo, Localisation.GetString("t.dialog.button.quit"), Localisation.GetString("t.button.cancel"));
-
-    static void LeaveIfSo(DialogResult answer) => World.Current.Part<Application>().wantsToQuit |= answer == DialogResult.Ok;
+        DialogBox.Ask("t.dialog.title.quit", question, () => World.Current.Part<Application>().wantsToQuit = true, ok: "t.dialog.button.quit");
 }
