@@ -25,6 +25,7 @@ static class DataWorld
         FileSystem.Initialise(new GenericFS());
         Localisation.Init();
         Finish(world, Localisation.Load());
+        world.Part<Interface>().texts = key => Localisation.GetString(key);
         Finish(world, GameData.Load());
         return world;
     }
