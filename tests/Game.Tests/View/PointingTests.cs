@@ -97,6 +97,19 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("attack"));
     }
 
+    /// <summary>Behind a head that is seen lies ground too.</summary>
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(0.6f, ExpectedResult = true)] // nearly missed
+    [TestCase(1.5f, ExpectedResult = false)]
+    public bool ATapOnAHatMeansWhoeverWearsIt(float aside)
+    {
+        var hat = new SceneObject("hat") { new FigureView { figure = Figure.StandIn } };
+        foe.GetAnimator()!.Host.Add(hat);
+        hat.LocalPosition = new(0, 2, 0);
+        Tap(foe.Position + aside * Eye.Host.Right + new Vector3(0, 4.9f, 0));
+        return taps.Side.TargetInfo?.Target == foe;
+    }
+
     /// <summary>Whoever fights stands before his foe: one can't click past him.</summary>
     [Test]
     public void ATapThroughTheActiveWarriorMeansTheFoeBehind()

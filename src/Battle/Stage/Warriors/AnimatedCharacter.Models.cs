@@ -163,6 +163,9 @@ public sealed partial class AnimatedCharacter
 
     public Color TeamColor => body.team;
 
+    /// <summary>How a line of sight passes the figure with all that it wears and holds now.</summary>
+    public Glimpse GlimpsedBy(Gaze gaze) => Host.GetAll<FigureView>().Select(gaze.At).DefaultIfEmpty(Glimpse.Nothing).Min();
+
     IEnumerable<FigureView> Parts => Host.GetAll<FigureView>(inactiveToo: true);
 
     public void SetMaterialFloat(string name, float value)

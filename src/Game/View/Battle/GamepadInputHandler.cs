@@ -146,7 +146,7 @@ public sealed class GamepadInputHandler : Screen
     }
 
     /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>
-    void Pick() => TargetPicker.Current?.UpdateTargetPosition(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
+    void Pick() => TargetPicker.Current?.PointDown(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
 
     /// <param name="way">Up or down; beyond the last floor it begins again at the other end.</param>
     void ChangeFloor(int way)

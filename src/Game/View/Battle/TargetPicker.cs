@@ -5,8 +5,11 @@ public sealed class TargetPicker : Component
 {
     const float SamePlace = 0.3f, Flat = 0.5f;
 
+    /// <summary>A finger may miss a figure by so much, seen at a distance of 1: some eight pixels of the smallest window.</summary>
+    const float NearMiss = 0.009f;
+
     static readonly WorldSlot<TargetPicker> current = new();
-    static readonly uint solid = Layers.Mask(Layers.Ground, Layers.Obstacles), bodies = Layers.Mask(Layers.Player);
+    static readonly uint solid = Layers.Mask(Layers.Ground, Layers.Obstacles);
 
     /// <summary>Words rise from over somebody's head, and here nobody stands.</summary>
     static readonly Vector3 overGround = new(0, 3, 0);
@@ -27,7 +30,7 @@ public sealed class TargetPicker : Component
     public void OnPointerDown(Ray sight)
     {
         told = null;
-        drawsWay = Side is { } side && (FindBody(sight) is { } body ? body == side.ActiveCharacter
+        drawsWay = Side is { } side && (FindFigure(sight) is { } body ? body == side.ActiveCharacter
             : side.Line is { Points: [.., var end] } && FindFloor(sight) is { } place && IsSame(place, BattleGrid.GridPosition(end)));
     }
 
@@ -35,7 +38,7 @@ public sealed class TargetPicker : Component
     public bool OnDrag(Ray sight)
     {
         if (!drawsWay || Side == null) return false;
-        UpdateTargetPosition(sight);
+        Point(FindFigure(sight), sight);
         return true;
     }
 
@@ -49,7 +52,7 @@ public sealed class TargetPicker : Component
 
     void Tap(LocalPlayer side, Ray sight)
     {
-        var body = FindBody(sight);
+        var body = FindFigure(sight);
         var place = body?.Position ?? FindMeant(sight);
         if (IsPicked(side, body, place, sight)) GameUI.Current?.Need<RadialMenu>().Confirm();
         else if (side.CurrentActionState != ActionState.Base)
@@ -97,14 +100,18 @@ public sealed class TargetPicker : Component
     /// <summary>What is pointed at next is told, even if it is the same as before.</summary>
     public void Forget() => told = null;
 
-    /// <summary>Tells the player's side what lies along a ray; as long as that is the same, once.</summary>
-    /// <returns>Where that is, if anything lies there.</returns>
-    public Vector3? UpdateTargetPosition(Ray sight)
+    /// <summary>Tells the player's side who stands at a place, or else the place.</summary>
+    /// <param name="fromAbove">A line down to it that meets no floor above.</param>
+    public void PointDown(Ray fromAbove)
     {
-        var body = FindBody(sight);
-        var place = body?.Position ?? FindFloor(sight);
-        if (place is { } found) Tell(body, found);
-        return place;
+        World.Part<Physics>().CastRay(fromAbove, float.PositiveInfinity, Layers.Mask(Layers.Player), out var hit);
+        Point(hit.collider?.Get<Character>() is { IsSeen: true } body ? body : null, fromAbove);
+    }
+
+    /// <summary>As long as that is the same, it is told once.</summary>
+    void Point(Character? body, Ray sight)
+    {
+        if ((body?.Position ?? FindFloor(sight)) is { } place) Tell(body, place);
     }
 
     void Tell(Character? body, Vector3 place)
@@ -119,20 +126,17 @@ public sealed class TargetPicker : Component
     static bool IsSame(Vector3 one, Vector3 other) => Vector3.Distance(one, other) <= SamePlace;
 
     /// <summary>
-    /// The first warrior along a ray that the player can see. He shows through whatever stands before him, and through the one
-    /// whose turn it is, for who fights stands before his foe.
+    /// The warrior whose figure the player sees there. It shows through whatever stands before it, and through the one whose
+    /// turn it is, for who fights stands before his foe.
     /// </summary>
-    Character? FindBody(Ray sight)
+    Character? FindFigure(Ray sight)
     {
-        int count = World.Part<Physics>().CastRay(sight, float.PositiveInfinity, bodies, hits);
-        Character? active = null;
-        foreach (ref readonly var hit in hits.AsSpan(0, count))
-        {
-            if (hit.collider?.Get<Character>() is not { IsSeen: true } warrior) continue;
-            if (warrior != Side?.ActiveCharacter && warrior.player != active?.player) return warrior;
-            active ??= warrior;
-        }
-        return active;
+        var gaze = new Gaze(sight, NearMiss);
+        var seen = Ruleset.Current.Characters.Where(warrior => warrior is { IsSeen: true, Collider.IsEnabled: true })
+            .Select(warrior => (warrior, glimpse: warrior.GetAnimator()?.GlimpsedBy(gaze) ?? Glimpse.Nothing))
+            .Where(one => one.glimpse != Glimpse.Nothing).OrderBy(one => one.glimpse).Select(one => one.warrior).ToList();
+        var first = seen.FirstOrDefault();
+        return first != Side?.ActiveCharacter ? first : seen.Find(other => other.player != first?.player) ?? first;
     }
 
     /// <summary>The first cell along a ray where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
