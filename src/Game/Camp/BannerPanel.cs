@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>What a warband is called, and the sign on its shield.</summary>
-public sealed class BannerPanel(WarbandData warband) : Screen
+public sealed class BannerPanel(WarbandData warband) : CampSheet("t.camp.banner", 560)
 {
     const float SignSize = 56;
 
@@ -12,38 +12,35 @@ public sealed class BannerPanel(WarbandData warband) : Screen
     /// <summary>The sign that the player looks at; null if he looks elsewhere.</summary>
     internal string? Tried => signs.Find(sign => sign.button is { IsEnabled: true, IsLookedAt: true }).icon ?? (World.Find<Dialog>() == null ? null : asked);
 
-    public override int Layer => ScreenLayer.Sheet;
-
-    public override bool IsDialog => true;
-
     protected override bool HeedsLessons => true;
 
     /// <summary>The banner in the header shows each sign that is looked at, and what a lesson asks for has to be read.</summary>
     protected override bool Dims => false;
 
-    protected override Control Layout()
+    protected override IEnumerable<Control> Lines()
     {
-        var offered = Offered(warband).Where(icon => PriceOf(icon) == 0 || Payment.KnowsFate).ToList();
-        foreach (var icon in (CustomIconManager.GetManifest()?.entries ?? []).Where(icon => IsBorne(icon) || offered.Contains(icon)).OrderBy(PriceOf))
-            signs.Add((Sign(icon), icon.location));
         var rows = new Grid(5) { gap = 10 };
-        foreach (var (button, _) in signs) rows.Add(button);
-        return new Column
+        foreach (var icon in Offered)
         {
-            at = Anchor.Middle, width = 560, ground = Look.Card, padding = new(32, 26), gap = 16,
-            entrance = Entrance.Dropped, exit = Entrance.Dropped, children =
-            {
-                new Label("t.camp.banner") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                new NameField(() => name, written => name = written, TakeName),
-                rows,
-                new Button("t.button.close", Close) { isFirst = true, mark = "close" },
-            },
-        };
+            signs.Add((Sign(icon), icon.location));
+            rows.Add(signs[^1].button);
+        }
+        return [new NameField(() => name, written => name = written, TakeName), rows, new Button("t.button.close", Close) { isFirst = true, mark = "close" }];
     }
+
+    /// <summary>All signs that the warband may bear: what it has already comes first, then the cheapest.</summary>
+    public IEnumerable<CustomIconData> Offered =>
+        (CustomIconManager.GetManifest()?.entries ?? []).Where(icon => IsBorne(icon) || MayBear(icon)).OrderBy(PriceOf);
 
     /// <summary>Whoever has chosen none bears that of the faction, which is the free one for nobody else.</summary>
     bool IsBorne(CustomIconData icon) => warband.customIcon != "" ? icon.AssetName == warband.customIcon
         : icon is { price: 0, rewarded: false } && icon.warbands == warband.GetTemplate()?.type;
+
+    bool MayBear(CustomIconData icon) =>
+        (icon.warbands & (warband.GetTemplate()?.type ?? WarbandType.All)) != 0 && (PriceOf(icon) == 0 || Payment.KnowsFate)
+        && (!icon.rewarded || AccountData.Account.IconAvailable(icon.AssetName, warband.GetId()));
+
+    int PriceOf(CustomIconData icon) => warband.iconStash.Contains(icon.AssetName) ? 0 : icon.price;
 
     Button Sign(CustomIconData icon) => new(() => Choose(icon))
     {
@@ -53,20 +50,6 @@ public sealed class BannerPanel(WarbandData warband) : Screen
             new Row { at = new(right: 2, bottom: 0), visible = () => PriceOf(icon) > 0, children = { PriceTag.Fate(() => PriceOf(icon)) } },
         },
     };
-
-    /// <summary>What the warband has already comes first, then the cheapest.</summary>
-    public static IEnumerable<CustomIconData> Offered(WarbandData warband)
-    {
-        var type = warband.GetTemplate()?.type ?? WarbandType.All;
-        return from icon in CustomIconManager.GetManifest()?.entries ?? []
-               where (icon.warbands & type) != 0 && icon.AssetName != warband.customIcon
-               where !icon.rewarded || AccountData.Account.IconAvailable(icon.AssetName, warband.GetId())
-               let isOwned = warband.iconStash.Contains(icon.AssetName)
-               orderby !isOwned, isOwned ? 0 : icon.price
-               select icon;
-    }
-
-    int PriceOf(CustomIconData icon) => warband.iconStash.Contains(icon.AssetName) ? 0 : icon.price;
 
     void Choose(CustomIconData icon)
     {
@@ -96,11 +79,5 @@ public sealed class BannerPanel(WarbandData warband) : Screen
         }
         name = Localisation.GetString("t.warband.name." + warband.type);
         Naming.Refuse(fault);
-    }
-
-    protected override bool Cancel()
-    {
-        Close();
-        return true;
     }
 }

@@ -131,14 +131,11 @@ public sealed class FactionPage : Page
         avatarRoutine = avatar.Start(avatar.LoadModel(visible: true));
     }
 
-    /// <summary>In its faction's first two colours, whatever a new warrior would draw.</summary>
     static CharacterData Model(WarbandTemplateData faction, WarriorTemplateData kind)
     {
         var random = new GameRandom();
         var model = faction.GenerateCharacter(kind, random);
-        model.customColors.Clear();
-        for (int i = 0; i < 2; i++) model.customColors.Add(ColorData.FromColor(kind.colours?.Get(i) ?? Color.White));
-        kind.GenerateHairColour(model, random);
+        kind.WearFirstColours(model, random);
         return model;
     }
 

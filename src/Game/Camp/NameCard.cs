@@ -26,7 +26,7 @@ public sealed class NameCard : Pile
                             gap = 6, children =
                             {
                                 new Picture("experience") { width = 16, height = 16 },
-                                new Bar(() => WarriorCard.Progress(warrior)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
+                                new Bar(() => Experience.Progress(warrior.xp)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
                                 new Label(() => $"{warrior.xp}") { style = Letters.Strong },
                             },
                         },

@@ -50,8 +50,7 @@ public sealed class ValuesPanel : Pile
         return column;
     }
 
-    bool IsKey(Characteristic stat) =>
-        WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.keyStats.Contains(stat) == true;
+    bool IsKey(Characteristic stat) => warrior.Kind?.keyStats.Contains(stat) == true;
 
     Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {

@@ -43,7 +43,7 @@ public sealed class WarriorCard
                         gap = 6, children =
                         {
                             new Picture("experience") { width = 16, height = 16 },
-                            new Bar(() => Progress(warrior)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
+                            new Bar(() => Experience.Progress(warrior.xp)) { grow = 1, color = () => Inks.Brass, align = Align.Middle },
                         },
                     },
                 },
@@ -66,13 +66,5 @@ public sealed class WarriorCard
 
     static readonly PanelStyle level = new(new(SurfaceStyle.Disc(oak: true, rim: 2, shadow: 4), Inks.Pale, Inks.PaleSoft)) { IsSolid = false };
 
-    internal static string KindOf(CharacterData warrior) =>
-        WarbandTemplate.Instance.GetWarbandTemplate(warrior.warband)?.GetWarriorTemplate(warrior.ActiveTemplate)?.GetLabel() ?? "";
-
-    /// <summary>How much of the way to the next level lies behind.</summary>
-    internal static float Progress(CharacterData warrior)
-    {
-        int from = Experience.For(warrior.level), to = Experience.For(warrior.level + 1);
-        return to == from ? 0 : (warrior.xp - from) / (float)(to - from);
-    }
+    internal static string KindOf(CharacterData warrior) => warrior.Kind?.GetLabel() ?? "";
 }

@@ -159,15 +159,7 @@ public static class TutorialManager
             race = agent.race, name = Localisation.GetString("t.guide.name." + warbandType), hair = agent.hair, head = agent.head,
         };
         guide.items.SetSlotItem(ItemSlot.Head, agent.equipment[0].GetSlotItem(ItemSlot.Head));
-        Dress(guide, agent);
+        agent.WearFirstColours(guide, new GameRandom());
         return guide;
-    }
-
-    /// <summary>Guides wear the first two colours of their faction.</summary>
-    internal static void Dress(CharacterData guide, WarriorTemplateData agent)
-    {
-        guide.customColors.Clear();
-        for (int i = 0; i < 2; i++) guide.customColors.Add(ColorData.FromColor(agent.colours?.Get(i) ?? Color.White));
-        agent.GenerateHairColour(guide, new GameRandom());
     }
 }

@@ -11,4 +11,11 @@ public static class Experience
     }
 
     public static int For(int level) => level < 1 ? 0 : level * (level - 1);
+
+    /// <summary>How much of the way to the next level lies behind whoever has learnt so much.</summary>
+    public static float Progress(int xp)
+    {
+        int level = Level(xp);
+        return (xp - For(level)) / (float)(For(level + 1) - For(level));
+    }
 }

@@ -73,10 +73,16 @@ public partial class WarriorTemplateData
     void Colour(CharacterData warrior, GameRandom random)
     {
         int count = colours?.Count ?? 0;
-        int first = random.Range(0, count), second = random.Range(0, count);
+        Wear(warrior, random.Range(0, count), random.Range(0, count), random);
+    }
+
+    /// <summary>As guides and whoever stands for his faction wear them: its first two colours, whatever a newcomer would draw.</summary>
+    public void WearFirstColours(CharacterData warrior, GameRandom random) => Wear(warrior, 0, 1, random);
+
+    void Wear(CharacterData warrior, int first, int second, GameRandom random)
+    {
         warrior.customColors.Clear();
-        warrior.customColors.Add(ColorData.FromColor(colours?.Get(first) ?? Color.White));
-        warrior.customColors.Add(ColorData.FromColor(colours?.Get(second) ?? Color.White));
+        foreach (int colour in (ReadOnlySpan<int>)[first, second]) warrior.customColors.Add(ColorData.FromColor(colours?.Get(colour) ?? Color.White));
         GenerateHairColour(warrior, random);
     }
 

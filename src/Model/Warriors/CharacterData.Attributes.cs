@@ -7,7 +7,8 @@ public enum EquipReason { None, Unsolveable, Skill, Required }
 
 public partial class CharacterData
 {
-    WarriorTemplateData? Template => WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(ActiveTemplate);
+    /// <summary>What all warriors of its trade have in common; null where its faction isn't known.</summary>
+    public WarriorTemplateData? Kind => WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(ActiveTemplate);
 
     /// <summary>The ids of the abilities that its skills give.</summary>
     public List<string> GetAbilities() =>

@@ -31,7 +31,7 @@ public partial class CharacterData
 
         // The list is copied, for clearing the warrior's attributes meanwhile empties it.
         foreach (string item in toAdd.ToArray()) yield return Wait.For(LoadItem(item));
-        if (items.GetSlotItem(ItemSlot.RightHand) == "" && Template is { } template)
+        if (items.GetSlotItem(ItemSlot.RightHand) == "" && Kind is { } template)
             yield return Wait.For(LoadItem(template.unarmedItem));
     }
 
@@ -66,7 +66,7 @@ public partial class CharacterData
         toAdd.Clear();
         existing.Clear();
         abilityCache.Clear();
-        abilityCache.AddRange(GetAbilities().Concat(Template?.abilities ?? []).Select(AbilityData.Find).OfType<AbilityData>());
+        abilityCache.AddRange(GetAbilities().Concat(Kind?.abilities ?? []).Select(AbilityData.Find).OfType<AbilityData>());
     }
 
     public void ClearAttributes()

@@ -186,11 +186,11 @@ public class CampDealsTests
     }
 
     [Test]
-    public void TheSignOnShowIsNotOfferedAgainAndOwnedOnesComeFirst()
+    public void WhatCostsNothingAnyMoreComesBeforeAllOtherSigns()
     {
-        (warband.customIcon, warband.iconStash) = ("lantern", ["lantern", "raven"]);
-        Assert.That(BannerPanel.Offered(warband).Select(icon => icon.AssetName),
-            Is.EqualTo(new[] { "raven", "open_door", "boot", "soup_bowl", "empty_chest", "cheese", "broken_clock" }), "nor another faction's, nor a reward");
+        (warband.customIcon, warband.iconStash, PlayerData.fateToDisplay) = ("lantern", ["lantern", "raven"], 1);
+        Assert.That(new BannerPanel(warband).Offered.Select(icon => icon.AssetName),
+            Is.EqualTo(new[] { "open_door", "lantern", "boot", "raven", "soup_bowl", "empty_chest", "cheese", "broken_clock" }), "nor another faction's, nor a reward");
     }
 
     [TestCase(100, 0L, ExpectedResult = 0)]

@@ -193,7 +193,7 @@ public class CampWalkTests
         Settle();
         hand.Write(Warband.name, "Night Shift");
         Settle();
-        hand.Press(BannerPanel.Offered(Warband).First(icon => icon.price == 0).location);
+        hand.Press(new BannerPanel(Warband).Offered.First(icon => icon.price == 0).location);
         Settle();
         hand.Press("t.button.close");
         Settle();

@@ -8,7 +8,7 @@ public sealed partial class AnimatedCharacter
 
     IEnumerator<Wait> LoadGifts(CharacterData data)
     {
-        string size = TemplateOf(data)?.GetTags().Contains("large") == true ? "_large" : "";
+        string size = data.Kind?.GetTags().Contains("large") == true ? "_large" : "";
         MutationVisualController? all = null;
         foreach (string gift in Possession.SeenOn(data))
         {

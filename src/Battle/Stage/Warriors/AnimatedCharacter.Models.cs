@@ -50,12 +50,8 @@ public sealed partial class AnimatedCharacter
     {
         if (data.items.GetSlotItem(ItemSlot.Armour) is not "" and var worn && data.FindItemInCache(worn) is { } armour
             && ModelOf(armour, data, data.items.GetSlotItemTheme(ItemSlot.Armour)) is not "" and var dressed) return dressed;
-        var kind = TemplateOf(data);
-        return $"{kind?.bodyBundle},{kind?.body}";
+        return $"{data.Kind?.bodyBundle},{data.Kind?.body}";
     }
-
-    static WarriorTemplateData? TemplateOf(CharacterData data) =>
-        WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(data.warband)?.GetWarriorTemplate(data.ActiveTemplate);
 
     /// <summary>The model of an item for this kind of warrior in this faction, in the look that was paid for.</summary>
     static string ModelOf(ItemData item, CharacterData data, string theme)
@@ -95,7 +91,7 @@ public sealed partial class AnimatedCharacter
     /// <param name="which">"_foe" for the toothed rim of a foe's base; the mark of the warrior's kind without it.</param>
     public IEnumerator<Wait> LoadMark(CharacterData data, string which = "")
     {
-        if (TemplateOf(data)?.body is not { } kind) yield break;
+        if (data.Kind?.body is not { } kind) yield break;
         var load = AssetLoader.LoadFromBundleAsync<Figure>("marks", kind + which);
         yield return Wait.For(load);
         if (load.GetAsset<Figure>() is not { near.triangles.Length: > 0 } mark) yield break;
@@ -108,7 +104,7 @@ public sealed partial class AnimatedCharacter
 
     IEnumerator<Wait> LoadHead(CharacterData data)
     {
-        if (TemplateOf(data)?.GetHeadAsset(data.head) is not { } entry) yield break;
+        if (data.Kind?.GetHeadAsset(data.head) is not { } entry) yield break;
         string model = $"{entry.bundle},{entry.visual}";
         var load = LoadFigure(model);
         if (load != null) yield return Wait.For(load);

@@ -1,14 +1,10 @@
 namespace Korvessa;
 
 /// <summary>Asks for one line that the player writes.</summary>
-public abstract class EntrySheet(Words title, Words help) : Screen
+public abstract class EntrySheet(Words title, Words help) : Sheet
 {
     protected string written = "";
     TextField? field;
-
-    public override bool IsDialog => true;
-
-    public override int Layer => ScreenLayer.Sheet;
 
     protected abstract TextField Field();
 
@@ -29,16 +25,9 @@ public abstract class EntrySheet(Words title, Words help) : Screen
 
     protected override void Opened()
     {
-        World.Part<Interface>().Tell("dialog");
+        base.Opened();
         field?.entered = Confirm;
         field?.Activate();
-    }
-
-    protected override bool Cancel()
-    {
-        World.Part<Interface>().Tell("back");
-        Close();
-        return true;
     }
 
     /// <summary>An empty line is no answer, and the sheet stays.</summary>

@@ -6,7 +6,7 @@ namespace Korvessa;
 /// Signs the player in, makes a new account, or lets a forgotten password be replaced. It stays until one of that is done,
 /// or the player goes on without an account.
 /// </summary>
-public sealed class LoginDialog : Screen
+public sealed class LoginDialog : Sheet
 {
     public enum LoginDialogState { SignIn, Create, Reset }
 
@@ -21,8 +21,6 @@ public sealed class LoginDialog : Screen
         dialog.Host.KeepAcrossScenes();
         return dialog;
     }
-
-    public override bool IsDialog => true;
 
     public override int Layer => ScreenLayer.Account;
 
@@ -71,7 +69,7 @@ public sealed class LoginDialog : Screen
 
     protected override void Opened()
     {
-        World.Part<Interface>().Tell("dialog");
+        base.Opened();
         SetState(LoginDialogState.SignIn);
     }
 

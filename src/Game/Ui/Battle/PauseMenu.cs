@@ -1,14 +1,12 @@
 namespace Korvessa;
 
 /// <summary>What a player wants who is called away from a battle: a moment, other settings, or an end.</summary>
-public sealed class PauseMenu : Screen
+public sealed class PauseMenu : Sheet
 {
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
     /// <summary>Nobody waits for the computer, but others have a clock, and a past battle goes on.</summary>
     static string Title => IsReplay ? "t.battle.pause.replay" : Scenario.IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
-
-    public override bool IsDialog => true;
 
     public override int Layer => ScreenLayer.Pause;
 
@@ -46,14 +44,5 @@ public sealed class PauseMenu : Screen
     protected override void Update()
     {
         if (!Scenario.IsLive) GameUI.Current?.Need<MapInfo>().Delay(World.clock.FrameTime);
-    }
-
-    protected override void Opened() => World.Part<Interface>().Tell("dialog");
-
-    protected override bool Cancel()
-    {
-        World.Part<Interface>().Tell("back");
-        Close();
-        return true;
     }
 }

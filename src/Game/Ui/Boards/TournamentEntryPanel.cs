@@ -4,16 +4,12 @@ namespace Korvessa;
 
 /// <summary>Lets the active warband found a tournament under a code, or join one that others have founded.</summary>
 /// <param name="closeAction">Told when the panel closes, for the warband may have entered a tournament.</param>
-public sealed class TournamentEntryPanel(Action closeAction) : Screen
+public sealed class TournamentEntryPanel(Action closeAction) : Sheet
 {
     readonly Enquiry enquiry = new();
     TextField? inputField;
     string tournamentCode = "", joinLimit = "", playLimit = "";
     bool disableAi, setsLimits;
-
-    public override bool IsDialog => true;
-
-    public override int Layer => ScreenLayer.Sheet;
 
     static int Id => GameController.GetActiveWarband()?.GetId() ?? 0;
 
@@ -51,7 +47,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
 
     protected override void Opened()
     {
-        World.Part<Interface>().Tell("dialog");
+        base.Opened();
         inputField?.Activate();
     }
 
@@ -121,8 +117,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Screen
 
     protected override bool Cancel()
     {
-        World.Part<Interface>().Tell("back");
         CloseFor();
-        return true;
+        return base.Cancel();
     }
 }

@@ -6,15 +6,11 @@ namespace Korvessa;
 /// <param name="slot">The place to fill.</param>
 /// <param name="isHere">Whether the warband with this address lies on this device already.</param>
 /// <param name="refresh">Told when the place has been filled.</param>
-public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<int> refresh) : Screen
+public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<int> refresh) : Sheet
 {
     readonly Enquiry enquiry = new();
     List<WarbandSummary> summaries = [];
     WarbandSummary? currentSummary;
-
-    public override bool IsDialog => true;
-
-    public override int Layer => ScreenLayer.Sheet;
 
     protected override Control Layout() => DialogSheet.With(new Label("t.download.title"),
         new Pile
@@ -57,7 +53,7 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
 
     protected override void Opened()
     {
-        World.Part<Interface>().Tell("dialog");
+        base.Opened();
         SetupEntries();
     }
 
@@ -103,12 +99,5 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
     {
         if (err == null) SetupEntries();
         else DialogBox.Tell("t.dialog.title.error", OnlineText.Of(err));
-    }
-
-    protected override bool Cancel()
-    {
-        World.Part<Interface>().Tell("back");
-        Close();
-        return true;
     }
 }

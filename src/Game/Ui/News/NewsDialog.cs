@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>News from the server, each told once.</summary>
-public sealed class NewsDialog : Screen
+public sealed class NewsDialog : Sheet
 {
     const float LeavingSeconds = 0.5f;
 
@@ -23,10 +23,6 @@ public sealed class NewsDialog : Screen
         });
     }
 
-    public override bool IsDialog => true;
-
-    public override int Layer => ScreenLayer.Sheet;
-
     protected override Control Layout() => DialogSheet.With(new Label("t.news.title"),
         new Scroll { maxHeight = 360, children = { Items() } },
         new Button("t.button.close", CloseRead) { isFirst = true, align = Align.Middle, minWidth = 220 });
@@ -41,8 +37,6 @@ public sealed class NewsDialog : Screen
             });
         return items;
     }
-
-    protected override void Opened() => World.Part<Interface>().Tell("dialog");
 
     void CloseRead()
     {
@@ -60,8 +54,7 @@ public sealed class NewsDialog : Screen
 
     protected override bool Cancel()
     {
-        World.Part<Interface>().Tell("back");
         CloseRead();
-        return true;
+        return base.Cancel();
     }
 }

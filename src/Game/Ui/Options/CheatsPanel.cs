@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Lets a developer choose the next mission by hand, and gives the active warband what tests need.</summary>
-public sealed class CheatsPanel : Screen
+public sealed class CheatsPanel : Sheet
 {
     static readonly ScenarioType[] scenarios =
     [
@@ -22,10 +22,6 @@ public sealed class CheatsPanel : Screen
         location = locations.FirstOrDefault();
         ScenarioSelected(scenario);
     }
-
-    public override bool IsDialog => true;
-
-    public override int Layer => ScreenLayer.Sheet;
 
     static WarbandData? Warband => GameController.GetActiveWarband() is { Valid: true } warband ? warband : null;
 
@@ -99,14 +95,5 @@ public sealed class CheatsPanel : Screen
     {
         InjuryResolver.FORCE_INJURY = !InjuryResolver.FORCE_INJURY;
         Log.Info($"ForcInjury: {InjuryResolver.FORCE_INJURY}");
-    }
-
-    protected override void Opened() => World.Part<Interface>().Tell("dialog");
-
-    protected override bool Cancel()
-    {
-        World.Part<Interface>().Tell("back");
-        Close();
-        return true;
     }
 }

@@ -1,11 +1,9 @@
 namespace Korvessa;
 
 /// <summary>The settings above a battle that waits.</summary>
-public sealed class SettingsSheet : Screen
+public sealed class SettingsSheet : Sheet
 {
     readonly SettingsPanel settings = new();
-
-    public override bool IsDialog => true;
 
     public override int Layer => ScreenLayer.Pause;
 
@@ -24,14 +22,5 @@ public sealed class SettingsSheet : Screen
         },
     };
 
-    protected override void Opened() => World.Part<Interface>().Tell("dialog");
-
     protected override void Closed() => settings.UploadSettings();
-
-    protected override bool Cancel()
-    {
-        World.Part<Interface>().Tell("back");
-        Close();
-        return true;
-    }
 }

@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>What the game has told its log, the newest first, for testers who wonder what went wrong.</summary>
-public sealed class LogViewer : Screen
+public sealed class LogViewer : Sheet
 {
     /// <summary>One line, and not another that says the same.</summary>
     sealed class Entry(LogLine line)
@@ -20,8 +20,6 @@ public sealed class LogViewer : Screen
     Entry? read;
 
     public override int Layer => ScreenLayer.Testers;
-
-    public override bool IsDialog => true;
 
     protected override Control Layout()
     {
@@ -70,6 +68,7 @@ public sealed class LogViewer : Screen
 
     protected override void Opened()
     {
+        base.Opened();
         foreach (var line in World.log.Lines) written.Add(new(line));
         World.log.Written += Add;
         Choose();
@@ -104,10 +103,4 @@ public sealed class LogViewer : Screen
     }
 
     bool IsSought(Entry entry) => !hidden.Contains(entry.line.Level) && entry.line.Text.Contains(sought, StringComparison.OrdinalIgnoreCase);
-
-    protected override bool Cancel()
-    {
-        Close();
-        return true;
-    }
 }
