@@ -33,12 +33,24 @@ public partial class GameController
     {
         if (Load())
         {
-            yield return Wait.For(ActiveWarband.RefreshCharacterAttributes());
-            RandomiseShopContents(ActiveWarband, false);
+            yield return Wait.For(MakeReady(ActiveWarband));
             yield break;
         }
         KnownPlayer();
         Save(false);
+    }
+
+    /// <summary>The same, unless a warband is being played already.</summary>
+    public IEnumerator<Wait> NeedSave()
+    {
+        if (activeWarband == null) yield return Wait.For(LoadSave());
+    }
+
+    /// <summary>A warband comes to its camp: its people know what they can do, and the dealer has something for them.</summary>
+    public static IEnumerator<Wait> MakeReady(WarbandData warband)
+    {
+        yield return Wait.For(warband.RefreshCharacterAttributes());
+        RandomiseShopContents(warband, false);
     }
 
     /// <summary>The player's record; a new one if there is none that is worth keeping.</summary>

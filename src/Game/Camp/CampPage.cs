@@ -17,10 +17,7 @@ public abstract class CampPage : Page
     /// <summary>Between the panels at both sides.</summary>
     internal override Anchor PlaceForHints => new(top: Top);
 
-    protected override IEnumerator<Wait> Init()
-    {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
-    }
+    protected override IEnumerator<Wait> Init() => GameController.Instance.NeedSave();
 
     protected override void Opened() => World.Part<Interface>().Cued += Hear;
 

@@ -125,7 +125,7 @@ public sealed class EquipPage : CampPage
     {
         var learnt = from skill in Skills.Owned(Warrior)
                      where skill.type != SkillType.Stat
-                     select $"<sprite name=\"{skill.icon}\"> {Localisation.GetString("t.skills.name." + skill.id)}";
+                     select $"<sprite name=\"{skill.icon}\">\u00A0{Localisation.GetString("t.skills.name." + skill.id)}";
         var lines = new Column { gap = 4 };
         if (string.Join("   ", learnt) is { Length: > 0 } skills) lines.Add(new Label(new RichText(skills)));
         lines.children.AddRange(Traits.Of(Warrior).Reverse()); // what has to be pulled up is no rule

@@ -20,7 +20,7 @@ public sealed class FactionPage : Page
     {
         inTutorial = World.Find<FadeCover>().Exists();
         if (inTutorial) Start(Teach());
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         World.Find<DriftingEye>()?.GoTo("figure");
         SelectWarband(WarbandTemplate.GetWarbands()[0]);
     }
@@ -155,8 +155,7 @@ public sealed class FactionPage : Page
     static IEnumerator<Wait> CreateWarbandRoutine(string type)
     {
         var warband = GameController.ActiveWarband;
-        yield return Wait.For(warband.RefreshCharacterAttributes());
-        GameController.RandomiseShopContents(warband, false);
+        yield return Wait.For(GameController.MakeReady(warband));
         BeginLessons(type, warband.GetTemplate()?.hasTutorial == true);
         if (!TutorialManager.Continue()) MenuSystem.LeaveFor("warband");
     }

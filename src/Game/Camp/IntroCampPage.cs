@@ -4,10 +4,7 @@ namespace Korvessa;
 [Kind("intro_camp")]
 public sealed class IntroCampPage : Page
 {
-    protected override IEnumerator<Wait> Init()
-    {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
-    }
+    protected override IEnumerator<Wait> Init() => GameController.Instance.NeedSave();
 
     protected override IEnumerable<Control> Keys() => [];
 

@@ -43,8 +43,7 @@ public sealed class NameCard : Pile
     static Words Status(CharacterData warrior) => warrior switch
     {
         { dead: true } => "t.status.label.dead",
-        { injury: <= 0 } => "t.status.label.active",
-        { injury: 1 } => "t.injury.outsingle",
-        _ => new Words("t.injury.outmulti", ("count", warrior.injury)),
+        { injury: > 0 and var battles } => new PlainText(Healing.RestOf(battles)),
+        _ => "t.status.label.active",
     };
 }

@@ -7,8 +7,6 @@ sealed class WoundsPanel : Pile
     readonly CharacterData warrior;
     readonly List<string> complaints = [];
 
-    int Price => warrior.dead ? 3 : 1;
-
     public WoundsPanel(EquipPage page)
     {
         (this.page, warrior) = (page, page.Warrior);
@@ -22,11 +20,7 @@ sealed class WoundsPanel : Pile
                 new Label("t.equip.health") { style = Letters.CardTitle, lines = 1 },
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Scroll { grow = 1, children = { list } },
-                new Button(() => new Words(warrior.dead ? "t.button.resurrect" : "t.button.heal", ("amount", Price)), Heal)
-                {
-                    icon = "fate", style = Look.Main, visible = () => Payment.KnowsFate && (warrior.dead || warrior.IsAiling),
-                    second = Payment.FateNote(() => Price),
-                },
+                HealButton(),
             },
         });
     }
@@ -44,7 +38,7 @@ sealed class WoundsPanel : Pile
     static IEnumerable<string> Complaints(CharacterData warrior)
     {
         if (warrior.injury > 0)
-            yield return Localisation.GetString(warrior.injury == 1 ? "t.injury.outsingle" : "t.injury.outmulti", ("count", warrior.injury));
+            yield return Healing.RestOf(warrior.injury);
         foreach (var wound in warrior.stats.history.Where(change => change.type == StatHistoryType.Injury))
         {
             string stat = Localisation.GetString("t.stat.label." + StatLine.GetStringFromStat(wound.stat));
@@ -67,16 +61,18 @@ sealed class WoundsPanel : Pile
         [MentalState.Hatred] = ("t.recover.name.1", ""),
     };
 
+    Button HealButton()
+    {
+        var button = Healing.Button(() => warrior.dead, Heal);
+        (button.style, button.visible) = (Look.Main, () => Payment.KnowsFate && (warrior.dead || warrior.IsAiling));
+        return button;
+    }
+
     void Heal()
     {
-        int price = Price;
-        string kind = warrior.dead ? "Resurrect" : "Heal";
-        Payment.Fate(price, () =>
-        {
-            warrior.Heal();
-            Ui.Tell("healed");
-            List();
-            page.Renew(isGlad: true, effect: "thread_of_fate");
-        }, kind);
+        warrior.Heal();
+        Ui.Tell("healed");
+        List();
+        page.Renew(isGlad: true, effect: "thread_of_fate");
     }
 }

@@ -21,7 +21,7 @@ public sealed class GameWitness : Witness
     public override IEnumerator<Wait> Begin(BattleController battle)
     {
         if (!IsPlayed) yield break;
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         if (!Scenario.IsLive) yield break;
         battle.Host.Add(new PVPManager()).Init();
         warbandBefore = Json.Write(GameController.ActiveWarband);

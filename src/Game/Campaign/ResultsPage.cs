@@ -28,7 +28,7 @@ public sealed class ResultsPage : Page
 
     protected override IEnumerator<Wait> Init()
     {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         Aftermath.SortBattleResults(Warband);
         Warband.battleResults.RemoveAll(result => Aftermath.WarriorOf(Warband, result) == null);
         AchievementManager.CheckDeathAchievements(Warband.battleResults);
@@ -166,15 +166,13 @@ public sealed class ResultsPage : Page
     /// <summary>What fate can do here, beside how much there is of it.</summary>
     Row HealButton(BattleResult result, CharacterData warrior)
     {
-        int price = PriceOf(result);
+        var button = Healing.Button(() => result.dead, () => Heal(result, warrior));
+        (button.grow, button.enabled) = (1, () => !isLeaving);
         return new()
         {
             gap = 14, visible = () => IsHealable(result) && Payment.KnowsFate, children =
             {
-                new Button(() => new Words(result.dead ? "t.button.resurrect" : "t.button.heal", ("amount", price)), Pay)
-                {
-                    icon = "fate", grow = 1, enabled = () => !isLeaving, second = Payment.FateNote(() => price),
-                },
+                button,
                 new Row
                 {
                     gap = 8, align = Align.Middle, children =
@@ -184,15 +182,10 @@ public sealed class ResultsPage : Page
                 },
             },
         };
-
-        void Pay() => Payment.Fate(price, () => Heal(result, warrior), result.dead ? "Resurrect" : "Heal");
     }
 
-    /// <summary>In fate.</summary>
-    static int PriceOf(BattleResult result) => result.dead ? 3 : 1;
-
     /// <summary>Whoever will be back in a moment, for nothing.</summary>
-    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing("deathBlessing");
+    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing(BlessingsApi.DeathBlessing);
 
     /// <summary>Whether fate could do something here.</summary>
     static bool IsHealable(BattleResult result) => result.dead ? !IsBlessed(result) : result.missBattles > 0 || result.injuries.Count > 0;
@@ -263,7 +256,7 @@ public sealed class ResultsPage : Page
         else if (IsBlessed(result)) BringBack(result);
         else
         {
-            bool canHelp = PlayerData.GetFate() >= PriceOf(result);
+            bool canHelp = PlayerData.GetFate() >= Healing.PriceFor(isDead: true);
             DialogBox.Ask("t.dialog.title.warn", new("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), SelectNextCharacter,
                 ok: "t.results.dialog.leave", isGrave: canHelp, isExpected: !canHelp);
         }

@@ -14,4 +14,7 @@ public class BattleResult
     public List<string> recovery = [];
     public List<string> xpAwards = [];
     public List<string> petResult = [];
+
+    /// <summary>Whether what it learnt has brought the warrior to another level.</summary>
+    public bool HasRisen => Experience.Level(startingXP + xp) > Experience.Level(startingXP);
 }

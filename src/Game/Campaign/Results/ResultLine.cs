@@ -22,10 +22,10 @@ public sealed partial record ResultLine(string Icon, string Text, bool IsGlad = 
         else if (result.healed) Add("healed", "t.results.msg.healed");
         if (result.promoted) Add("leader", "t.results.msg.promotion", true, ("name", warrior.GetName()));
         lines.AddRange(result.xpAwards.Select(Award));
-        if (Skills.CalculateLevel(result.startingXP + result.xp) > Skills.CalculateLevel(result.startingXP)) Add("rating", "t.results.msg.levelup", true);
+        if (result.HasRisen) Add("rating", "t.results.msg.levelup", true);
         if (result.injuries.Count > 0) Add("injured", "t.results.label.injury");
         AddAll("injured", result.injuries);
-        if (result.missBattles > 0) Add("camp", result.missBattles == 1 ? "t.injury.outsingle" : "t.injury.outmulti", false, ("count", result.missBattles));
+        if (result.missBattles > 0) lines.Add(new("camp", Healing.RestOf(result.missBattles)));
         AddAll("healed", result.recovery);
         if (result.gold > 0) Add("gold", "t.battle.msg.collect.gold", false, ("gold", result.gold));
         if (result.items.Count > 0) lines.Add(new("pouch", Localisation.GetString("t.results.label.items"), Finds: result.items));

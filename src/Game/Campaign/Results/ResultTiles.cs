@@ -50,7 +50,7 @@ sealed class ResultTiles : Pile
     static IEnumerable<string> Signs(BattleResult result)
     {
         if (result.dead) yield return "fallen";
-        if (!result.dead && Skills.CalculateLevel(result.startingXP + result.xp) > Skills.CalculateLevel(result.startingXP)) yield return "rating";
+        if (!result.dead && result.HasRisen) yield return "rating";
         if (!result.dead && (result.missBattles > 0 || result.injuries.Count > 0)) yield return "injured";
         if (result.gold > 0 || result.items.Count > 0) yield return "pouch";
     }

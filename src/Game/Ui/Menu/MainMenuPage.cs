@@ -10,7 +10,7 @@ public sealed class MainMenuPage : Page
 
     protected override IEnumerator<Wait> Init()
     {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         anySave = SaveData.CheckSavesExists();
         if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
         else ShowNews();

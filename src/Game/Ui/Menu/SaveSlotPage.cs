@@ -17,7 +17,7 @@ public sealed class SaveSlotPage : Page
 
     protected override IEnumerator<Wait> Init()
     {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         Refresh(Math.Max(0, GameController.GetPlayerData()?.activeSlot ?? 0));
     }
 
@@ -131,8 +131,7 @@ public sealed class SaveSlotPage : Page
             Refresh(selectedSlot); // it could still be read a moment ago
             yield break;
         }
-        yield return Wait.For(warband.RefreshCharacterAttributes());
-        GameController.RandomiseShopContents(warband, false);
+        yield return Wait.For(GameController.MakeReady(warband));
         EventManager.Trigger("volatile_rating_changed", warband);
         TutorialManager.StopTutorial();
         GameController.Instance.Continue();

@@ -10,7 +10,7 @@ public sealed class OptionsPage : Page
 
     protected override IEnumerator<Wait> Init()
     {
-        if (GameController.GetActiveWarband() == null) yield return Wait.For(GameController.Instance.LoadSave());
+        yield return Wait.For(GameController.Instance.NeedSave());
         yield return Wait.For(AssetLoader.LoadNeeded<WebLinks>("core", "links", loaded => links = [.. loaded.links.Where(link => link.address != "")]));
     }
 

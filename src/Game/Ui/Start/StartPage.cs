@@ -83,9 +83,7 @@ public sealed class StartPage : Page
     static IEnumerator<Wait> LoadWarband()
     {
         GameController.Instance.LoadWarband(GameController.ActivePlayer.activeSlot);
-        if (GameController.GetActiveWarband() is not { } warband) yield break;
-        yield return Wait.For(warband.RefreshCharacterAttributes());
-        GameController.RandomiseShopContents(warband, false);
+        if (GameController.GetActiveWarband() is { } warband) yield return Wait.For(GameController.MakeReady(warband));
     }
 
     protected override void Back() => QuitQuestion.Ask();
