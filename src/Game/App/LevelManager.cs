@@ -33,7 +33,6 @@ public class LevelManager : Component
     /// <summary>Opens a page of the menus over its backdrop, which stays if it is there already.</summary>
     public static void LoadMenu(string name, string diorama)
     {
-        if (name == "warband" && GameController.GetActiveWarband()?.type == "orcs") diorama = "burrow_main";
         if (CreateInstance() is { } manager) manager.Run(manager.ChangeMenu(name, diorama));
     }
 

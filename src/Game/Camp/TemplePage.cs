@@ -20,10 +20,7 @@ public sealed class TemplePage : CampPage
 
     protected override Control Header() => HasWarband ? base.Header() : CampHeader.ForPlayer("t.camp.temple", "candle");
 
-    /// <summary>The Fair has no temple, but something like it.</summary>
-    internal static Words Name => GameController.GetActiveWarband()?.type == "orcs" ? "t.warband.button.iap.orcs" : "t.camp.temple";
-
-    protected override Words? Place => Name;
+    protected override Words? Place => Warband.GetTemplate()?.templeName ?? "";
 
     static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
 

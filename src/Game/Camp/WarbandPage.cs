@@ -9,6 +9,8 @@ public sealed class WarbandPage : CampPage
 
     static readonly WorldSlot<Measure> measured = new();
 
+    static WarbandTemplateData Faction => Warband.NeedTemplate();
+
     readonly Row blessings = BlessingStrip.New();
     BannerPanel? banner;
 
@@ -114,17 +116,17 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
-        new Button(Warband.GetTemplate()?.tavernName ?? "", GoToTavern)
+        new Button(Faction.tavernName, GoToTavern)
         {
             icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && !HasVisited,
         },
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
-        new Button(TemplePage.Name, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
+        new Button(Faction.templeName, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
             icon = "candle", grow = 1, visible = () => Payment.KnowsFate, // all that it gives is paid for with that
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
-        new Button(Departure, SetOutInCompany)
+        new Button(Faction.departure, SetOutInCompany)
         {
             icon = "fight", mark = "fight", style = IsLonely ? null : Look.Main, minWidth = 250,
             isFirst = !IsLonely && !HasVisited,
@@ -139,8 +141,6 @@ public sealed class WarbandPage : CampPage
     /// <summary>Keys and gamepad go on from whoever was visited last, if he is still here.</summary>
     static bool HasVisited => MenuSystem.SelectedCharacter is { } last && Warband.characters.Contains(last);
 
-    static string Departure => Warband.type == "orcs" ? "t.warband.button.campaign.orcs" : "t.camp.fight";
-
     static void SetOutInCompany()
     {
         if (!IsLonely || Warband.characters.Find(warrior => warrior.IsFit) is not { } loner)
@@ -148,7 +148,7 @@ public sealed class WarbandPage : CampPage
             SetOut();
             return;
         }
-        DialogBox.Ask("t.dialog.title.question", new("t.warband.dialog.alone", ("name", loner.GetName())), () => SetOut(), ok: Departure);
+        DialogBox.Ask("t.dialog.title.question", new("t.warband.dialog.alone", ("name", loner.GetName())), () => SetOut(), ok: Faction.departure);
     }
 
     /// <summary>Where nobody can fight any more, the way on leads through the tavern.</summary>
@@ -161,8 +161,7 @@ public sealed class WarbandPage : CampPage
             MenuSystem.LoadMenuScreen("campaign", record: true);
             return;
         }
-        DialogBox.Ask("t.dialog.title.warn", new("t.warband.dialog.invalid", ("warband", Warband.name)), GoToTavern,
-            ok: Warband.GetTemplate()?.tavernName ?? "");
+        DialogBox.Ask("t.dialog.title.warn", new("t.warband.dialog.invalid", ("warband", Warband.name)), GoToTavern, ok: Faction.tavernName);
     }
 
     protected override void Back() => MenuButton.MainMenu();

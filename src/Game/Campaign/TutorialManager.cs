@@ -126,7 +126,7 @@ public static class TutorialManager
     /// <param name="callback">Not told if they can't be loaded.</param>
     public static IEnumerator<Wait> LoadOpponentData(string type, Action<WarbandData> callback)
     {
-        string who = FirstOpponents(type), asset = who + "_enemy";
+        string who = WarbandTemplate.Instance.GetWarbandTemplate(type)?.firstFoes ?? "", asset = who + "_enemy";
         var request = AssetLoader.LoadFromBundleAsync<TextAsset>("warbands", asset);
         yield return Wait.For(request);
         if (request.GetAsset<TextAsset>() is { } loaded)
@@ -137,12 +137,6 @@ public static class TutorialManager
         }
         else Log.Error($"failed to load {asset} asset");
     }
-
-    internal static string FirstOpponents(string type) => type switch
-    {
-        "vandmark" => "carrowfell", "carrowfell" => "saltreach", "saltreach" => "vandmark",
-        "undead" => "witchhunters", "witchhunters" => "undead", "sisters" => "fanatics", _ => type,
-    };
 
     /// <summary>The same as an opponent of a mission.</summary>
     internal static WarbandApiData AsOpponent(WarbandData warband) =>

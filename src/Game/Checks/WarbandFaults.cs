@@ -10,8 +10,11 @@ sealed class WarbandFaults(ContentCheck check)
     void Look(WarbandTemplateData faction, string place)
     {
         string label = "t.warband.label." + WarbandTemplate.GetWarbandStringFromType(faction.type);
-        foreach (string key in faction.info.Concat([label, faction.name, faction.description, faction.campName, faction.tavernName]))
-            check.Text(place, key);
+        string[] names = [label, faction.name, faction.description, faction.campName, faction.tavernName, faction.templeName, faction.departure];
+        foreach (string key in names.Concat(faction.info)) check.Text(place, key);
+        if (faction.fightName != "") check.Text(place, faction.fightName);
+        foreach (string scene in new[] { faction.campScene, faction.tavernScene })
+            check.Unless(Kinds.Find<Scene>(scene) != null, place, $"no scene is called \"{scene}\"");
         check.Unless(faction.warriorLimit is > 0 and <= WarbandData.MaxWarriors, place, $"a warband can't have {faction.warriorLimit} warriors");
         check.Unless(faction.leaderTemplate is { leader: true }, place, "its leader is none");
         check.Unless(faction.templates.Exists(kind => kind.id == faction.leaderTemplate?.id), place, "its leader is missing from its people");
@@ -42,9 +45,9 @@ sealed class WarbandFaults(ContentCheck check)
         foreach (string lesson in new[] { "hire", "camp", "campaign" })
             foreach (char letter in "ab") check.Text(place, $"t.tutorial.npctext.{lesson}.{type}.{letter}");
         foreach (string lesson in new[] { "roster", "equip" }) check.Text(place, $"t.tutorial.npctext.{lesson}.{type}");
-        string first = TutorialManager.FirstOpponents(type);
-        check.Unless(check.source.Read("warbands", first + "_enemy") is TextAsset, place, $"its first opponents, \"{first}\", are missing");
-        check.Text(place, "t.warband.first." + first);
+        string foes = faction.firstFoes;
+        check.Unless(check.source.Read("warbands", foes + "_enemy") is TextAsset, place, $"its first opponents, \"{foes}\", are missing");
+        check.Text(place, "t.warband.first." + foes);
     }
 
     /// <summary>As foes they come under names that the game gives them.</summary>

@@ -14,7 +14,7 @@ public class MenuSystem : Component
     static readonly MenuScreenSettings[] menuScreens =
     [
         new("start", Road), new("menu", Road), new("load", Road), new("options", Road), new("credits", Road), new("faction", Road),
-        new("warband", Haven), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
+        new("warband", Haven), new("hire", "inn"), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
         new("shop", "store"), new("results", Hideout), new("history", Road),
         new("intro", Road), new("intro_camp", Haven), new("iap_store", "fate_temple"),
     ];
@@ -104,9 +104,17 @@ public class MenuSystem : Component
 
     public static void ClearMenuStack() => Instance.menuStack.Clear();
 
-    public static MenuScreenSettings? GetMenuScreen(string name) => name == "hire"
-        ? new(name, Tavern.Of(GameController.GetActiveWarband()?.type))
-        : Array.Find(menuScreens, screen => screen.name == name);
+    /// <summary>Some factions have a camp and a tavern of their own.</summary>
+    public static MenuScreenSettings? GetMenuScreen(string name)
+    {
+        var screen = Array.Find(menuScreens, screen => screen.name == name);
+        return (name, GameController.GetActiveWarband()?.GetTemplate()) switch
+        {
+            ("warband", { } faction) => new(name, faction.campScene),
+            ("hire", { } faction) => new(name, faction.tavernScene),
+            _ => screen,
+        };
+    }
 
     public static bool IsMenuScreen(string name) => GetMenuScreen(name) != null;
 

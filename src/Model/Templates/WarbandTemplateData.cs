@@ -20,7 +20,15 @@ public class WarbandTemplateData : Asset
     public Color shield = Color.White;
     public string description = "";
     public List<string> info = [];
-    public string campName = "", tavernName = "";
+    public string campName = "", tavernName = "", templeName = "t.camp.temple";
+    /// <summary>What the way to the next fight is called.</summary>
+    public string departure = "t.camp.fight";
+    /// <summary>What each fight is called, wherever it is; empty if they go by their places.</summary>
+    public string fightName = "";
+    /// <summary>The scenes behind the pages of its camp.</summary>
+    public string campScene = "tovrin_haven_diorama", tavernScene = "inn";
+    /// <summary>Where the first lesson is fought, and against whom.</summary>
+    public string firstMap = "barfight", firstFoes = "";
     public List<string> trees = [];
     public WarriorTemplateData? leaderTemplate;
     public List<WarriorTemplateData> templates = [];

@@ -21,7 +21,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     {
         null => "t.button.custom",
         { campaign: true } => "t.campaign.mission.text",
-        _ => warband.type == "orcs" ? "t.location.name.orcs" : MissionCard.NameOfPlace(mission),
+        _ => warband.GetTemplate()?.fightName is { Length: > 0 } own ? own : MissionCard.NameOfPlace(mission),
     };
 
     internal Words Second() => mission switch

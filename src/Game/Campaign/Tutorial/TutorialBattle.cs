@@ -14,7 +14,7 @@ static class TutorialBattle
             yield return Wait.RealSeconds(FadeCover.Seconds);
             yield return Wait.Until(() => !LevelManager.loading);
             var warband = GameController.ActiveWarband;
-            string map = MapFor(warband.type);
+            string map = warband.NeedTemplate().firstMap;
             WarbandData? opponent = null;
             yield return Wait.For(TutorialManager.LoadOpponentData(warband.type, loaded => opponent = loaded));
             var field = AssetLoader.LoadFromBundleAsync<Battlefield>("maps", map);
@@ -28,15 +28,6 @@ static class TutorialBattle
             cover.Close();
         }
     }
-
-    static string MapFor(string type) => type switch
-    {
-        "grivnak" => "grivnak_tutorial",
-        "undead" => "undead_tutorial",
-        "witchhunters" => "witchhunter_tutorial",
-        "sisters" => "sisters_tutorial",
-        _ => "barfight",
-    };
 
     static void Begin(WarbandApiData opponent, string map)
     {

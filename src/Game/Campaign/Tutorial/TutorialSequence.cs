@@ -31,12 +31,7 @@ public class TutorialSequence : Component
     public static TutorialSequence? Instance => current.ValueOrNull is { IsGone: false } sequence ? sequence : null;
 
     public static TutorialSequence AddSequence(SceneObject side, string warbandType) =>
-        current.Value = side.Add(warbandType switch
-        {
-            "undead" => new UndeadTutorialSequence(),
-            "sisters" => new SistersTutorialSequence(),
-            _ => new TutorialSequence(),
-        });
+        current.Value = side.Add(Kinds.Make<TutorialSequence>(warbandType) ?? new());
 
     protected virtual Step[] Steps { get; } = [new(Deed.Move, "f", "a"), new(Deed.Shoot, "g", "c"), new(Deed.Strike, "h", "d", Foe: 1)];
 

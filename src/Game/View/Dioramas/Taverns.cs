@@ -8,16 +8,6 @@ public abstract class Tavern() : CampDiorama("place 1")
         Light.Lantern with { ToLight = Vector3.Normalize(new(0.22f, 0.8f, 0.75f)), Colour = colour, Around = around };
 
     protected sealed override IReadOnlyList<CharacterData> People() => GameController.GetActiveWarband()?.Hires ?? [];
-
-    /// <summary>The tavern in which a warband of this faction hires.</summary>
-    internal static string Of(string? faction) => faction switch
-    {
-        "grivnak" or "possessed" or "orcs" => "burrow",
-        "undead" or "strigoi" => "crypt",
-        "witchhunters" => "shrine",
-        "sisters" => "sisters_shrine",
-        _ => "inn",
-    };
 }
 
 [Kind("inn")]
