@@ -40,11 +40,13 @@ public sealed partial class Interface
         if (showsFocus) Reveal(control); // no list moves under a mouse for a ring that nobody sees
     }
 
-    /// <summary>Focuses the first thing to press in a part of a screen.</summary>
+    /// <summary>Focuses the first thing to press in a part of a screen, as if the player had gone there.</summary>
     public void FocusFirst(Control part)
     {
         Look();
-        if (Find(part, static control => control.TakesFocus) is { } first) Focus(first);
+        if (Find(part, static control => control.TakesFocus) is not { } first) return;
+        Focus(first);
+        if (showsFocus) (first as Pressable)?.reached?.Invoke();
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ public abstract class Pressable : Control
     /// <summary>By what name lessons ask for it.</summary>
     public string? mark;
 
-    /// <summary>Told when the player's step by keys or gamepad ends here, for what is shown as soon as one looks at it.</summary>
+    /// <summary>Told when the player comes here by keys or gamepad, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 
     /// <summary>Whether the pointer or the focus rests on it.</summary>

@@ -132,7 +132,7 @@ public sealed class ShopPage : CampPage
                 new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
                 new Label(new PlainText(ware.Definition.GetLocalisedDescription())) { style = Letters.Flavour },
                 new Pile { ground = Look.InkRule, height = 1 },
-                new Scroll { grow = 1, children = { new Column { gap = 8, children = { lines, Users(ware, fitting), Gains(fitting) } } } },
+                new Scroll { grow = 1, children = { new Column { gap = 8, children = { Users(ware, fitting), lines, Gains(fitting) } } } },
                 Commands(ware),
             },
         };

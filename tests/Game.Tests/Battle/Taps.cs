@@ -17,7 +17,9 @@ sealed class Taps(World world)
     internal void Press(RadialActions action)
     {
         pressed.Add(action);
-        Find(action).Press();
+        var button = Find(action);
+        button.Press();
+        if (button.Waits) button.Press(); // the first has only told what that is
     }
 
     internal void Tap(Character warrior) => Side.Pick(warrior.Collider, warrior.Position);

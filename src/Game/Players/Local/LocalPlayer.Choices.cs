@@ -40,13 +40,14 @@ public sealed partial class LocalPlayer
         Show(buttons);
     }
 
-    /// <summary>Uses what has been described. Not everything in a pouch can be used.</summary>
+    /// <summary>Does what has been described. Not everything in a pouch can be used.</summary>
     void Use(RadialButton button)
     {
         ClosePanel();
         if (!button.CanBeUsed) return;
         if (button.Spell != null) StartMagicUse(button.Index);
-        else StartItemUse(button.Index);
+        else if (button.Item != null) StartItemUse(button.Index);
+        else Choose(button.Action);
     }
 
     /// <summary>The player has read enough of an item or spell.</summary>

@@ -101,7 +101,7 @@ public sealed partial class LocalPlayer
     {
         if (!MayChoose || !button.IsOffered && !Resting.Contains(button)) return;
         if (!button.IsOffered && button.Spell is { IsWaiting: true }) Cancel(); // then it is
-        if (button.Item == null && button.Spell == null)
+        if (!button.IsDescribed)
         {
             if (button.IsOffered) Choose(button.Action);
             else if (AimHindrance is { } why) BattleView.Float(why, activeCharacter.Position);

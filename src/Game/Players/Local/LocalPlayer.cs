@@ -43,7 +43,7 @@ public sealed partial class LocalPlayer : Player
     /// <summary>Why a marksman who has only moved yet can't shoot the enemy whom he points at, or else any whom he sees; null if that isn't so.</summary>
     public string? AimHindrance { get; private set; }
 
-    /// <summary>The item or spell that is being described. Pressed again, it is used.</summary>
+    /// <summary>The choice that is being described. Pressed again, it is done.</summary>
     public RadialButton? Described { get; private set; }
 
     public TargetInfo? TargetInfo { get; private set; }

@@ -12,8 +12,14 @@ public sealed record RadialButton(LocalPlayer Side, RadialActions Action, int In
 
     public bool IsOffered => Side.Buttons.Contains(this);
 
-    /// <summary>Whether a second press uses what the first one has described. Not everything in a pouch can be used, nor every spell now.</summary>
-    public bool CanBeUsed => IsOffered && (Spell != null || Item is ConsumableItemData);
+    /// <summary>Whether the first press only describes it: nobody spends a thing, or his place in the round, to learn what a coin is.</summary>
+    public bool IsDescribed => Item != null || Spell != null || Waits;
+
+    /// <summary>Whether it puts the turn off until everybody else has had one.</summary>
+    public bool Waits => Action == RadialActions.Skip && Side.SkipDelays;
+
+    /// <summary>Whether a second press does what the first one has described. Not everything in a pouch can be used, nor every spell now.</summary>
+    public bool CanBeUsed => IsOffered && Item is null or ConsumableItemData;
 
     /// <summary>Does nothing when this is no longer offered.</summary>
     public void Press() => Side.Press(this);

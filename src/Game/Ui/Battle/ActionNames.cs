@@ -9,7 +9,7 @@ public static class ActionNames
     public static string IconOf(RadialButton button) =>
         button.Icon != "" ? button.Icon : actionIcon[(int)(Ends(button) ? RadialActions.Finish : button.Action)];
 
-    static bool Ends(RadialButton button) => button.Action == RadialActions.Finish || button is { Action: RadialActions.Skip, Side.SkipDelays: false };
+    static bool Ends(RadialButton button) => button is { Action: RadialActions.Finish } or { Action: RadialActions.Skip, Waits: false };
 
     public static LiveText Of(RadialButton button, LocalPlayer side) => button switch
     {

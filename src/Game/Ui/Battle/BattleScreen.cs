@@ -27,7 +27,7 @@ public sealed class BattleScreen : Screen
                 {
                     new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
-                    new HiddenSign(frame.Need<HiddenOverlayEffect>()),
+                    new HiddenSign(frame.Need<HiddenOverlayEffect>(), () => Side),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),

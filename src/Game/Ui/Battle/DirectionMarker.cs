@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Points from the edge of the screen towards each goal that lies beyond it.</summary>
+/// <summary>Points from the edge of the screen towards each goal that lies beyond it, and always at the treasure.</summary>
 sealed class DirectionMarker(ActionRing ring) : Control
 {
     const float Aside = 40, Above = 116, Below = 170;
@@ -15,6 +15,15 @@ sealed class DirectionMarker(ActionRing ring) : Control
         foreach (var goal in goals ??= Ui.World.FindAll<Objective>())
             if (goal.IsShown) Point(pen, camera, goal.Host.Position, "occupy", goal.Colour);
         foreach (var shard in GoalNames.ShardsToTake) Point(pen, camera, shard, "quellite", Inks.Quellite);
+        if (GoalNames.Treasure is var (place, colour)) PointAt(pen, camera, place, colour);
+    }
+
+    /// <summary>Nobody else is to be taken for whoever carries it.</summary>
+    void PointAt(Pen pen, CameraScript camera, Vector3 treasure, Color colour)
+    {
+        if (camera.InView(treasure) && Battleground.Place(treasure + Battleground.OverHead, Ui.Scale) is { } above)
+            GoalDisc.Draw(pen, "treasure", colour, GoalDisc.BesidePapers(Vector2.Clamp(above, new(Aside, Above), Ui.Size - new Vector2(Aside))));
+        else Point(pen, camera, treasure, "treasure", colour);
     }
 
     void Point(Pen pen, CameraScript camera, Vector3 goal, string sign, Color colour)

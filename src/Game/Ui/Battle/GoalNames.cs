@@ -27,6 +27,19 @@ sealed class GoalNames : Control
     internal static IEnumerable<Vector3> ShardsToTake => Scenario.Instance.type != ScenarioType.QuelliteHunt ? []
         : World.Current.FindAllByTag("Pickup").Where(thing => thing.Get<Pickup>() is { pickedUp: false, type: "quellite" }).Select(thing => thing.Position);
 
+    /// <summary>Where the treasure is, if the player sees it, and in the colour of whoever has it.</summary>
+    internal static (Vector3 place, Color colour)? Treasure
+    {
+        get
+        {
+            if (Scenario.Instance.type != ScenarioType.HiddenTreasure) return null;
+            if (Ruleset.Current.Characters.FirstOrDefault(warrior => warrior.CarriesTreasure) is { } bearer)
+                return bearer.IsSeen ? (Battleground.PlaceOf(bearer), bearer.player.IsLocal ? Inks.OursBright : Inks.TheirsBright) : null;
+            return World.Current.FindAllByTag("Pickup").Find(thing => thing.Get<Pickup>() is { type: "treasure", Visible: true }) is { } chest
+                ? (chest.Position, Inks.BrassBright) : null;
+        }
+    }
+
     /// <summary>What a side does by standing at a place, if that is a goal of its own.</summary>
     internal static string? At(Vector3 place, Player side)
     {

@@ -1,16 +1,27 @@
 namespace Korvessa;
 
-/// <summary>Shows the sign of whoever has just hidden.</summary>
-sealed class HiddenSign(HiddenOverlayEffect effect) : Control
+/// <summary>Tells by a small sign why some of the player's people look faded, and by a large one who has just hidden.</summary>
+sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : Control
 {
-    const float Size = 34;
+    const float Size = 34, Small = 20, Rim = 4;
 
     protected override Vector2 MeasureContent(float room) => default;
 
     protected override void DrawContent(Pen pen)
     {
+        foreach (var warrior in side()?.characters ?? [])
+            if (warrior.Hidden && !warrior.isOutOfAction()
+                && Battleground.Place(Battleground.PlaceOf(warrior) + Battleground.OverHead, Ui.Scale) is { } head)
+            {
+                pen.Surface(SurfaceStyle.Disc(oak: true, color: Inks.OursBright), new Rect(head.X, head.Y, 0, 0).Grown(Small / 2 + Rim));
+                Draw(pen, head, Small, 1);
+            }
         if (effect.Share <= 0 || Battleground.Place(effect.Place, Ui.Scale) is not { } place) return;
-        float size = Size * effect.Scale;
-        pen.Picture("hidden", new(place.X - size / 2, place.Y - size / 2, size, size), Inks.Pale.Faded(effect.Share));
+        Draw(pen, place, Size * effect.Scale, effect.Share);
+    }
+
+    static void Draw(Pen pen, Vector2 middle, float size, float share)
+    {
+        pen.Picture("hidden", new(middle.X - size / 2, middle.Y - size / 2, size, size), Inks.Pale.Faded(share));
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>Tells what an item or spell does before it is used.</summary>
+/// <summary>Tells what a thing, a spell or a wait comes to, before it is done.</summary>
 sealed class PouchInfoPanel : Pile
 {
     static readonly ButtonStyle small = Look.Plain with { Height = 44 };
@@ -29,7 +29,7 @@ sealed class PouchInfoPanel : Pile
                 {
                     gap = 10, children =
                     {
-                        new Button("t.battle.button.use", Use)
+                        new Button(() => described is { Waits: true } ? ActionNames.Of(described, described.Side) : new Words("t.battle.button.use"), Use)
                         {
                             style = small, grow = 1, visible = () => described is { CanBeUsed: true },
                         },
@@ -47,7 +47,7 @@ sealed class PouchInfoPanel : Pile
     string Advice =>
         described is not { } thing ? ""
         : !thing.CanBeUsed ? thing.Spell is { } resting ? Localisation.GetString("t.spell.why." + resting.Hindrance) : ""
-        : thing == thing.Side.Described ? Localisation.GetString("t.spell.recast") : "";
+        : thing == thing.Side.Described && !thing.Waits ? Localisation.GetString("t.spell.recast") : "";
 
     /// <summary>What a second press of its coin does.</summary>
     void Use()
@@ -63,7 +63,8 @@ sealed class PouchInfoPanel : Pile
         {
             described = now;
             lines.Clear();
-            lines.AddRange(now.Spell is { } spell ? SpellWords.Of(spell, now.Side.ActiveCharacter) : now.Item?.Info ?? []);
+            lines.AddRange(now.Spell is { } spell ? SpellWords.Of(spell, now.Side.ActiveCharacter)
+                : now.Item?.Info ?? [Localisation.GetString("t.hint.delayturn")]);
         }
         base.Refresh();
     }

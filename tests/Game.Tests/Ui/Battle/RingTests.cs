@@ -41,6 +41,8 @@ public class RingTests : IDisposable
         Assert.That(taps.MayChoose, "the press of a moving button did something");
         muster.world.Run(seconds: 0.5);
         Hit(PadButton.South);
+        Assert.That((taps.MayChoose, taps.Side.Described?.Waits), Is.EqualTo((true, true)), "nobody gives his place away to learn what a coin is");
+        Hit(PadButton.South);
         Assert.That(taps.MayChoose, Is.False);
     }
 

@@ -74,13 +74,13 @@ public sealed class MapInfo : Component
     /// <summary>Makes room for something else to read.</summary>
     public void HideConditions() => RecallsConditions = false;
 
-    /// <summary>Tells of the enemy who has really come, wherever the battle found him.</summary>
+    /// <summary>Tells of the enemy who has really come, wherever the battle found him: by his name, as the battle does, and by his faction.</summary>
     static string GetFlavourText(MissionData mission, BattleController battle)
     {
         string side = mission.defender == 1 ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
-            ("warband", Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}")), ("name", battle.opponentName));
+            ("warband", string.Join(", ", new[] { enemy?.GetWarbandName(), Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}") }.Distinct())));
     }
 
     /// <summary>What is special about a battle, in one sentence, for whoever has to choose.</summary>

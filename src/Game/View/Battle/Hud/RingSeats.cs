@@ -13,7 +13,7 @@ public static class RingSeats
         var warrior = button.Side.ActiveCharacter;
         return button.Action switch
         {
-            RadialActions.Skip when button.Side.SkipDelays => Other(warrior),
+            RadialActions.Skip when button.Waits => Other(warrior),
             RadialActions.Target when button.Side.TargetInfo != null => Other(warrior),
             RadialActions.Skip or RadialActions.Finish or RadialActions.Cancel => 0,
             RadialActions.Pouch => FirstThing + ThingsBefore(warrior, button.Index),

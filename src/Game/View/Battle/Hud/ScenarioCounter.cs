@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>Follows what a battle is fought for: how much quellite still lies there, or where the treasure is.</summary>
 public sealed class ScenarioCounter
 {
-    bool treasureCollected, treasureDropped, treasureFound;
+    bool treasureCollected, treasureFound;
 
     public int TotalQuellite { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class ScenarioCounter
             CountShards(-find.ItemCount("quellite"));
             return;
         }
-        (treasureCollected, treasureDropped) = (true, false);
+        treasureCollected = true;
         ShowChestStatus(0, finder);
     }
 
@@ -63,7 +63,7 @@ public sealed class ScenarioCounter
             CountShards(find.ItemCount("quellite"));
             return;
         }
-        (treasureCollected, treasureDropped) = (false, true);
+        (treasureCollected, treasureFound) = (false, true);
         ShowChestStatus(0, null);
     }
 
@@ -72,7 +72,7 @@ public sealed class ScenarioCounter
     void TreasureFound(object[] args)
     {
         treasureFound = true;
-        chest = Localisation.GetString("t.treasure.found");
+        ShowChestStatus(0, null);
     }
 
     void CountShards(int change)
@@ -93,8 +93,7 @@ public sealed class ScenarioCounter
     {
         if (treasureCollected && bearer == null) return;
         chest = bearer != null ? Localisation.GetString(bearer.player.IsLocal ? "t.treasure.return" : "t.treasure.stop")
-            : treasureDropped ? Localisation.GetString("t.treasure.get")
-            : treasureFound ? Localisation.GetString("t.treasure.found")
+            : treasureFound ? Localisation.GetString("t.treasure.get")
             : rounds == 1 ? Localisation.GetString("t.treasure.turn")
             : rounds > 1 ? Localisation.GetString("t.treasure.turns", ("round", rounds))
             : Localisation.GetString("t.treasure.find");
