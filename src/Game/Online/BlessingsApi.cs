@@ -84,7 +84,17 @@ public static class BlessingsApi
         AskToTemple("t.daily.title", "t.daily.ready");
     }
 
-    static void AskToTemple(Words title, Words text) => DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
+    /// <summary>The way there would lead out of a battle, so it waits for its end.</summary>
+    static void AskToTemple(Words title, Words text)
+    {
+        Scheduler.StartRoutine(Ask());
+
+        IEnumerator<Wait> Ask()
+        {
+            yield return Wait.Until(() => !GameController.InMatch());
+            DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
+        }
+    }
 }
 
 public class BlessingsResponse

@@ -207,6 +207,21 @@ public class OfferTests : IDisposable
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
 
+    /// <summary>He seems larger than the screen, and all others can still be chosen.</summary>
+    [Test]
+    public void WhoeverStandsRightBeforeTheEyeDisturbsNobody()
+    {
+        GameInterface.Prepare(muster.world);
+        Begin();
+        taps.Tap(foe);
+        taps.Press(RadialActions.Target);
+        muster.world.Run(seconds: 2);
+        var eye = CameraScript.Current!.Host;
+        other.GetAnimator()!.Host.Position = eye.Position + 0.3f * eye.Forward + 0.5f * Vector3.Cross(eye.Forward, eye.Right) - new Vector3(0, 4.2f, 0);
+        Assert.That(muster.world.Shows("t.battle.action.shoot"));
+        Assert.That(muster.world.log.Errors, Has.None.Contains("can't be shown"));
+    }
+
     /// <summary>The leader may give up when his side has lost enough, unless he thinks too long about it.</summary>
     [TestCase("t.button.ok", 1, ExpectedResult = "rout")]
     [TestCase("t.button.cancel", 1, ExpectedResult = "")]

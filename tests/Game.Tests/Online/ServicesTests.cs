@@ -65,6 +65,20 @@ public class ServicesTests
     [TearDown]
     public void EndWorld() => world.Dispose();
 
+    /// <summary>To agree leads to the temple, and out of any battle.</summary>
+    [Test]
+    public void AnEndedBlessingIsToldAfterTheBattle()
+    {
+        BlessingsApi.FetchBlessings();
+        GameController.Instance.inMatch = true;
+        asked[^1].Answer("""{"expired":["xpBlessing"]}""");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.dialog.title.warn"), Is.False);
+        GameController.MatchFinished();
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.dialog.title.warn"));
+    }
+
     [Test]
     public void EveryStepTowardsAnAchievementCounts()
     {

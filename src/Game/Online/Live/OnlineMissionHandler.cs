@@ -33,7 +33,7 @@ public sealed class OnlineMissionHandler : Component
 
     protected override void Destroyed()
     {
-        if (Waiting) GameSocket.ForgetRequest();
+        if (Waiting) StopWaiting();
     }
 
     /// <summary>Takes up an offer.</summary>

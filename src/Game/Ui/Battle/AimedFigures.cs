@@ -35,7 +35,7 @@ sealed class AimedFigures : Pile
         if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
         // Over whoever is aimed at stands no number, but perhaps somebody behind him.
         float above = button.IsAimedAt ? 0 : AimedFigure.Above;
-        (button.width, button.height) = (Math.Max(AimedFigure.LeastWidth, figure.Width), figure.Height + above);
+        (button.width, button.height) = (Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), figure.Height + above);
         float left = Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value);
         float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
         // Nor may it hide the coins, or be hidden by them.

@@ -146,6 +146,20 @@ public class InvitationTests
         int Asked() => server.Heard("joingame").Count + server.Heard("creategame").Count;
     }
 
+    /// <summary>As when another device takes his warband.</summary>
+    [Test]
+    public void WhoeverIsCalledAwayWhileHeWaitsCanPressAgain()
+    {
+        Connect();
+        world.Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        world.Show("menu");
+        Assert.That(world.Offers("t.menu.options"));
+    }
+
     /// <summary>The answer came when he had long given up, and the other would sit in an empty street.</summary>
     [TestCase("gamejoined")]
     [TestCase("gamecreated")]
