@@ -7,8 +7,10 @@ public static class CampHeader
 
     const float CountSeconds = 0.6f;
 
-    /// <summary>By name: so one sees what a battle has brought, and a purchase has cost, on whatever page that was.</summary>
-    static readonly WorldSlot<Dictionary<string, int>> lastSeen = new(() => []);
+    /// <summary>How much of each a warband had: so one sees what a battle has brought, and a purchase has cost, on whatever page that was.</summary>
+    sealed record Seen(WarbandData? Owner, Dictionary<string, int> Amounts);
+
+    static readonly WorldSlot<Seen> lastSeen = new(() => new(null, []));
 
     static readonly PanelStyle bar = new(new(SurfaceStyle.Oak(shadow: 12, line: 0, nails: false, radius: 0), Inks.Pale, Inks.PaleSoft));
 
@@ -16,26 +18,32 @@ public static class CampHeader
     /// <param name="place">Where in the camp this is; the middle of it bears the warband's own name.</param>
     /// <param name="press">What happens when its banner is pressed, if anything does.</param>
     /// <param name="takesFate">Gold can be had for fate here.</param>
-    public static Control For(WarbandData warband, Func<string?> tried, Words? place, Action? press = null, bool takesFate = false) => Bar(
-        press == null ? Banner(warband, tried, place)
-            : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { Banner(warband, tried, place) } },
-        new Row
+    public static Control For(WarbandData warband, Func<string?> tried, Words? place, Action? press = null, bool takesFate = false)
+    {
+        if (lastSeen.Value.Owner != warband) lastSeen.Value = new(warband, []);
+        var banner = Banner(warband, tried, place);
+        return Bar(
+            press == null ? banner : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { banner } },
+            Gold(warband, takesFate),
+            Fate(() => Payment.KnowsFate),
+            Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
+            Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => press != null && warband.totalShards > warband.shards),
+            Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
+    }
+
+    static Row Gold(WarbandData warband, bool takesFate) => new()
+    {
+        gap = 12, children =
         {
-            gap = 12, children =
+            Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
+            new Button(() => World.Current.Open(new FateGoldPanel(warband)))
             {
-                Amount("gold", "t.camp.gold", () => warband.gold, Inks.BrassBright),
-                new Button(() => World.Current.Open(new FateGoldPanel(warband)))
-                {
-                    style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle,
-                    visible = () => takesFate && Payment.KnowsFate && !World.Current.Part<Interface>().IsTeaching,
-                    children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
-                },
+                style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle,
+                visible = () => takesFate && Payment.KnowsFate && !World.Current.Part<Interface>().IsTeaching,
+                children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
             },
         },
-        Fate(() => Payment.KnowsFate),
-        Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
-        Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => press != null && warband.totalShards > warband.shards),
-        Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
+    };
 
     /// <summary>For who has no warband yet, and comes for what belongs to the player alone.</summary>
     public static Control ForPlayer(Words place, string icon) => Bar(
@@ -83,7 +91,7 @@ public static class CampHeader
 
     static Row Amount(string icon, string name, Func<int> value, Color ink, Func<bool>? visible = null)
     {
-        var seen = lastSeen.Value;
+        var seen = lastSeen.Value.Amounts;
         var number = new Counter(() => seen[name] = value()) { style = Letters.Number, seconds = CountSeconds };
         if (seen.TryGetValue(name, out int before)) number.CountFrom(before);
         return new()

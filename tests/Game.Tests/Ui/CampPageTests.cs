@@ -44,6 +44,23 @@ public class CampPageTests
         Assert.That((captain.dead, captain.HasPermanentInjury()), Is.EqualTo((refusal != 0, refusal != 0)));
     }
 
+    /// <summary>The header counts from what one saw last, and what another warband owns was never this one's.</summary>
+    [TestCase(true, ExpectedResult = "")]
+    [TestCase(false, ExpectedResult = "counts")]
+    public string GoldThatIsGoneIsCounted(bool isAnother)
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        GameController.ActiveWarband.gold = 900;
+        world.Show("warband");
+        Assert.That(world.Shows("900"));
+        if (isAnother) Assert.That(GameController.Instance.CreateNewWarband("undead"));
+        GameController.ActiveWarband.gold = 123;
+        MenuSystem.LoadMenuScreen("shop", record: true);
+        Assert.That(world.RunUntil(() => world.Find<ShopPage>() != null && world.Shows("t.camp.gold"), seconds: 30));
+        return world.Shows("123") ? "" : "counts";
+    }
+
     [TestCase("Gilded", 0L, ExpectedResult = "gilded, 3 fate")]
     [TestCase("Gilded", 500L, ExpectedResult = "default, 3 fate")]
     [TestCase("Fish", 500L, ExpectedResult = "fish, 0 fate")] // what costs nothing asks nobody
