@@ -78,7 +78,7 @@ sealed class TestGame : IDisposable
     internal void SignIn(string email = "", string form = "")
     {
         bool hasEnded = false;
-        Client.Create(_ => hasEnded = true).Authenticate();
+        Client.Create(() => hasEnded = true).Authenticate();
         if (email != "")
         {
             Until(() => world.Shows("t.login.title.signin"));

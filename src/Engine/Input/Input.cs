@@ -39,6 +39,9 @@ public sealed partial class Input : WorldPart
         set => Change(value, mode);
     }
 
+    /// <summary>Whether the player goes from one thing to the next, by keys or gamepad, and points at none.</summary>
+    public bool IsSteered => LastDevice is Device.Keyboard or Device.Gamepad;
+
     public Device LastDevice
     {
         get;

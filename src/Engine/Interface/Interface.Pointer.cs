@@ -39,7 +39,7 @@ public sealed partial class Interface
 
     void Take(in PointerEvent told, Vector2 point)
     {
-        if (input.LastDevice is Device.Mouse or Device.Touch) showsFocus = false;
+        if (!input.IsSteered) showsFocus = false;
         switch (told.Kind)
         {
             case PointerEventKind.Moved:

@@ -108,8 +108,15 @@ sealed class GearPanel : Pile
         else if (IsWorn(ware)) Ui.Visit(card);
         else if (!Serves(ware)) Ui.Tell("refused");
         else if (ware.Owned > 0) PutOn(ware);
-        else if (Payment.KnowsFate && ware.Offer is { cost: > 0, fateCost: > 0 } && Ui.Visit(card)) { }
-        else if (ware.Offer is { cost: > 0 }) Buy(ware);
+        else if (!HasChoice(ware) || !Ui.Visit(card)) BuyForWhatItCosts(ware);
+    }
+
+    /// <summary>Whether it can be had for gold or for fate.</summary>
+    static bool HasChoice(Ware ware) => Payment.KnowsFate && ware.Offer is { cost: > 0, fateCost: > 0 };
+
+    void BuyForWhatItCosts(Ware ware)
+    {
+        if (ware.Offer is { cost: > 0 }) Buy(ware);
         else BuyForFate(ware);
     }
 

@@ -16,7 +16,7 @@ public sealed class Client
         "nintendo" => new SwitchPlatform(),
         _ => PortalPlatform.Instance,
     };
-    Action<bool>? onFinish;
+    Action? onFinish;
     RunningTask? routine;
     bool authenticated, isAskingPlayer;
     double patientUntil;
@@ -39,7 +39,7 @@ public sealed class Client
     }
 
     /// <param name="callback">Told when signing in has ended, whether the player is signed in or not.</param>
-    public static Client Create(Action<bool>? callback)
+    public static Client Create(Action? callback)
     {
         instance.Value.onFinish = callback;
         PortalPlatform.Instance.askPlayer = instance.Value.AskPlayer;
@@ -75,7 +75,7 @@ public sealed class Client
             WaitCanvas.Hide();
         }
         if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();
-        else onFinish?.Invoke(true);
+        else onFinish?.Invoke();
     }
 
     IEnumerator<Wait> AskPlatform()
@@ -130,7 +130,7 @@ public sealed class Client
     void RemindOfAccount() => DialogBox.Ask("t.reminder.dialog.title", "t.reminder.dialog.message." + GetSocialPlatform(), Authenticate, declined: () =>
     {
         SetNoAuthFlag();
-        onFinish?.Invoke(true);
+        onFinish?.Invoke();
     }, ok: "t.reminder.dialog.button.ok", cancel: "t.reminder.dialog.button.cancel");
 
     public static void SignOut()

@@ -22,7 +22,7 @@ public sealed class RemotePlayer : RepeatingPlayer
         if (!isLedByComputer) pvpManager.StartWait();
         double soon = World.clock.Time + 1;
         yield return Wait.Until(() => IsThere || World.clock.Time > soon);
-        if (!IsThere) (battleController.GetLocalPlayer() as LocalPlayer)?.LookHome();
+        if (!IsThere) LocalPlayer.CurrentOrNull?.LookHome();
         yield return Wait.Until(() => IsThere);
         yield return Wait.For(base.FinishStartTurnRoutine());
     }

@@ -119,7 +119,7 @@ public class ServicesTests
     {
         CurrentBundleVersion.Use(platform: "discord");
         DesktopPresence.Use(service);
-        Client.Create(_ => service.told.Add("goes on")).Authenticate();
+        Client.Create(() => service.told.Add("goes on")).Authenticate();
         world.Run(frames: 3);
         Assert.That(asked[0].Body, Does.StartWith("""{"userID":"12345","platform":"discord","info":{"password":"","name":"Ann#0042",""" + "\""));
         foreach (string reply in new[] { """{"status":1,"token":"seal"}""", """{"account":{"account_id":4}}""" })

@@ -30,7 +30,7 @@ public class SignInTests
 
     void SignIn()
     {
-        Client.Create(_ => goneOn++).Authenticate();
+        Client.Create(() => goneOn++).Authenticate();
         world.Run(frames: 2);
     }
 

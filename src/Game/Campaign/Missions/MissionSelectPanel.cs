@@ -8,7 +8,8 @@ public sealed class MissionSelectPanel
 
     static readonly int[] ignoreLocals = [27, 29, 31];
 
-    static readonly ScenarioType[] scenarios =
+    /// <summary>What one can choose to fight for.</summary>
+    internal static readonly ScenarioType[] scenarios =
     [
         ScenarioType.StreetFight, ScenarioType.QuelliteHunt, ScenarioType.Occupy, ScenarioType.Skirmish,
         ScenarioType.Breakthrough, ScenarioType.SurpriseAttack, ScenarioType.ChanceEncounter, ScenarioType.DefendTheFind,
@@ -29,13 +30,13 @@ public sealed class MissionSelectPanel
     }
 
     /// <summary>Only those at which such a fight can be met.</summary>
-    List<ScenarioTime> Times() =>
-        [.. Scenario.Instance.GetData().scenarioTimes.Where(pair => pair.scenarioType == scenario).Select(pair => pair.time).Distinct()];
+    internal static List<ScenarioTime> TimesOf(ScenarioType type) =>
+        [.. Scenario.Instance.GetData().scenarioTimes.Where(pair => pair.scenarioType == type).Select(pair => pair.time).Distinct()];
 
     void Choose(ScenarioType type)
     {
         scenario = type;
-        var times = Times();
+        var times = TimesOf(type);
         if (!times.Contains(time)) time = times[0];
     }
 
@@ -52,7 +53,7 @@ public sealed class MissionSelectPanel
             new Label("t.campaign.custom.fight") { style = Letters.Strong },
             new DropDown<ScenarioType>(() => scenarios, type => MissionButton.NameOf(type), () => scenario, Choose),
             new Label("t.campaign.custom.time") { style = Letters.Strong },
-            new DropDown<ScenarioTime>(Times, option => $"t.scenario.time.{option}".ToLowerInvariant(), () => time, chosen => time = chosen),
+            new DropDown<ScenarioTime>(() => TimesOf(scenario), option => $"t.scenario.time.{option}".ToLowerInvariant(), () => time, chosen => time = chosen),
             new Toggle("t.campaign.custom.attack", () => isAttacker, on => isAttacker = on) { style = Look.InkSwitch },
             new Button("t.button.ok", GenerateMission) { icon = "done", isFirst = true },
         },

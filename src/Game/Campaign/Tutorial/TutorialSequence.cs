@@ -82,7 +82,7 @@ public class TutorialSequence : Component
     protected override void Update()
     {
         Ring?.ButtonFlash(isAsking && player.Buttons is [var wanted, ..] ? wanted.Action : null);
-        if (Marked is not { } place || World.Part<Input>().LastDevice is not (Device.Keyboard or Device.Gamepad)) return;
+        if (Marked is not { } place || !World.Part<Input>().IsSteered) return;
         if (player.Need<GamepadInputHandler>() is { Marker: null } cursor) cursor.PointAt(place);
     }
 

@@ -27,6 +27,9 @@ public sealed partial class LocalPlayer : Player
     bool isLeaving;
     int strangersHeard;
 
+    /// <summary>Null while nobody at this device fights.</summary>
+    public static LocalPlayer? CurrentOrNull => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
+
     public override bool IsPerson => true;
 
     public ActionState CurrentActionState { get; private set; }
@@ -99,7 +102,7 @@ public sealed partial class LocalPlayer : Player
         if (BattleController.tutorialBattle) cam.LookOverSmallTable(Leader.Position, spawn.GetCameraFacing());
         else
         {
-            bool pointsByKeys = World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
+            bool pointsByKeys = World.Part<Input>().IsSteered;
             cam.LookAlongStreet(Leader.Position, spawn.GetCameraFacing(), isStraight: pointsByKeys);
         }
         cam.Settle();

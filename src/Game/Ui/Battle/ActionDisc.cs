@@ -19,7 +19,7 @@ sealed class ActionDisc : Pressable
     /// <summary>Whether the player wants to know what it is: a finger that rests there does, too.</summary>
     public bool IsInQuestion => UsesKeys ? menu.Selected == Button : isHeld || IsLookedAt;
 
-    bool UsesKeys => Ui.World.Part<Input>().LastDevice is Device.Keyboard or Device.Gamepad;
+    bool UsesKeys => Ui.World.Part<Input>().IsSteered;
 
     protected override ButtonStyle Style => menu.IsResting(Button) ? BattleLook.Resting : BattleLook.Choice;
 

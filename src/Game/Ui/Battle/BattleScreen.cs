@@ -8,7 +8,7 @@ public sealed class BattleScreen : Screen
 {
     static GameUI Frame => GameUI.Current ?? throw new InvalidOperationException("a battle's screen needs its frame");
 
-    static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
+    static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
 
     /// <summary>The same while it can do something. What a guide says covers its panels.</summary>
     static LocalPlayer? Choosing => TutorialSequence.Instance is { IsTelling: true } ? null : Side;

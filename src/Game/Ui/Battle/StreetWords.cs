@@ -99,8 +99,7 @@ sealed class StreetWords : Pile
     /// Whoever plays by keys may have gone on to another coin, which the main key then presses. The first battle's guide asks for the
     /// coin, and one way is enough there.
     /// </summary>
-    bool IsNext => Ui.World.Part<Input>().LastDevice is Device.Mouse or Device.Touch
-        ? TutorialSequence.Instance == null : GameUI.Current?.Need<RadialMenu>().Selected == Deed;
+    bool IsNext => Ui.World.Part<Input>().IsSteered ? GameUI.Current?.Need<RadialMenu>().Selected == Deed : TutorialSequence.Instance == null;
 
     /// <summary>Keys have the coin's glyph, and fingers don't click.</summary>
     static LiveText SayAgain() => GlyphManager.Instance.GetElement("ConfirmAction") is { } glyph ? glyph

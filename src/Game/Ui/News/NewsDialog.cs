@@ -24,19 +24,8 @@ public sealed class NewsDialog : Sheet
     }
 
     protected override Control Layout() => DialogSheet.With(new Label("t.news.title"),
-        new Scroll { maxHeight = 360, children = { Items() } },
+        new Scroll { maxHeight = 360, children = { NewsList.Items(() => newsList.news) } },
         new Button("t.button.close", CloseRead) { isFirst = true, align = Align.Middle, minWidth = 220 });
-
-    Column Items()
-    {
-        var items = new Column { gap = 18 };
-        foreach (var item in newsList.news)
-            items.Add(new Column
-            {
-                gap = 4, children = { new Label(new PlainText(item.title)) { style = Letters.CardTitle }, new Label(new PlainText(item.text)) },
-            });
-        return items;
-    }
 
     void CloseRead()
     {

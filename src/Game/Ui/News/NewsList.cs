@@ -16,9 +16,11 @@ public sealed class NewsList
             new Label("t.news.title") { style = Letters.DialogTitle, lines = 1 },
             new Pile { ground = Look.InkRule, height = 1 },
             new Label("t.news.none") { visible = () => isAsked && items.Count == 0 },
-            new Scroll { maxHeight = 380, children = { new Column { gap = 18, children = { new Repeat<AnnounceData>(() => items, Item) } } } },
+            new Scroll { maxHeight = 380, children = { Items(() => items) } },
         },
     };
+
+    internal static Column Items(Func<IEnumerable<AnnounceData>> news) => new() { gap = 18, children = { new Repeat<AnnounceData>(news, Item) } };
 
     static Column Item(AnnounceData item) => new()
     {

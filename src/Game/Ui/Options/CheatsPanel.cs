@@ -3,24 +3,16 @@ namespace Korvessa;
 /// <summary>Lets a developer choose the next mission by hand, and gives the active warband what tests need.</summary>
 public sealed class CheatsPanel : Sheet
 {
-    static readonly ScenarioType[] scenarios =
-    [
-        ScenarioType.StreetFight, ScenarioType.QuelliteHunt, ScenarioType.Occupy, ScenarioType.Skirmish, ScenarioType.Breakthrough,
-        ScenarioType.SurpriseAttack, ScenarioType.ChanceEncounter, ScenarioType.DefendTheFind,
-    ];
-
-    readonly ScenarioData scenarioData = Scenario.Instance.GetData();
-    readonly List<MapLocation> locations;
-    MapLocation? location;
-    ScenarioType scenario = scenarios[0];
-    ScenarioTime? time;
+    readonly List<MapLocation> locations = Scenario.Instance.GetData().locations.FindAll(place => place.active);
+    MapLocation location;
+    ScenarioType scenario;
+    ScenarioTime time;
     bool isDefender;
 
     public CheatsPanel()
     {
-        locations = [.. scenarioData.locations.Where(place => place.active)];
-        location = locations.FirstOrDefault();
-        ScenarioSelected(scenario);
+        location = locations[0];
+        ScenarioSelected(MissionSelectPanel.scenarios[0]);
     }
 
     static WarbandData? Warband => GameController.GetActiveWarband() is { Valid: true } warband ? warband : null;
@@ -31,8 +23,8 @@ public sealed class CheatsPanel : Sheet
         {
             gap = 10, children =
             {
-                new DropDown<ScenarioType>(() => scenarios, Named, () => scenario, ScenarioSelected) { grow = 1 },
-                new DropDown<ScenarioTime?>(() => Times(), Named, () => time, chosen => time = chosen) { grow = 1 },
+                new DropDown<ScenarioType>(() => MissionSelectPanel.scenarios, Named, () => scenario, ScenarioSelected) { grow = 1 },
+                new DropDown<ScenarioTime>(() => MissionSelectPanel.TimesOf(scenario), Named, () => time, chosen => time = chosen) { grow = 1 },
             },
         },
         new Row
@@ -64,26 +56,19 @@ public sealed class CheatsPanel : Sheet
         if (Warband is { } warband) give(warband);
     }) { enabled = () => Warband != null };
 
-    List<ScenarioTime?> Times() =>
-        [.. scenarioData.scenarioTimes.Where(chance => chance.scenarioType == scenario).Select(chance => (ScenarioTime?)chance.time).Distinct()];
-
     void ScenarioSelected(ScenarioType chosen)
     {
         scenario = chosen;
-        time = Times().FirstOrDefault();
+        time = MissionSelectPanel.TimesOf(chosen)[0];
     }
 
     void GenerateMission()
     {
-        if (location == null) Log.Warning("invalid location");
-        else if (time == null) Log.Warning("invalid time");
-        else if (Warband is { } warband)
-        {
-            int defender = isDefender ? 0 : 1; // by their place among the sides, of which the player's is the first
-            var mission = new MissionData { locationId = location.id, time = time.Value, scenarioType = scenario, defender = defender };
-            warband.Missions.Clear();
-            warband.Missions.AddRange([mission.Copy(), mission.Copy()]);
-        }
+        if (Warband is not { } warband) return;
+        int defender = isDefender ? 0 : 1; // by their place among the sides, of which the player's is the first
+        var mission = new MissionData { locationId = location.id, time = time, scenarioType = scenario, defender = defender };
+        warband.Missions.Clear();
+        warband.Missions.AddRange([mission, mission.Copy()]);
     }
 
     static void GiveSkillPoints(WarbandData warband)

@@ -90,7 +90,7 @@ public sealed class OptionsPage : Page
     static void SignIn()
     {
         Client.ClearNoAuthFlag();
-        Client.Create(_ =>
+        Client.Create(() =>
         {
             if (!Client.Authenticated && !Client.WantsNoAccount)
                 DialogBox.Tell("t.dialog.title.info", "t.online.noconnection");

@@ -53,9 +53,9 @@ public sealed class StartPage : Page
         hasBegun = true;
         Metrics.Progress("playerStarts");
         GameController.Instance.LoadPlayerData();
-        Client.Create(goesOn =>
+        Client.Create(() =>
         {
-            if (goesOn && this.Exists()) Start(ProcessData());
+            if (this.Exists()) Start(ProcessData());
         }).Authenticate();
     }
 

@@ -102,7 +102,7 @@ public sealed class InputHandler : Component
         {
             isTurning = false;
             // A pull has turned the eye, a click takes back what was chosen last.
-            if (!hasTurned) (BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer)?.TakeBack();
+            if (!hasTurned) LocalPlayer.CurrentOrNull?.TakeBack();
         }
         if (told.Button != MouseButton.Left || told.Finger != holdingFinger) return;
         holdingFinger = null;

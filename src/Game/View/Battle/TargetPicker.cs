@@ -22,7 +22,7 @@ public sealed class TargetPicker : Component
     public static TargetPicker? Current => current.ValueOrNull is { IsGone: false } picker ? picker : null;
 
     /// <summary>The player's side, while it is its turn.</summary>
-    static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() is LocalPlayer { ActivePlayer: true } side ? side : null;
+    static LocalPlayer? Side => LocalPlayer.CurrentOrNull is { ActivePlayer: true } side ? side : null;
 
     protected override void Created() => current.Value = this;
 

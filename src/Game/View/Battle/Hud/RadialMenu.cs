@@ -30,7 +30,7 @@ public sealed class RadialMenu : Component
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
-    static LocalPlayer? Side => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
+    static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
 
     protected override void Update()
     {

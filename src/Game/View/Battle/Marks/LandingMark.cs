@@ -7,7 +7,7 @@ public sealed class LandingMark : View
 
     protected override void Describe(Shot shot)
     {
-        if (BattleController.CurrentOrNull?.GetLocalPlayer() is LocalPlayer { Shown.Character: var warrior, Deed.Spell: FlightSpell { Landing: { } place } })
+        if (LocalPlayer.CurrentOrNull is { Shown.Character: var warrior, Deed.Spell: FlightSpell { Landing: { } place } })
             Show(shot.signs, warrior.Position, place);
     }
 

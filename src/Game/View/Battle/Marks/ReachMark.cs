@@ -10,7 +10,7 @@ public sealed class ReachMark : View
 
     protected override void Describe(Shot shot)
     {
-        if (BattleController.CurrentOrNull?.GetLocalPlayer() is not LocalPlayer { Walker: { } warrior, Buttons.Count: > 0 } side) return;
+        if (LocalPlayer.CurrentOrNull is not { Walker: { } warrior, Buttons.Count: > 0 } side) return;
         if (!warrior.HasAction("move")) return;
         var ground = side.MoveGrid;
         if (drawnFor != ground.Version) (drawnFor, walk, run) = (ground.Version, Outline(warrior.GetMove()), Outline(warrior.GetRun()));
