@@ -161,7 +161,9 @@ public sealed partial class BattleController : Component
         else if (pickup.ItemCount("quellite") > 0) BattleView.Say("t.battle.tale.found", ("name", character)); // it may be what they fight for
         if (pickup.type != "treasure") return;
         MessageDisplay.Tell("t.battle.msg.treasure", ("name", character));
-        if (!local) view.FocusTreasure(character);
+        if (local) return;
+        view.FocusTreasure(character);
+        foreach (var home in Scenario.Instance.GetObjectives(character.player)) home.SetVisible(true); // there one has to stop him
     }
 
     /// <summary>Tells the log where each stream stands: two games in which they differ no longer fight the same battle.</summary>

@@ -1,6 +1,6 @@
 namespace Korvessa.Engine;
 
-/// <summary>While somebody is being taught, only what a lesson asks for can be pressed; it glows, and gets the focus.</summary>
+/// <summary>While somebody is being taught, only what a lesson asks for, or what explains something, can be pressed.</summary>
 public sealed partial class Interface
 {
     /// <summary>What looks like the focus is so much paler beside it.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Interface
         return screens.Exists(screen => !screen.IsClosing && Find(screen.root, control => control is Pressable pressable && pressable.mark == mark) != null);
     }
 
-    internal bool Allows(Pressable control) => lesson == null || !control.Screen.HeedsLessons || lesson.Contains(control.mark);
+    internal bool Allows(Pressable control) => lesson == null || control.explains || !control.Screen.HeedsLessons || lesson.Contains(control.mark);
 
     internal bool IsAskedFor(Control control) =>
         lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen.HeedsLessons;

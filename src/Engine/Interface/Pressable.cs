@@ -29,6 +29,9 @@ public abstract class Pressable : Control
     /// <summary>By what name lessons ask for it.</summary>
     public string? mark;
 
+    /// <summary>It only tells more about something. Whoever is being taught may always press it.</summary>
+    public bool explains;
+
     /// <summary>Told when the player comes here by keys or gamepad, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 

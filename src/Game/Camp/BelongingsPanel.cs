@@ -10,7 +10,7 @@ public sealed class BelongingsPanel : Pile
 
     readonly Dictionary<SlotData, Control> tiles = [];
 
-    /// <param name="press">What happens to a place that is pressed; without it they can only be looked at.</param>
+    /// <param name="press">What happens to a place that is pressed; without it, what lies there is explained.</param>
     public BelongingsPanel(CharacterData warrior, Action<SlotData>? press = null)
     {
         ground = Look.Panel;
@@ -37,11 +37,17 @@ public sealed class BelongingsPanel : Pile
     {
         var edge = new Edges(4);
         var thing = place.IsEmpty ? Nothing(place.slotType) : Thing(warrior, place);
-        if (press == null) return new Pile { ground = (place.IsEmpty ? Look.EmptyPlace : Look.Card) with { Padding = edge }, children = { thing } };
-        return new Button(() => press(place))
+        if (press == null && place.IsEmpty) return new Pile { ground = Look.EmptyPlace with { Padding = edge }, children = { thing } };
+        return new Button(() => (press ?? Explain)(place))
         {
-            mark = $"place {place.slotType}", style = (place.IsEmpty ? Look.EmptyCardButton : Look.CardButton) with { Padding = edge }, children = { thing },
+            mark = $"place {place.slotType}", explains = press == null,
+            style = (place.IsEmpty ? Look.EmptyCardButton : Look.CardButton) with { Padding = edge }, children = { thing },
         };
+
+        void Explain(SlotData place)
+        {
+            if (warrior.FindItemInCache(place.item) is { } item) World.Current.Open(new ThingSheet(warrior, item));
+        }
     }
 
     static Column Thing(CharacterData warrior, SlotData place) => new()

@@ -6,8 +6,7 @@ public sealed class HirePage : CampPage
 {
     const float PanelWidth = 396, FaceWidth = 93, FaceHeight = 92, CheerSeconds = 3;
 
-    /// <summary>It can be read even while a lesson lets one press only what it asks for.</summary>
-    static readonly ButtonStyle craft = Look.Row with { Height = 32, Padding = new(4, 0), Disabled = Look.Row.Normal };
+    static readonly ButtonStyle craft = Look.Row with { Height = 32, Padding = new(4, 0) };
 
     CharacterData? selected;
     Button? hire;
@@ -100,7 +99,7 @@ public sealed class HirePage : CampPage
         foreach (var skill in Skills.Owned(candidate).Where(skill => skill.type != SkillType.Stat))
             learnt.Add(new Button(() => Help.Explain(skill))
             {
-                style = craft, children =
+                style = craft, explains = true, children =
                 {
                     new Row
                     {

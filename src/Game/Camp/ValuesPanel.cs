@@ -15,12 +15,11 @@ public sealed class ValuesPanel : Pile
 
     internal static string IconOf(Characteristic stat) => left.Concat(right).First(one => one.stat == stat).icon;
 
-    /// <summary>Whoever is taught to compare values has to read them, though a lesson lets him press only what it asks for.</summary>
-    static readonly ButtonStyle line = Look.Row with { Height = 34, Padding = new(4, 0), Disabled = Look.Row.Normal };
+    static readonly ButtonStyle line = Look.Row with { Height = 34, Padding = new(4, 0) };
 
     /// <summary>What matters most for this kind of warrior glows.</summary>
     static readonly Coat glow = new(SurfaceStyle.Flat(Inks.Brass.Faded(0.3f), 3), Inks.Ink, Inks.InkSoft);
-    static readonly ButtonStyle keyLine = line with { Normal = glow, Disabled = glow };
+    static readonly ButtonStyle keyLine = line with { Normal = glow };
 
     readonly CharacterData warrior;
     readonly Func<CharacterData?>? compared;
@@ -54,7 +53,7 @@ public sealed class ValuesPanel : Pile
 
     Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {
-        style = IsKey(stat) ? keyLine : line, height = 34, children =
+        style = IsKey(stat) ? keyLine : line, height = 34, explains = true, children =
         {
             new Row
             {

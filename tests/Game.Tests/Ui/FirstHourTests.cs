@@ -56,14 +56,14 @@ public class FirstHourTests
         Assert.That(GameController.GetPlayerData()!.tutorialProgress, Is.EqualTo(new[] { "intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer" }));
     }
 
-    /// <summary>A place where one was to defend turned out to be one to be taken.</summary>
+    /// <summary>What the list offered was once another battle than the one that came.</summary>
     [Test]
     public void TheFirstRealBattleIsTheOneOnTheList()
     {
         using var world = NewPlayerTests.StartGame(new MemoryStorage());
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => world.Shows("t.tutorial.text.mission"));
-        Assert.That((world.Shows("Skirmish: you attack"), world.Shows("you defend")), Is.EqualTo((true, false)));
+        Assert.That((world.Shows("Skirmish"), world.Shows("you attack")), Is.EqualTo((true, false)));
         newcomer.PlayUntil(() => IsInRealBattle);
         Assert.That((Scenario.Instance.type, BattleController.Current.GetLocalPlayer()!.defender), Is.EqualTo((ScenarioType.Skirmish, false)));
     }

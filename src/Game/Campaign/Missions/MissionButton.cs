@@ -5,6 +5,9 @@ namespace Korvessa;
 /// <param name="uri">The session of a live game that somebody else has opened; otherwise empty.</param>
 public sealed class MissionButton(MissionData? mission, string uri = "")
 {
+    /// <summary>In all others both sides want the same, and who came first matters to nobody who chooses.</summary>
+    const ScenarioType WithDefenders = ScenarioType.Breakthrough | ScenarioType.SurpriseAttack | ScenarioType.DefendTheFind;
+
     public MissionData? mission = mission;
     public readonly string uri = uri;
 
@@ -13,9 +16,11 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         null => "options",
         { campaign: true } => "campaign",
         { online: true } => "roster",
-        { defender: 1 } => "attack",
-        _ => "defence",
+        { defender: not 1 } when HasDefenders(mission) => "defence",
+        _ => "attack",
     };
+
+    static bool HasDefenders(MissionData mission) => (mission.scenarioType & WithDefenders) != 0;
 
     internal Words Title(WarbandData warband) => mission switch
     {
@@ -31,6 +36,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         { online: true, opponent: { Valid: true } opponent } => new PlainText($"{opponent.name} ({opponent.power})"),
         { online: true } => GameController.ActiveWarband.code != "" ? "t.pvp.mission.tournament"
             : GameSocket.GamePassword != "" ? "t.pvp.mission.private" : "t.pvp.mission.desc.1",
+        _ when !HasDefenders(mission) => NameOf(mission.scenarioType),
         _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 
