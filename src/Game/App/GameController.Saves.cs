@@ -121,6 +121,7 @@ public partial class GameController
         if (WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(type, rand) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
+        founded.WinRate = Matching.OfNewcomers;
         founded.BeginPool(free);
         SeedAnew(founded);
         HirePool.GenerateCharacters(founded, rand);

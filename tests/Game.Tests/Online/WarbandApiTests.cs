@@ -172,6 +172,7 @@ public class WarbandApiTests
     public void ANewWarbandMeetsSomebodyWhateverTheServerSays(int refusal)
     {
         var warband = GameController.ActiveWarband;
+        Assert.That(Matching.PowerFor(200, warband.WinRate), Is.LessThan(170), "a beginner meets weaker ones");
         WarbandApi.FetchWarbands(warband);
         asked[^1].Refuse(refusal);
         Assert.That(world.RunUntil(() => warband.Pool.Count > 0, seconds: 60));
