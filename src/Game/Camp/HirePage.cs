@@ -17,8 +17,7 @@ public sealed class HirePage : CampPage
     WarriorTemplateData Kind => Warband.GetTemplate()?.GetWarriorTemplate(selected?.ActiveTemplate ?? "")
         ?? throw new InvalidOperationException($"nobody knows what a {selected?.ActiveTemplate} asks");
 
-    /// <summary>Some newcomers are no hired swords, whatever their kind says.</summary>
-    bool AsksForFate => Kind is { type: WarriorType.HiredSword, id: not "possessed_prem" };
+    bool AsksForFate => Kind.type == WarriorType.HiredSword;
 
     protected override IEnumerator<Wait> Init()
     {
@@ -147,7 +146,7 @@ public sealed class HirePage : CampPage
     ];
 
     /// <summary>Everybody who is there makes the next one dearer. Whoever reads it at the first isn't surprised by the second.</summary>
-    bool IsForEach => Kind.id != "possessed_prem" && HirePool.CalculateGoldCost(Warband, Kind) > 0;
+    bool IsForEach => !Kind.hasFixedPrice && HirePool.CalculateGoldCost(Warband, Kind) > 0;
 
     // What a dwarf asks for the company of elves is told in the question only.
 

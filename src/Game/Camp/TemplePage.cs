@@ -7,9 +7,11 @@ public sealed class TemplePage : CampPage
     const float CardWidth = 408;
     const int GiftPrice = 100, LeastPower = 100;
 
-    static readonly GameProduct gift = new() { icon = "gold", iap = new() { id = "donate" } };
+    /// <summary>Something that can be done here.</summary>
+    /// <param name="Id">Where in the temple that is.</param>
+    sealed record Service(string Id, string Icon, Control Price, Func<Control> Card);
 
-    readonly List<GameProduct> selected = []; // one at most
+    readonly List<Service> selected = []; // one at most
     readonly RewardReveal reward = new();
 
     /// <summary>Whoever has just given is not asked again at once: only the first gift of a day is free, and hands are quick.</summary>
@@ -34,52 +36,52 @@ public sealed class TemplePage : CampPage
     protected override IEnumerable<Control> Body()
     {
         var offers = new Row { gap = 10 };
-        var things = ProductCatalogue.GetGameProducts().FindAll(product => product is { available: true, type: GameProductType.Blessing });
-        if (HasWarband) things.Add(gift);
-        foreach (var product in things) offers.Add(Tile(product, isFirst: product == things[^1]));
-        if (things.Count > 0) LookAt(things[^1]);
+        var services = Services().ToList();
+        foreach (var service in services) offers.Add(Tile(service, isFirst: service == services[^1]));
+        if (services.Count > 0) LookAt(services[^1]);
         return
         [
             new Pile { at = new(left: 0, right: CardWidth, top: 0, bottom: 90), children = { reward.Content() } },
             new Column
             {
-                at = new(right: 24, top: Top), width = CardWidth, gap = 12, children = { offers, new Repeat<GameProduct>(() => selected, Card) },
+                at = new(right: 24, top: Top), width = CardWidth, gap = 12,
+                children = { offers, new Repeat<Service>(() => selected, service => service.Card()) },
             },
         ];
     }
 
-    void LookAt(GameProduct product)
+    IEnumerable<Service> Services()
     {
-        if (!selected.Contains(product)) hasGiven = false;
-        selected.Clear();
-        selected.Add(product);
-        if (World.Find<DriftingEye>() is { } eye) eye.GoTo(eye.Knows(product.iap.id) ? product.iap.id : "temple");
+        foreach (var product in ProductCatalogue.GetGameProducts())
+            if (product is { available: true, type: GameProductType.Blessing })
+                yield return new(product.iap.id, product.icon, PriceTag.Fate(() => product.fateCost), () => BlessingCard(product));
+        if (HasWarband) yield return new("donate", "gold", GiftTag(), GiftCard);
     }
 
-    Button Tile(GameProduct product, bool isFirst) => new(() => LookAt(product))
+    static Row GiftTag()
+    {
+        var price = PriceTag.Gold(() => GiftPrice);
+        price.visible = () => !IsFree;
+        return new() { new Label("t.temple.donate.free") { style = Letters.Strong, lines = 1, visible = () => IsFree }, price };
+    }
+
+    void LookAt(Service service)
+    {
+        if (!selected.Contains(service)) hasGiven = false;
+        selected.Clear();
+        selected.Add(service);
+        if (World.Find<DriftingEye>() is { } eye) eye.GoTo(eye.Knows(service.Id) ? service.Id : "temple");
+    }
+
+    Button Tile(Service service, bool isFirst) => new(() => LookAt(service))
     {
         style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = isFirst,
-        chosen = () => selected.Contains(product), reached = () => LookAt(product), children =
+        chosen = () => selected.Contains(service), reached = () => LookAt(service), children =
         {
-            new Picture(product.icon) { width = 48, height = 48, at = new(top: 4) },
-            PriceOf(product),
+            new Picture(service.Icon) { width = 48, height = 48, at = new(top: 4) },
+            new Pile { at = new(bottom: 0), children = { service.Price } },
         },
     };
-
-    static Row PriceOf(GameProduct product) => new()
-    {
-        at = new(bottom: 0), children =
-        {
-            new Label("t.temple.donate.free") { style = Letters.Strong, lines = 1, visible = () => product == gift && IsFree },
-            new Row
-            {
-                visible = () => product != gift || !IsFree,
-                children = { product == gift ? PriceTag.Gold(() => GiftPrice) : PriceTag.Fate(() => product.fateCost) },
-            },
-        },
-    };
-
-    Column Card(GameProduct product) => product == gift ? GiftCard() : BlessingCard(product);
 
     static Column Sheet(Words name, Func<LiveText> text, Button button) => new()
     {

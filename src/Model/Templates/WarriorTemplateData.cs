@@ -20,6 +20,8 @@ public partial class WarriorTemplateData : Asset
     public string nick = "";
     public NameData? names;
     public int cost, fateCost;
+    /// <summary>It costs the same however many are there to share with.</summary>
+    public bool hasFixedPrice;
     public bool leader;
     public int xp;
     /// <summary>What each warrior of this kind adds to its warband's rating.</summary>

@@ -50,7 +50,7 @@ public static class HirePool
     /// <param name="joined">How many have joined before, whom the warband doesn't have yet.</param>
     public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template, int joined = 0)
     {
-        if (template.id == "possessed_prem") return template.cost;
+        if (template.hasFixedPrice) return template.cost;
         if (!warband.IsValid()) return 0;
         int price = template.cost * (warband.GetCharacterCount() + joined);
         return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
