@@ -130,7 +130,7 @@ public sealed class TemplePage : CampPage
 
     void Give()
     {
-        bool isFree = IsFree;
+        var (warband, isFree) = (Warband, IsFree);
         WaitCanvas.Show();
         FateApi.DonateFate(isFree, (kind, value, error) =>
         {
@@ -141,20 +141,20 @@ public sealed class TemplePage : CampPage
                 else DialogBox.Tell("t.dialog.title.error", "t.temple.donation.error");
                 return;
             }
-            hasGiven = true;
-            World.Part<Interface>().Tell("offering");
-            World.Find<TakingHand>()?.Take();
-            if (!isFree) Warband.gold -= GiftPrice;
+            if (!isFree) warband.gold -= GiftPrice;
             Metrics.GoldSpent(isFree ? 0 : GiftPrice, "donation", kind, value, "DonationReward");
             GameController.Instance.Save(false);
             BlessingsApi.FetchBlessings();
-            if (this.Exists()) Reveal(kind, value);
+            if (this.Exists()) Thank(kind, value);
         });
     }
 
     /// <summary>Shows what the temple has given back.</summary>
-    void Reveal(string kind, string value)
+    void Thank(string kind, string value)
     {
+        hasGiven = true;
+        World.Part<Interface>().Tell("offering");
+        World.Find<TakingHand>()?.Take();
         var (icon, text, ink) = kind switch
         {
             "fate" => ("fate", $"+{value}", Inks.OursBright),

@@ -14,15 +14,18 @@ public static class FateApi
             callback(err);
         }));
 
-    /// <summary>Makes the temple a gift. What it gives back is the player's at once.</summary>
+    /// <summary>Makes the temple a gift from the warband that is being played. What it gives back is the player's at once.</summary>
     /// <param name="callback">Gets what that was, "fate", "gold", "item" or "blessing", and how much or which; or the error.</param>
-    public static void DonateFate(bool free, Action<string, string, ApiError?> callback) =>
+    public static void DonateFate(bool free, Action<string, string, ApiError?> callback)
+    {
+        var warband = GameController.ActiveWarband;
         Api.Instance.Get($"/fate/donate?premium=0&free={(free ? 1 : 0)}", Api.As<DonateResponse>((err, reply) =>
         {
             if (err is { code: not ApiError.Refused }) err.ReportError();
-            if (err == null) Take(reply, GameController.ActiveWarband, free);
+            if (err == null) Take(reply, warband, free);
             callback(reply.result, reply.value, err);
         }));
+    }
 
     /// <summary>Brings the next free gift nearer, once for each.</summary>
     public static void ReduceDonateCooldown(Action<ApiError?> callback) => Api.Instance.Get("/fate/donatecooldown", (err, _) =>

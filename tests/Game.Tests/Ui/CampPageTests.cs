@@ -148,6 +148,26 @@ public class CampPageTests
         return warband.gold;
     }
 
+    /// <summary>Another device takes the warband over while the temple counts.</summary>
+    [Test]
+    public void WhoeverHasNoWarbandAnyMoreWaitsForNoGift()
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        world.Show("iap_store");
+        ApiRequest? gift = null;
+        Api.Instance.server = request => gift = request;
+        world.Press("t.temple.donate");
+        GameController.Instance.WarbandMoved();
+        world.Run(seconds: 1);
+        world.Press("t.button.close");
+        world.Arrive("start");
+        int gold = warband.gold;
+        gift!.Answer("""{"result":"gold","value":"40"}""");
+        world.Run(seconds: 1);
+        Assert.That((warband.gold - gold, world.Offers("t.label.click")), Is.EqualTo((40, true)));
+    }
+
     [Test]
     public void TheTempleIsOpenToWhoHasNoWarband()
     {
