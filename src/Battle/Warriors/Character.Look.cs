@@ -59,6 +59,9 @@ public sealed partial class Character
     /// <summary>Whether the player knows where it is.</summary>
     public bool IsSeen => player.IsLocal || BattleController.playbackMode != PlaybackMode.Normal || hiddenState == HiddenState.Visible;
 
+    /// <summary>Whether the player sees it, and has to reckon with it.</summary>
+    public bool StandsInSight => IsSeen && !isOutOfAction();
+
     /// <summary>Shows the warrior to the player as far as he has noticed it. His own are always seen, and in replays all are.</summary>
     public void RefreshHiddenState()
     {

@@ -123,9 +123,10 @@ public sealed class EquipPage : CampPage
     /// <summary>What it has learnt, and what sort of person this is, in the room below the values.</summary>
     Pile Person()
     {
+        const char Firm = '\u00A0'; // a blank at which no line ends
         var learnt = from skill in Skills.Owned(Warrior)
                      where skill.type != SkillType.Stat
-                     select $"<sprite name=\"{skill.icon}\">\u00A0{Localisation.GetString("t.skills.name." + skill.id)}";
+                     select $"<sprite name=\"{skill.icon}\">{Firm}{Localisation.GetString("t.skills.name." + skill.id).Replace(' ', Firm)}";
         var lines = new Column { gap = 4 };
         if (string.Join("   ", learnt) is { Length: > 0 } skills) lines.Add(new Label(new RichText(skills)));
         lines.children.AddRange(Traits.Of(Warrior).Reverse()); // what has to be pulled up is no rule

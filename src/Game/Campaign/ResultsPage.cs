@@ -6,8 +6,6 @@ public sealed class ResultsPage : Page
 {
     const float LineSeconds = 1, PageWidth = 440;
 
-    static readonly PanelStyle mourning = new(new(SurfaceStyle.Flat(Inks.Night, 4), Inks.Ink, Inks.InkSoft), new(11));
-
     static readonly Light coldLight = Light.Lantern with { Colour = new Vector3(0.62f, 0.72f, 0.95f) * 0.85f, Around = new(0.8f, 0.92f, 1.2f) };
 
     /// <summary>A warrior's page. Healing opens it anew, for a page of mourning doesn't suit the living.</summary>
@@ -15,7 +13,7 @@ public sealed class ResultsPage : Page
     sealed record Sheet(BattleResult Result, double Since);
 
     readonly List<Sheet> open = []; // none once all were read
-    readonly List<ResultLine> lines = [], told = [];
+    readonly List<ResultLine> told = []; // what of it can be read already
     int currentIndex;
     bool isLeaving;
     RunningTask? telling;
@@ -58,110 +56,11 @@ public sealed class ResultsPage : Page
         }),
     };
 
-    Control Paper(Sheet sheet)
+    ResultPaper Paper(Sheet sheet)
     {
-        var result = sheet.Result;
-        var warrior = WarriorOf(result);
-        var paper = new Pile { at = new(right: 24, top: 24), width = PageWidth, entrance = Entrance.Dealt };
-        if (result.dead)
-        {
-            paper.Add(new Pile { ground = mourning, at = Anchor.Fill, children = { Obituary(result, warrior) } });
-            return paper;
-        }
-        paper.Add(new Column
-        {
-            ground = Look.Card, padding = new(26, 22), gap = 12, children =
-            {
-                new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lines = 1 },
-                Experience(sheet),
-                new Pile { ground = Look.InkRule, height = 1, visible = () => lines.Count > 0 },
-                new Scroll
-                {
-                    maxHeight = 380,
-                    children = { new Column { gap = 10, padding = new(0, 0, 0, 10), children = { new Repeat<ResultLine>(() => told, Line) } } },
-                },
-                HealButton(result, warrior),
-            },
-        });
-        paper.Add(new Repeat<int>(() => [Show(sheet).Level], Seal));
-        return paper;
+        var (result, warrior) = (sheet.Result, WarriorOf(sheet.Result));
+        return new(result, warrior.GetName(), told, sheet.Since, HealButton(result, warrior)) { at = new(right: 24, top: 24), width = PageWidth };
     }
-
-    /// <summary>Nothing but a name, a sentence, and what fate can do.</summary>
-    Column Obituary(BattleResult result, CharacterData warrior) => new()
-    {
-        ground = Look.Card, padding = new(26, 34), gap = 18, children =
-        {
-            new Picture("fallen") { width = 92, height = 92, align = Align.Middle },
-            new Label(new PlainText(warrior.GetName())) { style = Letters.ScreenTitle with { Size = 36 }, lean = Align.Middle, lines = 1 },
-            new Pile { ground = Look.InkRule, width = 140, height = 1, align = Align.Middle },
-            new Repeat<ResultLine>(() => told, line => new Label(new PlainText(line.Text)) { style = Letters.BodyLarge, lean = Align.Middle }),
-            HealButton(result, warrior),
-        },
-    };
-
-    Row Experience(Sheet sheet) => new()
-    {
-        gap = 12, children =
-        {
-            new Picture("experience") { width = 28, height = 28 },
-            new Bar(() => Show(sheet).Fill) { height = 16, grow = 1 },
-            new Label(() => $"{Show(sheet).Amount}") { style = Letters.Number },
-            new Label(() => $"+{sheet.Result.xp}") { style = Letters.Strong with { Size = 18 }, color = Inks.Good, visible = () => sheet.Result.xp > 0 },
-            new Pile { width = 44 }, // for the seal
-        },
-    };
-
-    /// <summary>Red wax with the level, pressed on anew when it rises.</summary>
-    static Pile Seal(int level) => new()
-    {
-        at = new(right: -18, top: -20), width = 112, height = 112, entrance = new Entrance(new Vector2(0, -40), 0.3f) { Settles = true, Turn = 14 }, children =
-        {
-            new Picture("city,seal") { width = 112, height = 112, color = Color.White },
-            new Label(new PlainText($"{level}")) { style = Letters.Number with { Size = 40 }, color = Color.Hex("3F0D07"), at = Anchor.Middle },
-        },
-    };
-
-    ExperienceShow Show(Sheet sheet) => ExperienceShow.At(sheet.Result.startingXP, sheet.Result.xp, (float)(World.clock.RealTime - sheet.Since));
-
-    static Color? InkOf(ResultLine line) => line.IsGlad ? Inks.BrassDark : null;
-
-    static Column Line(ResultLine line) => new()
-    {
-        gap = 8, entrance = Entrance.Dealt, children =
-        {
-            new Row
-            {
-                gap = 14, children =
-                {
-                    new Picture(line.Icon) { width = 30, height = 30, align = Align.Start, color = InkOf(line) },
-                    new Label(new PlainText(line.Text))
-                    {
-                        style = line.IsGlad ? Letters.CardTitle : Letters.Body, color = InkOf(line), grow = 1, align = Align.Middle,
-                    },
-                    new Label(new PlainText(line.Amount)) { style = Letters.Number with { Size = 20 }, color = Inks.Good, align = Align.Middle },
-                },
-            },
-            Finds(line.Finds ?? []),
-        },
-    };
-
-    static Grid Finds(IReadOnlyList<string> finds)
-    {
-        var tiles = new Grid(3) { gap = 8, visible = () => finds.Count > 0 };
-        foreach (string find in finds)
-            tiles.Add(new Column
-            {
-                ground = findTile, gap = 2, children =
-                {
-                    new Picture(() => Equipment.GetItemDataAsync(find)?.Asset?.icon ?? "pouch") { width = 48, height = 48, align = Align.Middle },
-                    new Label("t.item.name." + find) { style = Letters.Fine, lines = 2, lean = Align.Middle },
-                },
-            });
-        return tiles;
-    }
-
-    static readonly PanelStyle findTile = Look.Card with { Padding = new(6, 8) };
 
     /// <summary>What fate can do here, beside how much there is of it.</summary>
     Row HealButton(BattleResult result, CharacterData warrior)
@@ -221,8 +120,6 @@ public sealed class ResultsPage : Page
         }
         var result = Warband.battleResults[currentIndex];
         open.Add(new(result, World.clock.RealTime));
-        lines.Clear();
-        lines.AddRange(ResultLine.Of(result, WarriorOf(result)));
         if (IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
         telling = Start(DisplayResult(result));
     }
@@ -231,6 +128,7 @@ public sealed class ResultsPage : Page
     IEnumerator<Wait> DisplayResult(BattleResult result)
     {
         var warrior = WarriorOf(result);
+        var lines = ResultLine.Of(result, warrior);
         bool isBlessed = IsBlessed(result), lies = result.dead && !isBlessed;
         var avatar = World.Find<Lineup>()?.Present(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
         World.Find<DriftingEye>()?.GoTo(lies ? "fallen" : "home");

@@ -94,7 +94,7 @@ public sealed partial class LocalPlayer
         const string Crowd = "t.battle.why.crowd";
         if (Script != null || activeRangedItem is not { } weapon
             || activeCharacter is { Ammo: 0 } or { lastAction: Actions.Attack or Actions.RangeAttack }) return null;
-        var foes = TargetInfo is { } aimed ? [aimed.Target] : opponents.Where(foe => foe.IsSeen && !foe.isOutOfAction()).ToList();
+        var foes = TargetInfo is { } aimed ? [aimed.Target] : FoesInSight.ToList();
         bool isWanted = foes.Exists(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
         return !isWanted || foes.Exists(CanShoot) ? null
             : activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate() ? "t.battle.street.moved"

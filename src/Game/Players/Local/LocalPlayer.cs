@@ -67,6 +67,9 @@ public sealed partial class LocalPlayer : Player
     /// <summary>How long the player may still think, if somebody else is waiting.</summary>
     public float? SecondsLeft => moveTimerRoutine == null ? null : (float)(moveTimerEnd - World.clock.RealTime);
 
+    /// <summary>Whom the player could do something to, if he came near.</summary>
+    internal IEnumerable<Character> FoesInSight => opponents.Where(foe => foe.StandsInSight);
+
     /// <summary>Whom the player looked at last. From there a gamepad's cursor sets out.</summary>
     public Character? LookedAt { get; private set; }
 

@@ -158,7 +158,7 @@ sealed class StreetWords : Pile
         const float Picked = 5, Way = 2, Papers = 40, Step = 18;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
-            if (warrior.IsSeen && !warrior.isOutOfAction() && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
+            if (warrior.StandsInSight && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
                 sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked : 1));
         if (player.Line is { } line)
             foreach (var step in Steps(line))

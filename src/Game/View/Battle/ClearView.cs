@@ -25,7 +25,7 @@ public sealed class ClearView : Component
         bool isOver = BattleController.CurrentOrNull?.GetState() == GameState.GameOver; // and nobody has to be found any more
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
-                figure.ShowsThroughWalls = !isOver && warrior.IsSeen && !warrior.isOutOfAction() && IsHidden(map, warrior, figure.Host.Position);
+                figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
     }
 
     bool IsHidden(Map map, Character warrior, Vector3 place)

@@ -77,8 +77,7 @@ public sealed class GamepadInputHandler : Screen
     void PointAtNextFoe()
     {
         if (start == null) return;
-        var foes = player.GetOpponents().Where(foe => foe.IsSeen && !foe.isOutOfAction())
-            .OrderBy(foe => Vector3.DistanceSquared(foe.Position, start.Position)).ToList();
+        var foes = player.FoesInSight.OrderBy(foe => Vector3.DistanceSquared(foe.Position, start.Position)).ToList();
         if (foes.Count == 0) return;
         var foe = foes[(foes.FindIndex(other => other == player.Picked) + 1) % foes.Count];
         if (!Eye.InView(foe.Position, SafeArea)) Eye.SetTarget(start.Host, foe.Position, isNearer: false);

@@ -12,7 +12,7 @@ public sealed class PickupEffectManager : Component
     {
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             foreach (var (effect, isCarriedBy) in finds)
-                Show(warrior, effect, warrior.IsSeen && !warrior.isOutOfAction() && isCarriedBy(warrior));
+                Show(warrior, effect, warrior.StandsInSight && isCarriedBy(warrior));
     }
 
     void Show(Character warrior, string effect, bool glowing)
