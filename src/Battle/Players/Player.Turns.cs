@@ -119,7 +119,8 @@ public abstract partial class Player
             if (warrior.spells.Exists(spell => spell.IsAvailable())) warrior.AddAction("spell");
             else warrior.ClearAction("spell");
         }
-        if (warrior.isOutOfAction() || warrior.player != this) warrior.ClearActions(); // who is set free plays in his own turn again
+        // Poison may have brought him down as his turn began, and who is set free plays in his own turn again.
+        if (warrior.isOutOfAction() || warrior.isStunned() || warrior.player != this) warrior.ClearActions();
         if (!warrior.HasActions()) EndTurn();
     }
 

@@ -36,6 +36,9 @@ public sealed partial class Ruleset : Component
     InjuryResolver injuryResolver => field ??= Need<InjuryResolver>();
 
     public bool CanHide = true;
+
+    /// <summary>Battles that begin with both sides face to face.</summary>
+    const ScenarioType AtOnce = ScenarioType.SurpriseAttack | ScenarioType.ChanceEncounter;
     /// <summary>Whether courage fails with wounds rather than with warriors.</summary>
     public bool hpBasedRout = true;
 
@@ -83,8 +86,8 @@ public sealed partial class Ruleset : Component
         foreach (var player in players)
         {
             player.UpdateHiddenStates(out _);
-            // In a live match neither side has seen the other, and both games have to know that.
-            if (player.IsLocal && !Scenario.IsLive || BattleController.tutorialBattle) continue;
+            // Who begins before the others' noses is seen. Else, in a live match neither side has seen the other, and both games have to know that.
+            if ((Scenario.Instance.type & AtOnce) != 0 || player.IsLocal && !Scenario.IsLive || BattleController.tutorialBattle) continue;
             foreach (var character in player.GetCharacters())
             {
                 character.hiddenState = HiddenState.None;

@@ -48,6 +48,31 @@ public class OfferTests : IDisposable
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
     }
 
+    /// <summary>No place is left beside him, and yet one can come closer.</summary>
+    [Test]
+    public void TheWayToASurroundedFoeLeadsTowardsHim()
+    {
+        Begin();
+        foe.Position = new(-31, 0, -31);
+        (other.Position, muster.Small.characters[2].Position, muster.Tall.characters[1].Position) = (new(-29, 0, -31), new(-31, 0, -29), new(-29, 0, -29));
+        taps.Side.SurveyGround();
+        taps.Tap(foe);
+        Assert.That(taps.Offers(RadialActions.Move));
+        Assert.That(taps.Side.Line!.Points[^1].X, Is.LessThan(-3));
+    }
+
+    [Test]
+    public void WhomPoisonBringsDownHasNoTurn()
+    {
+        warrior.HitPoints = 1;
+        warrior.GetStatLine().Strength = 0;
+        warrior.AddEffect("poisoned", true, false);
+        muster.Begin();
+        muster.Roll(99, 99, 99);
+        Assert.That(muster.world.RunUntil(() => muster.Rules.ActiveCharacter != warrior, 10), "it stood up to be asked");
+        Assert.That((warrior.isStunned(), muster.Told), Is.EqualTo((true, "poison finish")));
+    }
+
     /// <summary>Whoever holds his ground presses once a round.</summary>
     [TestCase(RadialActions.Finish, ExpectedResult = 1)]
     [TestCase(RadialActions.Skip, ExpectedResult = 2)]

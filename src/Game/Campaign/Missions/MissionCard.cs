@@ -25,7 +25,11 @@ static class MissionCard
         if (!mission.online) yield return MapInfo.AimOf(mission.scenarioType, defends: mission.defender != 1);
         int shards = GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit));
         yield return Localisation.GetString("t.campaign.info.shards", ("count", mission.online ? shards + 1 : shards));
-        if (mission.opponent is not { Valid: true } opponent) yield break;
+        if (mission.opponent is not { Valid: true } opponent)
+        {
+            if (!mission.online && !mission.campaign) yield return Localisation.GetString("t.campaign.info.unknown");
+            yield break;
+        }
         yield return Localisation.GetString("t.campaign.info.rating", ("power", opponent.power));
         int rating = warband.GetVolatilePowerLevel(), bonus = Ruleset.GetXPBonus(rating, opponent.power) - 1;
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));

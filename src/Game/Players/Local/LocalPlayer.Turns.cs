@@ -50,15 +50,21 @@ public sealed partial class LocalPlayer
         (target, moveAttack) = (null, false);
         LookedAt = activeCharacter;
         Shown?.RefreshHealth();
+        string? whyNoShot = null;
         if (activeRangedItem != null)
         {
             FindRangedOpponents(activeCharacter);
-            if (!HasShot && !activeCharacter.HasAction("move")) activeCharacter.ClearAction("range");
+            if (!HasShot && !activeCharacter.HasAction("move"))
+            {
+                if (activeCharacter.HasAction("range") && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? "t.battle.street.far";
+                activeCharacter.ClearAction("range");
+            }
         }
         bool couldStrike = activeCharacter.LastUsedAction() == "attack" && activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks();
         base.CheckActions();
-        if (isLeaving && couldStrike && Shown != null && Script == null) BattleView.Float("t.battle.street.nobody", activeCharacter.Position);
+        if (isLeaving && Shown != null && Script == null && (couldStrike ? WhyNoBlow : whyNoShot) is { } why) BattleView.Float(why, activeCharacter.Position);
         Shown?.RefreshBlows();
+        if (!isLeaving && ActivePlayer && Scenario.Instance.HasReachedGoal(activeCharacter)) EndTurn(); // that decides the battle
         if (isLeaving || !ActivePlayer) return;
         if (isLedByComputer || AIControlled(activeCharacter))
         {
@@ -71,6 +77,9 @@ public sealed partial class LocalPlayer
         else if (activeCharacter.LastUsedAction() is not ("attack" or "spell") || !OfferLastTarget()) RefreshActions();
         if (IsAtALoss) EndTurn();
     }
+
+    /// <summary>Some strike once more only among several enemies.</summary>
+    string WhyNoBlow => activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks() ? "t.battle.street.nobody" : "t.battle.street.few";
 
     /// <summary>Shows the end of the turn for a moment, in which nothing can be chosen any more.</summary>
     public override void EndTurn()

@@ -22,7 +22,7 @@ public static class ActionNames
 
     /// <summary>The same beside the place or the warrior that was picked, where it has to be short.</summary>
     public static LiveText OnStreet(RadialButton button, LocalPlayer side) => button.Action != RadialActions.Move ? Of(button, side)
-        : new Words("t.battle.street." + (LeadsCloser(side) ? "closer" : side.Line is { IsRun: true } ? "run" : "walk"));
+        : new Words("t.battle.street." + (LeadsCloser(side) ? "closer" : side.TargetInfo != null ? "round" : side.Line is { IsRun: true } ? "run" : "walk"));
 
     /// <summary>A way round may lead off at first.</summary>
     static bool LeadsCloser(LocalPlayer side) => side is { TargetInfo.Target: var target, Line.Points: [var start, .., var end] }

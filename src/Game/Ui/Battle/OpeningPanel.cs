@@ -32,7 +32,7 @@ sealed class OpeningPanel : Pile
     }
 
     static LiveText Begin(MapInfo info) => info.SecondsLeft is > 0 and < LastSeconds
-        ? new PlainText($"{Localisation.GetString("t.battle.button.begin")} ({MathF.Ceiling(info.SecondsLeft)})")
+        ? new PlainText($"{Localisation.GetString("t.battle.button.begin")} ({MathF.Ceiling(info.SecondsLeft.Value)})")
         : new Words("t.battle.button.begin");
 }
 

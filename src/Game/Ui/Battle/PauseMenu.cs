@@ -39,10 +39,4 @@ public sealed class PauseMenu : Sheet
         if (IsReplay) QuitQuestion.Ask();
         else QuitQuestion.AskInBattle();
     }
-
-    /// <summary>A battle that has not begun waits, unless somebody else does.</summary>
-    protected override void Update()
-    {
-        if (!Scenario.IsLive) GameUI.Current?.Need<MapInfo>().Delay(World.clock.FrameTime);
-    }
 }

@@ -47,6 +47,7 @@ sealed class PouchInfoPanel : Pile
     string Advice =>
         described is not { } thing ? ""
         : !thing.CanBeUsed ? thing.Spell is { } resting ? Localisation.GetString("t.spell.why." + resting.Hindrance) : ""
+        : thing.Spell is { Type: SpellType.Target } ? Localisation.GetString("t.spell.for", ("name", (thing.Side.Picked ?? thing.Side.ActiveCharacter).Name))
         : thing == thing.Side.Described && !thing.Waits ? Localisation.GetString("t.spell.recast") : "";
 
     /// <summary>What a second press of its coin does.</summary>

@@ -39,7 +39,7 @@ public sealed class GamepadInputHandler : Screen
             case "GameHorizontal": push.X = told.Axis; break;
             case "GameVertical": push.Y = told.Axis; break;
             case "ChangeFloor" when told.Down || told.NegativeDown: ChangeFloor(told.Down ? 1 : -1); break;
-            case "SelectFoe" when told.Up: PointAtNextFoe(); break;
+            case "SelectFoe" when told.Up: PointAtNextTarget(); break;
             case "RotateCamera" when told.Up || told.NegativeUp: Eye.ChangeFacing(told.Up ? 90 : -90); break;
             default: return false;
         }
@@ -73,16 +73,21 @@ public sealed class GamepadInputHandler : Screen
         Pick();
     }
 
-    /// <summary>To the nearest enemy whom the player sees, and from him to the one behind.</summary>
-    void PointAtNextFoe()
+    /// <summary>To the nearest whom the player sees and can mean, and from him to the one behind.</summary>
+    void PointAtNextTarget()
     {
         if (start == null) return;
-        var foes = player.FoesInSight.OrderBy(foe => Vector3.DistanceSquared(foe.Position, start.Position)).ToList();
-        if (foes.Count == 0) return;
-        var foe = foes[(foes.FindIndex(other => other == player.Picked) + 1) % foes.Count];
-        if (!Eye.InView(foe.Position, SafeArea)) Eye.SetTarget(start.Host, foe.Position, isNearer: false);
-        PointAt(foe.Position);
+        var targets = Meant.OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        if (targets.Count == 0) return;
+        var next = targets[(targets.FindIndex(other => other == player.Picked) + 1) % targets.Count];
+        if (!Eye.InView(next.Position, SafeArea)) Eye.SetTarget(start.Host, next.Position, isNearer: false);
+        PointAt(next.Position);
     }
+
+    /// <summary>Whoever has chosen a spell for somebody means those for whom it is; else all enemies.</summary>
+    IEnumerable<Character> Meant => GameUI.Current?.Need<RadialMenu>().Selected?.Spell is { Type: SpellType.Target } spell
+        ? Ruleset.Current.Characters.Where(other => other != player.ActiveCharacter && other.IsSeen && spell.CanTarget(player.ActiveCharacter, other))
+        : player.FoesInSight;
 
     void Steer()
     {

@@ -26,29 +26,15 @@ public class BattleFrameTests : IDisposable
         Assert.That((opening.Share, Frame.panels.Share), Is.EqualTo((0, 1)));
     }
 
-    /// <summary>Somebody else may be waiting.</summary>
-    [Test]
-    public void WhoeverNeverReadsOnBeginsTheBattleToo()
+    [TestCase(false, ExpectedResult = GameState.Intro)]
+    [TestCase(true, ExpectedResult = GameState.Playing)]
+    public GameState WhoeverNeverReadsOnBeginsOnlyWhereSomebodyElseWaits(bool isLive)
     {
-        var opening = Frame.Need<MapInfo>();
+        Scenario.Instance.GetMission().online = isLive;
         muster.world.Run(seconds: 15);
         Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
         muster.world.Run(seconds: 7);
-        Assert.That((muster.Battle.GetState(), opening.Share), Is.EqualTo((GameState.Playing, 0)));
-    }
-
-    [Test]
-    public void WhoeverIsCalledAwayFindsTheBattleUnbegun()
-    {
-        muster.world.Run(seconds: 2);
-        Frame.OpenSettings();
-        muster.world.Run(seconds: 60);
-        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
-        muster.world.Press("t.battle.pause.continue");
-        muster.world.Run(seconds: 15);
-        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Intro));
-        muster.world.Run(seconds: 7);
-        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.Playing));
+        return muster.Battle.GetState();
     }
 
     /// <summary>Two blows may land on somebody within a second.</summary>

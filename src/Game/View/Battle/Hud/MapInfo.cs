@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Opens a battle: where it is fought, why, and how it is won.</summary>
 public sealed class MapInfo : Component
 {
-    /// <summary>So many seconds are enough to read it. Then the battle begins by itself, for somebody else may be waiting.</summary>
+    /// <summary>So many seconds are enough to read it. Then the battle begins by itself, if somebody else is waiting.</summary>
     const float ReadSeconds = 20;
 
     const float FadeSeconds = 0.25f, ReadableAfter = 1;
@@ -28,8 +28,8 @@ public sealed class MapInfo : Component
     /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
     public bool CanContinue => isOpen && World.clock.Time - since >= ReadableAfter;
 
-    /// <summary>Until the battle begins by itself.</summary>
-    public float SecondsLeft => (float)(since + ReadableAfter + ReadSeconds - World.clock.Time);
+    /// <summary>Until the battle begins by itself; null if it waits for the player.</summary>
+    public float? SecondsLeft => Scenario.IsLive ? (float)(since + ReadableAfter + ReadSeconds - World.clock.Time) : null;
 
     internal void Init()
     {
@@ -45,9 +45,6 @@ public sealed class MapInfo : Component
     {
         if (isOpen && SecondsLeft <= 0) Continue();
     }
-
-    /// <summary>Leaves the player more time to read.</summary>
-    internal void Delay(float seconds) => since += seconds;
 
     public void Continue()
     {
