@@ -56,7 +56,7 @@ public sealed class BannerPanel(WarbandData warband) : CampSheet("t.camp.banner"
         int price = PriceOf(icon);
         asked = icon.location;
         if (price == 0) March(icon);
-        else Payment.Ask(Localisation.GetString("t.icon.dialog.fatebuy", ("cost", price)),
+        else Payment.Ask(new("t.icon.dialog.fatebuy", ("cost", price)),
             () => Payment.Fate(price, () => March(icon), "Icon", ("fatePayload", icon.AssetName)));
     }
 

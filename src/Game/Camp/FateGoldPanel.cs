@@ -38,7 +38,7 @@ public sealed class FateGoldPanel(WarbandData warband) : CampSheet("t.fategold.t
     {
         if (IsClosing) return;
         int paid = fate;
-        Payment.Ask(Localisation.GetString("t.fategold.text.convert", ("fate", paid), ("gold", Gold)), () => Payment.Fate(paid, () =>
+        Payment.Ask(new("t.fategold.text.convert", ("fate", paid), ("gold", Gold)), () => Payment.Fate(paid, () =>
         {
             warband.gold += Payment.GoldPerFate * paid;
             Close();

@@ -184,7 +184,7 @@ sealed class GearPanel : Pile
     void Buy(Ware ware)
     {
         if (ware.Offer is not { cost: > 0 and var price }) return;
-        string question = Localisation.GetString("t.loadout.dialog.buy", ("item", ware.Definition.GetLocalisedName()), ("cost", price));
+        var question = new Words("t.loadout.dialog.buy", ("item", ware.Definition.GetLocalisedName()), ("cost", price));
         Payment.Gold(Warband, price, question, () =>
         {
             Receive(ware);
@@ -195,7 +195,7 @@ sealed class GearPanel : Pile
     void BuyForFate(Ware ware)
     {
         if (ware.Offer is not { fateCost: > 0 and var price }) return;
-        Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", ware.Definition.GetLocalisedName()), ("cost", price)),
+        Payment.Ask(new("t.loadout.dialog.fatebuy", ("item", ware.Definition.GetLocalisedName()), ("cost", price)),
             () => Payment.Fate(price, () => Receive(ware), "Item", ("fatePayload", ware.Name)));
     }
 

@@ -168,7 +168,7 @@ public sealed class HirePage : CampPage
         else
         {
             int price = Price;
-            Payment.Gold(Warband, price, Localisation.GetString("t.hire.dialog.hire", ("character", candidate.name), ("cost", price)), () =>
+            Payment.Gold(Warband, price, new("t.hire.dialog.hire", ("character", candidate.name), ("cost", price)), () =>
             {
                 Join(candidate);
                 Metrics.GoldSpent(price, "warrior", candidate.ActiveTemplate, candidate.name, "warrior");
@@ -179,14 +179,14 @@ public sealed class HirePage : CampPage
     void HireForFate(CharacterData candidate)
     {
         int price = FatePrice;
-        string question = Localisation.GetString("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price));
-        Payment.Ask(question, () => Payment.Fate(price, () => Join(candidate), "HiredSword", ("fatePayload", candidate.ActiveTemplate)));
+        Payment.Ask(new("t.hire.dialog.hirefate", ("character", candidate.name), ("cost", price)),
+            () => Payment.Fate(price, () => Join(candidate), "HiredSword", ("fatePayload", candidate.ActiveTemplate)));
     }
 
     void AskForOthers()
     {
         string tavern = Localisation.GetString(Warband.GetTemplate()?.tavernName ?? "");
-        Payment.Ask(Localisation.GetString("t.hire.dialog.refresh", ("amount", 1), ("tavern", tavern)), () => Payment.Fate(1, () =>
+        Payment.Ask(new("t.hire.dialog.refresh", ("amount", 1), ("tavern", tavern)), () => Payment.Fate(1, () =>
         {
             HirePool.GenerateCharacters(Warband, GameController.GetRNG());
             Select(null); // who has left can't be hired, however quick a hand is

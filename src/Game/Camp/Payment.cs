@@ -12,9 +12,8 @@ public static class Payment
     /// <summary>Whether the dealer has it for something that the player knows.</summary>
     public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || KnowsFate);
 
-    /// <summary>Asks first, in words that are translated already.</summary>
-    public static void Ask(string question, Action agreed) =>
-        DialogBox.Ask("t.dialog.title.question", new PlainText(question), agreed, isExpected: World.Current.Part<Interface>().IsTeaching);
+    public static void Ask(Words question, Action agreed) =>
+        DialogBox.Ask("t.dialog.title.question", question, agreed, isExpected: World.Current.Part<Interface>().IsTeaching);
 
     /// <summary>Takes fate, and then gives what it was paid for. If the server doesn't take it, nothing changes.</summary>
     /// <param name="type">What the fate is spent on, for those who count; the details tell more of it.</param>
@@ -39,7 +38,7 @@ public static class Payment
     /// <summary>Takes gold, and then gives what it was paid for. What is missing can be made up with fate.</summary>
     /// <param name="question">Asked if there is enough; nothing buys at once.</param>
     /// <param name="thing">What is bought, for those who count fate.</param>
-    public static void Gold(WarbandData warband, int price, string? question, Action bought, string thing)
+    public static void Gold(WarbandData warband, int price, Words? question, Action bought, string thing)
     {
         if (warband.gold < price && !KnowsFate) DialogBox.Tell("t.dialog.title.nogold", new("t.fategold.missing", ("gold", price - warband.gold)));
         else if (warband.gold < price)
@@ -51,8 +50,8 @@ public static class Payment
                 Pay();
             }, "FateToGold", ("fatePayload", thing)), ok: new RichText($"{fate}<sprite name=\"fate\">"));
         }
-        else if (question == null) PayAndKeep();
-        else Ask(question, PayAndKeep);
+        else if (question is { } words) Ask(words, PayAndKeep);
+        else PayAndKeep();
 
         void PayAndKeep()
         {

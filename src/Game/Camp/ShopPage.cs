@@ -222,7 +222,7 @@ public sealed class ShopPage : CampPage
         new Pile { grow = 1 },
     ];
 
-    void AskForOthers() => Payment.Ask(Localisation.GetString("t.shop.refresh"), () => Payment.Fate(1, () =>
+    void AskForOthers() => Payment.Ask("t.shop.refresh", () => Payment.Fate(1, () =>
     {
         GameController.RandomiseShopContents(Warband, false);
         MenuSystem.LoadMenuScreen("shop", record: false);

@@ -59,7 +59,7 @@ public sealed class TrainingPanel(WarbandData warband, CharacterData warrior) : 
     {
         if (IsClosing) return;
         int bought = points, from = warrior.xp;
-        Payment.Gold(warband, Gold, Localisation.GetString("t.training.text.convert", ("gold", Gold), ("xp", bought)), () =>
+        Payment.Gold(warband, Gold, new("t.training.text.convert", ("gold", Gold), ("xp", bought)), () =>
         {
             warrior.GainExperience(bought);
             Metrics.CustomEvent("training", ("goldType", "training"), ("goldAmount", GoldPerPoint * bought), ("startingXp", from), ("endXp", warrior.xp));

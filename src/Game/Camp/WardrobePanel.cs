@@ -119,7 +119,7 @@ sealed class WardrobePanel : Pile
     {
         if (open is not { } place || Worn(place) is not { } item || IsWorn(look)) return;
         if (look.price == 0) WarnOfLoss(place, () => Wear(place, look));
-        else Payment.Ask(Localisation.GetString("t.loadout.dialog.fatebuy", ("item", Looks.NameOf(look.name)), ("cost", look.price)),
+        else Payment.Ask(new("t.loadout.dialog.fatebuy", ("item", Looks.NameOf(look.name)), ("cost", look.price)),
             () => WarnOfLoss(place, () => Payment.Fate(look.price, () => Wear(place, look),
                 "Theme", ("fatePayload", look.name), ("itemName", item.AssetName))));
     }

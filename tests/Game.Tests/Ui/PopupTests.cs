@@ -42,17 +42,15 @@ public class PopupTests
     }
 
     [Test]
-    public void WhoeverKeepsAPopupHearsOfItOnce()
+    public void WhoeverOpensAPopupHearsOfItOnceAndNotIfItIsTakenAway()
     {
-        var kept = Show("kept");
-        kept.hideOnClick = false;
-        Show("gone");
-        world.Press("kept", times: 2);
+        Show("pressed");
+        Show("hidden");
+        world.Press("pressed", times: 2);
         InstructionText.HideAll();
-        Assert.That((told, world.Shows("kept"), world.Shows("gone")), Is.EqualTo((new[] { "kept", "gone" }, true, false)));
-        kept.Remove();
+        Assert.That((told, world.Shows("pressed"), world.Shows("hidden")), Is.EqualTo((new[] { "pressed", "hidden" }, false, false)));
         Show("silent");
         InstructionText.RemoveAll();
-        Assert.That((told.Count, world.Shows("kept"), world.Shows("silent")), Is.EqualTo((2, false, false)));
+        Assert.That((told.Count, world.Shows("silent")), Is.EqualTo((2, false)));
     }
 }

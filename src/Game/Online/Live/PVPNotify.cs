@@ -44,7 +44,6 @@ public sealed class PVPNotify : Component
         if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
         var enemy = EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId));
         instructionText = InstructionText.ShowInstruction(enemy, Dismiss, "t.pvp.label.select");
-        instructionText.hideOnClick = false;
     }
 
     void ClearPopup()

@@ -15,9 +15,6 @@ public sealed class InstructionText
     internal readonly bool leadsOn;
     Action? action;
 
-    /// <summary>Whether it goes when it is dismissed; otherwise whoever opened it removes it.</summary>
-    public bool hideOnClick = true;
-
     internal readonly Words text;
 
     InstructionText(Words text, Action? callback, string label, bool isTask = false) =>
@@ -65,7 +62,7 @@ public sealed class InstructionText
         action = null;
         told?.Invoke();
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Tutorial"), ("UIName", "Hide"), ("UIType", "TextBox"));
-        if (hideOnClick) Remove();
+        Remove();
     }
 
     /// <summary>A task goes at once, for the next one comes to the same place.</summary>

@@ -5,10 +5,8 @@ public static class EnemyInfo
 {
     public static void Show(BattleController battle, Player enemy)
     {
-        if (!Scenario.Instance.GetMission().online || battle.GetLocalPlayer() is not { } local) return;
-        InstructionText? popup = null;
-        popup = InstructionText.ShowInstruction(Tell(enemy.warbandData.name, battle.GetAverageOpponentRating(local)), () => popup?.Remove());
-        popup.hideOnClick = false;
+        if (Scenario.Instance.GetMission().online && battle.GetLocalPlayer() is { } local)
+            InstructionText.ShowInstruction(Tell(enemy.warbandData.name, battle.GetAverageOpponentRating(local)));
     }
 
     /// <summary>What the player's warband can win against somebody of this power.</summary>
