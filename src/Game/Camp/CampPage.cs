@@ -19,6 +19,12 @@ public abstract class CampPage : Page
 
     protected override IEnumerator<Wait> Init() => GameController.Instance.NeedSave();
 
+    /// <summary>Lets people show what they have and can.</summary>
+    protected static IEnumerator<Wait> Meet(IEnumerable<CharacterData> people)
+    {
+        foreach (var one in people.ToArray()) yield return Wait.For(one.RefreshAtOnce());
+    }
+
     protected override void Opened() => World.Part<Interface>().Cued += Hear;
 
     protected override void Closed() => World.Part<Interface>().Cued -= Hear;

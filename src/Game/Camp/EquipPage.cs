@@ -39,7 +39,7 @@ public sealed class EquipPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(Ware.LoadAll(Warband));
-        foreach (var one in Warband.characters.ToArray()) yield return Wait.For(one.RefreshAtOnce());
+        yield return Wait.For(Meet(Warband.characters));
         World.Find<DriftingEye>()?.GoTo(View);
         Open(chapter);
     }

@@ -23,20 +23,15 @@ public sealed class HirePage : CampPage
     {
         yield return Wait.For(base.Init());
         if (Warband.Hires.Count == 0) HirePool.GenerateCharacters(Warband, GameController.GetRNG());
-        yield return Wait.For(Meet());
+        yield return Wait.For(LookRound());
     }
 
-    /// <summary>Everybody who waits shows what he has and can.</summary>
-    IEnumerator<Wait> Meet()
+    /// <summary>One looks at whoever came first.</summary>
+    IEnumerator<Wait> LookRound()
     {
-        yield return Wait.For(Refresh());
+        yield return Wait.For(Meet(Warband.Hires));
         Select(Warband.Hires.FirstOrDefault());
         if (Warband.Hires.Exists(candidate => candidate.type == WarriorType.HiredSword)) HintManager.ShowHint("hiredsword");
-    }
-
-    static IEnumerator<Wait> Refresh()
-    {
-        foreach (var candidate in Warband.Hires.ToArray()) yield return Wait.For(candidate.RefreshAtOnce());
     }
 
     void Select(CharacterData? candidate)
@@ -190,7 +185,7 @@ public sealed class HirePage : CampPage
         {
             HirePool.GenerateCharacters(Warband, GameController.GetRNG());
             Select(null); // who has left can't be hired, however quick a hand is
-            Start(Meet());
+            Start(LookRound());
         }, "Refresh", ("fatePayload", "tavern")));
     }
 
@@ -221,7 +216,7 @@ public sealed class HirePage : CampPage
     IEnumerator<Wait> Welcome(Avatar? figure)
     {
         figure?.Victory();
-        yield return Wait.For(Refresh());
+        yield return Wait.For(Meet(Warband.Hires));
         yield return Wait.Seconds(CheerSeconds);
         Select(selected);
     }

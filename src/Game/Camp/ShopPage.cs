@@ -28,7 +28,7 @@ public sealed class ShopPage : CampPage
         yield return Wait.For(base.Init());
         Host.Add(film);
         yield return Wait.For(Ware.LoadAll(Warband));
-        foreach (var warrior in Warband.characters.ToArray()) yield return Wait.For(warrior.RefreshAtOnce());
+        yield return Wait.For(Meet(Warband.characters));
         World.Find<DriftingEye>()?.GoTo("market");
         Show(null);
         HintManager.ShowHint("items");

@@ -17,8 +17,7 @@ public sealed class WarbandPage : CampPage
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(base.Init());
-        foreach (var warrior in Warband.characters.ToArray())
-            if (!warrior.dead) yield return Wait.For(warrior.RefreshAtOnce());
+        yield return Wait.For(Meet(Warband.characters.Where(warrior => !warrior.dead)));
         Log.Info($"PowerLevel: {Warband.GetTotalPowerLevel()}");
         yield return Wait.For(ProductCatalogue.StartProductLoad());
         World.Find<DriftingEye>()?.GoTo("camp");
