@@ -56,7 +56,7 @@ public sealed class ShopPage : CampPage
         selected.Clear();
         selected.Add(new(ware, fitting));
         Help.Explain(ware.Definition);
-        if (Payment.KnowsFate && ware.Offer is { fateCost: > 0 }) HintManager.ShowHint("fate");
+        if (ware.Offer is { fateCost: > 0 }) HintManager.ShowHint("fate");
     }
 
     protected override Words? Place => "t.camp.shop";

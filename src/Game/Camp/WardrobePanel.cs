@@ -26,7 +26,7 @@ sealed class WardrobePanel : Pile
                 if (open == null || slot == first) open = place;
             }
         if (open != null) Open(open);
-        if (Payment.KnowsFate) HintManager.ShowHint("gilding");
+        HintManager.ShowHint("gilding");
         Add(new Column
         {
             gap = 8, at = Anchor.Fill, children =

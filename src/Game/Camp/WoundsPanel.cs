@@ -29,7 +29,7 @@ sealed class WoundsPanel : Pile
     {
         complaints.Clear();
         complaints.AddRange(Complaints(warrior));
-        if (Payment.KnowsFate && warrior.IsAiling) HintManager.ShowHint("spendfateheal");
+        if (warrior.IsAiling) HintManager.ShowHint("spendfateheal");
         if (complaints.Count == 0)
             complaints.Add(Localisation.GetString(warrior.dead ? "t.results.msg.dead" : "t.equip.healthy", ("name", warrior.name)));
     }

@@ -120,7 +120,7 @@ public sealed class ResultsPage : Page
         }
         var result = Warband.battleResults[currentIndex];
         open.Add(new(result, World.clock.RealTime));
-        if (Payment.KnowsFate && IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
+        if (IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
         telling = Start(DisplayResult(result));
     }
 

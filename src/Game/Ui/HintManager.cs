@@ -21,7 +21,7 @@ public sealed class HintManager
 
     void Show(string id, PlayerData player)
     {
-        if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint) return;
+        if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint || hint.needsFate && !Payment.KnowsFate) return;
         World.Current.Find<MapInfo>()?.HideConditions();
         instructionText = InstructionText.ShowInstruction(hint.text);
         player.MarkHintSeen(id);

@@ -14,6 +14,8 @@ public class TutorialHint
     public string id = "";
     /// <summary>Whether it makes sense without anything beside it, as while a scene loads.</summary>
     public bool displayOnLoad = true;
+    /// <summary>Whether it tells of fate, with which not everybody has to do.</summary>
+    public bool needsFate;
     /// <summary>The key of its words.</summary>
     public string text = "";
 }

@@ -148,6 +148,19 @@ public class CampaignPageTests
         Assert.That(Warband.battleResults, Is.Empty);
     }
 
+    /// <summary>What is advised has to be there too.</summary>
+    [TestCase(0, ExpectedResult = false)]
+    [TestCase(3, ExpectedResult = true)]
+    public bool WhoeverKnowsFateHearsWhatItCanDoForTheDead(int fate)
+    {
+        Begin();
+        PlayerData.fateToDisplay = fate;
+        Warband.battleResults = [new() { character = 2, dead = true }];
+        world.Show("results");
+        Assert.That(world.Shows("t.hint.spendfateresurrect"), Is.EqualTo(world.Shows("t.button.resurrect")));
+        return world.Shows("t.button.resurrect");
+    }
+
     /// <summary>Whoever has no fate can do nothing else there.</summary>
     [Test]
     public void OneButtonAloneLeadsHomeFromAFuneral()
