@@ -27,7 +27,8 @@ static class MissionCard
         yield return Localisation.GetString("t.campaign.info.shards", ("count", mission.online ? shards + 1 : shards));
         if (mission.opponent is not { Valid: true } opponent)
         {
-            if (!mission.online && !mission.campaign) yield return Localisation.GetString("t.campaign.info.unknown");
+            bool isTold = mission.online || mission.campaign || World.Current.Part<Interface>().IsTeaching; // elsewhere, or by the guide
+            if (!isTold) yield return Localisation.GetString("t.campaign.info.unknown");
             yield break;
         }
         yield return Localisation.GetString("t.campaign.info.rating", ("power", opponent.power));
