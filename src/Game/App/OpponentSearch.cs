@@ -16,7 +16,7 @@ sealed class OpponentSearch : Component
 
     internal IEnumerator<Wait> Run()
     {
-        if (mission.defender == 1 || GameSocket.Instance is not { } socket)
+        if (mission.IsAttack || GameSocket.Instance is not { } socket)
         {
             Scheduler.StartRoutine(Notice("t.pvp.wait.join")); // whoever joins is awaited already
             yield break;

@@ -9,6 +9,8 @@ public class MissionData
     public ScenarioType scenarioType;
     /// <summary>The place of the defending side in the battle's list of sides.</summary>
     public int defender;
+    /// <summary>Whether the player, whose side is the first in that list, goes there for what others hold.</summary>
+    public bool IsAttack => defender == 1;
     public bool online, campaign, custom;
     public int seed;
     public WarbandApiData? opponent;

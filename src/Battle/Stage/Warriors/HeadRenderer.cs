@@ -65,7 +65,7 @@ public sealed class HeadRenderer : Component
     }
 
     /// <summary>Films these one after the other, until somebody is to be shown.</summary>
-    public void FilmAhead(IEnumerable<CharacterData> people)
+    public void FilmAhead(List<CharacterData> people)
     {
         if (World.Part<Display>().isShown) filming = Start(OneByOne());
 

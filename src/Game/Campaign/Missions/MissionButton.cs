@@ -16,7 +16,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         null => "options",
         { campaign: true } => "campaign",
         { online: true } => "roster",
-        { defender: not 1 } when HasDefenders(mission) => "defence",
+        { IsAttack: false } when HasDefenders(mission) => "defence",
         _ => "attack",
     };
 
@@ -37,7 +37,7 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         { online: true } => GameController.ActiveWarband.code != "" ? "t.pvp.mission.tournament"
             : GameSocket.GamePassword != "" ? "t.pvp.mission.private" : "t.pvp.mission.desc.1",
         _ when !HasDefenders(mission) => NameOf(mission.scenarioType),
-        _ => new Words(mission.defender == 1 ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
+        _ => new Words(mission.IsAttack ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 
     /// <summary>Of whoever waits there, as the card beside it says; as long as nobody does, what the place asks for.</summary>

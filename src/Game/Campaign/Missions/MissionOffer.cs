@@ -17,7 +17,7 @@ public static class MissionOffer
         var offer = warband.Missions;
         var campaign = offer.Find(mission => IsTheNext(warband, mission));
         offer.RemoveAll(mission => mission.campaign);
-        for (int i = offer.Count(mission => mission.defender == 0); i < MISSION_COUNT; i++) offer.Add(Pick(warband));
+        for (int i = offer.Count(mission => !mission.IsAttack); i < MISSION_COUNT; i++) offer.Add(Pick(warband));
         if (!inTutorial) AddAttacks(warband);
         if (campaign != null) offer.Add(campaign);
     }
@@ -31,7 +31,7 @@ public static class MissionOffer
         List<WarbandApiData> opponents = [.. warband.Pool];
         RandomUtil.ShuffleList(GameController.GetRNG(), opponents);
         int limit = warband.currentMission < CampaignStage.Won ? ATTACK_MISSION_COUNT : ATTACK_MISSION_COUNT + 1;
-        for (int i = warband.Missions.Count(mission => mission.defender == 1); i < limit; i++)
+        for (int i = warband.Missions.Count(mission => mission.IsAttack); i < limit; i++)
         {
             var attack = Pick(warband);
             (attack.defender, attack.opponent) = (1, opponents[0]);

@@ -85,7 +85,7 @@ public sealed class GameUI : BattleFrame
         if (BattleController.playbackMode != PlaybackMode.Normal || BattleController.tutorialBattle) return;
         Need<MapInfo>().Init();
         // While the player reads, so that nobody takes his turn without a face.
-        Portrait(0, ours: true).FilmAhead(sides[0].characters.Where(warrior => warrior.data.head != -1).Select(warrior => warrior.data));
+        Portrait(0, ours: true).FilmAhead([.. sides[0].characters.Select(warrior => warrior.data).Where(data => data.head != -1)]);
     }
 
     public override void RefreshBars()

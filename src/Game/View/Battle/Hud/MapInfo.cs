@@ -74,7 +74,7 @@ public sealed class MapInfo : Component
     /// <summary>Tells of the enemy who has really come, wherever the battle found him: by his name, as the battle does, and by his faction.</summary>
     static string GetFlavourText(MissionData mission, BattleController battle)
     {
-        string side = mission.defender == 1 ? "attacker" : "defender";
+        string side = mission.IsAttack ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
             ("warband", string.Join(", ", new[] { enemy?.GetWarbandName(), Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}") }.Distinct())));
