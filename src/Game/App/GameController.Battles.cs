@@ -44,9 +44,8 @@ public partial class GameController
         (before.WinRate, MenuSystem.SelectedCharacter) = (ActiveWarband.WinRate, null);
         SaveData.PrepareWarbandData(ActiveWarband.Slot, before, rand);
         activeWarband = before;
-        RandomiseShopContents(before, false);
         Save(false);
-        Start(before.RefreshCharacterAttributes());
+        Start(MakeReady(before));
     }
 
     /// <summary>After a battle the dealers and the tavern have something new.</summary>
