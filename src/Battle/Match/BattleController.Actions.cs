@@ -138,6 +138,8 @@ public sealed partial class BattleController
         intro?.Stop(); // the tour of the goals may still be under way
         BattleFrame.CurrentOrNull?.StartGame();
         state = GameState.Playing;
+        if (playbackMode == PlaybackMode.Normal && players.Find(side => side != GetLocalPlayer() && side.characters.Exists(foe => foe.IsSeen)) is { } met)
+            view.AnimateEnemySpotted(met);
         ruleset.StartGame();
         startTime = World.clock.Now;
         foreach (var player in players) player.StartGame();

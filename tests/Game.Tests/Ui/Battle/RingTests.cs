@@ -76,7 +76,7 @@ public class RingTests : IDisposable
         muster.world.Run(seconds: 2);
         if (!mayMove) Assert.That(taps.MayChoose);
         else Assert.That(Vector3.Distance(taps.Side.characters[0].Position, before), Is.InRange(2, 3));
-        return muster.Told;
+        return muster.Told.Split(' ')[0]; // there may be nothing left to do
     }
 
     /// <summary>The eye may have been turned a little, as at the beginning of a battle.</summary>
