@@ -14,13 +14,14 @@ static unsafe partial class Driver
     /// <summary>Its name on Windows; <see cref="Find"/> knows the others.</summary>
     const string Library = "opengl32";
 
-    /// <summary>Indices after which the other cores may begin with their share.</summary>
-    public const int Handful = 12_000;
+    /// <summary>Corners of triangles after which the other cores may begin with their share.</summary>
+    public const int Handful = 24_000;
 
     /// <summary>How much a software driver may have before it.</summary>
     const int MostHandfuls = 3;
 
     static readonly Queue<nint> handfuls = new();
+    static int waiting;
 
     /// <summary>What draws; empty if it doesn't tell.</summary>
     public static string Name { get; private set; } = "";
@@ -54,11 +55,13 @@ static unsafe partial class Driver
     /// <summary>
     /// Software drivers start to fill pixels when they are told to. Told now and then, the other cores fill what was
     /// handed over while this one prepares the rest. It may not run far ahead of them: such a driver keeps for good the
-    /// memory of all that ever lay before it.
+    /// memory of all that ever lay before it. Small handfuls lie in few places of the picture, where only few cores find work.
     /// </summary>
-    public static void StartFilling()
+    /// <param name="corners">Of the triangles that were just handed over.</param>
+    public static void AfterDrawing(int corners)
     {
-        if (!IsSoftware || !OperatingSystem.IsLinux()) return;
+        if (!IsSoftware || !OperatingSystem.IsLinux() || (waiting += corners) < Handful) return;
+        waiting = 0;
         handfuls.Enqueue(StartFilling(AllDone, 0));
         if (handfuls.Count <= MostHandfuls) return;
         nint oldest = handfuls.Dequeue();

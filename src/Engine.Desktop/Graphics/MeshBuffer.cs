@@ -1,3 +1,4 @@
+using System.Buffers;
 using Raylib_cs;
 
 namespace Korvessa.Engine.Desktop;
@@ -9,20 +10,17 @@ sealed unsafe class MeshBuffer : IDisposable
     const int SignedByte = 0x1400, UnsignedShort = 0x1403, HalfFloat = 0x140B;
 
     readonly uint array, corners, triangles;
+    readonly Plots? plots;
 
     /// <summary>The number of its indices, three for each triangle.</summary>
     public int Length { get; }
-
-    /// <summary>Its parts, if it was divided into such.</summary>
-    public Plot[] Plots { get; } = [];
 
     /// <summary>Frames since somebody drew it.</summary>
     public int idle;
 
     public MeshBuffer(Mesh mesh, bool inPlots)
     {
-        var indices = mesh.triangles;
-        if (inPlots) (indices, Plots) = Plot.Divide(mesh);
+        if (inPlots) plots = new(mesh);
         Length = mesh.triangles.Length;
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -35,8 +33,8 @@ sealed unsafe class MeshBuffer : IDisposable
         Describe(place: 2, parts: 2, UnsignedShort, size: 2);
         Describe(place: 5, parts: 4, Rlgl.UNSIGNED_BYTE, size: 1, areShares: true);
         Describe(place: 4, parts: 4, HalfFloat, size: 2);
-        fixed (ushort* first = indices)
-            triangles = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        fixed (ushort* first = mesh.triangles)
+            triangles = Rlgl.LoadVertexBufferElement(first, Length * sizeof(ushort), inPlots);
         Rlgl.DisableVertexArray();
 
         void Describe(uint place, int parts, int kind, int size, bool areShares = false)
@@ -47,13 +45,33 @@ sealed unsafe class MeshBuffer : IDisposable
         }
     }
 
-    public void Draw() => Draw(0, Length);
+    public void Draw() => Draw(Length);
 
-    public void Draw(int first, int count)
+    void Draw(int count)
     {
-        if (count == 0) return;
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayElements(first, count, null);
+        for (int first = 0; first < count; first += Driver.Handful)
+        {
+            int some = Math.Min(Driver.Handful, count - first);
+            Rlgl.DrawVertexArrayElements(first, some, null);
+            Driver.AfterDrawing(some);
+        }
+    }
+
+    /// <summary>Draws no more than a camera can see of it, if it was divided into plots.</summary>
+    /// <inheritdoc cref="Plots.Find"/>
+    public void Draw(in Matrix4x4 toPicture, Vector3 eye, bool bothSides)
+    {
+        int count = Length;
+        if (plots != null)
+        {
+            var seen = ArrayPool<ushort>.Shared.Rent(Length);
+            count = plots.Find(toPicture, eye, bothSides, seen);
+            Rlgl.EnableVertexArray(array);
+            fixed (ushort* first = seen) Rlgl.UpdateVertexBufferElements(triangles, first, count * sizeof(ushort), 0);
+            ArrayPool<ushort>.Shared.Return(seen);
+        }
+        Draw(count);
     }
 
     public void Dispose()

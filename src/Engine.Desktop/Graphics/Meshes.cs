@@ -8,7 +8,7 @@ sealed class Meshes : IDisposable
     readonly Dictionary<Mesh, MeshBuffer> buffers = [];
     readonly List<Mesh> left = [];
 
-    /// <param name="inPlots">Whether parts of it are to be left out where no camera sees them.</param>
+    /// <param name="inPlots">Whether to look for the triangles that a camera can see. A graphics card has drawn the others before one has found out.</param>
     public MeshBuffer Of(Mesh mesh, bool inPlots = false)
     {
         if (!buffers.TryGetValue(mesh, out var buffer)) buffers[mesh] = buffer = new MeshBuffer(mesh, inPlots);

@@ -17,7 +17,7 @@ sealed class Figures(Studio studio)
         Prepare(studio.far, shot, shadows);
         DrawHidden(shot, figures, pixelsAUnit);
         Shader? inUse = null;
-        int bones = -1, drawn = 0;
+        int bones = -1;
         foreach (var figure in figures)
         {
             var place = (figure.Low + figure.High) / 2;
@@ -33,12 +33,7 @@ sealed class Figures(Studio studio)
             bones = figure.FirstBone;
             if (figure.View.isGhost) SetInk(ghost, 0.5f);
             else SetPaint(shader, figure.View);
-            var mesh = studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near);
-            mesh.Draw();
-            drawn += mesh.Length;
-            if (drawn < Driver.Handful) continue;
-            Driver.StartFilling();
-            drawn = 0;
+            studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
         }
     }
 

@@ -29,30 +29,11 @@ sealed class Town(Studio studio)
             isInUse = true;
             shader.Set("place", stage.Place);
             if (!isWhole) shader.Set("liftedAbove", liftedAbove);
-            foreach (var solid in stage.Stage.solids) Draw(stage.Place * toPicture, studio.meshes.Of(solid, inPlots: true));
+            Matrix4x4.Invert(stage.Place, out var fromWorld);
+            var eye = Vector3.Transform(shot.Eye, fromWorld);
+            foreach (var solid in stage.Stage.solids)
+                studio.meshes.Of(solid, inPlots: Driver.IsSoftware).Draw(stage.Place * toPicture, eye, bothSides: !isWhole);
         }
-    }
-
-    static void Draw(in Matrix4x4 toPicture, MeshBuffer solid)
-    {
-        int first = 0, count = 0;
-        foreach (var plot in solid.Plots)
-        {
-            if (!Shot.Sees(plot.Low, plot.High, toPicture)) continue;
-            if (plot.First != first + count || count > Driver.Handful)
-            {
-                Draw(solid, first, count);
-                (first, count) = (plot.First, 0);
-            }
-            count += plot.Count;
-        }
-        Draw(solid, first, count);
-    }
-
-    static void Draw(MeshBuffer solid, int first, int count)
-    {
-        solid.Draw(first, count);
-        Driver.StartFilling();
     }
 
     void DrawWater(Shot shot, in Matrix4x4 toPicture)
