@@ -19,6 +19,7 @@ public static class Payment
     /// <param name="type">What the fate is spent on, for those who count; the details tell more of it.</param>
     public static void Fate(int amount, Action bought, string type, params (string name, object value)[] details)
     {
+        var buyer = GameController.GetActiveWarband();
         WaitCanvas.Show();
         FateApi.SpendFate(amount, error =>
         {
@@ -28,6 +29,7 @@ public static class Payment
                 Report(error);
                 return;
             }
+            if (GameController.GetActiveWarband() != buyer) return; // another device has taken it over meanwhile
             bought();
             Metrics.CustomEvent("fateSpent", [("spendType", type), .. details, ("fateAmount", amount)]);
             World.Current.Part<Interface>().Tell("fate");

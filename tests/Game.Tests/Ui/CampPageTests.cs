@@ -168,6 +168,31 @@ public class CampPageTests
         Assert.That((warband.gold - gold, world.Offers("t.label.click")), Is.EqualTo((40, true)));
     }
 
+    /// <summary>The same while fate is paid for other candidates in the tavern, who would come to nobody.</summary>
+    [Test]
+    public void WhoeverHasNoWarbandAnyMoreGetsNothingForIt()
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        PlayerData.fateToDisplay = 7;
+        world.Show("hire");
+        ApiRequest? payment = null;
+        Api.Instance.server = request =>
+        {
+            if (request.Path == "/fate/spend") payment = request;
+        };
+        world.Press("t.hire.button.refresh");
+        world.Press("t.button.ok");
+        GameController.Instance.WarbandMoved();
+        world.Run(seconds: 1);
+        world.Press("t.button.close");
+        world.Arrive("start");
+        payment!.Answer("""{"total_fate_points":6}""");
+        world.Run(seconds: 1);
+        Assert.That((PlayerData.GetFate(), world.Offers("t.label.click")), Is.EqualTo((6, true)));
+        Assert.That(world.log.Errors.Where(error => error.StartsWith("a task of Api", StringComparison.Ordinal)), Is.Empty);
+    }
+
     [Test]
     public void TheTempleIsOpenToWhoHasNoWarband()
     {
