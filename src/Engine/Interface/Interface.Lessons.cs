@@ -24,7 +24,9 @@ public sealed partial class Interface
         return screens.Exists(screen => !screen.IsClosing && Find(screen.root, control => control is Pressable pressable && pressable.mark == mark) != null);
     }
 
-    internal bool Allows(Pressable control) => lesson == null || control.explains || !control.Screen.HeedsLessons || lesson.Contains(control.mark);
+    internal bool Allows(Pressable control) => control.explains || Names(control);
+
+    internal bool Names(Pressable control) => lesson == null || !control.Screen.HeedsLessons || lesson.Contains(control.mark);
 
     internal bool IsAskedFor(Control control) =>
         lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen.HeedsLessons;

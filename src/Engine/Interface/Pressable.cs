@@ -29,7 +29,7 @@ public abstract class Pressable : Control
     /// <summary>By what name lessons ask for it.</summary>
     public string? mark;
 
-    /// <summary>It only tells more about something. Whoever is being taught may always press it.</summary>
+    /// <summary>It only tells more about something. Whoever is being taught may always click it; keys stay with what a lesson asks for.</summary>
     public bool explains;
 
     /// <summary>Told when the player comes here by keys or gamepad, for what is shown as soon as one looks at it.</summary>
@@ -47,7 +47,7 @@ public abstract class Pressable : Control
 
     internal override IReadOnlyList<Control> Inside => inside;
 
-    protected internal override bool TakesFocus => IsEnabled;
+    protected internal override bool TakesFocus => IsEnabled && (!explains || Ui.Names(this));
 
     private protected override bool AllowsPressing => Ui.Allows(this);
 

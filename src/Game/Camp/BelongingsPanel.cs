@@ -40,7 +40,7 @@ public sealed class BelongingsPanel : Pile
         if (press == null && place.IsEmpty) return new Pile { ground = Look.EmptyPlace with { Padding = edge }, children = { thing } };
         return new Button(() => (press ?? Explain)(place))
         {
-            mark = $"place {place.slotType}", explains = press == null,
+            mark = press == null ? "explained" : $"place {place.slotType}", explains = press == null,
             style = (place.IsEmpty ? Look.EmptyCardButton : Look.CardButton) with { Padding = edge }, children = { thing },
         };
 

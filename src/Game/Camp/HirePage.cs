@@ -93,7 +93,7 @@ public sealed class HirePage : CampPage
         foreach (var skill in Skills.Owned(candidate).Where(skill => skill.type != SkillType.Stat))
             learnt.Add(new Button(() => Help.Explain(skill))
             {
-                style = craft, explains = true, children =
+                style = craft, mark = "explained", explains = true, children =
                 {
                     new Row
                     {
@@ -136,7 +136,7 @@ public sealed class HirePage : CampPage
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label(() => new Words("t.hire.share", ("cost", HirePool.CalculateGoldCost(Warband, Kind, joined: 1)))) { visible = () => IsForEach },
+            second = new Label("t.hire.share") { visible = () => IsForEach },
         },
     ];
 
@@ -191,7 +191,7 @@ public sealed class HirePage : CampPage
 
     static void Advise(CharacterData newcomer)
     {
-        if (Warband.GetCharacterCount() == 5) HintManager.ShowHint("warbandlimit");
+        if (Warband.GetCharacterCount() == 5) HintManager.ShowHint("warbandlimit", ("count", Warband.GetTemplate()?.warriorLimit ?? WarbandData.MaxWarriors));
         if (Warband.GetCharacterCount() == 4) HintManager.ShowHint("recruitcost");
         if (newcomer.type == WarriorType.HiredSword) HintManager.ShowHint("hiredswordfunction");
     }

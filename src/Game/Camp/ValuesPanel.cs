@@ -35,7 +35,18 @@ public sealed class ValuesPanel : Pile
         {
             gap = 5, at = Anchor.Fill, children =
             {
-                new Label("t.equip.values") { style = Letters.CardTitle, lines = 1 },
+                new Row
+                {
+                    children =
+                    {
+                        new Label("t.equip.values") { style = Letters.CardTitle, lines = 1, grow = 1 },
+                        new Pile
+                        {
+                            ground = new(glow) { Padding = new(8, 2) }, align = Align.Middle, visible = () => left.Concat(right).Any(one => IsKey(one.stat)),
+                            children = { new Label("t.equip.keyvalues") { style = Letters.Fine, lines = 1 } },
+                        },
+                    },
+                },
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Row { gap = 8, children = { Values(left), Values(right) } },
             },
@@ -53,7 +64,7 @@ public sealed class ValuesPanel : Pile
 
     Button Line(Characteristic stat, string icon) => new(() => World.Current.Open(new ValueSheet(warrior, stat)))
     {
-        style = IsKey(stat) ? keyLine : line, height = 34, explains = true, children =
+        style = IsKey(stat) ? keyLine : line, height = 34, mark = "explained", explains = true, children =
         {
             new Row
             {

@@ -96,7 +96,8 @@ public sealed class WarbandPage : CampPage
 
     protected override Action<CharacterData>? Picked => tapped =>
     {
-        if (Warband.characters.Contains(tapped)) Visit(tapped); // the guide is nobody's to dress
+        if (Warband.characters.Contains(tapped)) Visit(tapped);
+        else if (HintManager.GetHintText() is not "" and var advice) World.Open(new TutorialText(advice) { speaker = tapped }); // the guide
     };
 
     static void Visit(CharacterData warrior)

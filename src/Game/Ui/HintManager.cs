@@ -13,17 +13,18 @@ public sealed class HintManager
         AssetLoader.LoadNeeded<HintList>("core", "hints", loaded => instance.Value.hintList = loaded, "hint manager");
 
     /// <summary>Not in the middle of a lesson or below another hint: then it waits for the next occasion.</summary>
-    public static void ShowHint(string id)
+    /// <param name="values">What the text leaves open.</param>
+    public static void ShowHint(string id, params ReadOnlySpan<(string, object)> values)
     {
         if (!TutorialManager.inTutorial && GameController.GetPlayerData() is { showHints: true } player && !player.HintSeen(id))
-            instance.Value.Show(id, player);
+            instance.Value.Show(id, player, values);
     }
 
-    void Show(string id, PlayerData player)
+    void Show(string id, PlayerData player, ReadOnlySpan<(string, object)> values)
     {
         if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint || hint.needsFate && !Payment.KnowsFate) return;
         World.Current.Find<MapInfo>()?.HideConditions();
-        instructionText = InstructionText.ShowInstruction(hint.text);
+        instructionText = InstructionText.ShowInstruction(new Words(hint.text, [.. values]));
         player.MarkHintSeen(id);
         since = World.Current.clock.Time;
     }

@@ -48,11 +48,11 @@ public static class HirePool
     /// to fight, the first who joins has all to himself: wounds heal only while others fight, so without him nothing would go on.
     /// </summary>
     /// <param name="joined">How many have joined before, whom the warband doesn't have yet.</param>
-    public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template, int joined = 0)
+    public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template)
     {
         if (template.hasFixedPrice) return template.cost;
         if (!warband.IsValid()) return 0;
-        int price = template.cost * (warband.GetCharacterCount() + joined);
+        int price = template.cost * warband.GetCharacterCount();
         return warband.GetLeader()?.items.HasItem("halfling_cook_book") == true ? (int)MathF.Round(price - price * 0.1f) : price;
     }
 

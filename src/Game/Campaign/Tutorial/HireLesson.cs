@@ -15,7 +15,7 @@ public sealed class HireLesson : CampLesson
         int before = Warband.GetCharacterCount();
         while (Warband.GetCharacterCount() < Wanted && HirePool.CanHire(Warband)) // whoever has spent his gold elsewhere isn't kept here
         {
-            Tutor.Asks("t.tutorial.text.hire.a", "hire", "candidate");
+            Tutor.Asks("t.tutorial.text.hire.a", "hire", "candidate", "explained");
             int now = Warband.GetCharacterCount();
             yield return Wait.Until(() => Warband.GetCharacterCount() > now);
             Metrics.TutorialProgress(now == before ? "hiredOne" : "hiredTwo");
