@@ -75,7 +75,8 @@ public sealed partial class Ruleset
         return null;
     }
 
-    public bool CanSkip() => currentTurn.canSkip;
+    /// <summary>Whoever is the last of a round has nobody to wait for.</summary>
+    public bool CanSkip() => currentTurn.canSkip && turnSequence.Exists(turn => turn != currentTurn && !turn.ended && !turn.character.isOutOfAction());
 
     /// <summary>The warrior plays again after all others of this round, and has to act then.</summary>
     public void DelayTurn() => turnSequence.Add(new CharacterTurn(ActiveCharacter) { canSkip = false });

@@ -29,13 +29,17 @@ sealed class PouchInfoPanel : Pile
                 {
                     gap = 10, children =
                     {
-                        new Button(() => described is { Waits: true } ? ActionNames.Of(described, described.Side) : new Words("t.battle.button.use"), Use)
+                        new Pile
                         {
-                            style = small, grow = 1, visible = () => described is { CanBeUsed: true },
+                            grow = 1, visible = () => described is { CanBeUsed: true }, children =
+                            {
+                                new Button(() => described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use", Use) { style = small },
+                                new GlyphImage("ConfirmAction") { at = new(right: 14) },
+                            },
                         },
                         new Button("t.button.close", () => side()?.ClosePanel())
                         {
-                            style = small, grow = 1, action = "GameContext2", visible = () => described is not { Spell: not null, CanBeUsed: true },
+                            style = small, grow = 1, action = "GameContext2", visible = () => described is not { Item: null, CanBeUsed: true },
                         },
                     },
                 },
