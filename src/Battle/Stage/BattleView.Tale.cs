@@ -8,6 +8,7 @@ public sealed partial class BattleView
     /// <summary>What came of a blow, a shot, a spell or poison for one of those whom it met.</summary>
     void TellOutcome(ActionTarget outcome)
     {
+        if (currentAction.type == "spell" && outcome is { attackResult: AttackResult.Hit, damage: 0 }) return; // the spell says what it has changed
         string deed = currentAction.type switch { "attack" => "blow.", "range" => "shot.", _ => "harm." };
         string told = outcome.attackResult switch
         {

@@ -40,8 +40,8 @@ public sealed class ResultsPage : Page
     static void PassOver()
     {
         int told = Warband.battleResults.RemoveAll(result => ResultLine.IsNothing(result, WarriorOf(result)));
-        if (told > 0 && Warband.battleResults.Count == 0)
-            DialogBox.Tell("t.results.nothing.title", "t.results.nothing");
+        if (told > 0 && Warband.battleResults.Count == 0) DialogBox.Tell("t.results.nothing.title", "t.results.nothing");
+        else if (told > 0) HintManager.ShowHint("experience");
     }
 
     protected override Control Content() => new Pile

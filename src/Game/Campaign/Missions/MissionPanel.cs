@@ -125,7 +125,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     void Choose(MissionButton button)
     {
         MissionSelected(button);
-        if (choice != null) World.Current.Part<Interface>().FocusFirst(choice);
+        World.Current.Part<Interface>().Visit(choice);
     }
 
     /// <summary>What the player's own mission shall be, as long as that is open.</summary>

@@ -12,7 +12,7 @@ sealed class PouchInfoPanel : Pile
     public PouchInfoPanel(Func<LocalPlayer?> side)
     {
         this.side = side;
-        (ground, width) = (Look.Card, 320);
+        (ground, width) = (Look.Card with { IsSolid = false }, 320); // whoever is meant may stand behind it
         visible = () => side()?.Read != null;
         entrance = Entrance.Dealt;
         Add(new Column
