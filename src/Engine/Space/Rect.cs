@@ -3,6 +3,9 @@ namespace Korvessa.Engine;
 /// <summary>A rectangle of the interface: x to the right, y down.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
+    /// <summary>A square about its middle.</summary>
+    public static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
+
     public float Right => X + Width;
     public float Bottom => Y + Height;
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);

@@ -42,7 +42,7 @@ sealed class ActionRing : Pile
     Rect PlaceOf(RadialButton button, float share)
     {
         var middle = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(button) * (Radius - Rise * (1 - share));
-        return new(middle.X - Coin / 2, middle.Y - Coin / 2, Coin, Coin);
+        return Rect.Around(middle, Coin);
     }
 }
 

@@ -87,7 +87,7 @@ static class GoalDisc
 
     internal static void Draw(Pen pen, string sign, Color colour, Vector2 middle)
     {
-        pen.Surface(SurfaceStyle.Disc(oak: true, color: colour), new(middle.X - Size / 2, middle.Y - Size / 2, Size, Size));
-        pen.Picture(sign, new(middle.X - Sign / 2, middle.Y - Sign / 2, Sign, Sign), colour);
+        pen.Surface(SurfaceStyle.Disc(oak: true, color: colour), Rect.Around(middle, Size));
+        pen.Picture(sign, Rect.Around(middle, Sign), colour);
     }
 }

@@ -13,7 +13,7 @@ sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : C
             if (warrior.Hidden && !warrior.isOutOfAction()
                 && Battleground.Place(Battleground.PlaceOf(warrior) + Battleground.OverHead, Ui.Scale) is { } head)
             {
-                pen.Surface(SurfaceStyle.Disc(oak: true, color: Inks.OursBright), new Rect(head.X, head.Y, 0, 0).Grown(Small / 2 + Rim));
+                pen.Surface(SurfaceStyle.Disc(oak: true, color: Inks.OursBright), Rect.Around(head, Small + 2 * Rim));
                 Draw(pen, head, Small, 1);
             }
         if (effect.Share <= 0 || Battleground.Place(effect.Place, Ui.Scale) is not { } place) return;
@@ -22,6 +22,6 @@ sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : C
 
     static void Draw(Pen pen, Vector2 middle, float size, float share)
     {
-        pen.Picture("hidden", new(middle.X - size / 2, middle.Y - size / 2, size, size), Inks.Pale.Faded(share));
+        pen.Picture("hidden", Rect.Around(middle, size), Inks.Pale.Faded(share));
     }
 }

@@ -9,8 +9,8 @@ sealed class Portrait(HeadRenderer head, Func<CharacterData?> sitter) : Control
 
     protected override void DrawContent(Pen pen)
     {
-        pen.Surface(SurfaceStyle.Flat(Inks.Night, 2), Grown(Place, 2.5f));
-        pen.Surface(SurfaceStyle.Flat(head.ours ? Inks.Ours : Inks.Theirs, 2), Grown(Place, 1.5f));
+        pen.Surface(SurfaceStyle.Flat(Inks.Night, 2), Place.Grown(2.5f));
+        pen.Surface(SurfaceStyle.Flat(head.ours ? Inks.Ours : Inks.Theirs, 2), Place.Grown(1.5f));
         pen.Surface(SurfaceStyle.Flat(HeadRenderer.Backdrop(head.ours)), Place);
         if (head.Picture is { } picture) pen.Picture(picture, Place, Color.White, Cut());
     }
@@ -21,6 +21,4 @@ sealed class Portrait(HeadRenderer head, Func<CharacterData?> sitter) : Control
         float width = Math.Min(1, Place.Width / Place.Height), height = Math.Min(1, Place.Height / Place.Width);
         return new((1 - width) / 2, (1 - height) / 4, width, height);
     }
-
-    static Rect Grown(Rect place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);
 }

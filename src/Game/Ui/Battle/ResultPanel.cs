@@ -93,20 +93,18 @@ sealed class ResultPanel : Pile
             int count = result.ShardCount + (stamps ? 1 : 0);
             if (count == 0)
             {
-                pen.Picture("quellite", Around(Place.Centre, Size), Inks.Ink.Faded(0.2f));
+                pen.Picture("quellite", Rect.Around(Place.Centre, Size), Inks.Ink.Faded(0.2f));
                 return;
             }
             float each = Math.Min(Size + Gap, Place.Width / count), left = Place.Centre.X - (count - 1) * each / 2;
             for (int i = 0; i < count; i++)
             {
                 bool falls = stamps && i == count - 1;
-                var place = Around(new(left + i * each, Place.Centre.Y), falls ? Size * result.Stamp.Size : Size);
+                var place = Rect.Around(new(left + i * each, Place.Centre.Y), falls ? Size * result.Stamp.Size : Size);
                 float share = falls ? result.Stamp.Share : 1;
                 pen.Surface(SurfaceStyle.Disc(oak: true, shadow: 4, color: Color.White.Faded(share)), place);
-                pen.Picture("quellite", Around(place.Centre, place.Width * 0.62f), Inks.Quellite.Faded(share));
+                pen.Picture("quellite", Rect.Around(place.Centre, place.Width * 0.62f), Inks.Quellite.Faded(share));
             }
         }
-
-        static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
     }
 }

@@ -163,7 +163,7 @@ sealed class StreetWords : Pile
                 sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked : 1));
         if (player.Line is { } line)
             foreach (var step in Steps(line))
-                if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(new Rect(at.X, at.Y, 0, 0).Grown(Step / 2), Way));
+                if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Way));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
