@@ -7,6 +7,9 @@ sealed partial class Housekeeping(Textures textures)
 {
     const double SecondsBetween = 10;
 
+    // The C library's own numbers.
+    const int LiesApartFrom = -3, GoesBackFrom = -1;
+
     /// <summary>After a scene has opened warriors still arrive, and the first turn begins.</summary>
     const int RoundsToSettle = 3;
 
@@ -30,6 +33,21 @@ sealed partial class Housekeeping(Textures textures)
         nextAt = now + SecondsBetween;
     }
 
+    /// <summary>
+    /// Pictures and meshes go as soon as they are freed. Else Linux, once it has seen a large one go, lays the next among small
+    /// things that stay. What a software driver needs for each frame is smaller, and quicker to have when it is kept.
+    /// </summary>
+    public static void Prepare()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            Set(LiesApartFrom, 512 << 10);
+            Set(GoesBackFrom, 1 << 20);
+        }
+        catch (EntryPointNotFoundException) { } // some systems always do so
+    }
+
     /// <summary>Linux keeps what was freed outside of .NET, unless somebody asks.</summary>
     static void GiveBack()
     {
@@ -37,6 +55,9 @@ sealed partial class Housekeeping(Textures textures)
         try { ReturnFreeMemory(keep: 0); }
         catch (EntryPointNotFoundException) { } // some systems keep nothing anyway
     }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int Set(int what, int value);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int ReturnFreeMemory(nuint keep);

@@ -29,6 +29,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Opens the window. Where there can be none the log says why, and the program ends.</summary>
     public static Window Open(string title)
     {
+        Housekeeping.Prepare();
         var grain = Task.Run(Grain.Make);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         RaylibLog.Listen();
