@@ -43,7 +43,7 @@ sealed partial class Housekeeping(Textures textures)
         try
         {
             Set(LiesApartFrom, 512 << 10);
-            Set(GoesBackFrom, 1 << 20);
+            Set(GoesBackFrom, 16 << 20);
         }
         catch (EntryPointNotFoundException) { } // some systems always do so
     }

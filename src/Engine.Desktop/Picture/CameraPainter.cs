@@ -7,7 +7,7 @@ namespace Korvessa.Engine.Desktop;
 sealed class CameraPainter : IDisposable
 {
     /// <summary>So long the pictures for a resting camera outlast its rest, and those for a moving one its way.</summary>
-    const long MillisecondsToKeep = 2000;
+    const long MillisecondsToKeep = 500;
 
     readonly Studio studio;
     readonly Town town;

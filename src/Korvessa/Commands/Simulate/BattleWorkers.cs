@@ -14,12 +14,16 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
     /// <summary>The battles' reports in the order of their seeds, each as soon as it and those before it are done.</summary>
     internal IEnumerable<BattleReport> Fight(int seed, int count, int workers)
     {
-        var reports = new TaskCompletionSource<BattleReport>[count];
+        var reports = new TaskCompletionSource<BattleReport>?[count];
         for (int i = 0; i < count; i++) reports[i] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         int next = -1;
         for (int i = 0; i < Math.Min(workers, count); i++)
             new Thread(Work) { IsBackground = true, Name = $"battles {i + 1}" }.Start();
-        foreach (var report in reports) yield return report.Task.GetAwaiter().GetResult();
+        for (int i = 0; i < count; i++)
+        {
+            yield return reports[i]!.Task.GetAwaiter().GetResult();
+            reports[i] = null; // whoever asked has it now, and thousands would stay
+        }
 
         void Work()
         {
@@ -30,13 +34,13 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
                 for (int fought = 0; (number = Interlocked.Increment(ref next)) < count; fought++)
                 {
                     if (fought % SameModels == 0) world.Part<Assets>().KeepWhatIsUsed();
-                    reports[number].SetResult(Fight(world, seed + number));
+                    reports[number]!.SetResult(Fight(world, seed + number));
                 }
             }
             catch (Exception error) when (number < count)
             {
                 // Without this battle nobody could go on counting, so the whole series fails, with the reason.
-                foreach (var report in reports) report.TrySetException(new InvalidOperationException($"battle {seed + number} failed", error));
+                foreach (var report in reports) report?.TrySetException(new InvalidOperationException($"battle {seed + number} failed", error));
             }
         }
     }
