@@ -47,7 +47,6 @@ public static class HirePool
     /// The price grows with the warband, for the newcomer wants a share. A leader with a good cook pays less. Where nobody is fit
     /// to fight, the first who joins has all to himself: wounds heal only while others fight, so without him nothing would go on.
     /// </summary>
-    /// <param name="joined">How many have joined before, whom the warband doesn't have yet.</param>
     public static int CalculateGoldCost(WarbandData warband, WarriorTemplateData template)
     {
         if (template.hasFixedPrice) return template.cost;
