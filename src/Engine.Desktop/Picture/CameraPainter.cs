@@ -76,8 +76,8 @@ sealed class CameraPainter : IDisposable
         Gleams.Find(shot, canvas.scene, canvas.lively);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, flow, canvas, shadows);
+        if (isNew) canvas.lens.Glow(canvas.town); // before the figures, so that other cores have work while those are prepared
         DrawFigures(shot, canvas, shadows);
-        if (isNew) canvas.lens.Glow(canvas.town);
         // The lens spreads what has changed a little.
         var areas = canvas.patches.around.Areas();
         canvas.lens.Soften(canvas.scene, shot.camera, areas);
