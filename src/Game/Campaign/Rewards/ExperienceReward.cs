@@ -25,7 +25,7 @@ public static class ExperienceReward
         }
         if (warrior.AdjustedKillsXP > 0)
         {
-            report.xpAwards.Add(Reason("kills", warrior.AdjustedKillsXP, warrior.kills));
+            report.xpAwards.Add(Reason(warrior.AdjustedKillsXP > warrior.kills ? "strong" : "kills", warrior.AdjustedKillsXP, warrior.kills));
             gain += warrior.AdjustedKillsXP;
         }
         gain += ForGoal(warrior);
