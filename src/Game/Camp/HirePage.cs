@@ -78,6 +78,7 @@ public sealed class HirePage : CampPage
             {
                 new Label(new PlainText(candidate.GetName())) { style = Letters.CardTitle, lines = 1 },
                 new Label(new Words("t.equip.rank", ("kind", WarriorCard.KindOf(candidate)), ("level", candidate.level))) { style = Letters.Second, lines = 1 },
+                new Label("t.hire.sword") { style = Letters.Second, lines = 1, visible = () => candidate.type == WarriorType.HiredSword },
                 new Pile { ground = Look.InkRule, height = 1 },
             },
         };

@@ -13,7 +13,7 @@ public static class Payment
     public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || KnowsFate);
 
     public static void Ask(Words question, Action agreed) =>
-        DialogBox.Ask("t.dialog.title.question", question, agreed, isExpected: World.Current.Part<Interface>().IsTeaching);
+        DialogBox.Ask("t.dialog.title.question", question, agreed);
 
     /// <summary>Takes fate, and then gives what it was paid for. If the server doesn't take it, nothing changes.</summary>
     /// <param name="type">What the fate is spent on, for those who count; the details tell more of it.</param>
@@ -52,7 +52,7 @@ public static class Payment
                 Pay();
             }, "FateToGold", ("fatePayload", thing)), ok: new RichText($"{fate}<sprite name=\"fate\">"));
         }
-        else if (question is { } words) Ask(words, PayAndKeep);
+        else if (question is { } words) DialogBox.Ask("t.dialog.title.question", words, PayAndKeep, isExpected: true); // each time alike
         else PayAndKeep();
 
         void PayAndKeep()

@@ -176,6 +176,6 @@ public class WinningTests
         ExperienceReward.Pay(muster.Battle, muster.Tall);
         var report = muster.Tall.warbandData.GetBattleResult(pupil.data.id);
         Assert.That((report.xp, pupil.data.xp, pupil.data.level, fallen.data.xp), Is.EqualTo((xp, xp, level, 0)));
-        Assert.That(Reasons(muster.Tall, pupil), Is.EqualTo((string[])["survived", "small", "kills", .. more]));
+        Assert.That(Reasons(muster.Tall, pupil), Is.EqualTo((string[])["survived", "small", "strong", .. more]));
     }
 }
