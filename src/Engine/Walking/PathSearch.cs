@@ -136,7 +136,7 @@ sealed class PathSearch
         isSettled[spot] = true;
         var ways = WaysFrom(spot);
         OfferAll(ways.Corners, spot);
-        if (target == Nothing) OfferAll(ways.Cells, spot);
+        if (target == Nothing) OfferAll(ways.CellsWithin(limit), spot);
         if (spot < Ground.SpotCount) CrossLink(spot);
         OfferToGuests(spot);
     }

@@ -33,7 +33,7 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
                 using var world = DataCommand.OpenWorld(bundles, error => TellError(error, seed + number));
                 for (int fought = 0; (number = Interlocked.Increment(ref next)) < count; fought++)
                 {
-                    if (fought % SameModels == 0) world.Part<Assets>().KeepWhatIsUsed();
+                    if (fought % SameModels == 0) TidyUp(world);
                     reports[number]!.SetResult(Fight(world, seed + number));
                 }
             }
@@ -43,6 +43,12 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
                 foreach (var report in reports) report?.TrySetException(new InvalidOperationException($"battle {seed + number} failed", error));
             }
         }
+    }
+
+    static void TidyUp(World world)
+    {
+        world.Part<Assets>().KeepWhatIsUsed();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // else what is long gone grows with the series
     }
 
     BattleReport Fight(World world, int seed)
