@@ -93,6 +93,7 @@ sealed class PlayedBattleBenchmark : Benchmark
         taps.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         for (int frame = 0; frame < frames; frame++) Show(choosing);
         var wish = Side.Buttons.FirstOrDefault(button => button.Action is RadialActions.Attack or RadialActions.Move) ?? Side.Buttons[0];
+        if (wish.IsDescribed) wish.Press(); // which only tells what it does
         wish.Press();
     }
 
