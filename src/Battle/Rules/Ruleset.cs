@@ -17,6 +17,9 @@ public class CharacterTurn(Character character)
 /// </summary>
 public sealed partial class Ruleset : Component
 {
+    /// <summary>Battles that begin with both sides face to face.</summary>
+    const ScenarioType AtOnce = ScenarioType.SurpriseAttack | ScenarioType.ChanceEncounter;
+
     public const int MOVE_SCALE = 2;
 
     static readonly WorldSlot<RulesetData> rules = new();
@@ -37,8 +40,6 @@ public sealed partial class Ruleset : Component
 
     public bool CanHide = true;
 
-    /// <summary>Battles that begin with both sides face to face.</summary>
-    const ScenarioType AtOnce = ScenarioType.SurpriseAttack | ScenarioType.ChanceEncounter;
     /// <summary>Whether courage fails with wounds rather than with warriors.</summary>
     public bool hpBasedRout = true;
 

@@ -105,16 +105,12 @@ public class MenuSystem : Component
     public static void ClearMenuStack() => Instance.menuStack.Clear();
 
     /// <summary>Some factions have a camp and a tavern of their own.</summary>
-    public static MenuScreenSettings? GetMenuScreen(string name)
+    public static MenuScreenSettings? GetMenuScreen(string name) => (name, GameController.GetActiveWarband()?.GetTemplate()) switch
     {
-        var screen = Array.Find(menuScreens, screen => screen.name == name);
-        return (name, GameController.GetActiveWarband()?.GetTemplate()) switch
-        {
-            ("warband", { } faction) => new(name, faction.campScene),
-            ("hire", { } faction) => new(name, faction.tavernScene),
-            _ => screen,
-        };
-    }
+        ("warband", { } faction) => new(name, faction.campScene),
+        ("hire", { } faction) => new(name, faction.tavernScene),
+        _ => Array.Find(menuScreens, screen => screen.name == name),
+    };
 
     public static bool IsMenuScreen(string name) => GetMenuScreen(name) != null;
 
