@@ -33,7 +33,10 @@ sealed class PouchInfoPanel : Pile
                         {
                             grow = 1, visible = () => described is { CanBeUsed: true }, children =
                             {
-                                new Button(() => described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use", Use) { style = small },
+                                new Button(() => new Words(described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use"), Use)
+                                {
+                                    style = small,
+                                },
                                 new GlyphImage("ConfirmAction") { at = new(right: 14) },
                             },
                         },
