@@ -66,12 +66,13 @@ public static class ScriptedPlayer
         world.Run(frames: 1);
     }
 
-    /// <summary>Texts that end in an ellipsis for want of room, in a window of this size.</summary>
-    public static List<string> CutTexts(this World world, Vector2 window)
+    /// <summary>Texts that end in an ellipsis for want of room in a window of this size, or show their key for want of words.</summary>
+    public static List<string> UnreadableTexts(this World world, Vector2 window)
     {
         var ui = world.Part<Interface>();
         ui.Draw(window);
-        return [.. AllOpen(ui).OfType<Label>().Where(label => label.IsCut).Select(label => label.Spoken)];
+        var labels = AllOpen(ui).OfType<Label>();
+        return [.. labels.Where(label => label.IsCut || label.Spoken.StartsWith("t.", StringComparison.Ordinal)).Select(label => label.Spoken)];
     }
 
     /// <summary>What can be pressed by mouse, but never gets the focus of keys and gamepad: the words on it, or its kind.</summary>

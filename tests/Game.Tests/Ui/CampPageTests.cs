@@ -226,7 +226,7 @@ public class CampPageTests
             world.Show("hire");
             world.Press("t.hire.label.gold");
             world.Run(seconds: 1);
-            world.CutTexts(new(1280, 720)); // draws the question
+            world.UnreadableTexts(new(1280, 720)); // draws the question
             Assert.That(world.log.Lines.Select(line => line.Text), Has.None.Contains("finds no"), "the sign of what is asked for is missing");
             world.Press(missing == 0 ? "t.button.ok" : "1");
             world.Run(seconds: 1);

@@ -41,7 +41,7 @@ public class NewPlayerTests
 
     void Look(string where)
     {
-        Assert.That(world.CutTexts(smallest), Is.Empty, $"{where} in {Localisation.CurrentLang}");
+        Assert.That(world.UnreadableTexts(smallest), Is.Empty, $"{where} in {Localisation.CurrentLang}");
         Assert.That(world.Shows("MISSING"), Is.False, $"{where} in {Localisation.CurrentLang}");
     }
 

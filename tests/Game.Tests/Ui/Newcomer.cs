@@ -30,7 +30,7 @@ sealed class Newcomer(World world, string faction, string lang)
         if (page != "" && pages.LastOrDefault() != page) pages.Add(page);
         if (LevelManager.loading || page == "") return;
         Assert.That(world.Shows("MISSING"), Is.False, page);
-        Assert.That(world.CutTexts(smallest).Except(Names()), Is.Empty, page);
+        Assert.That(world.UnreadableTexts(smallest).Except(Names()), Is.Empty, page);
     }
 
     /// <summary>Chance makes some of them too long for a card.</summary>

@@ -31,7 +31,7 @@ public class OddCampTests
     void Arrive(string page)
     {
         world.Arrive(page);
-        world.CutTexts(new(1280, 720)); // lays out all there is
+        world.UnreadableTexts(new(1280, 720)); // lays out all there is
     }
 
     void Press(string text)

@@ -155,7 +155,7 @@ public class ControlPictures
     {
         world.Open(new States());
         Picture("controls.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty);
         Assert.That(world.log.Lines.Where(line => line.Text.Contains("bundle")), Is.Empty, "pictures or type faces are missing");
     }
 
@@ -165,7 +165,7 @@ public class ControlPictures
         world.Open(new Dialog("Leave the battle?", "Your warband withdraws. Wounded warriors may be left behind, and the quellite stays with the enemy.",
             new("Retreat", Icon: "retreat", IsGrave: true), new("Fight on", Icon: "attack")));
         Picture("dialog.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty);
     }
 
     [Test]

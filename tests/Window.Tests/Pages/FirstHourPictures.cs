@@ -108,6 +108,6 @@ public class FirstHourPictures
         kept.Add(what);
         window.Pass(world, frames: 4); // a resting picture becomes finer for a while
         window.Keep(world, $"{folder}/{kept.Count:00} {what}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, what);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty, what);
     }
 }

@@ -96,7 +96,7 @@ public class MenuPictures
             window.Until(world, () => Localisation.CurrentLang == lang);
             window.Pass(world, frames: 12);
             window.Keep(world, $"{name} {lang} {world.Part<Display>().Size.X}.png");
-            Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty);
+            Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty);
         }
     }
 

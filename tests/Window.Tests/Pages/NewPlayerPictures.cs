@@ -54,7 +54,7 @@ public class NewPlayerPictures
         window.Pass(world, frames: 1); // what moves on screen begins when it is first seen
         world.Run(seconds: 1.5f);
         window.Keep(world, $"new player/{name} {shape}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty, name);
     }
 
     void Until(Func<bool> condition) => Assert.That(world.RunUntil(condition, seconds: 60), "it never came to that");

@@ -71,6 +71,6 @@ public abstract class PagePictures
     protected void Keep(string name)
     {
         window.Keep(world, FileOf(name));
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, name);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty, name);
     }
 }

@@ -29,7 +29,7 @@ sealed class ScreenPlayer
         if (!kept.Add(what)) return;
         window.Pass(world, frames: 3);
         window.Keep(world, $"{folder}/{kept.Count:00} {what}.png");
-        Assert.That(world.CutTexts(world.Part<Display>().Size), Is.Empty, what);
+        Assert.That(world.UnreadableTexts(world.Part<Display>().Size), Is.Empty, what);
     }
 
     void Until(Func<bool> condition) => Assert.That(world.RunUntil(condition, 2000), "it never came to that");

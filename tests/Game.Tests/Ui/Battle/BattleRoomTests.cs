@@ -1,3 +1,5 @@
+using Korvessa.Tests.Battle;
+
 namespace Korvessa.Tests.Ui.Battle;
 
 /// <summary>In the smallest window all words around a battle have room, in every language.</summary>
@@ -25,6 +27,11 @@ public class BattleRoomTests
         Look("the opening");
         BattleController.Current.StartPlaying();
         Look("the battle");
+        var taps = new Taps(world);
+        Assert.That(world.RunUntil(() => taps.MayChoose && taps.Find(RadialActions.Skip).Waits, 20), "nobody may wait");
+        taps.Find(RadialActions.Skip).Press();
+        Look("a coin's card");
+        taps.Side.ClosePanel();
         foreach (string line in LongLines(lang))
         {
             MessageDisplay.Show(line);
@@ -40,7 +47,7 @@ public class BattleRoomTests
         void Look(string where)
         {
             world.Run(seconds: 0.9f);
-            foreach (string text in world.CutTexts(smallest)) faults.Add($"{where}: no room for \"{text}\"");
+            foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{where}: no room or words for \"{text}\"");
         }
     }
 
