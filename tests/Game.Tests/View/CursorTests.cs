@@ -101,6 +101,25 @@ public class CursorTests : IDisposable
         Assert.That(picked, Is.EqualTo(new[] { near, far, near }));
     }
 
+    /// <summary>Whoever has walked goes on to nobody to whom he could do nothing, as long as there is somebody else.</summary>
+    [Test]
+    public void WhoCanWalkNoMoreChoosesAmongThoseInReach()
+    {
+        Character beside = muster.Small.characters[1], far = muster.Small.characters[0];
+        (beside.Position, far.Position) = (warrior.Position + new Vector3(0, 0, 2), warrior.Position + new Vector3(0, 0, 12));
+        foreach (var foe in new[] { beside, far }) foe.hiddenState = HiddenState.Visible;
+        warrior.ClearAction("move");
+        for (int i = 0; i < 2; i++)
+        {
+            Press(PadButton.RightStick);
+            Assert.That((taps.Side.Picked, taps.Side.Deed?.Action), Is.EqualTo((beside, (RadialActions?)RadialActions.Attack)));
+        }
+        beside.Position += new Vector3(0, 0, 6);
+        taps.Tap(warrior);
+        Press(PadButton.RightStick);
+        Assert.That(taps.Side.Picked, Is.EqualTo(beside), "one may look at those out of reach");
+    }
+
     [Test]
     public void TheCursorStaysOnTheBoard()
     {

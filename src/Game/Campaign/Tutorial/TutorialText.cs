@@ -7,7 +7,7 @@ namespace Korvessa;
 public sealed class TutorialText(Words text) : Screen
 {
     /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
-    const float ReadableAfter = 1;
+    const float ReadableAfter = 0.4f;
 
     /// <summary>No page films so many faces at once.</summary>
     const int PortraitPlace = 24;

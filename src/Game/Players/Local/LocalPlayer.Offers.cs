@@ -42,7 +42,7 @@ public sealed partial class LocalPlayer
     {
         if (lastTarget is { } fallen && fallen.player != this && fallen.isOutOfAction()) lastTarget = NextInReach();
         if (lastTarget is not { } foe || foe.player == this || foe.isOutOfAction()) return false;
-        bool strikes = activeCharacter.HasAction("attack") && ruleset.OpponentInCombatRange(activeCharacter, foe);
+        bool strikes = CanStrike(foe);
         bool bewitches = HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
         if (!strikes && !bewitches) return false;
         CurrentActionState = ActionState.Base;

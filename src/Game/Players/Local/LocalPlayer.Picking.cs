@@ -60,9 +60,7 @@ public sealed partial class LocalPlayer
 
     bool PickEnemy(Character enemy, Vector3 position)
     {
-        bool inReach = ruleset.OpponentInCombatRange(activeCharacter, enemy);
-        bool strikes = inReach && activeCharacter.HasAction("attack"), blasts = inReach && HasSpell(SpellType.Attack, _ => true);
-        bool bewitches = CanBewitch(enemy);
+        bool strikes = CanStrike(enemy), blasts = CanBlast(enemy), bewitches = CanBewitch(enemy);
         if (strikes || blasts)
         {
             Aim(enemy);
@@ -85,9 +83,24 @@ public sealed partial class LocalPlayer
         return SearchPath(position, bewitches || !enemy.isOutOfAction() ? enemy : null, 2 * enemy.GetRadius());
     }
 
+    bool CanStrike(Character enemy) => activeCharacter.HasAction("attack") && ruleset.OpponentInCombatRange(activeCharacter, enemy);
+
+    bool CanBlast(Character enemy) => HasSpell(SpellType.Attack, _ => true) && ruleset.OpponentInCombatRange(activeCharacter, enemy);
+
     bool CanShoot(Character enemy) =>
         activeCharacter.HasAction("range") && !enemy.isOutOfAction() && RangedOpponents.Contains(enemy)
         && Script?.ValidRadialAction(RadialActions.Target) != false;
+
+    /// <summary>Among whom keys choose: those to whom something can be done from here or by going there, or else whoever can be looked at.</summary>
+    internal IEnumerable<Character> FoesToPick
+    {
+        get
+        {
+            if (activeCharacter.HasAction("move")) return FoesInSight;
+            var foes = FoesInSight.Where(foe => CanStrike(foe) || CanShoot(foe) || CanBlast(foe) || CanBewitch(foe)).ToList();
+            return foes.Count > 0 ? foes : FoesInSight;
+        }
+    }
 
     string? FindAimHindrance()
     {

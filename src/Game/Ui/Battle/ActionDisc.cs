@@ -25,11 +25,7 @@ sealed class ActionDisc : Pressable
 
     protected override Control Usual() => new Picture(() => ActionNames.IconOf(Button)) { width = 32, height = 32, at = Anchor.Middle };
 
-    protected override void Press()
-    {
-        if (UsesKeys && Button == Button.Side.Deed && !menu.Animating) menu.Confirm();
-        else menu.Press(Button);
-    }
+    protected override void Press() => menu.Press(Button);
 
     protected override void PointerPressed(Vector2 point) => isHeld = true;
 

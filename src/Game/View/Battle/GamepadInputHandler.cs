@@ -84,10 +84,10 @@ public sealed class GamepadInputHandler : Screen
         PointAt(next.Position);
     }
 
-    /// <summary>Whoever has chosen a spell for somebody means those for whom it is; else all enemies.</summary>
+    /// <summary>Whoever has chosen a spell for somebody means those for whom it is; else enemies.</summary>
     IEnumerable<Character> Meant => GameUI.Current?.Need<RadialMenu>().Selected?.Spell is { Type: SpellType.Target } spell
         ? Ruleset.Current.Characters.Where(other => other != player.ActiveCharacter && other.IsSeen && spell.CanTarget(player.ActiveCharacter, other))
-        : player.FoesInSight;
+        : player.FoesToPick;
 
     void Steer()
     {

@@ -45,8 +45,7 @@ public sealed class TargetPicker : Component
     /// <summary>The first tap shows what it means, a second one on the same place does it.</summary>
     public void OnPointerUp(Ray sight)
     {
-        // Or it ends a drag, which has told all, or was meant for whoever played before.
-        if (Side is { Shown.IsNoticed: true } side && told == null) Tap(side, sight);
+        if (Side is { } side && told == null) Tap(side, sight); // or it ends a drag, which has told all
         told = null;
     }
 
@@ -54,7 +53,10 @@ public sealed class TargetPicker : Component
     {
         var body = FindFigure(sight);
         var place = body?.Position ?? FindMeant(sight);
-        if (IsPicked(side, body, place, sight)) GameUI.Current?.Need<RadialMenu>().Confirm();
+        if (IsPicked(side, body, place, sight))
+        {
+            if (side.Shown?.IsNoticed == true) GameUI.Current?.Need<RadialMenu>().Confirm(); // or it was meant for whoever played before
+        }
         else if (side.CurrentActionState != ActionState.Base)
         {
             // First comes what was begun, or one goes back by a tap on the warrior itself.

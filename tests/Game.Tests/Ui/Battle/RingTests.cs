@@ -34,16 +34,28 @@ public class RingTests : IDisposable
     }
 
     [Test]
-    public void WhileItSlidesNothingIsPressed()
+    public void APressThatWasMeantForWhoeverPlayedBeforeIsLost()
     {
         Assert.That(Ring.Animating);
         Hit(PadButton.South);
         Assert.That(taps.MayChoose, "the press of a moving button did something");
         muster.world.Run(seconds: 0.5);
+        Assert.That(taps.Side.Described, Is.Null);
         Hit(PadButton.South);
         Assert.That((taps.MayChoose, taps.Side.Described?.Waits), Is.EqualTo((true, true)), "nobody gives his place away to learn what a coin is");
         Hit(PadButton.South);
         Assert.That(taps.MayChoose, Is.False);
+    }
+
+    /// <summary>However soon after the turn has begun, and after each other.</summary>
+    [Test]
+    public void WhoeverIsPointedAtIsStruckByTheNextPress([Values(0, 0.2, 0.6)] double later)
+    {
+        muster.world.Run(seconds: later);
+        Hit(PadButton.RightStick);
+        Assert.That(Ring.Animating);
+        Hit(PadButton.South);
+        Assert.That(muster.world.RunUntil(() => muster.Told.StartsWith("attack"), 3), "the press was lost");
     }
 
     [Test]

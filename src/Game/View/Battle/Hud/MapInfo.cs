@@ -6,7 +6,7 @@ public sealed class MapInfo : Component
     /// <summary>So many seconds are enough to read it. Then the battle begins by itself, if somebody else is waiting.</summary>
     const float ReadSeconds = 20;
 
-    const float FadeSeconds = 0.25f, ReadableAfter = 1;
+    const float FadeSeconds = 0.25f, ReadableAfter = 0.4f;
 
     readonly Visibility visibility = new();
     double since;

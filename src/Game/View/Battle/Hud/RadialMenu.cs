@@ -2,8 +2,8 @@ namespace Korvessa;
 
 /// <summary>
 /// The choices of the active warrior on a circle round its panel, as they slide out and back. Each always has the same seat,
-/// so that the hand learns the way. It is pressed by clicks, or by the keys that walk round it; while anything slides, nothing
-/// is pressed.
+/// so that the hand learns the way. It is pressed by clicks, or by the keys that walk round it; while anything slides, a press
+/// waits.
 /// </summary>
 public sealed class RadialMenu : Component
 {
@@ -17,7 +17,7 @@ public sealed class RadialMenu : Component
     IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], told = [], resting = [];
     double since, flashedAt;
     RadialActions? flashed;
-    RadialButton? selected;
+    RadialButton? selected, pressed;
     bool isHiding;
 
     /// <summary>What is on the screen, each further against the clock than the one before.</summary>
@@ -39,9 +39,10 @@ public sealed class RadialMenu : Component
         {
             (offered, told) = (now, rest);
             if (now.Count > 0) Show(now);
-            else if (!isHiding) (isHiding, since, selected) = (true, World.clock.Time, null);
+            else if (!isHiding) (isHiding, since, selected, pressed) = (true, World.clock.Time, null, null);
         }
         if (isHiding && !Animating) (buttons, isHiding) = ([], false);
+        if (pressed is { } early && !Animating) Press(early);
     }
 
     /// <summary>Slides out what is new, one after the other.</summary>
@@ -53,7 +54,7 @@ public sealed class RadialMenu : Component
         bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
         if (!hasWayBack && Side is { HasPicked: true } side) all.Insert(0, new(side, RadialActions.Cancel));
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
-        (buttons, since, isHiding) = (all, World.clock.Time, false);
+        (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
         selected = Side?.Deed ?? now.LastOrDefault(button => button.Action != RadialActions.Finish) ?? now[^1];
     }
 
@@ -104,9 +105,12 @@ public sealed class RadialMenu : Component
     /// <summary>Keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
     public void Press(RadialButton button)
     {
+        bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before
+        pressed = Animating && !isHiding && isMeant ? button : null;
         if (Animating) return;
         selected = button;
-        Do(button);
+        if (World.Part<Input>().IsSteered && button == button.Side.Deed) Confirm();
+        else Do(button);
     }
 
     /// <summary>Does what follows from whatever was picked, as its button would.</summary>
@@ -131,7 +135,7 @@ public sealed class RadialMenu : Component
     /// <summary>Walks on to the next button, or back to the one before.</summary>
     public void Step(int steps)
     {
-        if (Animating || buttons.Count == 0) return;
+        if (isHiding || buttons.Count == 0) return;
         if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
         int at = Math.Max(0, IndexOf(selected)) + steps;
         selected = buttons[(at + buttons.Count) % buttons.Count];
