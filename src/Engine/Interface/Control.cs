@@ -71,6 +71,9 @@ public abstract class Control
 
     internal double ShownSince { get; private set; }
 
+    /// <summary>How clearly it was to be seen when it was drawn last, and how far from its place, as it may still be arriving.</summary>
+    internal (float opacity, Vector2 shift) Seen { get; private set; }
+
     /// <summary>Joins what its parent shows. If a function that the screen gave it fails, it is left out, and all else stays.</summary>
     internal void Join(Control? parent, Screen screen, List<Control> shown)
     {
@@ -125,6 +128,7 @@ public abstract class Control
         var before = pen.manner;
         int first = pen.items.Count;
         entrance?.Move(pen, this);
+        Seen = (pen.manner.opacity, pen.manner.shift);
         try { DrawContent(pen); }
         catch (Exception error) { Fail(ScreenOrNull, error); }
         pen.manner = before;

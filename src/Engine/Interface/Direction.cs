@@ -4,26 +4,44 @@ namespace Korvessa.Engine;
 static class Direction
 {
     /// <summary>
-    /// The control in a direction from another: the near before the far, and straight ahead before aslant. Down from the last
-    /// it goes on at the first, and up from the first at the last.
+    /// The control in a direction from another: the near before the far, and straight ahead before aslant. In a column it goes on
+    /// from the last to the first, and up from the first to the last; elsewhere it ends at the edge.
     /// </summary>
     internal static Control? Next(Control from, Vector2 direction, List<Control> among)
     {
+        var place = from.Place;
         // A list is walked to its end, though what stands below it may be nearer than its next row.
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
-            if (outer is Scroll && Ahead(from, direction, among.Where(control => control.IsIn(outer))) is { } next) return next;
+        {
+            if (outer is not Scroll) continue;
+            if (Ahead(from, place, direction, among.Where(control => control.IsIn(outer)), isList: true) is { } next) return next;
+            place = new(place.X, outer.Place.Y, place.Width, outer.Place.Height); // its end lies at its edge
+        }
         var inSight = among.Where(Interface.IsInSight).ToList();
-        if (direction.X == 0) return Ahead(from, direction, inSight) ?? (direction.Y < 0 ? among.LastOrDefault() : among.FirstOrDefault());
+        if (direction.X == 0) return Ahead(from, place, direction, inSight) ?? OtherEnd(from, direction, among);
         // Sideways one stays in the same part of a page as long as there is anything, and then at its edge.
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
-            if (Ahead(from, direction, inSight.Where(control => control.IsIn(outer))) is { } next) return next;
+            if (Ahead(from, from.Place, direction, inSight.Where(control => control.IsIn(outer))) is { } next) return next;
         return null;
     }
 
-    static Control? Ahead(Control from, Vector2 direction, IEnumerable<Control> among)
+    /// <summary>Of the part of the page in which there is anything else at all: nobody is led across the page.</summary>
+    static Control? OtherEnd(Control from, Vector2 direction, List<Control> among)
     {
-        const float MostAslant = 1.5f; // what lies farther up or down than this, by the way aside, isn't beside it
-        var start = from.Place.Centre + from.Place.Size / 2 * direction;
+        for (var outer = from.Parent; outer != null; outer = outer.Parent)
+            if (among.FindAll(control => control.IsIn(outer)) is { Count: > 1 } part)
+                return part.Where(control => Gap(from.Place, control.Place) == 0).MinBy(control => control.Place.Centre.Y * direction.Y);
+        return null;
+    }
+
+    /// <summary>How far two lie apart sideways.</summary>
+    static float Gap(Rect one, Rect other) => Math.Max(0, Math.Max(one.X - other.Right, other.X - one.Right));
+
+    /// <param name="isList">Its last row may be short, and is yet the next.</param>
+    static Control? Ahead(Control from, Rect at, Vector2 direction, IEnumerable<Control> among, bool isList = false)
+    {
+        const float MostAslant = 1.5f, NextRow = 200; // what lies farther aside than this, by the way ahead, isn't there
+        var start = at.Centre + at.Size / 2 * direction;
         Control? best = null;
         float bestScore = 0;
         foreach (var control in among)
@@ -33,7 +51,8 @@ static class Direction
             // What is wide lies straight above and below all that it covers.
             var way = (direction.X == 0 ? place.Centre with { X = Math.Clamp(start.X, place.X, place.Right) } : place.Centre) - start;
             float ahead = Vector2.Dot(way, direction), score = ahead / way.LengthSquared();
-            if (direction.X != 0 && Math.Abs(way.Y) > MostAslant * ahead) continue;
+            float aside = direction.X != 0 ? Math.Abs(way.Y) : isList ? 0 : Gap(at, place) - NextRow;
+            if (aside > MostAslant * ahead) continue;
             if (ahead > 0 && score > bestScore) (best, bestScore) = (control, score);
         }
         return best;

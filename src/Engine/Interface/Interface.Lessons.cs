@@ -50,7 +50,7 @@ public sealed partial class Interface
     void PointAtAsked(double now)
     {
         if (lesson == null) return;
-        float glow = 16 + 12 * MathF.Sin((float)(now % 1 * Math.Tau)), opacity = pen.manner.opacity;
+        float glow = 16 + 12 * MathF.Sin((float)(now % 1 * Math.Tau));
         for (int i = screens.Count - 1; i >= 0; i--)
         {
             if (screens[i].IsClosing) continue;
@@ -66,9 +66,8 @@ public sealed partial class Interface
                 else if (IsInSight(control) && ((Pressable)control).Style is var style)
                 {
                     // Keys press what has the focus: beside that it only shimmers.
-                    pen.manner.opacity = Focused == null || Focused == control ? opacity : Pale * opacity;
-                    pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), RingedPlace(control));
-                    pen.manner.opacity = opacity;
+                    float share = Focused == null || Focused == control ? 1 : Pale;
+                    Surround(control, SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: glow), RingedPlace(control), share);
                 }
             }
         }

@@ -28,6 +28,7 @@ public sealed partial class Interface : WorldPart
     string heldWith = "";
     float walksFrom;
     Glide ring;
+    Screen? ringed;
 
     TextField? written;
 
@@ -149,9 +150,19 @@ public sealed partial class Interface : WorldPart
         if (Focused is not { } control || !IsInSight(control)) return;
         var style = (control as Pressable)?.Style ?? skin.Knob;
         var place = RingedPlace(control);
+        if (ringed != control.Screen) (ringed, ring) = (control.Screen, default);
         var at = ring.Towards(new(place.X, place.Y, place.Width, place.Height), 0.09f, now);
         float breath = 1 + 0.15f * MathF.Sin((float)(now % 1.6 / 1.6) * MathF.Tau);
-        pen.Surface(SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
+        Surround(control, SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
+    }
+
+    /// <summary>What lies about a control comes with it, and not before.</summary>
+    void Surround(Control control, SurfaceStyle style, Rect place, float share = 1)
+    {
+        var before = pen.manner;
+        (pen.manner.opacity, pen.manner.shift) = (before.opacity * share * control.Seen.opacity, control.Seen.shift);
+        pen.Surface(style, place);
+        pen.manner = before;
     }
 
     /// <summary>What a ring lies about: of a thing at the border of the window a little less, so that the whole ring can be seen.</summary>

@@ -143,9 +143,39 @@ public class ScreenTests
         Tap(Key.Enter);
         Tap(Key.Down);
         Tap(Key.Enter);
-        Tap(Key.Down); // past the last
+        Tap(Key.Down); // there is nothing more
         Tap(Key.Enter);
-        Assert.That(pressed, Is.EqualTo(new[] { "a", "b", "d", "a" }));
+        Assert.That(pressed, Is.EqualTo(new[] { "a", "b", "d", "d" }));
+    }
+
+    /// <summary>As in a menu; but beyond the last command of a page nobody is led across it.</summary>
+    [Test]
+    public void AColumnGoesOnAtItsOtherEndAndAPageDoesNot()
+    {
+        var pressed = new List<string>();
+        Button Named(string name) => new(new PlainText(name), () => pressed.Add(name)) { width = 100 };
+        world.Open(new Page(new Row { new Column { Named("a"), Named("b"), Named("c") }, new Pile { width = 800 }, new Column { new Pile { height = 90 }, Named("go") } },
+            new Row { Named("back") }));
+        foreach (var key in new[] { Key.Down, Key.Up, Key.Right, Key.Down })
+        {
+            Tap(key);
+            Tap(Key.Enter);
+        }
+        Assert.That(pressed, Is.EqualTo(new[] { "a", "c", "go", "go" }));
+    }
+
+    [Test]
+    public void TheRingComesWithWhatItLiesAbout()
+    {
+        world.Open(new Page(new Button("t.go", () => { })));
+        Tap(Key.Down);
+        world.Open(new Question(() => { }));
+        float Light() => world.Part<Interface>().Draw(new(1280, 720)).restless.Select(static item => item.color.a).DefaultIfEmpty().Max();
+        Light();
+        Assert.That(Light(), Is.LessThan(0.5f), "an empty frame flashes");
+        world.Run(seconds: 1);
+        Light();
+        Assert.That(Light(), Is.EqualTo(1));
     }
 
     [Test]
