@@ -50,9 +50,9 @@ public static class Payment
             {
                 warband.gold += GoldPerFate * fate;
                 Pay();
-            }, "FateToGold", ("fatePayload", thing)), ok: new RichText($"{fate}<sprite name=\"fate\">"));
+            }, "FateToGold", ("fatePayload", thing)), ok: new RichText($"{fate}<sprite name=\"fate\">"), isGrave: true);
         }
-        else if (question is { } words) DialogBox.Ask("t.dialog.title.question", words, PayAndKeep, isExpected: true); // each time alike
+        else if (question is { } words) DialogBox.Ask("t.dialog.title.question", words, PayAndKeep);
         else PayAndKeep();
 
         void PayAndKeep()

@@ -128,7 +128,7 @@ sealed class WardrobePanel : Pile
     static void WarnOfLoss(SlotData place, Action agreed)
     {
         if (place.themeName == SlotData.NoTheme) agreed();
-        else DialogBox.Ask("t.dialog.title.warn", "t.loadout.dialog.override", agreed);
+        else DialogBox.Ask("t.dialog.title.warn", "t.loadout.dialog.override", agreed, isGrave: true);
     }
 
     void Wear(SlotData place, ThemeData look)

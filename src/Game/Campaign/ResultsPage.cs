@@ -156,7 +156,7 @@ public sealed class ResultsPage : Page
         {
             bool canHelp = PlayerData.GetFate() >= Healing.PriceFor(isDead: true);
             DialogBox.Ask("t.dialog.title.warn", new("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), SelectNextCharacter,
-                ok: "t.results.dialog.leave", isGrave: canHelp, isExpected: !canHelp);
+                ok: "t.results.dialog.leave", isGrave: canHelp);
         }
     }
 

@@ -9,14 +9,13 @@ public static class DialogBox
     /// <param name="declined">What follows if the player doesn't want it; otherwise he is where he was.</param>
     /// <param name="ok">Another text than the usual one for the button.</param>
     /// <param name="cancel">Another text than the usual one for the button.</param>
-    /// <param name="isGrave">What follows can't be taken back, so its button is red.</param>
-    /// <param name="isExpected">To agree has the focus: a lesson has just led here, or there is nothing else to do.</param>
+    /// <param name="isGrave">What follows can't be taken back, so its button is red, and to decline has the focus.</param>
     public static void Ask(
         Words title, Words question, Action agreed, Action? declined = null, Words? ok = null, Words? cancel = null,
-        bool isGrave = false, bool isExpected = false)
+        bool isGrave = false)
     {
         Answer yes = new(ok ?? "t.button.ok", agreed, IsGrave: isGrave), no = new(cancel ?? "t.button.cancel", declined);
-        Open(new(title, question, yes, no) { isExpected = isExpected });
+        Open(new(title, question, yes, no));
     }
 
     static void Open(Dialog dialog)

@@ -248,10 +248,11 @@ public class OfferTests : IDisposable
     }
 
     /// <summary>The leader may give up when his side has lost enough, unless he thinks too long about it.</summary>
-    [TestCase("t.button.ok", 1, ExpectedResult = "rout")]
-    [TestCase("t.button.cancel", 1, ExpectedResult = "")]
-    [TestCase("t.button.ok", 31, ExpectedResult = "skip finish")]
-    public string ARetreat(string answer, int seconds)
+    [TestCase("t.battle.action.retreat", 1, false, ExpectedResult = "rout")]
+    [TestCase("t.battle.action.retreat", 1, true, ExpectedResult = "rout")]
+    [TestCase("t.button.cancel", 1, true, ExpectedResult = "")]
+    [TestCase("t.battle.action.retreat", 31, false, ExpectedResult = "skip finish")]
+    public string ARetreat(string answer, int seconds, bool fromMenu)
     {
         Scenario.Instance.GetMission().online = true;
         warrior.GetStatLine().Leadership = 60;
@@ -260,11 +261,17 @@ public class OfferTests : IDisposable
         taps.Wait(3);
         Assert.That(muster.world.Shows("0:27"), "he doesn't know how long he may think");
         Assert.That(taps.Offers(RadialActions.Retreat), Is.False);
+        if (fromMenu)
+        {
+            muster.world.Open(new PauseMenu());
+            Assert.That((muster.world.Shows("t.battle.action.retreat"), muster.world.Offers("t.battle.action.retreat")), Is.EqualTo((true, false)));
+        }
         foreach (var friend in muster.Tall.characters) friend.HitPoints = 1;
         muster.Tall.CheckRout();
         taps.Tap(warrior);
         var retreat = taps.Find(RadialActions.Retreat);
-        for (int i = 0; i < 2; i++) retreat.Press();
+        if (fromMenu) muster.world.Press("t.battle.action.retreat");
+        else for (int i = 0; i < 2; i++) retreat.Press();
         taps.Wait(seconds);
         muster.world.Press(answer);
         Assert.That(muster.world.Part<Input>().Mode, Is.EqualTo("Game"), "the battle gets no input any more");

@@ -53,11 +53,17 @@ public sealed partial class LocalPlayer
     /// <summary>The player has read enough of an item or spell.</summary>
     public void ClosePanel() => Described = null;
 
-    void RetreatAction()
+    /// <summary>Whether the leader may call everybody home now.</summary>
+    internal bool MayRetreat => MayChoose && CanRetreat;
+
+    bool CanRetreat => CanRout && activeCharacter == Leader;
+
+    internal void AskToRetreat()
     {
         int turn = CurrentTurn;
         Buttons = []; // he is asked once, and the answer brings them back
-        DialogBox.Ask("t.dialog.title.confirm", "t.battle.dialog.retreat", () => GoOn(Surrender), declined: () => GoOn(Cancel));
+        DialogBox.Ask("t.dialog.title.confirm", "t.battle.dialog.retreat", () => GoOn(Surrender), declined: () => GoOn(Cancel),
+            ok: "t.battle.action.retreat", isGrave: true);
 
         void GoOn(Action chosen)
         {

@@ -18,7 +18,7 @@ public sealed partial class LocalPlayer
         OfferEnd();
         if (activeCharacter.HasAction("reload")) Offer(RadialActions.Reload, "reload");
         else if (activeCharacter.HasAction("range") && HasShot) Offer(RadialActions.Target, "shootclosest");
-        if (CanRout && activeCharacter == Leader) offer.Add(RadialActions.Retreat);
+        if (CanRetreat) offer.Add(RadialActions.Retreat);
         if (activeCharacter.HasItem()) Offer(RadialActions.Pouch, "useitems");
         if (activeCharacter.HasAction("spell")) offer.Add(RadialActions.Magic);
         ShowOffer();
@@ -124,7 +124,7 @@ public sealed partial class LocalPlayer
             case RadialActions.Shoot: StartRangeAttack(); break;
             case RadialActions.Reload: StartReload(); break;
             case RadialActions.Pouch: PouchAction(); break;
-            case RadialActions.Retreat: RetreatAction(); break;
+            case RadialActions.Retreat: AskToRetreat(); break;
         }
     }
 }

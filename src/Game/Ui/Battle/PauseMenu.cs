@@ -3,6 +3,12 @@ namespace Korvessa;
 /// <summary>What a player wants who is called away from a battle: a moment, other settings, or an end.</summary>
 public sealed class PauseMenu : Sheet
 {
+    static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
+
+    static bool MayRetreat => Side is { MayRetreat: true };
+
+    static bool IsLesson => BattleController.tutorialBattle;
+
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
     /// <summary>Nobody waits for the computer, but others have a clock, and a past battle goes on.</summary>
@@ -12,7 +18,7 @@ public sealed class PauseMenu : Sheet
 
     protected override Control Layout() => new Pile
     {
-        ground = Look.DialogFrame, at = Anchor.Middle, width = 400, entrance = Entrance.Dropped, children =
+        ground = Look.DialogFrame, at = Anchor.Middle, width = 440, entrance = Entrance.Dropped, children =
         {
             new Column
             {
@@ -22,6 +28,11 @@ public sealed class PauseMenu : Sheet
                     new Button("t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
                     new Button("t.options.title", () => World.Open(new SettingsSheet())) { icon = "options" },
                     new Button("t.history.title", Leave) { icon = "history", visible = () => IsReplay },
+                    new Button("t.battle.action.retreat", Retreat)
+                    {
+                        icon = "retreat", visible = () => Side != null && !IsLesson, enabled = () => MayRetreat,
+                        second = new Label(() => new Words(MayRetreat ? "t.battle.action.retreat.help" : "t.battle.pause.retreat")) { color = Inks.PaleSoft },
+                    },
                     new Button("t.menu.quit", Quit) { icon = "quit" },
                 },
             },
@@ -34,9 +45,16 @@ public sealed class PauseMenu : Sheet
         BattleController.CurrentOrNull?.LeaveReplay();
     }
 
+    /// <summary>The leader's coin does the same, but whoever looks for a way out looks here.</summary>
+    void Retreat()
+    {
+        Close();
+        Side?.AskToRetreat();
+    }
+
     static void Quit()
     {
-        if (IsReplay) QuitQuestion.Ask();
+        if (IsReplay || IsLesson) QuitQuestion.Ask();
         else QuitQuestion.AskInBattle();
     }
 }

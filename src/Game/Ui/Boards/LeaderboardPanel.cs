@@ -158,7 +158,7 @@ public sealed class LeaderboardPanel
     void OpenTournamentPanel() => World.Current.Open(new TournamentEntryPanel(Init));
 
     void LeaveTournament(int id) =>
-        DialogBox.Ask("t.dialog.title.sure", "t.tournament.leave", () => TournamentApi.Leave(id, enquiry.For<ApiError?>(Left)));
+        DialogBox.Ask("t.dialog.title.sure", "t.tournament.leave", () => TournamentApi.Leave(id, enquiry.For<ApiError?>(Left)), isGrave: true);
 
     void Left(ApiError? err)
     {

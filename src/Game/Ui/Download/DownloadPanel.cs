@@ -92,7 +92,7 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
         DialogBox.Ask("t.dialog.title.warn", new("t.download.dialog.delete", ("warband", summary.name)), () =>
         {
             if (!IsClosing) WarbandApi.DeleteWarband(summary.uri, enquiry.For<ApiError?>(Deleted));
-        });
+        }, isGrave: true);
     }
 
     void Deleted(ApiError? err)

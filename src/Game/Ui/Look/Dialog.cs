@@ -1,12 +1,12 @@
 namespace Korvessa;
 
 /// <summary>What a player can answer in a dialog, and what then happens, after the dialog has closed.</summary>
-/// <param name="IsGrave">Can't be taken back, so it is red and never has the focus at first.</param>
+/// <param name="IsGrave">Can't be taken back, or costs what nobody expects, so it is red and never has the focus at first.</param>
 public sealed record Answer(Words Text, Action? Then = null, string? Icon = null, bool IsGrave = false);
 
 /// <summary>
 /// A sheet in an oak frame that asks or tells one thing, and lets nothing below it be pressed. The key for going back
-/// gives the last harmless answer.
+/// gives the last harmless answer; the first one, which the player has just asked for, has the focus.
 /// </summary>
 public sealed class Dialog(Words title, Words text, params Answer[] answers) : Screen
 {
@@ -16,8 +16,7 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     protected override bool WaitsItsTurn => true;
 
-    /// <summary>The first answer has the focus: a lesson has asked for it, or there is nothing else to do.</summary>
-    public bool isExpected;
+    Answer Expected => answers.FirstOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
     Answer Harmless => answers.LastOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 
@@ -30,7 +29,7 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
         foreach (var answer in answers)
             row.Add(new Button(answer.Text, () => Choose(answer))
             {
-                grow = 1, icon = answer.Icon, isFirst = answer == (isExpected ? answers[0] : Harmless), style = answer.IsGrave ? Look.Main : Look.Plain,
+                grow = 1, icon = answer.Icon, isFirst = answer == Expected, style = answer.IsGrave ? Look.Main : Look.Plain,
             });
         return row;
     }

@@ -9,5 +9,5 @@ public static class QuitQuestion
     public static void AskInBattle() => Ask("t.battle.pause.quit");
 
     static void Ask(string question) =>
-        DialogBox.Ask("t.dialog.title.quit", question, () => World.Current.Part<Application>().wantsToQuit = true, ok: "t.dialog.button.quit");
+        DialogBox.Ask("t.dialog.title.quit", question, () => World.Current.Part<Application>().wantsToQuit = true, ok: "t.dialog.button.quit", isGrave: true);
 }
