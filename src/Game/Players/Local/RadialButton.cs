@@ -18,6 +18,8 @@ public sealed record RadialButton(LocalPlayer Side, RadialActions Action, int In
     /// <summary>Whether it puts the turn off until everybody else has had one.</summary>
     public bool Waits => Action == RadialActions.Skip && Side.SkipDelays;
 
+    public bool EndsTurn => Action == RadialActions.Finish || Action == RadialActions.Skip && !Waits;
+
     /// <summary>Whether a second press does what the first one has described. Not everything in a pouch can be used, nor every spell now.</summary>
     public bool CanBeUsed => IsOffered && Item is null or ConsumableItemData;
 

@@ -7,15 +7,13 @@ public static class ActionNames
         ["end_turn", "cancel", "walk", "attack", "target", "shoot", "reload", "pouch", "magic", "retreat", "done"];
 
     public static string IconOf(RadialButton button) =>
-        button.Icon != "" ? button.Icon : actionIcon[(int)(Ends(button) ? RadialActions.Finish : button.Action)];
-
-    static bool Ends(RadialButton button) => button is { Action: RadialActions.Finish } or { Action: RadialActions.Skip, Waits: false };
+        button.Icon != "" ? button.Icon : actionIcon[(int)(button.EndsTurn ? RadialActions.Finish : button.Action)];
 
     public static LiveText Of(RadialButton button, LocalPlayer side) => button switch
     {
         { Item: { } item } => (LiveText)item.GetLocalisedName(),
         { Spell: { } spell } => new Words(spell.NameKey),
-        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip" : "t.battle.action.wait"),
+        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(button.EndsTurn ? "t.battle.action.skip" : "t.battle.action.wait"),
         { Action: RadialActions.Attack } when side.Line != null => new Words("t.battle.action.charge"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),
     };
@@ -38,7 +36,7 @@ public static class ActionNames
         { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
             Chance(aimed.Target, chance),
         { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
-        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(Ends(button) ? "t.battle.action.skip.help" : "t.battle.action.wait.help"),
+        { Action: RadialActions.Skip or RadialActions.Finish } => new Words(button.EndsTurn ? "t.battle.action.skip.help" : "t.battle.action.wait.help"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant() + ".help"),
     };
 

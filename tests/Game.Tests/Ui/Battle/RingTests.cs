@@ -47,6 +47,17 @@ public class RingTests : IDisposable
         Assert.That(taps.MayChoose, Is.False);
     }
 
+    [Test]
+    public void WhoeverLooksAtAFriendEndsNoTurnByGoingBack()
+    {
+        taps.Tap(taps.Side.characters.Single(other => other != taps.Side.ActiveCharacter));
+        muster.world.Run(seconds: 0.5);
+        Assert.That((Ring.Buttons[0].Action, Ring.Buttons.Any(button => button.EndsTurn)), Is.EqualTo((RadialActions.Cancel, false)));
+        Ring.Press(Ring.Buttons[0]);
+        muster.world.Run(seconds: 0.5);
+        Assert.That((taps.MayChoose, taps.Side.HasPicked, Ring.Buttons[0].EndsTurn), Is.EqualTo((true, false, true)));
+    }
+
     /// <summary>However soon after the turn has begun, and after each other.</summary>
     [Test]
     public void WhoeverIsPointedAtIsStruckByTheNextPress([Values(0, 0.2, 0.6)] double later)

@@ -18,7 +18,7 @@ public sealed class RadialMenu : Component
     double since, flashedAt;
     RadialActions? flashed;
     RadialButton? selected, pressed;
-    bool isHiding;
+    bool isHiding, hasPicked;
 
     /// <summary>What is on the screen, each further against the clock than the one before.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
@@ -34,10 +34,10 @@ public sealed class RadialMenu : Component
 
     protected override void Update()
     {
-        var (now, rest) = (Side?.Buttons ?? [], Side?.Resting ?? []);
-        if (now != offered || rest != told)
+        var (now, rest, picked) = (Side?.Buttons ?? [], Side?.Resting ?? [], Side is { HasPicked: true });
+        if (now != offered || rest != told || picked != hasPicked)
         {
-            (offered, told) = (now, rest);
+            (offered, told, hasPicked) = (now, rest, picked);
             if (now.Count > 0) Show(now);
             else if (!isHiding) (isHiding, since, selected, pressed) = (true, World.clock.Time, null, null);
         }
@@ -50,12 +50,15 @@ public sealed class RadialMenu : Component
     {
         resting = told;
         List<RadialButton> all = [.. now.Concat(resting).OrderBy(RingSeats.Of)];
-        // Whoever has begun to choose can go back where he otherwise ends the turn.
-        bool hasWayBack = BattleController.tutorialBattle || now[0].Action is RadialActions.Skip or RadialActions.Cancel;
-        if (!hasWayBack && Side is { HasPicked: true } side) all.Insert(0, new(side, RadialActions.Cancel));
+        // Whoever has begun to choose goes back where he otherwise ends the turn, and never does the one for the other.
+        if (hasPicked && !BattleController.tutorialBattle && now[0].Action != RadialActions.Cancel)
+        {
+            all.RemoveAll(button => button.EndsTurn);
+            all.Insert(0, new(now[0].Side, RadialActions.Cancel));
+        }
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
-        selected = Side?.Deed ?? now.LastOrDefault(button => button.Action != RadialActions.Finish) ?? now[^1];
+        selected = Side?.Deed ?? now.LastOrDefault(button => button.Action != RadialActions.Finish && all.Contains(button)) ?? all[0];
     }
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
