@@ -9,6 +9,7 @@ static unsafe partial class Driver
     // The graphics library's own numbers.
     const int RendererName = 0x1F01, FlatTexture = 0x0DE1, UnsignedByte = 0x1401, UnsignedShort = 0x1403;
     const int DepthBuffer = 0x100, Depths = 0x1902, DepthsOf16Bits = 0x81A5, ColourBuffer = 0x4000, Colours = 0x1908, ColoursOfScreens = 0x80E1;
+    const int Extensions = 0x1F03, OursToRead = 0x9160, NeverChanges = 0x88E4;
     const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9, AllDone = 0x9117, StartNow = 1;
 
     /// <summary>Its name on Windows; <see cref="Find"/> knows the others.</summary>
@@ -29,6 +30,9 @@ static unsafe partial class Driver
     /// <summary>Whether the processor draws, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Whether it draws from our own memory, so that corners needn't lie there twice.</summary>
+    public static bool ReadsOurs { get; private set; }
+
     static Driver() => NativeLibrary.SetDllImportResolver(typeof(Driver).Assembly, (name, _, _) => name == Library ? Find() : 0);
 
     static nint Find() => OperatingSystem.IsWindows() ? 0
@@ -44,6 +48,14 @@ static unsafe partial class Driver
         }
         string[] software = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "GDI Generic"];
         IsSoftware = software.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+        ReadsOurs = IsSoftware && OperatingSystem.IsLinux() && Can("GL_AMD_pinned_memory");
+    }
+
+    static bool Can(string extension)
+    {
+        for (uint i = 0; Text(Extensions, i) is not 0 and var name; i++)
+            if (Marshal.PtrToStringUTF8(name) == extension) return true;
+        return false;
     }
 
     /// <summary>Gives back what was needed only to compile shaders. One that is compiled later needs it again, and a little longer.</summary>
@@ -67,6 +79,16 @@ static unsafe partial class Driver
         nint oldest = handfuls.Dequeue();
         Await(oldest, StartNow, ulong.MaxValue);
         Forget(oldest);
+    }
+
+    /// <summary>A buffer of corners that lie in our own memory, where they have to stay as they are for as long as it is there.</summary>
+    public static uint LoadOurs(void* corners, int size)
+    {
+        uint buffer = Rlgl.LoadVertexBuffer(null, 0, false);
+        Lend(OursToRead, buffer);
+        Fill(OursToRead, size, corners, NeverChanges);
+        Lend(OursToRead, 0);
+        return buffer;
     }
 
     /// <summary>Copies the depths of a rectangle to the same place of another target.</summary>
@@ -113,7 +135,16 @@ static unsafe partial class Driver
     [LibraryImport(Library, EntryPoint = "glTexImage2D")]
     private static partial void Lay(int kind, int level, int format, int width, int height, int border, int given, int type, void* pixels);
 
-    // The next four are known by this name on Linux only.
+    // The next seven are known by this name on Linux only.
+
+    [LibraryImport(Library, EntryPoint = "glGetStringi")]
+    private static partial nint Text(int names, uint which);
+
+    [LibraryImport(Library, EntryPoint = "glBindBuffer")]
+    private static partial void Lend(int use, uint buffer);
+
+    [LibraryImport(Library, EntryPoint = "glBufferData")]
+    private static partial void Fill(int use, nint size, void* data, int change);
 
     [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")]
     private static partial void ReleaseCompiler();

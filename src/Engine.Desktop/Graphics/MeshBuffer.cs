@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Korvessa.Engine.Desktop;
@@ -12,6 +13,9 @@ sealed unsafe class MeshBuffer : IDisposable
     readonly uint array, corners, triangles;
     readonly Plots? plots;
 
+    /// <summary>Keeps the mesh's own corners in their place, if the driver reads those.</summary>
+    PinnedGCHandle<MeshCorner[]> lent;
+
     /// <summary>The number of its indices, three for each triangle.</summary>
     public int Length { get; }
 
@@ -24,8 +28,7 @@ sealed unsafe class MeshBuffer : IDisposable
         Length = mesh.triangles.Length;
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        fixed (MeshCorner* first = mesh.corners)
-            corners = Rlgl.LoadVertexBuffer(first, mesh.corners.Length * sizeof(MeshCorner), false);
+        corners = Load(mesh.corners);
         // In the order of MeshCorner.
         int offset = 0;
         Describe(place: 0, parts: 3, Rlgl.FLOAT, size: 4);
@@ -43,6 +46,17 @@ sealed unsafe class MeshBuffer : IDisposable
             Rlgl.EnableVertexAttribute(place);
             offset += parts * size;
         }
+    }
+
+    uint Load(MeshCorner[] corners)
+    {
+        int size = corners.Length * sizeof(MeshCorner);
+        if (size > 0 && Driver.ReadsOurs)
+        {
+            lent = new(corners);
+            return Driver.LoadOurs(lent.GetAddressOfArrayData(), size);
+        }
+        fixed (MeshCorner* first = corners) return Rlgl.LoadVertexBuffer(first, size, false);
     }
 
     public void Draw() => Draw(Length);
@@ -79,5 +93,6 @@ sealed unsafe class MeshBuffer : IDisposable
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(corners);
         Rlgl.UnloadVertexBuffer(triangles);
+        lent.Dispose();
     }
 }
