@@ -5,7 +5,8 @@ namespace Korvessa;
 /// </summary>
 public sealed class HeadRenderer : Component
 {
-    const int Size = 384;
+    /// <summary>Units of the picture's side. Nowhere is half of that to be seen, so edges are smooth.</summary>
+    const int Size = 256;
     const float Apart = 20, HeadsAway = 3.5f, LargestHead = 0.8f, Aside = 24;
 
     static readonly Color oursBehind = Color.Hex("24484A"), theirsBehind = Color.Hex("5A2A1E"), theirCloth = Color.Hex("A63C28");
@@ -17,7 +18,7 @@ public sealed class HeadRenderer : Component
     readonly LightView light = new() { IsEnabled = false };
     readonly SceneObject stage = new("portrait");
     RunningTask? filming;
-    CharacterData? shown;
+    (CharacterData? data, int side) shown;
 
     /// <summary>All portraits share one light, so one face is filmed after the other.</summary>
     sealed class Studio
@@ -38,6 +39,9 @@ public sealed class HeadRenderer : Component
     /// <summary>Null until a face has been filmed.</summary>
     public Image? Picture { get; private set; }
 
+    /// <summary>The same in pixels.</summary>
+    int Side => (int)MathF.Ceiling(Size * World.Part<Interface>().Scale);
+
     public static Color Backdrop(bool ours) => ours ? oursBehind : theirsBehind;
 
     protected override void Created()
@@ -53,14 +57,17 @@ public sealed class HeadRenderer : Component
 
     protected override void Destroyed() => stage.Destroy();
 
-    /// <summary>Films this warrior, in what it wears now, unless it is on the picture already. Whoever was being filmed leaves the stage.</summary>
+    /// <summary>
+    /// Films this warrior, in what it wears now, unless it is on the picture already, and large enough for the window.
+    /// Whoever was being filmed leaves the stage.
+    /// </summary>
     public void Show(CharacterData? data)
     {
-        if (data == shown) return;
+        if (shown == (data, Side)) return;
         filming?.Stop();
-        shown = data;
+        shown = (data, Side);
         Picture = data == null ? null : faces.GetValueOrDefault((data, ours)); // until the new one is ready
-        if (filmsOnce && Picture != null) return;
+        if (filmsOnce && Picture?.width >= Side) return;
         if (data != null && data.head != -1 && World.Part<Display>().isShown) filming = Start(AddHeadData(data));
     }
 
@@ -87,12 +94,12 @@ public sealed class HeadRenderer : Component
         yield return Wait.For(figure.LoadModels(data));
         figure.SetItemVisibility(false, refresh: false); // a raised sword would hide the face
         if (!ours) figure.SetTeamColor(theirCloth);
-        var picture = renderCamera.target = Image.Canvas(Size, Size);
+        var picture = renderCamera.target = Image.Canvas(Side, Side);
         LookAt(figure);
         renderCamera.backdrop = Backdrop(ours);
         yield return Wait.For(Film(light, renderCamera));
         faces[(data, ours)] = picture;
-        if (data == shown) Picture = picture;
+        if (data == shown.data) Picture = picture;
         sitter.Destroy();
     }
 
