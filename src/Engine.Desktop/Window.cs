@@ -19,7 +19,8 @@ public sealed unsafe class Window : IDisposable
 
     Window(uint[] grain)
     {
-        (painter, interfacePainter, housekeeping) = (new(textures, grain), new(textures), new(textures));
+        painter = new(textures, grain);
+        (interfacePainter, housekeeping) = (new(textures, painter.Copy), new(textures));
         Driver.EndCompiling();
     }
 

@@ -6,10 +6,9 @@ namespace Korvessa.Engine.Desktop;
 /// Draws the interface over the scene. What rests is kept as one picture, of which only the places that changed are
 /// drawn again; so a resting screen costs no more than a few rectangles.
 /// </summary>
-sealed class InterfacePainter(Textures textures) : IDisposable
+sealed class InterfacePainter(Textures textures, Shader copy) : IDisposable
 {
     readonly QuadPainter quads = new();
-    readonly Shader copy = new("screen.vert", "copy.frag");
     readonly Rectangles rectangles = new();
     readonly LetterSheet letters = new();
     readonly ChangedPlaces changes = new();

@@ -76,7 +76,7 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         Studio.Lay(Slot.Picture, scene.Colours[0]);
         Studio.Lay(Slot.Soft, soft.Colours[0]);
         Studio.Lay(Slot.Glow, glow.Colours[0]);
-        var shader = smooth ? studio.smoothFinal : studio.final;
+        var shader = studio.Final(smooth);
         shader.Use();
         shader.Set("upright", -1f);
         shader.Set("pixel", scene.PixelSize);

@@ -11,6 +11,9 @@ sealed class PicturePainter(Textures textures, uint[] grain) : IDisposable
     readonly Dictionary<Camera, CameraPainter> painters = [];
     readonly List<Camera> left = [];
 
+    /// <summary>Lays one picture over another.</summary>
+    public Shader Copy => studio.copy;
+
     public void Draw(IReadOnlyList<Shot> shots, Display display)
     {
         for (int i = 0; i < shots.Count; i++) Draw(shots[i], display);

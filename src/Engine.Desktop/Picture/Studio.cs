@@ -19,7 +19,8 @@ sealed unsafe class Studio : IDisposable
     public readonly Shader townShape = new("shape.vert", "shape.frag"), figureShape = new("figure.vert", "shape.frag", "SHAPE");
     public readonly Shader marks = new("marks.vert", "marks.frag"), sparks = new("sparks.vert", "sparks.frag");
     public readonly Shader blur = new("screen.vert", "blur.frag"), glow = new("screen.vert", "blur.frag", "GLOW");
-    public readonly Shader final = new("screen.vert", "final.frag"), smoothFinal = new("screen.vert", "final.frag", "SMOOTH");
+    readonly Shader smoothFinal = new("screen.vert", "final.frag", "SMOOTH");
+    Shader? plainFinal;
 
     public Studio(uint[] grainPixels)
     {
@@ -32,6 +33,9 @@ sealed unsafe class Studio : IDisposable
         Rlgl.ActiveTextureSlot((int)slot);
         Rlgl.EnableTexture(texture);
     }
+
+    /// <summary>Few players ever turn smooth edges off, and each shader takes its memory.</summary>
+    public Shader Final(bool smooth) => smooth ? smoothFinal : plainFinal ??= new("screen.vert", "final.frag");
 
     /// <summary>Solid things follow: nearest first, and only their outsides.</summary>
     public void BeginSolids()
