@@ -16,6 +16,12 @@ sealed class Meshes : IDisposable
         return buffer;
     }
 
+    /// <summary>It is on show without being drawn anew.</summary>
+    public void Keep(Mesh mesh)
+    {
+        if (buffers.TryGetValue(mesh, out var buffer)) buffer.idle = 0;
+    }
+
     public void AfterFrame()
     {
         foreach (var (mesh, buffer) in buffers)

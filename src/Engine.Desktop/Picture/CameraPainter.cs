@@ -60,6 +60,7 @@ sealed class CameraPainter : IDisposable
         }
         shadows.Restore();
         if (isNew) town.Draw(shot, shot.ToPicture, canvas.town);
+        else town.Keep(shot);
         if (canvas.KeepsTown) Driver.CopyDepth(canvas.town, canvas.scene, canvas.scene.Whole);
 
         canvas.patches.Begin(all: isNew);
@@ -84,6 +85,7 @@ sealed class CameraPainter : IDisposable
         finished ??= new Target((int)size.X, (int)size.Y, 1, asScreen: true);
         canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.small ?? finished, areas);
         if (canvas.small != null) Enlarge(canvas.small, finished);
+        if (canvas == resting && refinement.IsDone) Drop(ref moving); // nothing is left for which a resting camera needs it
         DropUnused(ref resting);
         DropUnused(ref moving);
         return finished;
@@ -117,8 +119,12 @@ sealed class CameraPainter : IDisposable
 
     static void DropUnused(ref Canvas? canvas)
     {
-        if (canvas == null || Environment.TickCount64 - canvas.usedAt < MillisecondsToKeep) return;
-        canvas.Dispose();
+        if (Environment.TickCount64 - canvas?.usedAt >= MillisecondsToKeep) Drop(ref canvas);
+    }
+
+    static void Drop(ref Canvas? canvas)
+    {
+        canvas?.Dispose();
         canvas = null;
     }
 

@@ -18,6 +18,13 @@ sealed class Town(Studio studio)
         Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>The picture of before still serves; when the camera moves again, all has to be there.</summary>
+    public void Keep(Shot shot)
+    {
+        foreach (var stage in shot.stages)
+            foreach (var solid in stage.Stage.solids) studio.meshes.Keep(solid);
+    }
+
     void DrawSolids(Shader shader, Shot shot, in Matrix4x4 toPicture, bool isWhole)
     {
         bool isInUse = false;
