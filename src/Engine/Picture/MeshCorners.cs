@@ -30,7 +30,8 @@ static class MeshCorners
         if (box.Length != 2 || warm.Length > 0 && warm.Length != packed.Length || violet.Length > 0 && violet.Length != warm.Length)
             throw new InvalidDataException(
                 $"a mesh of {packed.Length} corners has light for {warm.Length} and {violet.Length}, and a box of {box.Length} values");
-        var corners = new MeshCorner[packed.Length];
+        // A graphics driver may read them where they lie. Among things that move they would hold gaps open.
+        var corners = GC.AllocateUninitializedArray<MeshCorner>(packed.Length, pinned: true);
         for (int i = 0; i < corners.Length; i++)
         {
             corners[i] = Unpack(packed[i], box[0], box[1]);
