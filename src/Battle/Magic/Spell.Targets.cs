@@ -44,8 +44,11 @@ public partial class Spell
 
     protected List<Character> Caught => Rules.Characters.FindAll(Catches);
 
-    /// <summary>For what would hurt friends, too: with nobody else near, it isn't even offered.</summary>
-    protected bool CatchesFoe => Caught.Exists(other => other.player != Side);
+    /// <summary>
+    /// For what would hurt friends, too: with nobody else near, it isn't even offered. Nor may the offer betray an enemy whom the
+    /// player doesn't see.
+    /// </summary>
+    protected bool CatchesFoe => Caught.Exists(other => other.player != Side && (other.IsSeen || !Side.IsLocal));
 
     /// <summary>Whether it would strike mightier enemies than friends, and by how much.</summary>
     /// <param name="care">Counts on both sides, so that a single enemy is not worth everything.</param>

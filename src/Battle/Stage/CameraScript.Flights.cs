@@ -38,7 +38,7 @@ public sealed partial class CameraScript
     void Fly()
     {
         (followed, Pair) = (null, null);
-        isGuided = isFlying = true;
+        isGuided = IsFlying = true;
     }
 
     /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
@@ -58,11 +58,21 @@ public sealed partial class CameraScript
         Pair = (from, to);
     }
 
+    /// <summary>Goes on a little from where it stands, and still shows the same.</summary>
+    /// <returns>How far: it stays over the board.</returns>
+    public Vector3 StepAside(Vector3 way)
+    {
+        var before = Focus;
+        LookAt(before + way);
+        (followed, isGuided, IsFlying, flown) = (null, true, true, 0);
+        return Focus - before;
+    }
+
     /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
     public void Reset()
     {
         if (!isGuided) Fly();
-        (flown, isFlying, Pair) = (0, true, null);
+        (flown, IsFlying, Pair) = (0, true, null);
         pose = own;
         TurnToPose();
     }

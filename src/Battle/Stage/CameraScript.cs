@@ -27,8 +27,6 @@ public sealed partial class CameraScript : Component
 
     /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
     bool isGuided;
-    /// <summary>It has not yet arrived where it was sent last.</summary>
-    bool isFlying;
     bool hasMoved;
     float flown;
     RunningTask? turning;
@@ -44,11 +42,14 @@ public sealed partial class CameraScript : Component
     /// <summary>Where two warriors stand that it shows at once, if it does.</summary>
     public (Vector3 From, Vector3 To)? Pair { get; private set; }
 
+    /// <summary>Whether it has not yet arrived where it was sent last.</summary>
+    public bool IsFlying { get; private set; }
+
     /// <summary>The direction it looks in, in degrees.</summary>
     public float Angle => pose.Angle;
 
     /// <summary>Until it has come to rest where it was sent last, on a later frame at the earliest.</summary>
-    public Wait Settled => Wait.Until(() => !isFlying);
+    public Wait Settled => Wait.Until(() => !IsFlying);
 
     Camera Lens => Need<Camera>();
     ISight? sight => field ??= World.Find<ISight>();
@@ -96,7 +97,7 @@ public sealed partial class CameraScript : Component
             hasMoved = true;
             Host.Position = Exact.Between(Host.Position, place, share);
         }
-        isFlying &= hasMoved && share < 1;
+        IsFlying &= hasMoved && share < 1;
     }
 
     static float DegreesBetween(Quaternion one, Quaternion other) =>
@@ -108,7 +109,7 @@ public sealed partial class CameraScript : Component
         pose.Focus = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
 
     /// <summary>Until a thing is well in view, and at the latest until the camera has settled.</summary>
-    public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !isFlying || InView(PlaceOf(thing), Comfort));
+    public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !IsFlying || InView(PlaceOf(thing), Comfort));
 
     /// <summary>Whether a point of the world is on the screen.</summary>
     /// <param name="margin">The part of the screen on each side that does not count.</param>

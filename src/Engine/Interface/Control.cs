@@ -60,7 +60,7 @@ public abstract class Control
     /// <summary>The visible controls that it holds.</summary>
     internal virtual IReadOnlyList<Control> Inside => [];
 
-    internal bool IsShown => Ui != null && ShownIn == Ui.look;
+    public bool IsShown => Ui != null && ShownIn == Ui.look;
 
     internal bool IsIn(Control outer)
     {

@@ -41,6 +41,7 @@ public class AimTests : IDisposable
     [TestCase("spines", 3.99f, "", ExpectedResult = true)] // whole units count
     [TestCase("spines", 4, "", ExpectedResult = false)]
     [TestCase("spines", 9, "with a friend beside", ExpectedResult = false)] // they would hurt nobody else
+    [TestCase("spines", 3, "hidden", ExpectedResult = false)] // its coin would betray him
     [TestCase("an eye", 2.99f, "", ExpectedResult = true)]
     [TestCase("an eye", 3, "", ExpectedResult = false)]
     [TestCase("a flask", 2, "", ExpectedResult = false)] // there is none in any pouch

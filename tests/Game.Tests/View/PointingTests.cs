@@ -90,6 +90,19 @@ public class PointingTests : IDisposable
     }
 
     [Test]
+    public void ASecondTapOnTheSameSpotMeansTheSameAfterTheEyeHasSteppedAside()
+    {
+        var place = new Vector3(5, 0, -13);
+        var spot = OnScreen(place);
+        Tap(place);
+        TargetPicker.Current!.StepAside(Eye.StepAside(new(-6, 0, 0)));
+        muster.world.Run(seconds: 2);
+        Report(spot, true);
+        Report(spot, false);
+        Assert.That((muster.Told.Split(' ')[0], taps.Side.GetDestination()), Is.EqualTo(("move", place)));
+    }
+
+    [Test]
     public void ASecondTapOnAFoeStrikes()
     {
         foe.Position = new(3, 0, -21);

@@ -29,6 +29,9 @@ sealed class ActionRing : Pile
     /// <summary>Where the coins lie once they have risen from behind the panel.</summary>
     public IEnumerable<Rect> Seats => menu.Buttons.Select(button => PlaceOf(button, share: 1));
 
+    /// <summary>Whether none of them slides just now.</summary>
+    public bool IsSettled => !menu.Animating;
+
     protected override void Refresh()
     {
         base.Refresh();

@@ -19,6 +19,9 @@ public sealed class BattleScreen : Screen
     protected override Control Layout()
     {
         var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
+        var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
+            new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo));
+        var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         return new Pile
         {
             new Group
@@ -32,10 +35,9 @@ public sealed class BattleScreen : Screen
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     new GoalCard(frame),
                     ring, // its coins rise from behind the panel
-                    new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
-                    new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo),
+                    warrior, target,
                     new DirectionMarker(ring),
-                    new StreetWords(ring, () => Side),
+                    new StreetWords(ring, card, () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),
                     new MessageLines(frame.Need<MessageDisplay>()),
@@ -43,11 +45,12 @@ public sealed class BattleScreen : Screen
                     {
                         at = new(left: 16, bottom: 252), gap = 8, children =
                         {
-                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), new PouchInfoPanel(() => Side) { align = Align.Start },
+                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card,
                             new CoinWords(ring, () => Choosing) { align = Align.Start },
                         },
                     },
                     new FloatingWords(frame.Need<InfoDisplay>()),
+                    new SideStep(ring, () => Choosing, [warrior, target, card]),
                 },
             },
             new OpeningPanel(frame.Need<MapInfo>()),

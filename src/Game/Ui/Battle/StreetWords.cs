@@ -30,6 +30,7 @@ sealed class StreetWords : Pile
     }
 
     readonly ActionRing ring;
+    readonly Control card;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
     readonly Line deed;
@@ -42,9 +43,10 @@ sealed class StreetWords : Pile
     bool hasFloors;
     int place;
 
-    public StreetWords(ActionRing ring, Func<LocalPlayer?> side)
+    /// <param name="card">What can be read about a spell.</param>
+    public StreetWords(ActionRing ring, Control card, Func<LocalPlayer?> side)
     {
-        (this.ring, this.side) = (ring, side);
+        (this.ring, this.card, this.side) = (ring, card, side);
         visible = () => side() is { TargetInfo: not null } or { Line: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
@@ -156,15 +158,17 @@ sealed class StreetWords : Pile
     /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
     Rect? FindThing(LocalPlayer player)
     {
-        const float Picked = 5, Way = 2, Papers = 40, Step = 18;
+        const float Picked = 5, Foe = 4, Way = 2, Papers = 40, Step = 18;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
             if (warrior.StandsInSight && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
-                sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked : 1));
+                sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked
+                    : warrior.player != player ? Foe : 1)); // whoever wants to point at him has to see him
         if (player.Line is { } line)
             foreach (var step in Steps(line))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Way));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
+        if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
         return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;

@@ -41,6 +41,21 @@ public static class WordPlace
         float Cost(int number) => Hidden(At(number, thing, size, free), free, sights) + LaterIsWorse * number;
     }
 
+    /// <summary>The shortest way for a thing to where it is free of all that lies on the screen; none if it is, or never can be.</summary>
+    public static Vector2 WayOut(Rect thing, Rect free, IReadOnlyList<Rect> papers)
+    {
+        List<float> columns = [thing.X, free.X, free.Right - thing.Width], rows = [thing.Y, free.Y, free.Bottom - thing.Height];
+        foreach (var paper in papers)
+        {
+            columns.AddRange([paper.X - thing.Width, paper.Right]);
+            rows.AddRange([paper.Y - thing.Height, paper.Bottom]);
+        }
+        var ways = from x in columns from y in rows let way = new Vector2(x - thing.X, y - thing.Y) where IsFree(thing.Moved(way)) select way;
+        return ways.DefaultIfEmpty().MinBy(way => way.LengthSquared());
+
+        bool IsFree(Rect place) => place.Within(free).Size == place.Size && !papers.Any(paper => place.Within(paper) is { Width: > 0, Height: > 0 });
+    }
+
     /// <summary>How much would lie below the words, or how much of them beyond the free part of the screen; 0 if nothing.</summary>
     public static float Hidden(Rect words, Rect free, IReadOnlyList<Sight> sights)
     {

@@ -17,6 +17,8 @@ public sealed class TargetPicker : Component
     readonly Hit[] hits = new Hit[64];
     Vector3? told, tapped;
     Ray tappedAlong;
+    /// <summary>What the player's side made of the last tap.</summary>
+    object? meant;
     bool drawsWay;
 
     public static TargetPicker? Current => current.ValueOrNull is { IsGone: false } picker ? picker : null;
@@ -65,7 +67,7 @@ public sealed class TargetPicker : Component
         else
         {
             Tell(body, place);
-            (tapped, tappedAlong) = (body == null ? place : null, sight);
+            (tapped, tappedAlong, meant) = (body == null ? place : null, sight, PickedBy(side));
             if (body == null) Explain(place);
         }
     }
@@ -77,9 +79,19 @@ public sealed class TargetPicker : Component
             BattleView.Float(side.ActiveCharacter.HasAction("move") ? "t.battle.street.nowhere" : "t.battle.street.moved", place - overGround);
     }
 
-    bool IsPicked(LocalPlayer side, Character? body, Vector3 place, Ray sight) => side.Deed != null
-        && (body != null ? body == side.TargetInfo?.Target : side.TargetInfo == null && tapped is { } before
-            && (IsSame(place, before) || IsSame(sight, tappedAlong) || side.Line is { Points: [.., var end] } && IsSame(place, BattleGrid.GridPosition(end))));
+    static object? PickedBy(LocalPlayer side) => (object?)side.TargetInfo ?? side.Line;
+
+    /// <summary>The eye has stepped aside, and yet a second tap on the same spot means the same.</summary>
+    public void StepAside(Vector3 way) => tappedAlong = new(tappedAlong.Origin + way, tappedAlong.Direction);
+
+    bool IsPicked(LocalPlayer side, Character? body, Vector3 place, Ray sight)
+    {
+        if (side.Deed == null) return false;
+        if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
+        if (body != null) return body == side.TargetInfo?.Target;
+        return side.TargetInfo == null && tapped is { } before
+            && (IsSame(place, before) || IsSame(sight, tappedAlong) || side.Line is { Points: [.., var end] } && IsSame(place, BattleGrid.GridPosition(end)));
+    }
 
     /// <summary>A roof may have opened since, and yet a second tap on the same spot means the same.</summary>
     static bool IsSame(Ray one, Ray other)

@@ -18,6 +18,12 @@ public class WordPlaceTests
         return WordPlace.Best(thing, new(150, 60), screen, sights);
     }
 
+    [TestCase(620, 340, ExpectedResult = "<0, 0>")]
+    [TestCase(300, 480, ExpectedResult = "<0, -60>")] // up, for there it is nearer than to the right
+    [TestCase(380, 480, ExpectedResult = "<20, 0>")]
+    [TestCase(620, 20, ExpectedResult = "<0, 64>")]
+    public string WhatPanelsHideComesOut(float x, float y) => $"{WordPlace.WayOut(thing with { X = x, Y = y }, screen, [new(0, 500, 400, 220)])}";
+
     [TestCase(1200, ExpectedResult = 1)]
     [TestCase(30, ExpectedResult = 0)]
     public int TheyStayOnTheScreen(float x) => WordPlace.Best(thing with { X = x }, new(150, 60), screen, []);

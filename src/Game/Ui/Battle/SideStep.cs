@@ -1,0 +1,50 @@
+namespace Korvessa;
+
+/// <summary>
+/// Lets the eye step aside when coins or panels lie over whom or what the player has just picked, or over the nearest for whom the
+/// spell is that he reads about.
+/// </summary>
+sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels) : Control
+{
+    const float Gap = 8;
+
+    /// <summary>What the bars at the top take of the screen.</summary>
+    static readonly Edges edges = new(8, 84, 8, 8);
+
+    (object? picked, RadialButton? read) seen;
+
+    protected override Vector2 MeasureContent(float room) => default;
+
+    /// <summary>Once for each thought: then the eye is the player's again.</summary>
+    protected override void DrawContent(Pen pen)
+    {
+        if (side() is not { } player || CameraScript.Current is not { IsFlying: false } eye || !ring.IsSettled) return;
+        (object? picked, RadialButton? read) now = ((object?)player.TargetInfo ?? player.Line, player.Read);
+        if (now == seen) return;
+        seen = now;
+        if (FindThing(player) is not var (place, thing)) return;
+        // Between the coins and the corner it is as crowded as behind them.
+        var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
+            .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
+        if (PopupBoard.Covered is { } popups) papers.Add(popups.Grown(Gap));
+        var way = WordPlace.WayOut(thing, edges.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y)), papers);
+        if (way == default || Battleground.Place(place, Ui.Scale) is not { } at) return;
+        var sight = eye.Need<Camera>().FromScreen((at + way) * Ui.Scale);
+        var there = sight.At((place.Y - sight.Origin.Y) / sight.Direction.Y);
+        TargetPicker.Current?.StepAside(eye.StepAside(place - there));
+    }
+
+    /// <summary>Where it stands in the world, and what it takes of the screen.</summary>
+    (Vector3, Rect)? FindThing(LocalPlayer player)
+    {
+        const float Ring = 48;
+        if (player.TargetInfo == null && player.Line is { Points: [.., var end] })
+            return Battleground.Place(end, Ui.Scale) is { } at ? (end, Rect.Around(at, Ring)) : null;
+        var warrior = player.TargetInfo?.Target ?? NearestFor(player.Read?.Spell, player.ActiveCharacter);
+        return warrior != null && Battleground.FigureOf(warrior, Ui.Scale) is { } figure ? (Battleground.PlaceOf(warrior), figure) : null;
+    }
+
+    static Character? NearestFor(Spell? spell, Character caster) => spell is not { Type: SpellType.Target } ? null
+        : Ruleset.Current.Characters.Where(other => other != caster && other.IsSeen && spell.CanTarget(caster, other))
+            .MinBy(other => Vector3.DistanceSquared(other.Position, caster.Position));
+}
