@@ -37,12 +37,9 @@ public sealed partial class BattleView
     /// <param name="scared">What is said of whoever is afraid: it keeps him from coming, but not from striking.</param>
     void ReportMentalState(MentalState state, string scared = "t.battle.msg.scared")
     {
-        if (state.HasFlag(MentalState.Fear))
-        {
-            Tell(scared);
-            BattleController.ShowHint("fear");
-        }
-        if (state.HasFlag(MentalState.Frenzy)) Tell("t.battle.msg.frenzy");
+        if (!state.HasFlag(MentalState.Fear)) return;
+        Tell(scared);
+        BattleController.ShowHint("fear");
     }
 
     IEnumerator<Wait> AnimateRangeAttackAction()

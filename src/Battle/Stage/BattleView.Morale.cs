@@ -82,7 +82,7 @@ public sealed partial class BattleView
     IEnumerator<Wait> AnimateFrenzyState()
     {
         Hear("frenzy");
-        Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : "t.battle.msg.frenzy");
+        Tell(Actor.player.Target?.player == Actor.player ? "t.battle.msg.frenzy.ally" : Tale + "frenzy");
         yield return Wait.Seconds(1);
     }
 

@@ -193,8 +193,9 @@ public class OfferTests : IDisposable
 
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>
     [TestCase("", ExpectedResult = "")]
-    [TestCase("they fight", ExpectedResult = "t.battle.why.crowd")]
-    [TestCase("he fights", ExpectedResult = "t.battle.why.crowd")]
+    [TestCase("they fight", ExpectedResult = "t.battle.why.crowd.all")]
+    [TestCase("one fights", ExpectedResult = "t.battle.why.view")]
+    [TestCase("he fights", ExpectedResult = "t.battle.why.close")]
     [TestCase("he has run", ExpectedResult = "t.battle.street.moved")]
     [TestCase("nobody is seen", ExpectedResult = "")]
     public string AMarksmanWhoCantShootIsToldWhy(string how)
@@ -202,6 +203,11 @@ public class OfferTests : IDisposable
         Begin();
         if (how == "they fight") foe.AddToCombatList(muster.Tall.characters[1]);
         if (how == "they fight") other.AddToCombatList(muster.Tall.characters[1]);
+        if (how == "one fights")
+        {
+            foe.AddToCombatList(muster.Tall.characters[1]);
+            warrior.ClearAction("range");
+        }
         if (how == "he fights") warrior.AddToCombatList(foe);
         if (how == "he has run") warrior.lastMoveRate = MoveRate.Run + 1;
         if (how == "nobody is seen") foe.hiddenState = other.hiddenState = HiddenState.None;
@@ -212,7 +218,7 @@ public class OfferTests : IDisposable
         aim?.Press();
         Assert.That(taps.Side.CurrentActionState, Is.EqualTo(ActionState.Base));
         Assert.That(aim == null, Is.EqualTo(taps.Side.AimHindrance == null));
-        return taps.Side.AimHindrance ?? "";
+        return taps.Side.AimHindrance?.Why ?? "";
     }
 
     [Test]

@@ -104,7 +104,7 @@ public sealed partial class LocalPlayer
         if (!button.IsDescribed)
         {
             if (button.IsOffered) Choose(button.Action);
-            else if (AimHindrance is { } why) BattleView.Float(why, activeCharacter.Position);
+            else AimHindrance?.Float(activeCharacter.Position);
         }
         else if (button == Described) Use(button);
         else Described = button;

@@ -102,17 +102,17 @@ public sealed partial class LocalPlayer
         }
     }
 
-    string? FindAimHindrance()
+    Hindrance? FindAimHindrance()
     {
-        const string Crowd = "t.battle.why.crowd";
         if (Script != null || activeRangedItem is not { } weapon
             || activeCharacter is { Ammo: 0 } or { lastAction: Actions.Attack or Actions.RangeAttack }) return null;
-        var foes = TargetInfo is { } aimed ? [aimed.Target] : FoesInSight.ToList();
-        bool isWanted = foes.Exists(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
-        return !isWanted || foes.Exists(CanShoot) ? null
-            : activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate() ? "t.battle.street.moved"
-            : !weapon.closeCombat && (activeCharacter.inCombat || foes.Exists(foe => foe.inCombat)) ? Crowd
-            : "t.battle.why.view";
+        var wanted = (TargetInfo is { } aimed ? [aimed.Target] : FoesInSight.ToList())
+            .FindAll(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
+        if (wanted.Count == 0 || wanted.Exists(CanShoot)) return null;
+        if (activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate()) return new("t.battle.street.moved");
+        if (!weapon.closeCombat && activeCharacter.GetCombatants() is [var neighbour, ..]) return new("t.battle.why.close", neighbour);
+        if (weapon.closeCombat || !wanted.TrueForAll(foe => foe.inCombat)) return new("t.battle.why.view");
+        return wanted is [var one] ? new("t.battle.why.crowd", one) : new("t.battle.why.crowd.all");
     }
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));

@@ -50,19 +50,19 @@ public sealed partial class LocalPlayer
         (target, moveAttack) = (null, false);
         LookedAt = activeCharacter;
         Shown?.RefreshHealth();
-        string? whyNoShot = null;
+        Hindrance? whyNoShot = null;
         if (activeRangedItem != null)
         {
             FindRangedOpponents(activeCharacter);
             if (!HasShot && !activeCharacter.HasAction("move"))
             {
-                if (activeCharacter.HasAction("range") && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? "t.battle.street.far";
+                if (activeCharacter.HasAction("range") && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
                 activeCharacter.ClearAction("range");
             }
         }
         bool couldStrike = activeCharacter.LastUsedAction() == "attack" && activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks();
         base.CheckActions();
-        if (isLeaving && Shown != null && Script == null && (couldStrike ? WhyNoBlow : whyNoShot) is { } why) BattleView.Float(why, activeCharacter.Position);
+        if (isLeaving && Shown != null && Script == null) (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Float(activeCharacter.Position);
         Shown?.RefreshBlows();
         if (!isLeaving && ActivePlayer && Scenario.Instance.HasReachedGoal(activeCharacter)) EndTurn(); // that decides the battle
         if (isLeaving || !ActivePlayer) return;

@@ -44,7 +44,7 @@ public sealed partial class LocalPlayer : Player
     public IReadOnlyList<RadialButton> Resting { get; private set; } = [];
 
     /// <summary>Why a marksman who has only moved yet can't shoot the enemy whom he points at, or else any whom he sees; null if that isn't so.</summary>
-    public string? AimHindrance { get; private set; }
+    public Hindrance? AimHindrance { get; private set; }
 
     /// <summary>The choice that is being described. Pressed again, it is done.</summary>
     public RadialButton? Described { get; private set; }

@@ -29,7 +29,7 @@ public static class ActionNames
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
         { Spell: { IsWaiting: false } spell, IsOffered: false } => new Words("t.spell.why." + spell.Hindrance),
-        { Action: RadialActions.Target, IsOffered: false } when side.AimHindrance is { } why => new Words(why),
+        { Action: RadialActions.Target, IsOffered: false } when side.AimHindrance is { } why => why.Told,
         { Action: RadialActions.Target } when side.GetRangedOpponent() is { } nearest =>
             Chance(nearest, Ruleset.Current.GetRangeToHit(side.ActiveCharacter, nearest)),
         { Item: not null } or { Spell: not null } => new Words("t.battle.action.describe"),

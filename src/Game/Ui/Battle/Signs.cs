@@ -4,21 +4,24 @@ namespace Korvessa;
 /// <param name="Round">Until when it lasts; 0 if nobody knows.</param>
 readonly record struct Sign(string Icon, string Word, int Round = 0)
 {
+    /// <summary>What it comes to; empty if the word says it.</summary>
+    public string Help { get; init; } = "";
+
     public string Told => Round == 0 ? Localisation.GetString(Word) : Localisation.GetString(Word + ".until", ("round", Round));
 
     public static IEnumerable<Sign> Of(Character warrior, bool isHidden, bool isInCover, MentalState mind)
     {
         if (warrior.isStunned())
         {
-            yield return new("stunned", "t.battle.sign.stunned", Ruleset.Current.RoundOfReturn(warrior) ?? 0);
+            yield return new("stunned", "t.battle.sign.stunned", Ruleset.Current.RoundOfReturn(warrior) ?? 0) { Help = "t.battle.sign.stunned.help" };
             yield break; // all else can wait as long
         }
-        if (isInCover) yield return new("cover", "t.battle.sign.cover");
-        if (isHidden) yield return new("hidden", "t.battle.sign.hidden");
-        if (mind.HasFlag(MentalState.Fear)) yield return new("afraid", "t.battle.sign.fear");
+        if (isInCover) yield return new("cover", "t.battle.sign.cover") { Help = "t.battle.sign.cover.help" };
+        if (isHidden) yield return new("hidden", "t.battle.sign.hidden") { Help = "t.battle.sign.hidden.help" };
+        if (mind.HasFlag(MentalState.Fear)) yield return new("afraid", "t.battle.sign.fear") { Help = "t.mental.desc.fear" };
         else if (mind.HasFlag(MentalState.FearImmune)) yield return new("fearless", "t.battle.sign.fearless");
-        if (mind.HasFlag(MentalState.Stupid)) yield return new("witless", "t.battle.sign.stupid");
-        if (mind.HasFlag(MentalState.Frenzy)) yield return new("frenzy", "t.battle.sign.frenzy");
+        if (mind.HasFlag(MentalState.Stupid)) yield return new("witless", "t.battle.sign.stupid") { Help = "t.mental.desc.stupid" };
+        if (mind.HasFlag(MentalState.Frenzy)) yield return new("frenzy", "t.battle.sign.frenzy") { Help = "t.mental.desc.frenzy" };
         if (mind.HasFlag(MentalState.Hatred)) yield return new("hatred", "t.battle.sign.hatred");
     }
 }
@@ -41,20 +44,43 @@ sealed class SignRow : Pile
         Add(new Column { at = new(left: 0, right: 0, top: 0), gap = 3, children = { rows[0], rows[1] } });
     }
 
+    /// <summary>The one on which the mouse rests.</summary>
+    public Sign? InQuestion
+    {
+        get => field is { } asked && upper.Concat(lower).Contains(asked) ? asked : null;
+        private set;
+    }
+
     Row Signs(List<Sign> signs, PanelStyle chip) => new()
     {
         gap = Gap, visible = () => signs.Count > 0, children =
         {
-            new Repeat<Sign>(() => signs, sign => new Row
+            new Repeat<Sign>(() => signs, sign => new Chip(this, sign)
             {
-                ground = chip, gap = Gap, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
+                ground = chip, entrance = new Entrance(new(0, 6)) { Settles = true }, children =
                 {
-                    new Picture(sign.Icon) { width = Icon, height = Icon },
-                    new Label(new PlainText(sign.Told)) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
+                    new Row
+                    {
+                        gap = Gap, children =
+                        {
+                            new Picture(sign.Icon) { width = Icon, height = Icon },
+                            new Label(new PlainText(sign.Told)) { style = Letters.Fine, color = Inks.Pale, lines = 1, visible = () => hasRoom },
+                        },
+                    },
                 },
             }),
         },
     };
+
+    sealed class Chip(SignRow row, Sign sign) : Pile
+    {
+        protected override void Refresh()
+        {
+            if (Ui.IsHovered(this)) row.InQuestion = sign;
+            else if (row.InQuestion == sign) row.InQuestion = null;
+            base.Refresh();
+        }
+    }
 
     protected override void Refresh()
     {
@@ -83,5 +109,23 @@ sealed class SignRow : Pile
         if (hasRoom) return;
         upper.AddRange(lower);
         lower.Clear();
+    }
+}
+
+/// <summary>Says what the sign means on which the mouse rests.</summary>
+sealed class SignWords : Pile
+{
+    public SignWords(Func<SignRow> row)
+    {
+        (ground, width) = (BattleLook.Slip, 300);
+        visible = () => row().InQuestion is { Help: not "" };
+        Add(new Column
+        {
+            gap = 0, children =
+            {
+                new Label(() => row().InQuestion?.Told ?? "") { style = Letters.CardTitle, lean = Align.Middle, lines = 1 },
+                new Label(() => new Words(row().InQuestion?.Help ?? "")) { style = Letters.Fine, lean = Align.Middle },
+            },
+        });
     }
 }

@@ -65,7 +65,7 @@ sealed class StreetWords : Pile
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },
-                new Line(this, () => new Words(side()?.AimHindrance ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
+                new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Line(this, "t.battle.street.beyond", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.Beyond.Length: > 0 } },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },

@@ -14,6 +14,8 @@ sealed class TargetPanel : Pile
         at = new(right: 16, bottom: 16);
         visible = () => picked() != null;
         entrance = new(new Vector2(60, 0));
+        SignRow theirs = Signs(ours: false), ours = Signs(ours: true);
+        Add(new SignWords(() => portrait.ours ? ours : theirs) { at = new(right: -12, bottom: 132) });
         Add(new Row
         {
             gap = 14, at = Anchor.Fill, children =
@@ -34,7 +36,7 @@ sealed class TargetPanel : Pile
                                 new Picture("wounds") { width = 20, height = 20, color = Inks.TheirsBright },
                             },
                         },
-                        Signs(ours: false), Signs(ours: true),
+                        theirs, ours,
                     },
                 },
                 new Portrait(portrait, () => target?.data) { width = 104, height = 110 },

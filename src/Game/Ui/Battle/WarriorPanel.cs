@@ -15,6 +15,8 @@ sealed class WarriorPanel : Pile
         entrance = Entrance.FromLeft;
         visible = () => warrior() != null;
         (ground, width, height) = (BattleLook.Plate, 348, 132);
+        var signs = new SignRow(ours: true, SignsNow);
+        Add(new SignWords(() => signs) { at = new(left: -12, bottom: 228) }); // above the coins
         Add(new Row
         {
             gap = 14, at = Anchor.Fill, children =
@@ -42,7 +44,7 @@ sealed class WarriorPanel : Pile
                                 new Repeat<int>(() => Enumerable.Range(0, Warrior.Blows), Blow),
                             },
                         },
-                        new SignRow(ours: true, SignsNow),
+                        signs,
                     },
                 },
             },
