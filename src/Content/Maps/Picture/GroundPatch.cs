@@ -42,8 +42,26 @@ public sealed class GroundPatch(MapPlan plan, MapFloor part) : Piece
             ? Math.Clamp((MapGround.Wear(x, z) - 0.72f) * 6, 0, 1)
             : Noise.At(x * 0.9f, z * 0.9f) * 0.75f + Noise.At(x * 3.1f, z * 3.1f) * 0.25f;
         var (column, row) = MapGround.CellAt(x, z);
-        int depth = Math.Clamp(plan.Bottom.level - plan.Bottom[column, row].Height, 0, 4);
-        return depth == 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth).Toned(1 - 0.05f * depth);
+        int depth = Math.Clamp(plan.Bottom.level - plan.Bottom[column, row].Height, -2, 4);
+        var color = depth <= 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth);
+        return color.Toned((1 - 0.1f * depth) * ReliefAt(x, z, column, row));
+    }
+
+    /// <summary>Pale above a drop that nobody can climb, and dark below it: so one sees from afar what lies high.</summary>
+    float ReliefAt(float x, float z, int column, int row)
+    {
+        const float Rim = 0.7f, Pale = 1.35f, Dark = 0.6f;
+        const int Climbable = 1;
+        float west = x - MapGround.X(column), north = MapGround.Z(row) - z, relief = 1;
+        foreach (var (aside, ahead, away) in
+            (ReadOnlySpan<(int, int, float)>)[(-1, 0, west), (1, 0, MapGround.Cell - west), (0, -1, north), (0, 1, MapGround.Cell - north)])
+            if (away < Rim && plan.Bottom[column + aside, row + ahead] is { IsFloor: true } beside)
+            {
+                int rise = beside.Height - plan.Bottom[column, row].Height;
+                if (rise > Climbable) relief = Math.Min(relief, Dark);
+                else if (rise < -Climbable && relief == 1) relief = Pale;
+            }
+        return relief;
     }
 
     /// <summary>Paving in rows that run through the whole map, so that no seam shows where patches meet.</summary>

@@ -66,7 +66,10 @@ sealed class StreetWords : Pile
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
-                new Line(this, "t.battle.street.beyond", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.Beyond.Length: > 0 } },
+                new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
+                {
+                    color = Inks.PaleSoft, visible = () => Turns > 1,
+                },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
@@ -95,6 +98,9 @@ sealed class StreetWords : Pile
         && Ruleset.NeedsCourage(player.ActiveCharacter, aimed.Target);
 
     int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : side()?.TargetInfo?.HitChance is { } hits ? HitChance.Shown(hits) : null;
+
+    /// <summary>How long the way takes to the place or the warrior that was picked.</summary>
+    int Turns => side() is { Line: { } line, Deed.Action: RadialActions.Move } player ? line.TurnsFor(player.ActiveCharacter.GetRun()) : 1;
 
     LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player) : new Words("t.battle.street.far");
 
