@@ -1,28 +1,29 @@
 namespace Korvessa;
 
-/// <summary>The lines that tell what happens in a battle. One comes after the other, and soon goes.</summary>
+/// <summary>The lines that tell what happens in a battle. One comes after the other, and goes soon, or once it was read.</summary>
 public sealed class MessageDisplay : Component
 {
     /// <summary>A line on the screen.</summary>
-    /// <param name="since">When it came, in game time.</param>
-    public sealed class Line(string text, Words words, double since)
+    public sealed class Line(string text, Words words)
     {
         const float FadeSeconds = 0.25f, StandSeconds = 2;
 
-        internal const float Seconds = FadeSeconds + StandSeconds + FadeSeconds;
+        float left = FadeSeconds + StandSeconds + FadeSeconds;
 
         public string Text => text;
 
         /// <summary>The same, with names in the colours of their sides.</summary>
         public Words Words => words;
 
-        internal bool IsOver(double now) => now - since >= Seconds;
+        internal bool IsOver => left <= 0;
 
         /// <summary>How much of it is to be seen: it comes, stands and goes.</summary>
-        public float ShareAt(double now)
+        public float Share => Math.Clamp(Math.Min(left, 2 * FadeSeconds + StandSeconds - left) / FadeSeconds, 0, 1);
+
+        internal void Pass(float seconds, bool mayGo)
         {
-            float age = (float)(now - since);
-            return Math.Clamp(Math.Min(age, Seconds - age) / FadeSeconds, 0, 1);
+            if (mayGo || left > FadeSeconds) left -= seconds;
+            if (!mayGo) left = Math.Max(left, FadeSeconds);
         }
     }
 
@@ -33,7 +34,7 @@ public sealed class MessageDisplay : Component
         public MessageDisplay? display;
     }
 
-    const int Kept = 50;
+    const int Kept = 50, MostRead = 3;
 
     /// <summary>Between two lines, so that each is noticed.</summary>
     const float Interval = 0.8f;
@@ -49,6 +50,9 @@ public sealed class MessageDisplay : Component
 
     /// <summary>What can be read now, the newest at the end.</summary>
     public IReadOnlyList<Line> Lines => lines;
+
+    /// <summary>Whether somebody still wants to read what was told last, which then stays until there is news.</summary>
+    public Func<bool> isWanted = () => false;
 
     protected override void Created()
     {
@@ -90,13 +94,14 @@ public sealed class MessageDisplay : Component
 
     protected override void Update()
     {
-        double now = World.clock.Time;
-        while (lines.Count > 0 && lines[0].IsOver(now)) lines.RemoveAt(0);
+        bool stays = isWanted();
+        for (int i = 0; i < lines.Count; i++) lines[i].Pass(World.clock.FrameTime, mayGo: !stays || i < lines.Count - MostRead);
+        lines.RemoveAll(line => line.IsOver);
         if (waiting.Count == 0) return;
         time += World.clock.FrameTime;
         if (time < Interval) return;
         var (plain, coloured) = waiting.Dequeue();
-        lines.Add(new(plain, coloured, now));
+        lines.Add(new(plain, coloured));
         time = waiting.Count == 0 ? Interval : 0; // after a quiet moment the next comes at once
     }
 }

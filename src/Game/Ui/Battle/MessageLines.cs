@@ -10,13 +10,14 @@ sealed class MessageLines : Pile
     public MessageLines(MessageDisplay messages)
     {
         this.messages = messages;
+        messages.isWanted = () => LocalPlayer.CurrentOrNull is { HasPicked: false }; // whoever goes on choosing has read them
         at = new(left: 384, right: 384, bottom: 44);
         Add(new Column { gap = 2, at = new(bottom: 0), children = { new Repeat<MessageDisplay.Line>(() => messages.Lines, Show) } });
     }
 
     Group Show(MessageDisplay.Line line) => new()
     {
-        presence = () => line.ShareAt(World.Current.clock.Time) * StrengthOf(line), align = Align.Middle, blocksPointer = false,
+        presence = () => line.Share * StrengthOf(line), align = Align.Middle, blocksPointer = false,
         ground = BattleLook.Pool, children = { new Label(line.Words) { style = new("strong", 17), lean = Align.Middle, lines = 1 } },
     };
 

@@ -87,19 +87,28 @@ public class BattleFrameTests : IDisposable
     }
 
     [Test]
-    public void MessagesComeOneByOneAndGo()
+    public void WhatWasToldLastStaysUntilThePlayerGoesOn()
     {
         var messages = Frame.Need<MessageDisplay>();
-        foreach (string text in (ReadOnlySpan<string>)["one", "two"]) MessageDisplay.Show(text);
+        foreach (string text in (ReadOnlySpan<string>)["one", "two", "three", "four"]) MessageDisplay.Show(text);
         muster.world.Run(frames: 1);
-        Assert.That(messages.Lines.Select(line => line.Text), Is.EqualTo(new[] { "one" }));
+        Assert.That(Told(), Is.EqualTo("one"));
         muster.world.Run(seconds: 1);
-        Assert.That(messages.Lines.Select(line => line.Text), Is.EqualTo(new[] { "one", "two" }));
-        muster.world.Run(seconds: 3);
-        Assert.That(messages.Lines, Is.Empty);
+        Assert.That(Told(), Is.EqualTo("one two"));
+        muster.world.Run(seconds: 9);
+        Assert.That(Told(), Is.EqualTo("two three four"));
+        muster.At(muster.Small, 0, 3, -21).hiddenState = HiddenState.Visible;
+        muster.Begin();
+        var taps = new Taps(muster.world);
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        taps.Tap(muster.Small.characters[0]);
+        muster.world.Run(seconds: 1);
+        Assert.That(Told(), Is.Empty);
         MessageDisplay.Show("after a quiet moment");
         muster.world.Run(frames: 1);
         Assert.That(messages.Lines, Has.Count.EqualTo(1));
+
+        string Told() => string.Join(' ', messages.Lines.Select(line => line.Text));
     }
 
     [Test]
