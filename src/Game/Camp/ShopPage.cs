@@ -128,7 +128,14 @@ public sealed class ShopPage : CampPage
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top, bottom: FootSpace), padding = new(20, 18), gap = 8, children =
             {
-                new Pile { ground = Look.Well, height = 96, children = { new ThingPortrait(film, Model) { at = Anchor.Fill } } },
+                new Pile
+                {
+                    ground = Look.Well, height = 96, children =
+                    {
+                        new ThingPortrait(film, Model) { at = Anchor.Fill },
+                        new Picture(ware.Definition.icon) { width = 64, height = 64, at = Anchor.Middle, color = Inks.Brass, visible = () => Model() == "" },
+                    },
+                },
                 new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },
                 new Label(new PlainText(ware.Definition.GetLocalisedDescription())) { style = Letters.Flavour },
                 new Pile { ground = Look.InkRule, height = 1 },
