@@ -40,23 +40,39 @@ static class Direction
     /// <param name="isList">Its last row may be short, and is yet the next.</param>
     static Control? Ahead(Control from, Rect at, Vector2 direction, IEnumerable<Control> among, bool isList = false)
     {
-        const float MostAslant = 1.5f, NextRow = 200; // what lies farther aside than this, by the way ahead, isn't there
-        var start = at.Centre + at.Size / 2 * direction;
+        bool isUpright = direction.X == 0;
         Control? best = null;
-        float bestScore = 0;
+        float shortest = float.PositiveInfinity;
         foreach (var control in among)
         {
             if (control == from) continue;
-            var place = control.Place;
-            // What is wide lies straight above and below all that it covers.
-            var way = (direction.X == 0 ? place.Centre with { X = Math.Clamp(start.X, place.X, place.Right) } : place.Centre) - start;
-            float ahead = Vector2.Dot(way, direction), score = ahead / way.LengthSquared();
-            float aside = direction.X != 0 ? Math.Abs(way.Y) : isList ? 0 : Gap(at, place) - NextRow;
-            if (aside > MostAslant * ahead) continue;
-            if (ahead > 0 && score > bestScore) (best, bestScore) = (control, score);
+            float length = isUpright ? Upright(at, control.Place, direction.Y) : Sideways(at, control.Place, direction.X);
+            if (length < shortest) (best, shortest) = (control, length);
         }
-        return best;
+        return isUpright && !isList && best != null && IsAcross(at, best.Place) ? null : best;
     }
+
+    /// <summary>What lies steeply above or below isn't beside it.</summary>
+    static float Sideways(Rect from, Rect to, float direction)
+    {
+        const float Steepest = 1.5f;
+        var way = to.Centre - from.Centre - new Vector2(from.Width / 2 * direction, 0);
+        float ahead = way.X * direction;
+        return ahead > 0 && Math.Abs(way.Y) <= Steepest * ahead ? way.LengthSquared() / ahead : float.PositiveInfinity;
+    }
+
+    /// <summary>The next row comes first, unless there is something straight ahead soon after. What is wide lies straight above all that it covers.</summary>
+    static float Upright(Rect from, Rect to, float direction)
+    {
+        const float Beside = 100, Aside = 0.2f, Off = 0.1f;
+        if ((to.Centre.Y - from.Centre.Y) * direction - from.Height / 2 <= 0) return float.PositiveInfinity;
+        float rows = Math.Max(0, direction > 0 ? to.Y - from.Bottom : from.Y - to.Bottom), gap = Gap(from, to);
+        float off = Math.Abs(from.Centre.X - Math.Clamp(from.Centre.X, to.X, to.Right));
+        return rows + Off * off + (gap > 0 ? Beside + Aside * gap : 0);
+    }
+
+    /// <summary>Whether it is rather in another part of the page than above or below.</summary>
+    static bool IsAcross(Rect from, Rect to) => Gap(from, to) > 200 + Math.Abs(to.Centre.Y - from.Centre.Y);
 
     /// <summary>
     /// Who gets the focus of a control that has gone: the nearest in the smallest group around it that is still there. So

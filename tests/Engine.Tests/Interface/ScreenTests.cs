@@ -164,6 +164,20 @@ public class ScreenTests
         Assert.That(pressed, Is.EqualTo(new[] { "a", "c", "go", "go" }));
     }
 
+    /// <summary>Above a page's commands lie its cards, and then its name, which is wider.</summary>
+    [Test]
+    public void UpLeadsToTheNextRowThoughItLiesAside()
+    {
+        var pressed = new List<string>();
+        Button Named(string name, float width) => new(new PlainText(name), () => pressed.Add(name)) { width = width, isFirst = name == "go" };
+        world.Open(new Page(Named("name", 450), new Pile { height = 200 }, new Row { Named("card", 100) }, new Pile { height = 200 },
+            new Row { new Pile { width = 500 }, Named("go", 100) }));
+        Tap(Key.Up); // shows the focus
+        Tap(Key.Up);
+        Tap(Key.Enter);
+        Assert.That(pressed, Is.EqualTo(new[] { "card" }));
+    }
+
     [Test]
     public void TheRingComesWithWhatItLiesAbout()
     {
