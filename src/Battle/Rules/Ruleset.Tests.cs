@@ -8,11 +8,14 @@ public sealed partial class Ruleset
     {
         int courage = character.GetLeadership();
         if (UsesUpAutomaticPass(character)) return true;
-        if (character.player.Leader is { } leader && !leader.isStunned()
-            && Vector3.Distance(character.Position, leader.Position) <= character.player.GetLeaderRange())
-            courage = Math.Max(courage, leader.GetLeadership());
-        return rand.ClampedChance(courage, reroll || character.ApplyAbilities(Question.BlessedSight, false));
+        return rand.ClampedChance(WithLeader(character, courage), reroll || character.ApplyAbilities(Question.BlessedSight, false));
     }
+
+    /// <summary>How likely a warrior dares to, in percent, but for what lets it try again.</summary>
+    public static int CourageOf(Character character) => WithLeader(character, character.GetLeadership());
+
+    static int WithLeader(Character character, int courage) => character.player.Leader is { } leader && !leader.isStunned()
+        && Vector3.Distance(character.Position, leader.Position) <= character.player.GetLeaderRange() ? Math.Max(courage, leader.GetLeadership()) : courage;
 
     static bool UsesUpAutomaticPass(Character character)
     {

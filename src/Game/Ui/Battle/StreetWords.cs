@@ -41,7 +41,7 @@ sealed class StreetWords : Pile
     /// <summary>What one does by going there.</summary>
     string? goal;
     bool hasFloors;
-    int place;
+    int place, courage;
 
     /// <param name="card">What can be read about a spell.</param>
     public StreetWords(ActionRing ring, Control card, Func<LocalPlayer?> side)
@@ -64,7 +64,10 @@ sealed class StreetWords : Pile
                 new Line(this, () => $"{new Percent(Chance ?? 0)}", BattleLook.Chance) { visible = () => Chance != null },
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
-                new Line(this, "t.battle.why.courage", Inks.BadBright) { visible = () => NeedsCourage },
+                new Line(this, () => new Words("t.battle.why.courage", ("chance", new Percent(courage))), new("text", 15))
+                {
+                    color = Inks.BadBright, visible = () => NeedsCourage,
+                },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
                 {
@@ -129,6 +132,7 @@ sealed class StreetWords : Pile
     {
         (subject, place) = (now, -1);
         reasons.Clear();
+        courage = HitChance.Shown(Ruleset.CourageOf(player.ActiveCharacter));
         if (player.TargetInfo is { HitChance: not null } aimed)
         {
             if (player.CurrentActionState == ActionState.Shoot) Ruleset.Current.GetRangeToHit(player.ActiveCharacter, aimed.Target, reasons);
