@@ -32,7 +32,7 @@ public sealed class ShardPanel(WarbandData warband) : CampSheet("t.camp.shards.t
         {
             style = Letters.Second, lean = Align.Middle, lines = 3,
         },
-        Choice(new Button("t.camp.shards.sell", Sell) { icon = "gold", isFirst = true, enabled = () => shards > 0 }),
+        Choice(new Button(() => new Words("t.camp.shards.sell", ("gold", Net)), Sell) { icon = "gold", isFirst = true, enabled = () => shards > 0 }),
     ];
 
     Row Amount() => new()
