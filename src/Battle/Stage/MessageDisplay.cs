@@ -45,7 +45,7 @@ public sealed class MessageDisplay : Component
     readonly List<Line> lines = [];
     float time = Interval;
 
-    /// <summary>All that was told last, the newest at the end.</summary>
+    /// <summary>All that was told last in this battle, the newest at the end.</summary>
     public static IReadOnlyList<string> Shown => messages.Value.shown;
 
     /// <summary>What can be read now, the newest at the end.</summary>
@@ -62,6 +62,7 @@ public sealed class MessageDisplay : Component
             older.Destroy();
         }
         messages.Value.held.Clear(); // what an earlier battle never told
+        messages.Value.shown.Clear();
         messages.Value.display = this;
     }
 

@@ -11,6 +11,7 @@ sealed class ResultTiles : Pile
     static readonly Coat paper = new(SurfaceStyle.Parchment(shadow: 7, line: 0, darker: 0.1f), Inks.Ink, Inks.InkSoft);
     static readonly ButtonStyle plain = Look.CardButton with { Normal = paper, Disabled = paper, Padding = new(5) },
         fallen = Look.EmptyCardButton with { Disabled = Look.CardButton.Disabled, Padding = new(5) };
+    static readonly PanelStyle learnt = new(new(SurfaceStyle.Flat(Inks.Good, 3), Inks.Pale, Inks.PaleSoft), new(4, 0));
     static readonly PanelStyle frame = new(new(SurfaceStyle.Flat(Inks.BrassBright, 3), Inks.Ink, Inks.InkSoft));
 
     readonly ResultsPage page;
@@ -36,6 +37,11 @@ sealed class ResultTiles : Pile
                 enabled = () => page.MayTurnTo(place), children =
                 {
                     new Portrait(head, () => warrior) { at = new(left: 0, top: 0, right: 0), height = 66 },
+                    new Pile
+                    {
+                        ground = learnt, at = new(right: 0, top: 48), visible = () => !result.dead && result.xp > 0,
+                        children = { new Label(new PlainText($"+{result.xp}")) { style = new("numbers", 15), lines = 1 } },
+                    },
                     new Row { gap = 4, at = new(bottom: 2), children = { new Repeat<string>(() => Signs(result), Sign) } },
                 },
             }),

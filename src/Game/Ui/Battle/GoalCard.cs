@@ -1,8 +1,10 @@
 namespace Korvessa;
 
-/// <summary>What the battle is fought for, and how that stands; on request all ways to win.</summary>
+/// <summary>What the battle is fought for, and how that stands; on request all ways to win, and what was told last.</summary>
 sealed class GoalCard : Pile
 {
+    const int Told = 6;
+
     public GoalCard(GameUI frame)
     {
         var info = frame.Need<MapInfo>();
@@ -23,7 +25,14 @@ sealed class GoalCard : Pile
                 {
                     ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children = { new ConditionLines(info) },
                 },
+                new Column
+                {
+                    ground = BattleLook.Slip, gap = 4, visible = () => info.RecallsConditions && MessageDisplay.Shown.Count > 0, entrance = Entrance.Dropped,
+                    children = { new Repeat<(int, string Text)>(() => MessageDisplay.Shown.Index().TakeLast(Told), Tell) },
+                },
             },
         });
     }
+
+    static Label Tell((int, string Text) line) => new(new PlainText(line.Text)) { style = Letters.Fine };
 }

@@ -34,6 +34,11 @@ sealed class SideMeter : Pile
         var row = new Row { gap = 10 };
         row.children.AddRange(ours ? [emblem, words] : [words, emblem]);
         Add(row);
+        Add(new Pile
+        {
+            ground = BattleLook.Slip, width = 262, at = ours ? new(left: -12, top: 62) : new(right: -12, top: 62), visible = () => Ui.IsHovered(this),
+            children = { new Label("t.battle.courage.help") { style = Letters.Fine, lean = Align.Middle } },
+        });
     }
 
     static Label Percent(StatusBar bar) =>

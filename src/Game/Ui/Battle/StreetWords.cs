@@ -144,7 +144,7 @@ sealed class StreetWords : Pile
             if (player.CurrentActionState == ActionState.Shoot && reasons.Count > 0)
                 reasons.Insert(0, new("aim", aimed.HitChance.Value - reasons.Sum(reason => reason.Points)));
         }
-        goal = player is { TargetInfo: null, Line.Points: [.., var there] }
+        goal = player is { TargetInfo: null, Line.Meant: { } there }
             ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;
         hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
     }

@@ -44,6 +44,7 @@ public static class WordPlace
     /// <summary>The shortest way for a thing to where it is free of all that lies on the screen; none if it is, or never can be.</summary>
     public static Vector2 WayOut(Rect thing, Rect free, IReadOnlyList<Rect> papers)
     {
+        const float Hair = 0.1f;
         List<float> columns = [thing.X, free.X, free.Right - thing.Width], rows = [thing.Y, free.Y, free.Bottom - thing.Height];
         foreach (var paper in papers)
         {
@@ -53,7 +54,12 @@ public static class WordPlace
         var ways = from x in columns from y in rows let way = new Vector2(x - thing.X, y - thing.Y) where IsFree(thing.Moved(way)) select way;
         return ways.DefaultIfEmpty().MinBy(way => way.LengthSquared());
 
-        bool IsFree(Rect place) => place.Within(free).Size == place.Size && !papers.Any(paper => place.Within(paper) is { Width: > 0, Height: > 0 });
+        bool IsFree(Rect place)
+        {
+            var core = place.Grown(-Hair);
+            return free.Contains(new(core.X, core.Y)) && free.Contains(new(core.Right, core.Bottom))
+                && !papers.Any(paper => core.Within(paper) is { Width: > 0, Height: > 0 });
+        }
     }
 
     /// <summary>How much would lie below the words, or how much of them beyond the free part of the screen; 0 if nothing.</summary>

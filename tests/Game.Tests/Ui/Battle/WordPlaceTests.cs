@@ -22,6 +22,7 @@ public class WordPlaceTests
     [TestCase(300, 480, ExpectedResult = "<0, -60>")] // up, for there it is nearer than to the right
     [TestCase(380, 480, ExpectedResult = "<20, 0>")]
     [TestCase(620, 20, ExpectedResult = "<0, 64>")]
+    [TestCase(620.3f, 340.1f, ExpectedResult = "<0, 0>")]
     public string WhatPanelsHideComesOut(float x, float y) => $"{WordPlace.WayOut(thing with { X = x, Y = y }, screen, [new(0, 500, 400, 220)])}";
 
     [TestCase(1200, ExpectedResult = 1)]
