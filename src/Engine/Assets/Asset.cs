@@ -17,6 +17,9 @@ public abstract class Asset
 
     public string Bundle { get; internal set; } = "";
 
+    /// <summary>Lets go of what is only there to be seen, for nobody will look.</summary>
+    protected internal virtual void Hide() { }
+
     /// <summary>One of the same content for somebody who needs his own. What is not content is as the class sets it.</summary>
     protected Asset Copy()
     {

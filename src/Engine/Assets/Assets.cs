@@ -18,13 +18,13 @@ public sealed class Assets : WorldPart
 {
     readonly List<AssetLoad> loads = [];
 
-    HashSet<Asset>? kept, keptBefore;
+    HashSet<Asset>? kept;
 
     /// <summary>
-    /// Holds all that is loaded from now on until it was not loaded again between two of these calls. Else large things go
-    /// when nothing shows them any more, and a series of battles reads them again and again.
+    /// Holds all that is loaded from now on. Else large things go when nothing shows them any more, and a series of battles
+    /// reads them again and again.
     /// </summary>
-    public void KeepWhatIsUsed() => (keptBefore, kept) = (kept, []);
+    public void KeepAll() => kept ??= [];
 
     /// <summary>Starts to load an asset. It is done on a later frame, whether it was there or not.</summary>
     public AssetLoad Load(string bundle, string asset)

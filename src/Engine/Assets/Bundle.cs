@@ -38,6 +38,9 @@ sealed class Bundle : IDisposable
     readonly Lock records;
     readonly string name;
 
+    /// <summary>Whether somebody may look at what is read from it.</summary>
+    internal bool isSeen = true;
+
     internal Bundle(string name, Stream file, Lock records)
     {
         (this.name, this.records) = (name, records);
@@ -80,6 +83,7 @@ sealed class Bundle : IDisposable
             throw new InvalidDataException($"\"{entry.name}\" is damaged: its checksum is {checksum}, not {entry.checksum}");
         var asset = AssetKind.Read(entry.kind, data);
         (asset.Bundle, asset.AssetName) = (name, entry.name);
+        if (!isSeen) asset.Hide();
         return asset;
     }
 

@@ -15,6 +15,9 @@ public sealed partial class BundleSource(params string[] folders)
     readonly ConcurrentDictionary<string, Lazy<Bundle>> open = new(), inMemory = new();
     readonly Lock records = new();
 
+    /// <summary>Where no picture is ever made, models take a tenth of the memory.</summary>
+    public bool isSeen = true;
+
     /// <summary>The bundles that came with the program.</summary>
     public static BundleSource Shipped() => new(ShippedFolder());
 
@@ -36,7 +39,7 @@ public sealed partial class BundleSource(params string[] folders)
     public void Add(BundleWriter bundle)
     {
         var data = bundle.ToBytes();
-        inMemory[bundle.Name] = new(() => new Bundle(bundle.Name, new MemoryStream(data), records));
+        inMemory[bundle.Name] = new(() => new Bundle(bundle.Name, new MemoryStream(data), records) { isSeen = isSeen });
     }
 
     /// <summary>Reads an asset now, on any thread; null if the bundle has none of this name.</summary>
@@ -102,7 +105,7 @@ public sealed partial class BundleSource(params string[] folders)
         string? path = folders.Select(folder => Path.Combine(folder, bundle + Extension)).FirstOrDefault(File.Exists)
             ?? throw new BundleException($"there is no bundle \"{bundle}\" in {string.Join(" or ", folders.DefaultIfEmpty("memory"))}");
         var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        try { return new Bundle(bundle, file, records); }
+        try { return new Bundle(bundle, file, records) { isSeen = isSeen }; }
         catch (Exception error)
         {
             file.Dispose();

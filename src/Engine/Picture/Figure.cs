@@ -45,6 +45,12 @@ public sealed class Figure : Asset, IBinaryAsset<Figure>
         writer.WriteArray(colors);
     }
 
+    protected internal override void Hide()
+    {
+        near.Hide();
+        far = shadow = new();
+    }
+
     /// <summary>The same parts on somebody of another size, or who takes other steps.</summary>
     public Figure Built(Build build)
     {

@@ -49,6 +49,13 @@ public sealed class Mesh : Asset, IBinaryAsset<Mesh>
         MeshTriangles.Write(writer, Array.ConvertAll(triangles, corner => numbers[corners[corner].position]));
     }
 
+    /// <summary>What carries it, and how much, stays known.</summary>
+    protected internal override void Hide()
+    {
+        BoxesByBone();
+        (corners, triangles) = (corners[..Math.Min(1, corners.Length)], []);
+    }
+
     /// <summary>Works out <see cref="low"/> and <see cref="high"/> after the corners were set.</summary>
     public void Measure()
     {

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Korvessa.Engine;
 
 /// <summary>The spots between which ways run straight: the middles of cells, and the corners round which ways turn.</summary>
@@ -7,32 +5,31 @@ public sealed partial class Ground
 {
     internal readonly record struct Spot(Vector3 Position, int Floor);
 
-    /// <summary>Another spot that a straight way leads to. Millions are kept, so each is as small as can be.</summary>
-    [StructLayout(LayoutKind.Sequential, Pack = 2)]
-    internal readonly record struct Seen(ushort Spot, float Distance);
-
-    /// <summary>Where straight ways from a place lead, the nearest first. They are looked for when first needed; two threads find the same.</summary>
+    /// <summary>
+    /// Where straight ways from a place lead, the nearest first. They are looked for when first needed; two threads find the same.
+    /// Millions are kept, so each is only a spot's number: how far it is away is soon worked out.
+    /// </summary>
     internal sealed class Ways(Ground ground, Spot from)
     {
-        const float Step = 8;
+        const int Step = 8, Everywhere = ushort.MaxValue;
 
-        /// <summary>In one piece, for other threads replace it too.</summary>
-        sealed record Near(Seen[] Cells, float Reach);
-
-        Near? near;
+        ushort[]? corners;
+        ushort[]? cells; // the first number says up to what distance; in one piece, for other threads replace it too
 
         /// <summary>All cells within a reach, and perhaps some beyond. Nobody runs across a whole town, so most of them are never asked for.</summary>
-        public Seen[] CellsWithin(float reach)
+        public ReadOnlySpan<ushort> CellsWithin(float reach)
         {
-            var known = near;
-            if (known != null && known.Reach >= reach) return known.Cells;
-            reach = MathF.Ceiling(reach / Step) * Step;
-            near = known = new(ground.FindSeen(from, 0, ground.CellCount, reach), reach);
-            return known.Cells;
+            var known = cells;
+            if (known == null || known[0] < Math.Min(reach, Everywhere))
+            {
+                ushort limit = (ushort)Math.Min(MathF.Ceiling(reach / Step) * Step, Everywhere);
+                cells = known = [limit, .. ground.FindSeen(from, 0, ground.CellCount, limit)];
+            }
+            return known.AsSpan(1);
         }
 
         /// <summary>Together with the ends of links.</summary>
-        public Seen[] Corners => field ??= ground.FindSeen(from, ground.CellCount, ground.SpotCount, float.PositiveInfinity);
+        public ReadOnlySpan<ushort> Corners => corners ??= [.. ground.FindSeen(from, ground.CellCount, ground.SpotCount, Everywhere)];
     }
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
@@ -129,18 +126,18 @@ public sealed partial class Ground
 
     internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot]);
 
-    Seen[] FindSeen(in Spot from, int first, int end, float reach)
+    IEnumerable<ushort> FindSeen(in Spot from, int first, int end, float reach)
     {
         var isInView = Outlook.From(from, floors, gaps);
-        var seen = new List<Seen>();
+        var seen = new List<(float distance, ushort spot)>();
         for (int to = first; to < end; to++)
         {
             if (!isInView[spots[to].Floor]) continue;
             float distance = Exact.DistanceFromAbove(from.Position, spots[to].Position);
             if (distance <= reach && IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
-                seen.Add(new Seen(checked((ushort)to), distance));
+                seen.Add((distance, checked((ushort)to)));
         }
-        seen.Sort((a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Spot.CompareTo(b.Spot));
-        return [.. seen];
+        seen.Sort((a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.spot.CompareTo(b.spot));
+        return seen.Select(one => one.spot);
     }
 }

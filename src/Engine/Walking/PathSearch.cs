@@ -141,12 +141,16 @@ sealed class PathSearch
         OfferToGuests(spot);
     }
 
-    void OfferAll(Ground.Seen[] row, int from)
+    void OfferAll(ReadOnlySpan<ushort> row, int from)
     {
-        float length = lengths[from];
-        foreach (var seen in row)
-            if (length + seen.Distance > limit) break;
-            else Offer(seen.Spot, length + seen.Distance, from);
+        var here = Spot(from).Position;
+        float walked = lengths[from];
+        foreach (ushort to in row)
+        {
+            float length = walked + Exact.DistanceFromAbove(here, Ground.SpotAt(to).Position);
+            if (length > limit) break;
+            Offer(to, length, from);
+        }
     }
 
     void OfferToGuests(int from)
@@ -164,16 +168,9 @@ sealed class PathSearch
     bool IsStraight(int from, in Guest to)
     {
         // Most ways come from corners, and a guest knows which of them it sees.
-        if (from >= Ground.CellCount && from < Ground.SpotCount) return Holds(to.Ways.Corners, from);
+        if (from >= Ground.CellCount && from < Ground.SpotCount) return to.Ways.Corners.Contains((ushort)from);
         var here = Spot(from);
         return Ground.IsStraight(here.Position, here.Floor, to.Spot.Position, to.Spot.Floor);
-    }
-
-    static bool Holds(Ground.Seen[] row, int spot)
-    {
-        foreach (var seen in row)
-            if (seen.Spot == spot) return true;
-        return false;
     }
 
     void CrossLink(int from)

@@ -11,7 +11,9 @@ public abstract class DataCommand : Command
 
     protected sealed override int Run()
     {
-        using var world = OpenWorld(BundleSource.Shipped(), Console.Error.WriteLine);
+        var bundles = BundleSource.Shipped();
+        bundles.isSeen = false;
+        using var world = OpenWorld(bundles, Console.Error.WriteLine);
         if (world.log.Errors.Any()) throw new CommandException("So the game's data is not whole, and nothing was done.");
         NoticeClosedPipe();
         try { return Run(world); }

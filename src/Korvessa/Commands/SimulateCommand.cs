@@ -1,3 +1,4 @@
+using System.Runtime;
 using QN.Tech;
 
 namespace Korvessa;
@@ -26,6 +27,8 @@ sealed class SimulateCommand : DataCommand
 
     protected override int Run(World world)
     {
+        // Nobody watches, so all may halt for a moment. Only then the gaps between old things are closed, and a long series stays small.
+        GCSettings.LatencyMode = GCLatencyMode.Batch;
         var series = choice.Series();
         if (compared != "") series.compared = Read(compared);
         var battles = new BattleWorkers(world.bundles, series, FolderFor(recordings));

@@ -28,4 +28,22 @@ public class MeshTests
             Assert.That(corner with { position = before.position }, Is.EqualTo(before));
         }
     }
+
+    [Test]
+    public void WhereNobodyLooksAFigureIsLightAndKnowsItsMeasures()
+    {
+        var figures = new BundleWriter("figures");
+        figures.Add("pawn", Figure.StandIn);
+        Figure Read(bool isSeen)
+        {
+            var source = new BundleSource { isSeen = isSeen };
+            source.Add(figures);
+            return (Figure)source.Read("figures", "pawn")!;
+        }
+        var (seen, unseen) = (Read(true), Read(false));
+        Assert.That(seen.near.triangles, Is.Not.Empty);
+        Assert.That(unseen.near.triangles.Concat(unseen.far.triangles).Concat(unseen.shadow.triangles), Is.Empty);
+        Assert.That(unseen.near.BoxesByBone(), Is.EqualTo(seen.near.BoxesByBone()));
+        Assert.That(unseen.near.corners[0], Is.EqualTo(seen.near.corners[0]));
+    }
 }

@@ -3,9 +3,6 @@ namespace Korvessa;
 /// <summary>Threads with a world each, which fight the battles of a series side by side. They share the content, which never changes.</summary>
 sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? recordings)
 {
-    /// <summary>In so many battles nearly all models are seen that come often.</summary>
-    const int SameModels = 100;
-
     int errors;
 
     /// <summary>How many lines of the log told of an error.</summary>
@@ -31,11 +28,8 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
             try
             {
                 using var world = DataCommand.OpenWorld(bundles, error => TellError(error, seed + number));
-                for (int fought = 0; (number = Interlocked.Increment(ref next)) < count; fought++)
-                {
-                    if (fought % SameModels == 0) TidyUp(world);
-                    reports[number]!.SetResult(Fight(world, seed + number));
-                }
+                world.Part<Assets>().KeepAll();
+                while ((number = Interlocked.Increment(ref next)) < count) reports[number]!.SetResult(Fight(world, seed + number));
             }
             catch (Exception error) when (number < count)
             {
@@ -43,12 +37,6 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
                 foreach (var report in reports) report?.TrySetException(new InvalidOperationException($"battle {seed + number} failed", error));
             }
         }
-    }
-
-    static void TidyUp(World world)
-    {
-        world.Part<Assets>().KeepWhatIsUsed();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive); // else what is long gone grows with the series
     }
 
     BattleReport Fight(World world, int seed)
