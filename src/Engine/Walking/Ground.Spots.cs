@@ -9,7 +9,8 @@ public sealed partial class Ground
     /// Where straight ways from a place lead, the nearest first. They are looked for when first needed; two threads find the same.
     /// Millions are kept, so each is only a spot's number: how far it is away is soon worked out.
     /// </summary>
-    internal sealed class Ways(Ground ground, Spot from)
+    /// <param name="number">The place's own number, if it is a spot of the ground.</param>
+    internal sealed class Ways(Ground ground, Spot from, int number = Floor.None)
     {
         const int Step = 8, Everywhere = ushort.MaxValue;
 
@@ -23,13 +24,18 @@ public sealed partial class Ground
             if (known == null || known[0] < Math.Min(reach, Everywhere))
             {
                 ushort limit = (ushort)Math.Min(MathF.Ceiling(reach / Step) * Step, Everywhere);
-                cells = known = [limit, .. ground.FindSeen(from, 0, ground.CellCount, limit)];
+                cells = known = [limit, .. ground.FindSeen(from, number, 0, ground.CellCount, limit)];
             }
             return known.AsSpan(1);
         }
 
         /// <summary>Together with the ends of links.</summary>
-        public ReadOnlySpan<ushort> Corners => corners ??= [.. ground.FindSeen(from, ground.CellCount, ground.SpotCount, Everywhere)];
+        public ReadOnlySpan<ushort> Corners => corners ??= [.. ground.FindSeen(from, number, ground.CellCount, ground.SpotCount, Everywhere)];
+
+        /// <summary>Whether a straight way leads to a spot at a distance, if that was looked for already.</summary>
+        public bool? LeadTo(int spot, float distance) => spot == Floor.None ? null
+            : spot >= ground.CellCount ? corners?.Contains((ushort)spot)
+            : cells is { } known && known[0] >= distance ? known.AsSpan(1).Contains((ushort)spot) : null;
     }
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
@@ -124,9 +130,9 @@ public sealed partial class Ground
     /// <summary>The link that a spot is an end of.</summary>
     internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
 
-    internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot]);
+    internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot], spot);
 
-    IEnumerable<ushort> FindSeen(in Spot from, int first, int end, float reach)
+    IEnumerable<ushort> FindSeen(in Spot from, int number, int first, int end, float reach)
     {
         var isInView = Outlook.From(from, floors, gaps);
         var seen = new List<(float distance, ushort spot)>();
@@ -134,7 +140,9 @@ public sealed partial class Ground
         {
             if (!isInView[spots[to].Floor]) continue;
             float distance = Exact.DistanceFromAbove(from.Position, spots[to].Position);
-            if (distance <= reach && IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
+            if (distance > reach) continue;
+            // There and back are the same.
+            if (ways[to]?.LeadTo(number, distance) ?? IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
                 seen.Add((distance, checked((ushort)to)));
         }
         seen.Sort((a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.spot.CompareTo(b.spot));

@@ -15,6 +15,8 @@ readonly struct Outlook
     /// </summary>
     readonly record struct View(bool IsOpen, float Low, float High);
 
+    [ThreadStatic] static View[]? spare; // between two looks every view is closed
+
     readonly Floor[] floors;
     readonly Gaps[] gaps;
     readonly Vector3 from;
@@ -22,13 +24,14 @@ readonly struct Outlook
     readonly List<int> ahead;
     readonly bool[] isSeen;
 
-    Outlook(Floor[] floors, Gaps[] gaps, Vector3 from) =>
-        (this.floors, this.gaps, this.from, views, ahead, isSeen) = (floors, gaps, from, new View[floors.Length], [], new bool[floors.Length]);
+    Outlook(Floor[] floors, Gaps[] gaps, Vector3 from, View[] views) =>
+        (this.floors, this.gaps, this.from, this.views, ahead, isSeen) = (floors, gaps, from, views, [], new bool[floors.Length]);
 
     /// <returns>For each floor whether it may be seen.</returns>
     public static bool[] From(in Ground.Spot place, Floor[] floors, Gaps[] gaps)
     {
-        var outlook = new Outlook(floors, gaps, place.Position);
+        if (spare == null || spare.Length < floors.Length) spare = new View[floors.Length];
+        var outlook = new Outlook(floors, gaps, place.Position, spare);
         foreach (int stepX in (ReadOnlySpan<int>)[-1, 1])
             foreach (int stepZ in (ReadOnlySpan<int>)[-1, 1]) outlook.LookInto(place.Floor, stepX, stepZ);
         return outlook.isSeen;
