@@ -11,9 +11,11 @@ readonly record struct Area(int X, int Y, int Width, int Height)
 /// <summary>Pictures to draw into: some colours, and a depth if wanted. Shaders can look at all of them afterwards.</summary>
 sealed unsafe class Target : IDisposable
 {
+    readonly Vector2 room;
+
     public uint Id { get; }
-    public int Width { get; }
-    public int Height { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
     public uint[] Colours { get; }
     public uint Depth { get; }
 
@@ -21,14 +23,18 @@ sealed unsafe class Target : IDisposable
     public Texture2D Texture => new() { Id = Colours[0], Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
     public Vector2 Size => new(Width, Height);
-    public Vector2 PixelSize => new(1f / Width, 1f / Height);
+
+    /// <summary>As shares of the texture: a pixel, and all that is in use.</summary>
+    public Vector2 PixelSize => Vector2.One / room;
+    public Vector2 Used => Size / room;
+
     public Area Whole => new(0, 0, Width, Height);
 
-    /// <param name="depthOf">Another target whose depth this one shares. The two have to go together.</param>
     /// <param name="asScreen">Whether it is made to be shown in a window. Its first row should be the uppermost then.</param>
-    public Target(int width, int height, int colours, bool depth = false, Target? depthOf = null, bool asScreen = false)
+    public Target(int width, int height, int colours, bool depth = false, bool asScreen = false)
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        room = Size;
         Id = Rlgl.LoadFramebuffer();
         Colours = new uint[colours];
         for (int i = 0; i < colours; i++)
@@ -38,8 +44,7 @@ sealed unsafe class Target : IDisposable
             Textures.Smooth(Colours[i], repeats: false, shrinks: false);
             Attach(Colours[i], (FramebufferAttachType)i);
         }
-        if (depthOf != null) Depth = depthOf.Depth;
-        else if (depth) Depth = colours == 0 ? Driver.LoadShadowMap(Width, Height) : Rlgl.LoadTextureDepth(Width, Height, false);
+        if (depth) Depth = colours == 0 ? Driver.LoadShadowMap(Width, Height) : Rlgl.LoadTextureDepth(Width, Height, false);
         if (Depth != 0) Attach(Depth, FramebufferAttachType.Depth);
         if (colours > 1)
         {
@@ -50,6 +55,16 @@ sealed unsafe class Target : IDisposable
             Log.Error($"the graphics driver refuses a target of {Width}x{Height} with {colours} colours");
         Rlgl.DisableFramebuffer();
     }
+
+    /// <summary>From now on it is a smaller picture, in the lower left corner of its room, or as large as that again.</summary>
+    public void Use(Vector2 size)
+    {
+        size = Vector2.Min(size, room);
+        (Width, Height) = ((int)size.X, (int)size.Y);
+    }
+
+    /// <summary>Draws over the depths of another target until it is called without one.</summary>
+    public void BorrowDepth(Target? from) => Attach((from ?? this).Depth, FramebufferAttachType.Depth);
 
     void Attach(uint texture, FramebufferAttachType to) =>
         Rlgl.FramebufferAttach(Id, texture, to, FramebufferAttachTextureType.Texture2D, 0);

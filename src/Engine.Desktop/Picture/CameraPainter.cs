@@ -6,9 +6,6 @@ namespace Korvessa.Engine.Desktop;
 /// </summary>
 sealed class CameraPainter : IDisposable
 {
-    /// <summary>So long the pictures for a resting camera outlast its rest, and those for a moving one its way.</summary>
-    const long MillisecondsToKeep = 500;
-
     readonly Studio studio;
     readonly Town town;
     readonly Refinement refinement;
@@ -20,7 +17,7 @@ sealed class CameraPainter : IDisposable
     readonly Gleams gleams = new();
 
     Shadows? shadows;
-    Canvas? resting, moving, last;
+    Canvas? canvas;
     Target? finished;
     Vector2 size;
     float scale, flow;
@@ -43,9 +40,10 @@ sealed class CameraPainter : IDisposable
         SetSize(shot.camera.Size, scale);
         var change = kept.Compare(shot);
         // While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.
-        var canvas = kept.HasCameraMoved && last != null && Driver.IsSoftware ? Moving : Resting;
-        bool isNew = change != KeptTown.Change.None || canvas != last;
-        last = canvas;
+        bool isSmall = kept.HasCameraMoved && canvas != null && Driver.IsSoftware;
+        bool isNew = change != KeptTown.Change.None || canvas == null || isSmall != (canvas.Small != null);
+        canvas ??= new Canvas(studio, size * scale, size);
+        canvas.Fit(isSmall);
 
         // Copies wait for all that is being drawn, so they come first.
         if (shadows == null || change == KeptTown.Change.Town || shot.stages.Count == 0)
@@ -61,33 +59,30 @@ sealed class CameraPainter : IDisposable
         shadows.Restore();
         if (isNew) town.Draw(shot, shot.ToPicture, canvas.town);
         else town.Keep(shot);
-        if (canvas.KeepsTown) Driver.CopyDepth(canvas.town, canvas.scene, canvas.scene.Whole);
+        if (!isSmall) Driver.CopyDepth(canvas.town, canvas.scene, canvas.scene.Whole);
 
-        canvas.patches.Begin(all: isNew);
+        canvas.Patches.Begin(all: isNew);
         if (isNew) refinement.Restart();
-        else if (shot.stages.Count > 0 && !refinement.IsDone) canvas.patches.Add(refinement.Improve(shot, canvas.town, Moving.town));
-        Traces.Find(shot, canvas.scene, canvas.patches, seen);
-        keptMarks.Follow(shot, canvas.scene, canvas.patches);
-        gleams.Follow(shot, canvas.scene, canvas.patches, isNew);
-        if (isNew) Traces.FindWater(shot, canvas.scene, canvas.water);
+        else if (shot.stages.Count > 0 && !refinement.IsDone) canvas.Patches.Add(refinement.Improve(shot, canvas.town));
+        Traces.Find(shot, canvas.scene, canvas.Patches, seen);
+        keptMarks.Follow(shot, canvas.scene, canvas.Patches);
+        gleams.Follow(shot, canvas.scene, canvas.Patches, isNew);
+        if (isNew) Traces.FindWater(shot, canvas.scene, canvas.Water);
         LetFlow(shot, canvas);
-        canvas.patches.End();
-        canvas.lively.Clear();
-        canvas.lively.Add(canvas.water);
-        Gleams.Find(shot, canvas.scene, canvas.lively);
+        canvas.Patches.End();
+        canvas.Lively.Clear();
+        canvas.Lively.Add(canvas.Water);
+        Gleams.Find(shot, canvas.scene, canvas.Lively);
         shadows.DrawFigures(shot, seen.AsSpan());
         town.Join(shot, flow, canvas, shadows);
         if (isNew) canvas.lens.Glow(canvas.town); // before the figures, so that other cores have work while those are prepared
         DrawFigures(shot, canvas, shadows);
         // The lens spreads what has changed a little.
-        var areas = canvas.patches.around.Areas();
+        var areas = canvas.Patches.around.Areas();
         canvas.lens.Soften(canvas.scene, shot.camera, areas);
         finished ??= new Target((int)size.X, (int)size.Y, 1, asScreen: true);
-        canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.small ?? finished, areas);
-        if (canvas.small != null) Enlarge(canvas.small, finished);
-        if (canvas == resting && refinement.IsDone) Drop(ref moving); // nothing is left for which a resting camera needs it
-        DropUnused(ref resting);
-        DropUnused(ref moving);
+        canvas.lens.Develop(canvas.scene, shot.camera, smooth, canvas.Small ?? finished, areas);
+        if (canvas.Small != null) Enlarge(canvas.Small, finished);
         return finished;
     }
 
@@ -104,35 +99,14 @@ sealed class CameraPainter : IDisposable
         float now = Driver.IsSoftware ? MathF.Floor(shot.flow * steps) / steps : shot.flow;
         if (now == flow) return;
         flow = now;
-        canvas.patches.Add(canvas.water);
-    }
-
-    Canvas Resting => Use(resting ??= new Canvas(studio, size * scale, size, isSmall: false));
-
-    Canvas Moving => Use(moving ??= new Canvas(studio, Refinement.PartOf(size * scale), Refinement.PartOf(size), isSmall: true));
-
-    static Canvas Use(Canvas canvas)
-    {
-        canvas.usedAt = Environment.TickCount64;
-        return canvas;
-    }
-
-    static void DropUnused(ref Canvas? canvas)
-    {
-        if (Environment.TickCount64 - canvas?.usedAt >= MillisecondsToKeep) Drop(ref canvas);
-    }
-
-    static void Drop(ref Canvas? canvas)
-    {
-        canvas?.Dispose();
-        canvas = null;
+        canvas.Patches.Add(canvas.Water);
     }
 
     void SetSize(Vector2 size, float scale)
     {
         if (this.size == size && this.scale == scale) return;
         (this.size, this.scale) = (size, scale);
-        DropCanvases();
+        DropCanvas();
     }
 
     void DrawFigures(Shot shot, Canvas canvas, Shadows shadows)
@@ -141,21 +115,21 @@ sealed class CameraPainter : IDisposable
         studio.BeginSolids();
         overlay.DrawHidden(shot);
         figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * canvas.scene.Height / size.Y);
-        overlay.Draw(shot, canvas.patches.all.Areas());
+        overlay.Draw(shot, canvas.Patches.all.Areas());
     }
 
-    void DropCanvases()
+    void DropCanvas()
     {
-        resting?.Dispose();
-        moving?.Dispose();
-        resting = moving = last = null;
+        refinement.Restart();
+        canvas?.Dispose();
+        canvas = null;
         finished?.Dispose();
         finished = null;
     }
 
     public void Dispose()
     {
-        DropCanvases();
+        DropCanvas();
         shadows?.Dispose();
         overlay.Dispose();
     }

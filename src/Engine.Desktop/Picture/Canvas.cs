@@ -1,49 +1,74 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>The pictures that one view is made of. What lies outside the patches of a frame is kept from the last one.</summary>
 sealed class Canvas : IDisposable
 {
+    readonly Vector2 drawn, seen;
+
     /// <summary>Built places and water, as two colours and a depth.</summary>
     public readonly Target town;
 
     /// <summary>Everything, as the eye would see it.</summary>
     public readonly Target scene;
 
-    /// <summary>The same through the lens, if that is smaller than the finished picture.</summary>
-    public readonly Target? small;
-
     public readonly Lens lens;
-    public readonly Patches patches;
+
+    /// <summary>The same through the lens while that is smaller than the finished picture.</summary>
+    public Target? Small { get; private set; }
+
+    public Patches Patches { get; private set; }
 
     /// <summary>Where there is water in the town.</summary>
-    public readonly Squares water;
+    public Squares Water { get; private set; }
 
     /// <summary>Where there is water or the light of an effect, so that a pixel takes more work.</summary>
-    public readonly Squares lively;
+    public Squares Lively { get; private set; }
 
-    /// <summary>When something was last drawn here, in milliseconds of the computer's own time.</summary>
-    public long usedAt;
-
-    /// <param name="scene">The size in which the scene is drawn.</param>
+    /// <param name="drawn">The size in which the scene is drawn.</param>
     /// <param name="seen">The size in which it is seen through the lens.</param>
-    /// <param name="isSmall">Whether that is smaller than the finished picture. Then figures draw over the town's depth, which serves for one frame.</param>
-    public Canvas(Studio studio, Vector2 scene, Vector2 seen, bool isSmall)
+    public Canvas(Studio studio, Vector2 drawn, Vector2 seen)
     {
-        int width = Math.Max(1, (int)scene.X), height = Math.Max(1, (int)scene.Y);
-        town = new(width, height, 2, depth: true);
-        this.scene = new(width, height, 1, depth: !isSmall, depthOf: isSmall ? town : null);
-        if (isSmall) small = new((int)seen.X, (int)seen.Y, 1, asScreen: true);
-        lens = new(studio, Math.Max(1, (int)seen.X), Math.Max(1, (int)seen.Y));
-        (patches, water, lively) = (new(width, height), new(width, height), new(width, height));
+        (this.drawn, this.seen) = (drawn, seen);
+        town = new((int)drawn.X, (int)drawn.Y, 2, depth: true);
+        scene = new((int)drawn.X, (int)drawn.Y, 1, depth: true);
+        lens = new(studio, seen);
+        Divide();
     }
 
-    public bool KeepsTown => scene.Depth != town.Depth;
+    /// <summary>
+    /// Makes everything smaller, or as large as it was. While it is small, figures draw over the town's depth, which
+    /// serves for one frame: a copy would have to wait for the town.
+    /// </summary>
+    public void Fit(bool isSmall)
+    {
+        if (isSmall == (Small != null)) return;
+        var size = isSmall ? Refinement.PartOf(drawn) : drawn;
+        town.Use(size);
+        scene.Use(size);
+        scene.BorrowDepth(isSmall ? town : null);
+        size = isSmall ? Refinement.PartOf(seen) : seen;
+        lens.Use(size);
+        Small?.Dispose();
+        Small = isSmall ? new((int)size.X, (int)size.Y, 1, asScreen: true) : null;
+        Divide();
+    }
+
+    [MemberNotNull(nameof(Patches), nameof(Water), nameof(Lively))]
+    void Divide()
+    {
+        Patches = new(town.Width, town.Height);
+        Water = new(town.Width, town.Height);
+        Lively = new(town.Width, town.Height);
+    }
 
     public void Dispose()
     {
+        scene.BorrowDepth(null); // each takes its own with it
         scene.Dispose();
         town.Dispose();
-        small?.Dispose();
+        Small?.Dispose();
         lens.Dispose();
     }
 }

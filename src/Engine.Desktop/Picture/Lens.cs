@@ -1,7 +1,7 @@
 namespace Korvessa.Engine.Desktop;
 
 /// <summary>Looks at the finished scene as through a close-up lens: soft at top and bottom, with light around what glows.</summary>
-sealed class Lens(Studio studio, int width, int height) : IDisposable
+sealed class Lens(Studio studio, Vector2 room) : IDisposable
 {
     /// <summary>So far from the sharpest height, as a share of the picture's, everything is still sharp. The last shader knows it too.</summary>
     const float SharpPart = 0.22f;
@@ -10,19 +10,32 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
     const int Spread = 8;
 
     readonly List<Area> unsharp = [];
-    readonly Target half = new(width / 2, height / 2, 1), soft = new(width / 2, height / 2, 1);
-    readonly Target quarter = new(width / 4, height / 4, 1), glow = new(width / 4, height / 4, 1);
+    readonly Target half = Make(room / 2), soft = Make(room / 2), quarter = Make(room / 4), glow = Make(room / 4);
+    Vector2 size = room;
+
+    static Target Make(Vector2 size) => new((int)size.X, (int)size.Y, 1);
+
+    /// <summary>From now on it looks at a picture of this size, which may be smaller than its room.</summary>
+    public void Use(Vector2 size)
+    {
+        this.size = size;
+        half.Use(size / 2);
+        soft.Use(size / 2);
+        // Rounded up, for all are read by the same shares.
+        quarter.Use(size / 4 + new Vector2(0.75f));
+        glow.Use(size / 4 + new Vector2(0.75f));
+    }
 
     /// <summary>Nothing that moves glows, so this is kept as long as the town is.</summary>
     public void Glow(Target town)
     {
         studio.BeginFlat();
-        Blur(studio.glow, town.Colours[0], quarter, new(3f / width, 0));
-        Blur(studio.blur, quarter.Colours[0], glow, new(0, 6f / height));
-        Blur(studio.blur, glow.Colours[0], quarter, new(7f / width, 0));
-        Blur(studio.blur, quarter.Colours[0], glow, new(0, 7f / height));
+        Blur(studio.glow, town, quarter, new(3, 0));
+        Blur(studio.blur, quarter, glow, new(0, 6));
+        Blur(studio.blur, glow, quarter, new(7, 0));
+        Blur(studio.blur, quarter, glow, new(0, 7));
 
-        void Blur(Shader shader, uint from, Target to, Vector2 stride)
+        void Blur(Shader shader, Target from, Target to, Vector2 stride)
         {
             Begin(shader, from, to, stride);
             studio.Fill([to.Whole], to.Size);
@@ -36,9 +49,9 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         if (camera.softness <= 0) return;
         FindUnsharp(scene, 1 - camera.focusHeight, areas);
         studio.BeginFlat();
-        Begin(studio.blur, scene.Colours[0], half, new(1f / width, 0));
+        Begin(studio.blur, scene, half, new(1, 0));
         studio.Fill(unsharp.AsSpan(), scene.Size);
-        Begin(studio.blur, half.Colours[0], soft, new(0, 2f / height));
+        Begin(studio.blur, half, soft, new(0, 2));
         studio.Fill(unsharp.AsSpan(), scene.Size);
     }
 
@@ -59,12 +72,21 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         }
     }
 
-    static void Begin(Shader shader, uint from, Target to, Vector2 stride)
+    /// <param name="stride">In pixels of the picture that is looked at.</param>
+    void Begin(Shader shader, Target from, Target to, Vector2 stride)
     {
         to.Begin();
-        Studio.Lay(Slot.Picture, from);
+        Studio.Lay(Slot.Picture, from.Colours[0]);
         shader.Use();
-        shader.Set("stride", stride);
+        LookAt(from, shader);
+        shader.Set("stride", stride / size * from.Used);
+    }
+
+    /// <summary>Beyond what is in use nothing may be read: something old lies there.</summary>
+    static void LookAt(Target from, Shader shader)
+    {
+        shader.Set("used", from.Used);
+        shader.Set("last", from.Used == Vector2.One ? new Vector2(2) : from.Used - 1.5f * from.PixelSize);
     }
 
     /// <param name="smooth">Whether slanting edges are smoothed.</param>
@@ -79,6 +101,7 @@ sealed class Lens(Studio studio, int width, int height) : IDisposable
         var shader = studio.Final(smooth);
         shader.Use();
         shader.Set("upright", -1f);
+        LookAt(scene, shader);
         shader.Set("pixel", scene.PixelSize);
         shader.Set("focus", new Vector2(camera.softness, 1 - camera.focusHeight));
         studio.Fill(areas, scene.Size);

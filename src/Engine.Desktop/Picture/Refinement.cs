@@ -4,21 +4,27 @@ namespace Korvessa.Engine.Desktop;
 /// While the camera rests, the town is drawn again at twice the size, a part in each frame, and shrunk: so its edges
 /// become smooth at hardly any cost.
 /// </summary>
-sealed class Refinement(Studio studio, Town town)
+sealed class Refinement(Studio studio, Town town) : IDisposable
 {
     int next;
+    Target? part;
 
-    /// <summary>The size of a target that holds one part, at twice the size, of a picture.</summary>
+    /// <summary>The size of one part, at twice the size, of a picture.</summary>
     public static Vector2 PartOf(Vector2 picture) => new(2 * MathF.Ceiling(picture.X / 3), 2 * MathF.Ceiling(picture.Y / 3));
 
     public bool IsDone { get; private set; }
 
-    public void Restart() => (next, IsDone) = (0, false);
+    public void Restart()
+    {
+        (next, IsDone) = (0, false);
+        Dispose();
+    }
 
     /// <summary>Refines the next part of a picture of the town, and says which.</summary>
-    /// <param name="part">Of the size that <see cref="PartOf"/> tells; what it held is lost.</param>
-    public Area Improve(Shot shot, Target picture, Target part)
+    public Area Improve(Shot shot, Target picture)
     {
+        var size = PartOf(picture.Size);
+        part ??= new((int)size.X, (int)size.Y, 2, depth: true);
         int width = part.Width / 2, height = part.Height / 2;
         int columns = (picture.Width + width - 1) / width, rows = (picture.Height + height - 1) / height;
         int x = next % columns * width, y = next / columns * height;
@@ -31,6 +37,7 @@ sealed class Refinement(Studio studio, Town town)
         (enlarged.M11, enlarged.M22, enlarged.M41, enlarged.M42) = (1 / half.X, 1 / half.Y, -middle.X / half.X, -middle.Y / half.Y);
         town.Draw(shot, shot.ToPicture * enlarged, part);
         Shrink(part, picture, new(x, y, width, height));
+        if (IsDone) Dispose();
         return new(x, y, Math.Min(width, picture.Width - x), Math.Min(height, picture.Height - y));
     }
 
@@ -43,5 +50,11 @@ sealed class Refinement(Studio studio, Town town)
         studio.shrink.Use();
         studio.shrink.Set("area", new Vector4(area.X, area.Y, area.Width, area.Height) / new Vector4(picture.Size, picture.Width, picture.Height));
         studio.Fill([area], picture.Size);
+    }
+
+    public void Dispose()
+    {
+        part?.Dispose();
+        part = null;
     }
 }

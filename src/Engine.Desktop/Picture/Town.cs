@@ -74,12 +74,12 @@ sealed class Town(Studio studio)
         Matrix4x4.Invert(shot.ToPicture, out var back);
         studio.join.Use();
         studio.join.Set("toShadows", back * shadows.ToShadows);
-        studio.Fill(canvas.patches.all.Areas(canvas.lively, areMarked: false), canvas.scene.Size);
+        studio.Fill(canvas.Patches.all.Areas(canvas.Lively, areMarked: false), canvas.scene.Size);
         studio.joinLively.Use();
         studio.joinLively.Set("toShadows", back * shadows.ToShadows);
         studio.joinLively.Set("toWorld", back);
         studio.joinLively.Set("flow", flow);
         Gleams.Set(studio.joinLively, shot);
-        studio.Fill(canvas.patches.all.Areas(canvas.lively, areMarked: true), canvas.scene.Size);
+        studio.Fill(canvas.Patches.all.Areas(canvas.Lively, areMarked: true), canvas.scene.Size);
     }
 }

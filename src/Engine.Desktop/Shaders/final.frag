@@ -1,10 +1,12 @@
 // The last touches: smooth edges, unsharp top and bottom, glow, darker corners, cool shadows and warm lights.
 in vec2 uv;
+in vec2 at;
 out vec4 colour;
 
 uniform sampler2D picture;
 uniform sampler2D soft;
 uniform sampler2D glow;
+uniform vec2 last;
 uniform vec2 pixel;      // the size of one of the picture's pixels
 uniform vec2 focus;      // how unsharp the picture gets, and at what height it is sharp
 
@@ -25,10 +27,10 @@ vec3 look(vec2 at) { return texture(picture, at).rgb; }
 #endif
 
 void main() {
-    vec3 c = look(uv);
+    vec3 c = look(min(at, last));
     float unsharp = smoothstep(0.22, 0.52, abs(uv.y - focus.y)) * focus.x;
-    if (unsharp > 0.0) c = mix(c, texture(soft, uv).rgb, unsharp);
-    c = 1.0 - (1.0 - c) * (1.0 - min(texture(glow, uv).rgb * 1.1, 1.0));
+    if (unsharp > 0.0) c = mix(c, texture(soft, at).rgb, unsharp);
+    c = 1.0 - (1.0 - c) * (1.0 - min(texture(glow, at).rgb * 1.1, 1.0));
     vec2 off = (uv - 0.5) * vec2(1.0, 0.9);
     c *= 1.0 - dot(off, off) * 0.85;
     vec3 tinted = c * mix(vec3(0.93, 0.98, 1.10), vec3(1.05, 1.0, 0.93), smoothstep(0.1, 0.7, dot(c, brightness)));
