@@ -62,7 +62,11 @@ public sealed partial class LocalPlayer
         }
         bool couldStrike = activeCharacter.LastUsedAction() == "attack" && activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks();
         base.CheckActions();
-        if (isLeaving && Shown != null && Script == null) (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Float(activeCharacter.Position);
+        if (isLeaving && Shown != null && Script == null)
+        {
+            (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Float(activeCharacter.Position);
+            if (couldStrike && activeCharacter.lastMoveRate == MoveRate.None) BattleView.Say("t.battle.tale.rooted", ("name", activeCharacter));
+        }
         Shown?.RefreshBlows();
         if (!isLeaving && ActivePlayer && Scenario.Instance.HasReachedGoal(activeCharacter)) EndTurn(); // that decides the battle
         if (isLeaving || !ActivePlayer) return;

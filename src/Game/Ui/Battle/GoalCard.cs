@@ -23,7 +23,10 @@ sealed class GoalCard : Pile
                 },
                 new Pile
                 {
-                    ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children = { new ConditionLines(info) },
+                    ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children =
+                    {
+                        new Column { gap = 8, children = { new ConditionLines(info), new Label(() => TellOfCourage) { style = Letters.Fine } } },
+                    },
                 },
                 new Column
                 {
@@ -33,6 +36,8 @@ sealed class GoalCard : Pile
             },
         });
     }
+
+    static LiveText TellOfCourage => $"{Localisation.GetString("t.battle.courage")}: {Localisation.GetString("t.battle.courage.help")}";
 
     static Label Tell((int, string Text) line) => new(new PlainText(line.Text)) { style = Letters.Fine };
 }

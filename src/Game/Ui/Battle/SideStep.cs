@@ -41,7 +41,17 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
         if (player.TargetInfo == null && player.Line is { Points: [.., var end] })
             return Battleground.Place(end, Ui.Scale) is { } at ? (end, Rect.Around(at, Ring)) : null;
         var warrior = player.TargetInfo?.Target ?? NearestFor(player.Read?.Spell, player.ActiveCharacter);
-        return warrior != null && Battleground.FigureOf(warrior, Ui.Scale) is { } figure ? (Battleground.PlaceOf(warrior), figure) : null;
+        if (warrior == null || Battleground.FigureOf(warrior, Ui.Scale) is not { } figure) return null;
+        // From there he is struck.
+        if (player is { Deed.Action: RadialActions.Attack, Line.Points: [.., var beside] } && Battleground.Place(beside, Ui.Scale) is { } foot)
+            figure = Both(figure, Rect.Around(foot, Ring));
+        return (Battleground.PlaceOf(warrior), figure);
+    }
+
+    static Rect Both(Rect one, Rect other)
+    {
+        float x = Math.Min(one.X, other.X), y = Math.Min(one.Y, other.Y);
+        return new(x, y, Math.Max(one.Right, other.Right) - x, Math.Max(one.Bottom, other.Bottom) - y);
     }
 
     static Character? NearestFor(Spell? spell, Character caster) => spell is not { Type: SpellType.Target } ? null

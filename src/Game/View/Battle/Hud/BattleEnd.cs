@@ -11,7 +11,10 @@ public sealed record BattleEnd(Vector3? Place, string Who)
         var (sides, scenario) = (battle.GetPlayers(), Scenario.Instance);
         if (scenario.GetWinningPlayer(sides) is not { } winner) return new(null, "");
         if (winner.characters.Find(scenario.HasReachedGoal) is { } scorer)
-            return new(scorer.Position, Tell($"{scenario.type}.{(winner.IsLocal ? "ours" : "theirs")}".ToLowerInvariant(), ("name", scorer.Name)));
+        {
+            string end = Tell($"{scenario.type}.{(winner.IsLocal ? "ours" : "theirs")}".ToLowerInvariant(), ("name", scorer.Name));
+            return new(scorer.Position, scorer.fleeing ? Tell("panic", ("end", end)) : end);
+        }
         if (sides.Exists(Scenario.IsBeaten)) return OfBeaten(battle.Get<BattleView>()?.CurrentActionOrNull, winner);
         if (scenario.type == ScenarioType.QuelliteHunt && winner.characters.MaxBy(warrior => warrior.CarriedQuellite) is { } bearer)
             return new(bearer.Position, Tell("quellitehunt", ("name", bearer.Name)));
