@@ -16,9 +16,12 @@ public sealed partial class Ruleset
     public bool VisibilityCheck(Character character, Character target) =>
         target.Collider is { IsEnabled: true } && IsClear(character.EyePoint, target.EyePoint);
 
-    /// <summary>Whether nothing solid lies between two points, each raised by its offset.</summary>
-    public bool AttackCheck(Vector3 position, Vector3 targetPosition, float playerOffset, float targetOffset) =>
-        IsClear(position + new Vector3(0, playerOffset, 0), targetPosition + new Vector3(0, targetOffset, 0));
+    /// <summary>Whether a blow can go from one place to another, with nothing solid between them at the height of the chest.</summary>
+    public bool AttackCheck(Vector3 from, Vector3 to)
+    {
+        var chest = new Vector3(0, 1.5f, 0);
+        return IsClear(from + chest, to + chest);
+    }
 
     bool IsClear(Vector3 from, Vector3 to) => Physics.IsClear(from + hair, to + hair, walls);
 
@@ -35,7 +38,7 @@ public sealed partial class Ruleset
     }
 
     public bool OpponentInCombatRange(Character attacker, Character defender) =>
-        !defender.isOutOfAction() && attacker.Reaches(defender) && AttackCheck(attacker.Position, defender.Position, 1.5f, 1.5f);
+        !defender.isOutOfAction() && attacker.Reaches(defender) && AttackCheck(attacker.Position, defender.Position);
 
     public Character? FindOpponentInCombatRange(Character character) =>
         characters.Find(other => other.player != character.player && !other.isOutOfAction() && character.Reaches(other));

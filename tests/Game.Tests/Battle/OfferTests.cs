@@ -6,7 +6,7 @@ namespace Korvessa.Tests.Battle;
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public class OfferTests : IDisposable
 {
-    readonly Muster muster = new("bowman plain", "plain plain plain", isPlayed: true);
+    readonly Muster muster = new("bowman plain", "plain plain plain plain plain plain", isPlayed: true);
     readonly Taps taps;
     readonly Character warrior, foe, other;
 
@@ -15,7 +15,7 @@ public class OfferTests : IDisposable
         taps = new Taps(muster.world);
         (warrior, foe, other) = (muster.At(muster.Tall, 0, 1, -21), muster.At(muster.Small, 0, 13, -21), muster.At(muster.Small, 1, 17, -21));
         muster.At(muster.Tall, 1, -29, -29);
-        muster.At(muster.Small, 2, -29, 29);
+        for (int i = 2; i < 6; i++) muster.At(muster.Small, i, 2 * i - 33, 29);
     }
 
     public void Dispose() => muster.Dispose();
@@ -46,6 +46,20 @@ public class OfferTests : IDisposable
         var offer = taps.Side.Buttons.First(button => button.Action != RadialActions.Cancel).Action;
         taps.Press(offer);
         return $"{offer}: {muster.Told.Replace(" finish", "")}";
+    }
+
+    /// <summary>No place is left on his side, and on this one nobody can strike him.</summary>
+    [Test]
+    public void NobodyChargesThroughAWall()
+    {
+        Begin();
+        warrior.Position = new(1, 0, 1);
+        (int x, int z)[] places = [(1, 7), (-1, 7), (3, 7), (-1, 9), (1, 9), (3, 9)];
+        foreach (var ((x, z), one) in places.Zip(muster.Small.characters)) one.Position = new(x, 0, z);
+        taps.Side.SurveyGround();
+        taps.Tap(foe);
+        Assert.That(taps.Side.Line!.Points[^1].Z, Is.EqualTo(5).Within(0.1));
+        Assert.That(taps.Offers(RadialActions.Attack), Is.False);
     }
 
     /// <summary>No place is left beside him, and yet one can come closer.</summary>

@@ -4,6 +4,7 @@ namespace Korvessa;
 public sealed class MoveGrid : Component
 {
     const float Head = 1.5f;
+
     static readonly uint bodies = Layers.Mask(Layers.Player);
 
     readonly List<MoveCell> moveList = [], pool = [];
@@ -102,7 +103,7 @@ public sealed class MoveGrid : Component
                 var probe = middle + new Vector3(2 * x - 2 * reach, 0, 2 * z - 2 * reach);
                 if (FindCell(probe) is not { IsUsable: true } cell || cell.length >= length
                     || Vector3.Distance(cell.position, middle) > range
-                    || !Ruleset.Current.AttackCheck(cell.position, middle, Head, Head)) continue;
+                    || !Ruleset.Current.AttackCheck(cell.position, middle)) continue;
                 (position, length) = (cell.position, cell.length);
             }
         return length < float.MaxValue;

@@ -165,7 +165,8 @@ public sealed partial class LocalPlayer
     void OfferMove()
     {
         moveAttack = target is { } foe && !foe.isOutOfAction()
-            && Vector3.Distance(foe.Position, destination) <= activeCharacter.GetAttackRange() + foe.GetRadius();
+            && Vector3.Distance(foe.Position, destination) <= activeCharacter.GetAttackRange() + foe.GetRadius()
+            && ruleset.AttackCheck(destination, foe.Position);
         if (moveAttack)
         {
             lastTarget = target;

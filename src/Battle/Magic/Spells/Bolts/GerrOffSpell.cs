@@ -34,7 +34,7 @@ public sealed class GerrOffSpell : AimedSpell
         for (int step = 1; step <= steps; step++)
         {
             if (!FreeCells.TryFind(target.Position + 2 * step * Exact.Unit(way), target, out var next)
-                || !Rules.AttackCheck(end, next, 1.5f, 1.5f)) return (end, true);
+                || !Rules.AttackCheck(end, next)) return (end, true);
             end = next;
         }
         return (end, false);
