@@ -6,11 +6,11 @@ public sealed class ClipBook : Asset, IBinaryAsset<ClipBook>
     public Clip[] clips = [];
 
     /// <summary>The loop to stand or walk in: of those whose conditions hold, the one that asks for most.</summary>
-    public Clip? Loop(IReadOnlyDictionary<string, int> parameters) => Pick(parameters, clip => clip is { Loops: true, varies: "" });
+    public Clip? Loop(IReadOnlyDictionary<string, int> parameters) => Pick(parameters, "", (clip, _) => clip is { Loops: true, varies: "" });
 
     /// <summary>The movement of this name, or one that says it answers to it too.</summary>
     public Clip? Answering(string trigger, IReadOnlyDictionary<string, int> parameters) =>
-        Pick(parameters, clip => !clip.Loops && (clip.name == trigger || Array.IndexOf(clip.triggers, trigger) >= 0));
+        Pick(parameters, trigger, (clip, trigger) => !clip.Loops && (clip.name == trigger || Array.IndexOf(clip.triggers, trigger) >= 0));
 
     /// <summary>What a loop looks like in its next round.</summary>
     public Clip Round(Clip loop, IReadOnlyDictionary<string, int> parameters)
@@ -27,9 +27,13 @@ public sealed class ClipBook : Asset, IBinaryAsset<ClipBook>
         return null;
     }
 
-    Clip? Pick(IReadOnlyDictionary<string, int> parameters, Func<Clip, bool> fits) => clips
-        .Where(clip => clip.layer == "" && fits(clip) && Holds(clip, parameters))
-        .MaxBy(clip => clip.conditions.Length);
+    Clip? Pick(IReadOnlyDictionary<string, int> parameters, string trigger, Func<Clip, string, bool> fits)
+    {
+        Clip? best = null;
+        foreach (var clip in clips)
+            if (clip.layer == "" && !(clip.conditions.Length <= best?.conditions.Length) && fits(clip, trigger) && Holds(clip, parameters)) best = clip;
+        return best;
+    }
 
     static bool Holds(Clip clip, IReadOnlyDictionary<string, int> parameters)
     {

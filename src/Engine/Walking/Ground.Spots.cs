@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Korvessa.Engine;
 
 /// <summary>The spots between which ways run straight: the middles of cells, and the corners round which ways turn.</summary>
@@ -14,8 +16,8 @@ public sealed partial class Ground
     {
         const int Step = 8, Everywhere = ushort.MaxValue;
 
-        ushort[]? corners;
-        ushort[]? cells; // the first number says up to what distance; in one piece, for other threads replace it too
+        // The first number says up to what distance. In one piece, for other threads replace them too.
+        ushort[]? cells, corners;
 
         /// <summary>All cells within a reach, and perhaps some beyond. Nobody runs across a whole town, so most of them are never asked for.</summary>
         public ReadOnlySpan<ushort> CellsWithin(float reach)
@@ -24,18 +26,18 @@ public sealed partial class Ground
             if (known == null || known[0] < Math.Min(reach, Everywhere))
             {
                 ushort limit = (ushort)Math.Min(MathF.Ceiling(reach / Step) * Step, Everywhere);
-                cells = known = [limit, .. ground.FindSeen(from, number, 0, ground.CellCount, limit)];
+                cells = known = ground.FindSeen(from, number, 0, ground.CellCount, limit);
             }
             return known.AsSpan(1);
         }
 
         /// <summary>Together with the ends of links.</summary>
-        public ReadOnlySpan<ushort> Corners => corners ??= [.. ground.FindSeen(from, number, ground.CellCount, ground.SpotCount, Everywhere)];
+        public ReadOnlySpan<ushort> Corners =>
+            (corners ??= ground.FindSeen(from, number, ground.CellCount, ground.SpotCount, Everywhere)).AsSpan(1);
 
         /// <summary>Whether a straight way leads to a spot at a distance, if that was looked for already.</summary>
-        public bool? LeadTo(int spot, float distance) => spot == Floor.None ? null
-            : spot >= ground.CellCount ? corners?.Contains((ushort)spot)
-            : cells is { } known && known[0] >= distance ? known.AsSpan(1).Contains((ushort)spot) : null;
+        public bool? LeadTo(int spot, float distance) => spot != Floor.None
+            && (spot < ground.CellCount ? cells : corners) is { } known && known[0] >= distance ? known.AsSpan(1).Contains((ushort)spot) : null;
     }
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
@@ -132,10 +134,12 @@ public sealed partial class Ground
 
     internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot], spot);
 
-    IEnumerable<ushort> FindSeen(in Spot from, int number, int first, int end, float reach)
+    /// <returns>How far was looked, and then the spots.</returns>
+    ushort[] FindSeen(in Spot from, int number, int first, int end, ushort reach)
     {
         var isInView = Outlook.From(from, floors, gaps);
-        var seen = new List<(float distance, ushort spot)>();
+        var seen = ArrayPool<(float distance, ushort spot)>.Shared.Rent(end - first);
+        int count = 0;
         for (int to = first; to < end; to++)
         {
             if (!isInView[spots[to].Floor]) continue;
@@ -143,9 +147,13 @@ public sealed partial class Ground
             if (distance > reach) continue;
             // There and back are the same.
             if (ways[to]?.LeadTo(number, distance) ?? IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
-                seen.Add((distance, checked((ushort)to)));
+                seen[count++] = (distance, checked((ushort)to));
         }
-        seen.Sort((a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.spot.CompareTo(b.spot));
-        return seen.Select(one => one.spot);
+        seen.AsSpan(0, count).Sort((a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.spot.CompareTo(b.spot));
+        var row = new ushort[1 + count];
+        row[0] = reach;
+        for (int i = 0; i < count; i++) row[1 + i] = seen[i].spot;
+        ArrayPool<(float distance, ushort spot)>.Shared.Return(seen);
+        return row;
     }
 }

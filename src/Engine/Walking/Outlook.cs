@@ -15,7 +15,15 @@ readonly struct Outlook
     /// </summary>
     readonly record struct View(bool IsOpen, float Low, float High);
 
-    [ThreadStatic] static View[]? spare; // between two looks every view is closed
+    /// <summary>What is written down during a look, kept for the thread's next one. Between two looks every view is closed.</summary>
+    sealed class Notes(int floors)
+    {
+        public readonly View[] views = new View[floors];
+        public readonly bool[] isSeen = new bool[floors];
+        public readonly List<int> ahead = [];
+    }
+
+    [ThreadStatic] static Notes? notes;
 
     readonly Floor[] floors;
     readonly Gaps[] gaps;
@@ -24,14 +32,15 @@ readonly struct Outlook
     readonly List<int> ahead;
     readonly bool[] isSeen;
 
-    Outlook(Floor[] floors, Gaps[] gaps, Vector3 from, View[] views) =>
-        (this.floors, this.gaps, this.from, this.views, ahead, isSeen) = (floors, gaps, from, views, [], new bool[floors.Length]);
+    Outlook(Floor[] floors, Gaps[] gaps, Vector3 from, Notes notes) =>
+        (this.floors, this.gaps, this.from, views, ahead, isSeen) = (floors, gaps, from, notes.views, notes.ahead, notes.isSeen);
 
-    /// <returns>For each floor whether it may be seen.</returns>
-    public static bool[] From(in Ground.Spot place, Floor[] floors, Gaps[] gaps)
+    /// <returns>For each floor whether it may be seen. The thread's next look writes over it.</returns>
+    public static ReadOnlySpan<bool> From(in Ground.Spot place, Floor[] floors, Gaps[] gaps)
     {
-        if (spare == null || spare.Length < floors.Length) spare = new View[floors.Length];
-        var outlook = new Outlook(floors, gaps, place.Position, spare);
+        if (notes == null || notes.views.Length < floors.Length) notes = new(floors.Length);
+        Array.Clear(notes.isSeen);
+        var outlook = new Outlook(floors, gaps, place.Position, notes);
         foreach (int stepX in (ReadOnlySpan<int>)[-1, 1])
             foreach (int stepZ in (ReadOnlySpan<int>)[-1, 1]) outlook.LookInto(place.Floor, stepX, stepZ);
         return outlook.isSeen;
