@@ -36,13 +36,19 @@ public sealed class Battlefield : Asset
 
     readonly ConcurrentDictionary<int, Lazy<BattleGround>> grounds = new();
 
+    BlockIndex? plain;
+
+    /// <summary>Two threads may make it at once, and either will do.</summary>
+    BlockIndex Plain => plain ??= new(blocks);
+
     /// <summary>The map as it is at a location of the campaign. It is worked out once for all battles.</summary>
     public BattleGround At(int location) => At(changes.Find(change => change.locations.Contains(location)));
 
     /// <param name="change">One of this map's changes, or nothing for the map as it mostly is.</param>
     public BattleGround At(LocationChange? change) => grounds.GetOrAdd(change == null ? -1 : changes.IndexOf(change), _ => new(() =>
     {
-        Block[] all = change == null ? blocks : [.. blocks, .. change.blocks];
-        return new(new BlockIndex(all), new Ground(all, links));
+        if (change == null) return new(Plain, new Ground(blocks, links));
+        Block[] all = [.. blocks, .. change.blocks];
+        return new(new BlockIndex(all, Plain), new Ground(all, links));
     })).Value;
 }

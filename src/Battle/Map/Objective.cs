@@ -21,8 +21,6 @@ public abstract class Objective : Component
 
     public void SetVisible(bool value) => IsShown = value;
 
-    public abstract bool CharacterInBounds(Character character);
-
     /// <summary>Corners all round the zone.</summary>
     public abstract IEnumerable<Vector3> Outline { get; }
 
@@ -45,14 +43,17 @@ public abstract class Objective : Component
         return place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z && place.Y > low.Y && place.Y < high.Y;
     }
 
-    protected bool IsAmong(Character character, Func<Collider[], int> find)
+    public bool CharacterInBounds(Character character)
     {
         var found = ArrayPool<Collider>.Shared.Rent(64);
-        int count = find(found);
+        int count = FindBodies(found);
         bool inside = character.Collider != null && Array.IndexOf(found, character.Collider, 0, count) >= 0;
         ArrayPool<Collider>.Shared.Return(found, clearArray: true);
         return inside;
     }
+
+    /// <summary>Finds whoever stands in the zone, and how many they are.</summary>
+    protected abstract int FindBodies(Collider[] found);
 
     protected int FindInSphere(float radius, Collider[] found) =>
         World.Part<Physics>().FindInSphere(Host.Position, radius, bodies, found);
@@ -81,7 +82,7 @@ public sealed class OccupyObjective : Objective
     public override IEnumerable<Vector3> Outline =>
         Enumerable.Range(0, Corners).Select(corner => Host.Position + Vector3.Transform(new(0, 0, radius), Turns.AboutY(corner * 360f / Corners)));
 
-    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInSphere(radius, found));
+    protected override int FindBodies(Collider[] found) => FindInSphere(radius, found);
 
     /// <summary>Whoever stands on a floor above it touches it with his feet at most.</summary>
     public override bool Reaches(Vector3 place)
@@ -106,5 +107,5 @@ public sealed class Box : Objective
         }
     }
 
-    public override bool CharacterInBounds(Character character) => IsAmong(character, found => FindInBox(Need<BoxCollider>(), found));
+    protected override int FindBodies(Collider[] found) => FindInBox(Need<BoxCollider>(), found);
 }

@@ -18,8 +18,7 @@ public sealed class BlockIndex
 
     readonly Block[] blocks;
     readonly Shape[] shapes;
-    readonly EightBoxes[] boxes;
-    readonly int[] firstBoxes; // a column's boxes end where the next one's begin
+    readonly EightBoxes[][] columns;
     readonly float west, south, size;
     readonly int width, depth;
 
@@ -27,7 +26,8 @@ public sealed class BlockIndex
 
     public Bounds Bounds { get; }
 
-    public BlockIndex(ReadOnlySpan<Block> blocks)
+    /// <param name="first">An index of the first of these blocks. Where no other stands both share their lists.</param>
+    public BlockIndex(ReadOnlySpan<Block> blocks, BlockIndex? first = null)
     {
         this.blocks = blocks.ToArray();
         shapes = Array.ConvertAll(this.blocks, block => Shape.Box(block.centre, block.half, block.rotation));
@@ -39,10 +39,11 @@ public sealed class BlockIndex
         south = MathF.Floor((Bounds.Low.Z - Margin) / size) * size - Aside;
         width = (int)((Bounds.High.X + Margin - west) / size) + 1;
         depth = (int)((Bounds.High.Z + Margin - south) / size) + 1;
-        (boxes, firstBoxes) = ListByColumns();
+        bool isAlike = first != null && (first.size, first.west, first.south, first.width, first.depth) == (size, west, south, width, depth);
+        columns = ListByColumns(isAlike ? first : null);
     }
 
-    (EightBoxes[], int[]) ListByColumns()
+    EightBoxes[][] ListByColumns(BlockIndex? first)
     {
         var columns = new List<int>[width * depth];
         for (int i = 0; i < columns.Length; i++) columns[i] = [];
@@ -53,16 +54,14 @@ public sealed class BlockIndex
                 for (int x = x0; x <= x1; x++) columns[z * width + x].Add(number);
         }
 
-        var listed = new List<EightBoxes>();
-        var first = new int[columns.Length + 1];
+        var listed = new EightBoxes[columns.Length][];
         for (int column = 0; column < columns.Length; column++)
         {
-            first[column] = listed.Count;
-            var upwards = columns[column].OrderBy(number => shapes[number].Bounds.Centre.Y);
-            foreach (var eight in upwards.Chunk(8)) listed.Add(Surround(eight, column % width, column / width));
+            var numbers = columns[column];
+            listed[column] = first != null && numbers.TrueForAll(number => number < first.blocks.Length) ? first.columns[column]
+                : [.. numbers.OrderBy(number => shapes[number].Bounds.Centre.Y).Chunk(8).Select(eight => Surround(eight, column % width, column / width))];
         }
-        first[^1] = listed.Count;
-        return ([.. listed], first);
+        return listed;
     }
 
     EightBoxes Surround(int[] numbers, int x, int z)
@@ -144,10 +143,8 @@ public sealed class BlockIndex
 
     void AskColumn<T>(int column, in EightWays ways, uint seenIn, ref T finder) where T : struct, IFinder, allows ref struct
     {
-        int end = firstBoxes[column + 1];
-        for (int i = firstBoxes[column]; i < end; i++)
+        foreach (ref readonly var eight in columns[column].AsSpan())
         {
-            ref readonly var eight = ref boxes[i];
             if (eight.AreOffTheHeightOf(ways)) continue;
             for (uint met = eight.MetBy(ways, finder.Limit, seenIn); met != 0; met &= met - 1)
             {
