@@ -10,6 +10,8 @@ sealed class BattleCommand : DataCommand
 
     public override string Help => "lets you fight a battle at once, and keeps nothing of it";
 
+    protected override bool MayOpenWindow => true;
+
     protected override object[] OptionOwners => [choice];
 
     protected override int Run(World world)

@@ -4,7 +4,7 @@ using QN.Tech;
 
 namespace Korvessa;
 
-/// <summary>A command that needs the game's data, and nothing that one could see.</summary>
+/// <summary>A command that needs the game's data, and mostly nothing that one could see.</summary>
 public abstract class DataCommand : Command
 {
     const int BrokenPipe = 32;
@@ -12,7 +12,7 @@ public abstract class DataCommand : Command
     protected sealed override int Run()
     {
         var bundles = BundleSource.Shipped();
-        bundles.isSeen = false;
+        bundles.isSeen = MayOpenWindow;
         using var world = OpenWorld(bundles, Console.Error.WriteLine);
         if (world.log.Errors.Any()) throw new CommandException("So the game's data is not whole, and nothing was done.");
         NoticeClosedPipe();
@@ -22,6 +22,8 @@ public abstract class DataCommand : Command
     }
 
     protected abstract int Run(World world);
+
+    protected virtual bool MayOpenWindow => false;
 
     // The console writes on and on where nobody reads any more; a stream tells of it.
     static void NoticeClosedPipe()

@@ -16,6 +16,8 @@ sealed class ReplayCommand : DataCommand
 
     public override string Help => "fights recorded battles again, and tells whether all went as recorded";
 
+    protected override bool MayOpenWindow => isShown;
+
     protected override int Run(World world)
     {
         bool isWell = true;
