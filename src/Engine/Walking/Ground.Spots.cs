@@ -12,33 +12,33 @@ public sealed partial class Ground
     /// Millions are kept, so each is only a spot's number: how far it is away is soon worked out.
     /// </summary>
     /// <param name="number">The place's own number, if it is a spot of the ground.</param>
-    internal sealed class Ways(Ground ground, Spot from, int number = Floor.None)
+    /// <param name="rows">Where the rows to cells and to corners are kept, one behind the other, from a number on.</param>
+    internal readonly struct Ways(Ground ground, Spot from, int number, ushort[]?[] rows, int first)
     {
         const int Step = 8, Everywhere = ushort.MaxValue;
 
-        // The first number says up to what distance. In one piece, for other threads replace them too.
-        ushort[]? cells, corners;
+        public Ways(Ground ground, Spot place) : this(ground, place, Floor.None, new ushort[2][], 0) { }
 
         /// <summary>All cells within a reach, and perhaps some beyond. Nobody runs across a whole town, so most of them are never asked for.</summary>
         public ReadOnlySpan<ushort> CellsWithin(float reach)
         {
-            var known = cells;
+            var known = rows[first];
             if (known == null || known[0] < Math.Min(reach, Everywhere))
             {
                 ushort limit = (ushort)Math.Min(MathF.Ceiling(reach / Step) * Step, Everywhere);
-                cells = known = ground.FindSeen(from, number, 0, ground.CellCount, limit);
+                rows[first] = known = ground.FindSeen(from, number, 0, ground.CellCount, limit);
             }
             return known.AsSpan(1);
         }
 
         /// <summary>Together with the ends of links.</summary>
         public ReadOnlySpan<ushort> Corners =>
-            (corners ??= ground.FindSeen(from, number, ground.CellCount, ground.SpotCount, Everywhere)).AsSpan(1);
-
-        /// <summary>Whether a straight way leads to a spot at a distance, if that was looked for already.</summary>
-        public bool? LeadTo(int spot, float distance) => spot != Floor.None
-            && (spot < ground.CellCount ? cells : corners) is { } known && known[0] >= distance ? known.AsSpan(1).Contains((ushort)spot) : null;
+            (rows[first + 1] ??= ground.FindSeen(from, number, ground.CellCount, ground.SpotCount, Everywhere)).AsSpan(1);
     }
+
+    /// <summary>Whether a straight way leads from one spot to another at a distance, if that was looked for already.</summary>
+    bool? IsKnownStraight(int from, int to, float distance) => to != Floor.None
+        && rows[2 * from + (to < CellCount ? 0 : 1)] is { } known && known[0] >= distance ? known.AsSpan(1).Contains((ushort)to) : null;
 
     /// <summary>How many cells one can stand in. They are numbered from west to east, in a column from south to north and downwards.</summary>
     public int CellCount { get; private set; }
@@ -132,9 +132,9 @@ public sealed partial class Ground
     /// <summary>The link that a spot is an end of.</summary>
     internal int LinkAt(int spot) => (spot - (spots.Length - 2 * links.Length)) / 2;
 
-    internal Ways WaysFrom(int spot) => ways[spot] ??= new(this, spots[spot], spot);
+    internal Ways WaysFrom(int spot) => new(this, spots[spot], spot, rows, 2 * spot);
 
-    /// <returns>How far was looked, and then the spots.</returns>
+    /// <returns>How far was looked, and then the spots. In one piece, for other threads put down theirs too.</returns>
     ushort[] FindSeen(in Spot from, int number, int first, int end, ushort reach)
     {
         var isInView = Outlook.From(from, floors, gaps);
@@ -146,7 +146,7 @@ public sealed partial class Ground
             float distance = Exact.DistanceFromAbove(from.Position, spots[to].Position);
             if (distance > reach) continue;
             // There and back are the same.
-            if (ways[to]?.LeadTo(number, distance) ?? IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
+            if (IsKnownStraight(to, number, distance) ?? IsStraight(from.Position, from.Floor, spots[to].Position, spots[to].Floor))
                 seen[count++] = (distance, checked((ushort)to));
         }
         seen.AsSpan(0, count).Sort((a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.spot.CompareTo(b.spot));

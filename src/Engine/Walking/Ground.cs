@@ -25,7 +25,7 @@ public sealed partial class Ground
     readonly Barrier[] barriers; // each floor's own, one after the other
     readonly GroundLink[] links;
     readonly Spot[] spots; // first the cells, then the corners and the ends of links
-    readonly Ways?[] ways;
+    readonly ushort[]?[] rows; // of straight ways: for each spot those to cells, and those to corners
 
     /// <param name="blocks">All that stands in the way of feet; leave out what does not.</param>
     public Ground(ReadOnlySpan<Block> blocks, ReadOnlySpan<GroundLink> links = default)
@@ -37,7 +37,7 @@ public sealed partial class Ground
         gaps = [.. floors.Select(floor => new Gaps(floor, BarriersOn(floor)))];
         this.links = links.ToArray();
         spots = FindSpots(plan.barriers.AsSpan());
-        ways = new Ways[spots.Length];
+        rows = new ushort[2 * spots.Length][];
     }
 
     public ReadOnlySpan<GroundLink> Links => links;
