@@ -50,6 +50,7 @@ public sealed partial class LocalPlayer
         (target, moveAttack) = (null, false);
         LookedAt = activeCharacter;
         Shown?.RefreshHealth();
+        Shown?.RefreshCover();
         Hindrance? whyNoShot = null;
         if (activeRangedItem != null)
         {

@@ -50,6 +50,9 @@ public sealed class ShownWarrior
 
     internal void RefreshStatus() => (IsHidden, IsInCover) = (Character.Hidden, Character.InCover);
 
+    /// <summary>Whether it is hidden shows only at the end of its turn, but it knows at once what it stands behind.</summary>
+    internal void RefreshCover() => IsInCover = Character.InCover;
+
     internal void ClearStatus() => (IsHidden, IsInCover) = (false, false);
 
     internal void RefreshMind() => Mind = Character.GetMentalState();

@@ -21,6 +21,7 @@ public sealed class BattleScreen : Screen
         var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo));
+        var goals = new GoalCard(frame);
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         return new Pile
         {
@@ -33,10 +34,10 @@ public sealed class BattleScreen : Screen
                     new HiddenSign(frame.Need<HiddenOverlayEffect>(), () => Side),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
-                    new GoalCard(frame),
+                    goals,
                     ring, // its coins rise from behind the panel
                     warrior, target,
-                    new DirectionMarker(ring),
+                    new DirectionMarker(ring, goals),
                     new StreetWords(ring, card, () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),

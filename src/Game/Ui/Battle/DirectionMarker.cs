@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>Points from the edge of the screen towards each goal that lies beyond it, and always at the treasure.</summary>
-sealed class DirectionMarker(ActionRing ring) : Control
+sealed class DirectionMarker(ActionRing ring, Control card) : Control
 {
     const float Aside = 40, Above = 116, Below = 170;
 
@@ -22,7 +22,7 @@ sealed class DirectionMarker(ActionRing ring) : Control
     void PointAt(Pen pen, CameraScript camera, Vector3 treasure, Color colour)
     {
         if (camera.InView(treasure) && Battleground.Place(treasure + Battleground.OverHead, Ui.Scale) is { } above)
-            GoalDisc.Draw(pen, "treasure", colour, GoalDisc.BesidePapers(Vector2.Clamp(above, new(Aside, Above), Ui.Size - new Vector2(Aside))));
+            GoalDisc.Draw(pen, "treasure", colour, BesideCard(Vector2.Clamp(above, new(Aside, Above), Ui.Size - new Vector2(Aside))));
         else Point(pen, camera, treasure, "treasure", colour);
     }
 
@@ -36,7 +36,14 @@ sealed class DirectionMarker(ActionRing ring) : Control
         Vector2 low = new(Aside, Above), high = Ui.Size - new Vector2(Aside, Below), middle = (low + high) / 2, half = (high - low) / 2;
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
-        GoalDisc.Draw(pen, sign, colour, GoalDisc.BesidePapers(BesideCoins(middle + towards / reach)));
+        GoalDisc.Draw(pen, sign, colour, BesideCard(BesideCoins(middle + towards / reach)));
+    }
+
+    /// <summary>Nor over the advice, nor over what the battle is fought for.</summary>
+    Vector2 BesideCard(Vector2 at)
+    {
+        if (card is { IsShown: true, Place: { Height: > 0 } place } && place.Grown(GoalDisc.Size / 2).Contains(at)) at.X = place.Right + GoalDisc.Size;
+        return GoalDisc.BesidePapers(at);
     }
 
     Vector2 BesideCoins(Vector2 at) => ring.Seats.Any(coin => coin.Grown(GoalDisc.Size / 2).Contains(at))

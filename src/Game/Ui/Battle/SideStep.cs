@@ -8,6 +8,9 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
 {
     const float Gap = 8;
 
+    /// <summary>Farther than this the eye would leave whoever acts, and the player wouldn't know where he is.</summary>
+    const float Farthest = 240;
+
     /// <summary>What the bars at the top take of the screen.</summary>
     static readonly Edges edges = new(8, 84, 8, 8);
 
@@ -22,13 +25,13 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
         (object? picked, RadialButton? read) now = ((object?)player.TargetInfo ?? player.Line, player.Read);
         if (now == seen) return;
         seen = now;
-        if (FindThing(player) is not var (place, thing)) return;
+        if (eye.Pair != null || FindThing(player) is not var (place, thing)) return; // a pair is well in view already
         // Between the coins and the corner it is as crowded as behind them.
         var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
             .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
         if (PopupBoard.Covered is { } popups) papers.Add(popups.Grown(Gap));
         var way = WordPlace.WayOut(thing, edges.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y)), papers);
-        if (way == default || Battleground.Place(place, Ui.Scale) is not { } at) return;
+        if (way == default || way.Length() > Farthest || Battleground.Place(place, Ui.Scale) is not { } at) return;
         var sight = eye.Need<Camera>().FromScreen((at + way) * Ui.Scale);
         var there = sight.At((place.Y - sight.Origin.Y) / sight.Direction.Y);
         TargetPicker.Current?.StepAside(eye.StepAside(place - there));
