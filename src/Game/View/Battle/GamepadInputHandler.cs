@@ -6,6 +6,9 @@ namespace Korvessa;
 /// </summary>
 public sealed class GamepadInputHandler : Screen
 {
+    /// <summary>On a slow computer it goes slower, or a tap would lead it across a house.</summary>
+    const float LongestFrame = 0.05f;
+
     const float Speed = 20, LeastPush = 0.1f, UnderNextFloor = 3.3f, Highest = 50, Cell = 2;
 
     /// <summary>Nearer to the screen's edges than this part of it, the cursor takes the camera along.</summary>
@@ -98,7 +101,7 @@ public sealed class GamepadInputHandler : Screen
             if (!isMoving) (rested, frames) = (place, 0);
             (isMoving, heading) = (true, way with { Y = 0 });
             frames++;
-            Go(OnTheBoard(place + (way * (Speed * World.clock.FrameTime)) with { Y = 0 }));
+            Go(OnTheBoard(place + (way * (Speed * Math.Min(World.clock.FrameTime, LongestFrame))) with { Y = 0 }));
         }
         else if (isMoving && push == default)
         {
