@@ -19,9 +19,9 @@ public class ItemTests
     static IEnumerable<TestCaseData> Items()
     {
         yield return new TestCaseData(bow, ItemLevel.Basic).Returns(
-            "Range : 12; Shoots after : Move; Accuracy : 90%(100%); Strength : 30; Shots : 1; Shots before reloading : 4(unlimited); Initiative : -5(0); Lets its owner climb where there is an iron ring.");
+            "Range : 12; Shoots : After a walk; Accuracy : 90%(100%); Strength : 30; Shots : 1; Shots before reloading : 4(unlimited); Initiative : -5(0); Lets its owner climb where there is an iron ring.");
         yield return new TestCaseData(bow, ItemLevel.Master).Returns(
-            "Range : 12; Shoots after : Move; Accuracy : 100%; Strength : 30; Shots : 1; Shots before reloading : unlimited; Initiative : 0; Lets its owner climb where there is an iron ring.");
+            "Range : 12; Shoots : After a walk; Accuracy : 100%; Strength : 30; Shots : 1; Shots before reloading : unlimited; Initiative : 0; Lets its owner climb where there is an iron ring.");
         yield return new TestCaseData(hammer, ItemLevel.Basic).Returns(
             "Strength : 0; Reach : 1.5; Two-handed; Opponent's Max Defence : 30(25); Critical : +10%; Spell Bonus : 5%");
         yield return new TestCaseData(new ArmourItemData { weight = 2, stats = [new() { stat = Characteristic.Defence, baseValue = 15, masterValue = 18 }] }, ItemLevel.Basic).Returns(
