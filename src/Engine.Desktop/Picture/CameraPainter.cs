@@ -6,6 +6,9 @@ namespace Korvessa.Engine.Desktop;
 /// </summary>
 sealed class CameraPainter : IDisposable
 {
+    /// <summary>Who moves for so many frames, as on the first page, needs no room for a resting picture.</summary>
+    const int FramesToRoam = 200;
+
     readonly Studio studio;
     readonly Town town;
     readonly Refinement refinement;
@@ -21,6 +24,7 @@ sealed class CameraPainter : IDisposable
     Target? finished;
     Vector2 size;
     float scale, flow;
+    int moved;
 
     /// <summary>Frames since this camera was last drawn.</summary>
     public int idle;
@@ -42,7 +46,13 @@ sealed class CameraPainter : IDisposable
         // While the camera moves, nobody sees that the picture is smaller; without a graphics card it has to be.
         bool isSmall = kept.HasCameraMoved && canvas != null && Driver.IsSoftware;
         bool isNew = change != KeptTown.Change.None || canvas == null || isSmall != (canvas.Small != null);
-        canvas ??= new Canvas(studio, size * scale, size);
+        moved = isSmall ? moved + 1 : 0;
+        if (canvas == null || canvas.IsTight != moved >= FramesToRoam)
+        {
+            canvas?.Dispose();
+            canvas = new Canvas(studio, size * scale, size, isTight: moved >= FramesToRoam);
+            isNew = true;
+        }
         canvas.Fit(isSmall);
 
         // Copies wait for all that is being drawn, so they come first.

@@ -7,6 +7,9 @@ sealed class Canvas : IDisposable
 {
     readonly Vector2 drawn, seen;
 
+    /// <summary>Whether it can only be small.</summary>
+    public bool IsTight { get; }
+
     /// <summary>Built places and water, as two colours and a depth.</summary>
     public readonly Target town;
 
@@ -28,9 +31,10 @@ sealed class Canvas : IDisposable
 
     /// <param name="drawn">The size in which the scene is drawn.</param>
     /// <param name="seen">The size in which it is seen through the lens.</param>
-    public Canvas(Studio studio, Vector2 drawn, Vector2 seen)
+    public Canvas(Studio studio, Vector2 drawn, Vector2 seen, bool isTight)
     {
-        (this.drawn, this.seen) = (drawn, seen);
+        (this.drawn, this.seen, IsTight) = (drawn, seen, isTight);
+        if (isTight) (drawn, seen) = (Refinement.PartOf(drawn), Refinement.PartOf(seen));
         town = new((int)drawn.X, (int)drawn.Y, 2, depth: true);
         scene = new((int)drawn.X, (int)drawn.Y, 1, depth: true);
         lens = new(studio, seen);
