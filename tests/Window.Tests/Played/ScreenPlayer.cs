@@ -127,7 +127,7 @@ sealed class ScreenPlayer
         world.Run(seconds: 1);
         Keep(!Offers(RadialActions.Attack) ? "path" : Side.Line != null ? "charge" : "blow");
         if (Cast()) return;
-        foreach (var wish in (ReadOnlySpan<RadialActions>)[RadialActions.Attack, RadialActions.Move, RadialActions.Reload, RadialActions.Skip])
+        foreach (var wish in (ReadOnlySpan<RadialActions>)[RadialActions.Attack, RadialActions.Move, RadialActions.Reload])
         {
             if (!Offers(wish)) continue;
             Press(wish);

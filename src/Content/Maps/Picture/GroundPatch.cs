@@ -44,13 +44,13 @@ public sealed class GroundPatch(MapPlan plan, MapFloor part) : Piece
         var (column, row) = MapGround.CellAt(x, z);
         int depth = Math.Clamp(plan.Bottom.level - plan.Bottom[column, row].Height, -2, 4);
         var color = depth <= 0 ? soil.At(share) : Color.Mix(soil.At(share), Soil.Of("ore").At(share), 0.22f * depth);
-        return color.Toned((1 - 0.1f * depth) * ReliefAt(x, z, column, row));
+        return color.Toned((1 - 0.08f * depth) * ReliefAt(x, z, column, row));
     }
 
     /// <summary>Pale above a drop that nobody can climb, and dark below it: so one sees from afar what lies high.</summary>
     float ReliefAt(float x, float z, int column, int row)
     {
-        const float Rim = 0.7f, Pale = 1.35f, Dark = 0.6f;
+        const float Rim = 0.7f, Pale = 1.35f, Dark = 0.66f;
         const int Climbable = 1;
         float west = x - MapGround.X(column), north = MapGround.Z(row) - z, relief = 1;
         foreach (var (aside, ahead, away) in
