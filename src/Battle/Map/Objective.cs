@@ -39,8 +39,10 @@ public abstract class Objective : Component
     /// <summary>Whether somebody would touch the zone who stood there.</summary>
     public virtual bool Reaches(Vector3 place)
     {
+        const float Hair = 0.2f; // whoever stands right beside it doesn't touch it yet
         var (low, high) = Extent;
-        return place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z && place.Y > low.Y && place.Y < high.Y;
+        return place.X > low.X + Hair && place.X < high.X - Hair && place.Z > low.Z + Hair && place.Z < high.Z - Hair
+            && place.Y > low.Y && place.Y < high.Y;
     }
 
     public bool CharacterInBounds(Character character)

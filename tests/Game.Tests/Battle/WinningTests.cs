@@ -133,6 +133,18 @@ public class WinningTests
         Assert.That(held, Has.Some.True.And.Some.False);
     }
 
+    /// <summary>The same at an edge: whoever stands in the cell beside it hasn't reached it.</summary>
+    [TestCase(0.7f, ExpectedResult = "True, True")]
+    [TestCase(0.99f, ExpectedResult = "False, False")]
+    public string AnEdgeIsReachedWhereItSaysSo(float outside)
+    {
+        using var muster = Meet(ScenarioType.Breakthrough);
+        var (edge, warrior) = (Scenario.Instance.GetObjectives(muster.Small)[0], muster.Small.characters[0]);
+        var corners = edge.Outline.ToList();
+        warrior.Position = new(corners.Max(corner => corner.X) + outside, edge.Host.Position.Y, corners.Average(corner => corner.Z));
+        return $"{edge.Reaches(warrior.Position)}, {edge.CharacterInBounds(warrior)}";
+    }
+
     [Test]
     public void GroundCountsAfterTheEighthRound()
     {

@@ -26,10 +26,12 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
         if (now == seen) return;
         seen = now;
         if (eye.Pair != null || FindThing(player) is not var (place, thing)) return; // a pair is well in view already
+        const float Enough = 0.35f; // whoever shows most of himself is seen, and an eye that is always on its way tires
         // Between the coins and the corner it is as crowded as behind them.
         var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
             .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
         if (PopupBoard.Covered is { } popups) papers.Add(popups.Grown(Gap));
+        if (!papers.Exists(paper => Area(thing.Within(paper)) > Enough * Area(thing))) return;
         var way = WordPlace.WayOut(thing, edges.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y)), papers);
         if (way == default || way.Length() > Farthest || Battleground.Place(place, Ui.Scale) is not { } at) return;
         var sight = eye.Need<Camera>().FromScreen((at + way) * Ui.Scale);
@@ -50,6 +52,8 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
             figure = Both(figure, Rect.Around(foot, Ring));
         return (Battleground.PlaceOf(warrior), figure);
     }
+
+    static float Area(Rect place) => Math.Max(0, place.Width) * Math.Max(0, place.Height);
 
     static Rect Both(Rect one, Rect other)
     {
