@@ -38,7 +38,11 @@ public sealed partial class Ruleset
     }
 
     public bool OpponentInCombatRange(Character attacker, Character defender) =>
-        !defender.isOutOfAction() && attacker.Reaches(defender) && AttackCheck(attacker.Position, defender.Position);
+        !defender.isOutOfAction() && CanStrikeFrom(attacker.Position, attacker, defender);
+
+    /// <summary>Whether the defender could be struck from there, as at the end of a charge.</summary>
+    public bool CanStrikeFrom(Vector3 place, Character attacker, Character defender) =>
+        Vector3.Distance(place, defender.Position) <= attacker.GetAttackRange() + defender.GetRadius() && AttackCheck(place, defender.Position);
 
     public Character? FindOpponentInCombatRange(Character character) =>
         characters.Find(other => other.player != character.player && !other.isOutOfAction() && character.Reaches(other));

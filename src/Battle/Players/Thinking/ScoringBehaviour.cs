@@ -81,8 +81,7 @@ public abstract class ScoringBehaviour : AIBehaviour
 
     /// <summary>Whether the foe could be struck from a cell at the end of a charge.</summary>
     protected bool CanCharge(MoveCell cell, Character foe) =>
-        cell.IsUsable && Vector3.Distance(foe.Position, cell.position) <= character.GetAttackRange() + foe.GetRadius()
-        && Rules.AttackCheck(cell.position, foe.Position);
+        cell.IsUsable && Rules.CanStrikeFrom(cell.position, character, foe);
 
     protected bool MayCharge(Character foe) => !character.inCombat && foe.hiddenState == HiddenState.Visible;
 }

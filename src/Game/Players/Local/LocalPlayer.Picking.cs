@@ -164,9 +164,7 @@ public sealed partial class LocalPlayer
 
     void OfferMove()
     {
-        moveAttack = target is { } foe && !foe.isOutOfAction()
-            && Vector3.Distance(foe.Position, destination) <= activeCharacter.GetAttackRange() + foe.GetRadius()
-            && ruleset.AttackCheck(destination, foe.Position);
+        moveAttack = target is { } foe && !foe.isOutOfAction() && ruleset.CanStrikeFrom(destination, activeCharacter, foe);
         if (moveAttack)
         {
             lastTarget = target;

@@ -8,6 +8,9 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
 {
     const float Gap = 8;
 
+    /// <summary>So much may be covered: whoever shows most of himself is seen, and an eye that is always on its way tires.</summary>
+    const float Enough = 0.35f;
+
     /// <summary>Farther than this the eye would leave whoever acts, and the player wouldn't know where he is.</summary>
     const float Farthest = 240;
 
@@ -26,7 +29,6 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
         if (now == seen) return;
         seen = now;
         if (eye.Pair != null || FindThing(player) is not var (place, thing)) return; // a pair is well in view already
-        const float Enough = 0.35f; // whoever shows most of himself is seen, and an eye that is always on its way tires
         // Between the coins and the corner it is as crowded as behind them.
         var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
             .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
