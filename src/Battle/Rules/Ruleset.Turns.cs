@@ -81,13 +81,13 @@ public sealed partial class Ruleset
     /// <summary>The warrior plays again after all others of this round, and has to act then.</summary>
     public void DelayTurn() => turnSequence.Add(new CharacterTurn(ActiveCharacter) { canSkip = false });
 
-    /// <summary>The round in which somebody who lies stunned can act again; null if that depends on more than time.</summary>
-    public int? RoundOfReturn(Character warrior)
+    /// <summary>The round in which somebody who lies stunned gets up, which takes that turn; null if it depends on more than time.</summary>
+    public int? RoundOfRising(Character warrior)
     {
         if (warrior.HitPoints > 0 || !warrior.CanRecover) return null;
-        // Each of its turns mends one wound. The one in which it rises is over with that.
+        // Each of its turns mends one wound.
         bool hasTurnAhead = turnSequence.Exists(turn => turn.character == warrior && !turn.ended && turn != currentTurn);
-        return Round + (hasTurnAhead ? 1 : 2) - warrior.HitPoints;
+        return Round + (hasTurnAhead ? 0 : 1) - warrior.HitPoints;
     }
 
     public void AddToTurnSequence(Character character) => turnSequence.Add(new CharacterTurn(character));

@@ -42,19 +42,15 @@ public class TurnTests
     [TestCase(0, 2)]
     [TestCase(-2, 0)]
     [TestCase(-2, 2)]
-    public void TheStunnedActAgainWhenItIsSaid(int hitPoints, int turnsBefore)
+    public void TheStunnedGetUpWhenItIsSaid(int hitPoints, int turnsBefore)
     {
         using var muster = new Muster("plain plain", "plain");
         muster.Begin();
         Pass(muster, turnsBefore);
         var victim = muster.Tall.characters[1];
         (victim.GetStatLine().Wounds, victim.HitPoints) = (20, hitPoints);
-        int? told = muster.Rules.RoundOfReturn(victim);
-        while (!(muster.Rules.ActiveCharacter == victim && victim.HasActions()))
-        {
-            if (muster.Rules.ActiveCharacter == victim) muster.Rules.ResolveRecover(victim);
-            muster.Rules.EndTurn();
-        }
+        int? told = muster.Rules.RoundOfRising(victim);
+        while (muster.Rules.ActiveCharacter != victim || !muster.Rules.ResolveRecover(victim).result) muster.Rules.EndTurn();
         Assert.That(muster.Rules.Round, Is.EqualTo(told));
     }
 

@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What the battle is fought for, and how that stands; on request all ways to win, and what was told last.</summary>
 sealed class GoalCard : Pile
 {
-    const int Told = 6;
+    const int Told = 6, Wide = 262;
 
     public GoalCard(GameUI frame)
     {
@@ -11,27 +11,32 @@ sealed class GoalCard : Pile
         at = new(left: 16, top: 84);
         Add(new Column
         {
-            gap = 8, width = 262, children =
+            gap = 8, children =
             {
                 new Row
                 {
-                    ground = BattleLook.Slip, gap = 10, visible = () => frame.Counter.Text != "", children =
+                    ground = BattleLook.Slip, gap = 10, width = Wide, align = Align.Start, visible = () => frame.Counter.Text != "", children =
                     {
                         new Picture(() => Scenario.Instance.type == ScenarioType.HiddenTreasure ? "treasure" : "quellite_hunt") { width = 30, height = 30 },
                         new Label(() => frame.Counter.Text) { style = Letters.Strong, grow = 1 },
                     },
                 },
-                new Pile
+                new Row // the cards of the choices lie below
                 {
-                    ground = BattleLook.Slip, visible = () => info.RecallsConditions, entrance = Entrance.Dropped, children =
+                    visible = () => info.RecallsConditions, gap = 8, children =
                     {
-                        new Column { gap = 8, children = { new ConditionLines(info), new Label(() => TellOfCourage) { style = Letters.Fine } } },
+                        new Column
+                        {
+                            ground = BattleLook.Slip, gap = 8, width = Wide, align = Align.Start, entrance = Entrance.Dropped,
+                            children = { new ConditionLines(info), new Label(() => TellOfCourage) { style = Letters.Fine } },
+                        },
+                        new Column
+                        {
+                            ground = BattleLook.Slip, gap = 4, width = Wide, align = Align.Start, entrance = Entrance.Dropped,
+                            visible = () => MessageDisplay.Shown.Count > 0,
+                            children = { new Repeat<(int, string Text)>(() => MessageDisplay.Shown.Index().TakeLast(Told), Tell) },
+                        },
                     },
-                },
-                new Column
-                {
-                    ground = BattleLook.Slip, gap = 4, visible = () => info.RecallsConditions && MessageDisplay.Shown.Count > 0, entrance = Entrance.Dropped,
-                    children = { new Repeat<(int, string Text)>(() => MessageDisplay.Shown.Index().TakeLast(Told), Tell) },
                 },
             },
         });

@@ -13,7 +13,7 @@ readonly record struct Sign(string Icon, string Word, int Round = 0)
     {
         if (warrior.isStunned())
         {
-            yield return new("stunned", "t.battle.sign.stunned", Ruleset.Current.RoundOfReturn(warrior) ?? 0) { Help = "t.battle.sign.stunned.help" };
+            yield return new("stunned", "t.battle.sign.stunned", Ruleset.Current.RoundOfRising(warrior) ?? 0) { Help = "t.battle.sign.stunned.help" };
             yield break; // all else can wait as long
         }
         if (isInCover) yield return new("cover", "t.battle.sign.cover") { Help = "t.battle.sign.cover.help" };

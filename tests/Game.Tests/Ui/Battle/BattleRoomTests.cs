@@ -39,7 +39,7 @@ public class BattleRoomTests
         }
         foreach (var warrior in BattleController.Current.GetLocalPlayer()!.GetCharacters()) warrior.HitPoints = 0;
         Look("somebody stunned");
-        Assert.That(world.Shows(Localisation.GetString("t.battle.sign.stunned.until", ("round", 3))));
+        Assert.That(world.Shows(Localisation.GetString("t.battle.sign.stunned.until", ("round", 2))));
         GameUI.Current!.OpenSettings();
         Look("the pause");
         Assert.That(string.Join('\n', faults), Is.Empty);
