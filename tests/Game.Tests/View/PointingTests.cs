@@ -102,6 +102,18 @@ public class PointingTests : IDisposable
         Assert.That((muster.Told.Split(' ')[0], taps.Side.GetDestination()), Is.EqualTo(("move", place)));
     }
 
+    /// <summary>A friend before the end of the way is looked at only by a tap beside it.</summary>
+    [TestCase(0, ExpectedResult = "move")]
+    [TestCase(-1.2f, ExpectedResult = "")]
+    public string ASecondTapMeansTheWayThroughAFriend(float higher)
+    {
+        var (end, friend) = (new Vector3(5, 0, -13), muster.Tall.characters[1]);
+        Tap(end + new Vector3(0.7f, 0, 0.7f));
+        friend.Position = end - 1.2f * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
+        Tap(end + higher * Eye.Host.Up);
+        return muster.Told.Split(' ')[0];
+    }
+
     [Test]
     public void ASecondTapOnAFoeStrikes()
     {
@@ -124,11 +136,13 @@ public class PointingTests : IDisposable
     }
 
     /// <summary>Whoever fights stands before his foe: one can't click past him.</summary>
-    [Test]
-    public void ATapThroughTheActiveWarriorMeansTheFoeBehind()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ATapThroughOnesOwnSideMeansTheFoeBehind(bool isFriend)
     {
-        foe.Position = warrior.Position + 2 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
-        Tap((warrior.Position + foe.Position) / 2 + new Vector3(0, 1.5f, 0));
+        var before = isFriend ? muster.At(muster.Tall, 1, 5, -17) : warrior;
+        foe.Position = before.Position + 2 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
+        Tap((before.Position + foe.Position) / 2 + new Vector3(0, 1.5f, 0));
         Assert.That(taps.Side.TargetInfo?.Target, Is.EqualTo(foe));
     }
 

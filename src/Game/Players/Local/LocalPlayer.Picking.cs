@@ -117,6 +117,9 @@ public sealed partial class LocalPlayer
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 
+    /// <summary>Whether a spell can be cast on a friend.</summary>
+    internal bool MayHelp(Character friend) => friend != activeCharacter && CanBewitch(friend);
+
     void Aim(Character character, params ReadOnlySpan<RadialActions> offers)
     {
         ShowTarget(character);

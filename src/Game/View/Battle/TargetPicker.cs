@@ -88,7 +88,9 @@ public sealed class TargetPicker : Component
     {
         if (side.Deed == null) return false;
         if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
-        if (body != null) return body == side.TargetInfo?.Target;
+        bool isInTheWay = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter; // a friend before the place
+        if (isInTheWay) place = FindMeant(sight);
+        else if (body != null) return body == side.TargetInfo?.Target;
         return side.TargetInfo == null && tapped is { } before
             && (IsSame(place, before) || IsSame(sight, tappedAlong) || side.Line is { Points: [.., var end] } && IsSame(place, BattleGrid.GridPosition(end)));
     }
@@ -140,8 +142,8 @@ public sealed class TargetPicker : Component
     static bool IsSame(Vector3 one, Vector3 other) => Vector3.Distance(one, other) <= SamePlace;
 
     /// <summary>
-    /// The warrior whose figure the player sees there. It shows through whatever stands before it, and through the one whose
-    /// turn it is, for who fights stands before his foe.
+    /// The warrior whose figure the player sees there. It shows through whatever stands before it, and a foe through those of one's
+    /// own side, for who fights stands before his foe.
     /// </summary>
     Character? FindFigure(Ray sight)
     {
@@ -150,7 +152,7 @@ public sealed class TargetPicker : Component
             .Select(warrior => (warrior, glimpse: warrior.GetAnimator()?.GlimpsedBy(gaze) ?? Glimpse.Nothing))
             .Where(one => one.glimpse != Glimpse.Nothing).OrderBy(one => one.glimpse).Select(one => one.warrior).ToList();
         var first = seen.FirstOrDefault();
-        return first != Side?.ActiveCharacter ? first : seen.Find(other => other.player != first?.player) ?? first;
+        return Side is { } side && first?.player == side && !side.MayHelp(first) ? seen.Find(other => other.player != side) ?? first : first;
     }
 
     /// <summary>The first cell along a ray where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
