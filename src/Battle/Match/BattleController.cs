@@ -155,7 +155,7 @@ public sealed partial class BattleController : Component
         bool local = character.player == GetLocalPlayer();
         if (local)
         {
-            view.PickupCollected(pickup);
+            view.PickupCollected(pickup, character);
             ShowHint("pickup");
         }
         else if (pickup.ItemCount("quellite") > 0) BattleView.Say("t.battle.tale.found", ("name", character)); // it may be what they fight for

@@ -150,14 +150,16 @@ public sealed partial class BattleView
             character.player.ShowMessage(character, Localisation.GetString(key), SpeechSeconds);
     }
 
-    public void PickupCollected(Pickup pickup)
+    public void PickupCollected(Pickup pickup, Character finder)
     {
-        if (pickup.type == "quellite") Say("t.battle.msg.collect.shard");
+        if (pickup.type == "quellite") Tell("t.battle.msg.collect.shard");
         if (pickup.type != "container") return;
-        if (pickup.gold != 0) Say("t.battle.msg.collect.gold", ("gold", pickup.gold));
+        if (pickup.gold != 0) Tell("t.battle.msg.collect.gold", ("gold", pickup.gold));
         foreach (string item in pickup.GetContents())
-            if (item == "quellite") Say("t.battle.msg.collect.shard");
-            else Say("t.battle.msg.collect.item", ("item", Localisation.GetString("t.item.name." + item)));
+            if (item == "quellite") Tell("t.battle.msg.collect.shard");
+            else Tell("t.battle.msg.collect.item", ("item", Localisation.GetString("t.item.name." + item)));
+
+        void Tell(string key, params (string, object)[] values) => Show(new("__name__. " + Localisation.GetString(key), [("name", finder), .. values]));
     }
 
     public void FocusTreasure(Character character) => Follow(character.Host);

@@ -175,6 +175,18 @@ public class OfferTests : IDisposable
         Assert.That(muster.Told, Is.EqualTo("spell attack"));
     }
 
+    [TestCase(false, ExpectedResult = RadialActions.Attack)]
+    [TestCase(true, ExpectedResult = RadialActions.Magic)]
+    public RadialActions? WhoeverHasOpenedASpellMeansItForWhomHePicksNext(bool isOpen)
+    {
+        warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
+        Begin();
+        taps.Tap(warrior);
+        if (isOpen) taps.Side.Resting.Single().Press();
+        taps.Tap(foe);
+        return taps.Side.Deed?.Action;
+    }
+
     [Test]
     public void BeforeItIsCastASpellMarksWhomItWouldStrike()
     {

@@ -81,9 +81,11 @@ public sealed partial class LocalPlayer
 
     void Show(IEnumerable<RadialButton> buttons)
     {
+        var wanted = Described?.Spell; // whoever has opened its card and then points at somebody means it for him
         (Described, AimHindrance) = (null, FindAimHindrance());
         var ring = buttons.OrderBy(button => button.Action).ToList();
-        followUp = ring.Find(IsDeed) ?? ring.Find(IsAimed) ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
+        followUp = ring.Find(button => IsAimed(button) && button.Spell == wanted) ?? ring.Find(IsDeed) ?? ring.Find(IsAimed)
+            ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
         var resting = CurrentActionState == ActionState.Base && Script == null ? OthersThan(ring).ToList() : [];
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
         if (!resting.SequenceEqual(Resting)) Resting = resting;

@@ -15,7 +15,7 @@ sealed class KeyRow : Pile
             gap = 14, children =
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
-                While(() => !HasPicked && side()!.FoesInSight.Any(), "SelectFoe", "t.battle.key.target"),
+                While(() => !HasPicked && side()!.Get<GamepadInputHandler>() is { HasTarget: true }, "SelectFoe", "t.battle.key.target"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
                 While(() => GameUI.Current?.Need<RadialMenu>().Selected != null, "ConfirmAction", "t.menu.key.choose"),
                 GlyphImage.With("SelectAction", "t.battle.key.next"),

@@ -37,7 +37,7 @@ sealed class PouchInfoPanel : Pile
                                 {
                                     style = small,
                                 },
-                                new GlyphImage("ConfirmAction") { at = new(right: 14) },
+                                new GlyphImage("ConfirmAction") { at = new(right: 14), visible = () => IsChosen },
                             },
                         },
                         new Button("t.button.close", () => side()?.ClosePanel())
@@ -49,6 +49,9 @@ sealed class PouchInfoPanel : Pile
             },
         });
     }
+
+    /// <summary>Whether the keys are on it.</summary>
+    bool IsChosen => GameUI.Current?.Need<RadialMenu>().Selected == described;
 
     /// <summary>How it is used, or why it can't be now.</summary>
     string Advice =>

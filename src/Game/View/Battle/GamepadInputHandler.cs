@@ -80,17 +80,23 @@ public sealed class GamepadInputHandler : Screen
     void PointAtNextTarget()
     {
         if (start == null) return;
-        var targets = Meant.OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        var targets = (Helped.Any() ? Helped : player.FoesToPick).OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
         if (targets.Count == 0) return;
+        if (Chosen is { } spell && Helped.Any() && spell != player.Described) spell.Press(); // it is meant, and not a blow
         var next = targets[(targets.FindIndex(other => other == player.Picked) + 1) % targets.Count];
         if (!Eye.InView(next.Position, SafeArea)) Eye.SetTarget(start.Host, next.Position, isNearer: false);
         PointAt(next.Position);
     }
 
-    /// <summary>Whoever has chosen a spell for somebody means those for whom it is; else enemies.</summary>
-    IEnumerable<Character> Meant => GameUI.Current?.Need<RadialMenu>().Selected?.Spell is { Type: SpellType.Target } spell
+    static RadialButton? Chosen => GameUI.Current?.Need<RadialMenu>().Selected;
+
+    /// <summary>Whom the chosen spell is for.</summary>
+    IEnumerable<Character> Helped => Chosen?.Spell is { Type: SpellType.Target } spell
         ? Ruleset.Current.Characters.Where(other => other != player.ActiveCharacter && other.IsSeen && spell.CanTarget(player.ActiveCharacter, other))
-        : player.FoesToPick;
+        : [];
+
+    /// <summary>Whether there is anybody to whom a key leads.</summary>
+    internal bool HasTarget => player.FoesInSight.Any() || Helped.Any();
 
     void Steer()
     {

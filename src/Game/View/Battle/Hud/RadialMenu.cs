@@ -142,6 +142,7 @@ public sealed class RadialMenu : Component
         if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
         int at = Math.Max(0, IndexOf(selected)) + steps;
         selected = buttons[(at + buttons.Count) % buttons.Count];
+        Side?.ClosePanel(); // or the next press would do what it tells of
     }
 
     int IndexOf(RadialButton? sought)
