@@ -9,27 +9,28 @@ namespace Korvessa;
 public sealed partial class Ruleset
 {
     /// <param name="reasons">Gets all that counts in it.</param>
-    public int GetMeleeToHit(Character attacker, Character defender, List<Reason>? reasons = null)
+    /// <param name="from">From where the blow will fall, if the attacker goes there first.</param>
+    public int GetMeleeToHit(Character attacker, Character defender, List<Reason>? reasons = null, Vector3? from = null)
     {
         int skill = attacker.GetWeaponSkill(), defendersSkill = defender.GetWeaponSkill();
         defender.enemy = attacker;
         skill = defender.ApplyAbilities(Question.AttackerSkill, skill);
         defender.enemy = null;
-        int support = Support(attacker, defender);
+        int support = Support(attacker, defender, from);
         Reason.Add(reasons, skill > defendersSkill ? "skill" : "skill.less", skill - defendersSkill);
         Reason.Add(reasons, support > 0 ? "friends" : "foes", support);
         return Math.Clamp(skill + Data.meleeBase - defendersSkill + support, 10, 100);
     }
 
-    /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker.</summary>
-    int Support(Character attacker, Character defender)
+    /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker there.</summary>
+    int Support(Character attacker, Character defender, Vector3? from)
     {
         int sum = 0;
         foreach (var other in characters)
         {
             if (other == attacker || other == defender || !other.inCombat || other.isOutOfAction() || other.isStunned()) continue;
             if (other.player == attacker.player && other.InCombatWith(defender)) sum += 10;
-            else if (other.player == defender.player && other.InCombatWith(attacker)) sum -= 10;
+            else if (other.player == defender.player && other.InCombatWith(attacker) && (from is not { } place || attacker.IsHeldAt(place, other))) sum -= 10;
         }
         return sum;
     }

@@ -142,9 +142,15 @@ public sealed partial class Character
     public void UpdateCombatants()
     {
         if (isOutOfAction()) combatants.Clear();
-        else combatants.RemoveAll(foe => foe.isOutOfAction() || !(Reaches(foe) || foe.Reaches(this)));
+        else combatants.RemoveAll(foe => foe.isOutOfAction() || !IsHeldAt(Position, foe));
     }
 
     /// <summary>Whether the other stands close enough for a blow, whatever lies between.</summary>
-    public bool Reaches(Character other) => Vector3.Distance(Position, other.Position) <= GetAttackRange() + other.GetRadius();
+    public bool Reaches(Character other) => ReachesFrom(Position, other);
+
+    bool ReachesFrom(Vector3 place, Character other) => Vector3.Distance(place, other.Position) <= GetAttackRange() + other.GetRadius();
+
+    /// <summary>Whether a fight with the other goes on if this warrior stands there.</summary>
+    internal bool IsHeldAt(Vector3 place, Character foe) =>
+        ReachesFrom(place, foe) || Vector3.Distance(place, foe.Position) <= foe.GetAttackRange() + GetRadius();
 }

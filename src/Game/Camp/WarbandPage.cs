@@ -109,7 +109,7 @@ public sealed class WarbandPage : CampPage
     Button Card(CharacterData warrior, int place)
     {
         var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () => Visit(warrior));
-        (card.mark, card.isFirst) = ($"warrior {warrior.id}", MenuSystem.SelectedCharacter == warrior);
+        (card.mark, card.isFirst) = ($"warrior {warrior.id}", FirstStop == "equip" && MenuSystem.SelectedCharacter == warrior);
         return card;
     }
 
@@ -118,18 +118,21 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.menu", MenuButton.MainMenu) { icon = "back", style = Look.Back, grow = 1 },
         new Button(Faction.tavernName, GoToTavern)
         {
-            icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = IsLonely && !HasVisited,
+            icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = FirstStop == "hire",
         },
-        new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1 },
+        new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) 
+        {
+            icon = "shop", grow = 1, isFirst = FirstStop == "shop",
+        },
         new Button(Faction.templeName, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
-            icon = "candle", grow = 1, visible = () => Payment.KnowsFate, // all that it gives is paid for with that
+            icon = "candle", grow = 1, isFirst = FirstStop == "iap_store", visible = () => Payment.KnowsFate, // all that it gives is paid for with that
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
         new Button(Faction.departure, SetOutInCompany)
         {
             icon = "fight", mark = "fight", style = IsLonely ? null : Look.Main, minWidth = 250,
-            isFirst = !IsLonely && !HasVisited,
+            isFirst = FirstStop == "campaign",
         },
     ];
 
@@ -138,8 +141,13 @@ public sealed class WarbandPage : CampPage
 
     static void GoToTavern() => MenuSystem.LoadMenuScreen("hire", record: true);
 
-    /// <summary>Keys and gamepad go on from whoever was visited last, if he is still here.</summary>
-    static bool HasVisited => MenuSystem.SelectedCharacter is { } last && Warband.characters.Contains(last);
+    /// <summary>Where keys and gamepad go on: at the page that the player comes back from, or else on the way to the next battle.</summary>
+    static string FirstStop => MenuSystem.PageBefore switch
+    {
+        "equip" when MenuSystem.SelectedCharacter is { } last && Warband.characters.Contains(last) => "equip",
+        ("hire" or "shop" or "iap_store") and var before when !IsLonely => before,
+        _ => IsLonely ? "hire" : "campaign",
+    };
 
     static void SetOutInCompany()
     {

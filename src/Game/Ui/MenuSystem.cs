@@ -23,6 +23,7 @@ public class MenuSystem : Component
 
     readonly Stack<string> menuStack = new();
     CharacterData? selectedCharacter;
+    string pageBefore = "";
 
     public static MenuSystem Instance => instance.ValueOrNull ?? Make();
 
@@ -40,6 +41,9 @@ public class MenuSystem : Component
         set => Instance.selectedCharacter = value;
     }
 
+    /// <summary>The page that was left for the one that is open.</summary>
+    internal static string PageBefore => Instance.pageBefore;
+
     /// <param name="record">Whether one can come back to the page that is open now.</param>
     public static void LoadMenuScreen(string name, bool record) =>
         LoadMenuScreen(GetMenuScreen(name) ?? throw new ArgumentException($"there is no menu screen \"{name}\""), record);
@@ -50,6 +54,7 @@ public class MenuSystem : Component
         if (LevelManager.loading) return;
         string open = GetActiveMenuScreenName();
         if (record && open != "") Instance.menuStack.Push(open);
+        Instance.pageBefore = open;
         LevelManager.LoadMenu(screen.name, screen.diorama);
     }
 

@@ -218,12 +218,30 @@ public class CampaignPageTests
         world.Show("results");
         world.Press("t.results.next");
         world.Arrive("warband");
-        foreach (bool isDown in new[] { true, false }) // which only shows where they are
+        ShowFocus();
+        Assert.That(world.Part<Interface>().Focused is Pressable { mark: "fight" });
+    }
+
+    [Test]
+    public void WhoComesBackToTheCampFindsTheKeysAtTheDoorThatHeTook()
+    {
+        Begin();
+        MenuSystem.SelectedCharacter = Warband.characters[1]; // he was visited before
+        world.Show("warband");
+        world.Show("shop");
+        world.Press("t.button.back");
+        world.Arrive("warband");
+        ShowFocus();
+        Assert.That(world.WayTo("t.camp.shop"), Is.EqualTo(default(Vector2)));
+    }
+
+    void ShowFocus()
+    {
+        foreach (bool isDown in new[] { true, false }) // the first key only shows where it is
         {
             world.Part<Input>().ReportKey(Key.Right, isDown);
             world.Run(frames: 3);
         }
-        Assert.That(world.Part<Interface>().Focused is Pressable { mark: "fight" });
     }
 
     [TestCase(false)]

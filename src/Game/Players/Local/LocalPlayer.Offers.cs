@@ -60,8 +60,12 @@ public sealed partial class LocalPlayer
     void OfferAttack(Character foe)
     {
         offer.Add(RadialActions.Attack);
-        ShowTarget(foe, ruleset.GetMeleeToHit(activeCharacter, foe));
+        ShowTarget(foe, GetBlowChance(foe));
     }
+
+    /// <summary>Of the blow that is offered, here or at the end of a charge.</summary>
+    internal int GetBlowChance(Character foe, List<Reason>? reasons = null) =>
+        ruleset.GetMeleeToHit(activeCharacter, foe, reasons, moveAttack ? destination : null);
 
     bool HasSpell(SpellType type, Predicate<Spell> fits) =>
         activeCharacter.HasAction("spell") && activeCharacter.spells.Exists(spell => spell.Type == type && spell.IsAvailable() && fits(spell));

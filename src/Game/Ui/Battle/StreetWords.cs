@@ -140,7 +140,7 @@ sealed class StreetWords : Pile
         if (player.TargetInfo is { HitChance: not null } aimed)
         {
             if (player.CurrentActionState == ActionState.Shoot) Ruleset.Current.GetRangeToHit(player.ActiveCharacter, aimed.Target, reasons);
-            else Ruleset.Current.GetMeleeToHit(player.ActiveCharacter, aimed.Target, reasons);
+            else player.GetBlowChance(aimed.Target, reasons);
             if (aimed.HitChance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);

@@ -58,8 +58,11 @@ public sealed class RadialMenu : Component
         }
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
-        selected = Side?.Deed ?? now.LastOrDefault(button => button.Action != RadialActions.Finish && all.Contains(button)) ?? all[0];
+        selected = Side?.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all[0];
     }
+
+    /// <summary>Nobody ends anything out of habit.</summary>
+    static bool IsFarewell(RadialButton button) => button.Action is RadialActions.Finish or RadialActions.Retreat;
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
     public float ShareOf(RadialButton button)
