@@ -223,10 +223,13 @@ public class OfferTests : IDisposable
     [TestCase("one fights", ExpectedResult = "t.battle.why.view")]
     [TestCase("he fights", ExpectedResult = "t.battle.why.close")]
     [TestCase("he has run", ExpectedResult = "t.battle.street.moved")]
+    [TestCase("he has left a fight", ExpectedResult = "t.battle.why.began")]
     [TestCase("nobody is seen", ExpectedResult = "")]
     public string AMarksmanWhoCantShootIsToldWhy(string how)
     {
+        if (how == "he has left a fight") warrior.AddToCombatList(foe);
         Begin();
+        if (how == "he has left a fight") warrior.lastMoveRate = MoveRate.Move;
         if (how == "they fight") foe.AddToCombatList(muster.Tall.characters[1]);
         if (how == "they fight") other.AddToCombatList(muster.Tall.characters[1]);
         if (how == "one fights")

@@ -19,6 +19,7 @@ public sealed partial class LocalPlayer
 
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
+        beganInFight = activeCharacter.inCombat;
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
         cam.SetTarget(activeCharacter.Host);
@@ -57,7 +58,7 @@ public sealed partial class LocalPlayer
             FindRangedOpponents(activeCharacter);
             if (!HasShot && !activeCharacter.HasAction("move"))
             {
-                if (activeCharacter.HasAction("range") && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
+                if ((activeCharacter.HasAction("range") || beganInFight) && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
                 activeCharacter.ClearAction("range");
             }
         }

@@ -25,6 +25,8 @@ public sealed partial class LocalPlayer : Player
     double moveTimerEnd;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
+    /// <summary>Then it shoots with nothing that needs room, wherever it goes.</summary>
+    bool beganInFight;
     int strangersHeard;
 
     /// <summary>Null while nobody at this device fights.</summary>

@@ -93,8 +93,9 @@ sealed class StreetWords : Pile
     /// <summary>An enemy was picked, and nothing can be done to him.</summary>
     bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
 
-    /// <summary>He stands near enough for a blow that is left, but over a wall or on another floor.</summary>
-    bool IsBehindSomething => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior } && warrior.HasAction("attack") && warrior.Reaches(foe);
+    /// <summary>Who stands near enough for a blow is behind a wall or on another floor, unless there is no blow left.</summary>
+    string WhyNothing => side() is not { TargetInfo.Target: var foe, ActiveCharacter: var warrior } || !warrior.Reaches(foe) ? "t.battle.street.far"
+        : warrior.HasAction("attack") ? "t.battle.street.between" : "t.battle.street.spent";
 
     /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
     bool TellsOfShot => side() is { TargetInfo.Target: var target, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } } player
@@ -109,7 +110,7 @@ sealed class StreetWords : Pile
     int Turns => side() is { Line: { } line, Deed.Action: RadialActions.Move } player ? line.TurnsFor(player.ActiveCharacter.GetRun()) : 1;
 
     LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player)
-        : new Words(IsBehindSomething ? "t.battle.street.between" : "t.battle.street.far");
+        : new Words(WhyNothing);
 
     /// <summary>
     /// Whoever plays by keys may have gone on to another coin, which the main key then presses. The first battle's guide asks for the
