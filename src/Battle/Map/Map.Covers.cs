@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What hides warriors from the eye, and is opened for it.</summary>
 public sealed partial class Map
 {
-    const float LookRadius = 0.6f, BodyRadius = 0.85f, StepHeight = 0.9f, ToFloor = 8, Highest = 50;
+    const float LookRadius = 0.6f, BodyRadius = 0.85f, StepHeight = 0.9f, ToFloor = 8, Highest = 50, Hair = 0.1f;
 
     /// <summary>So much is left of the walls that are lifted off, above the feet of whom one looks at.</summary>
     const float StumpHeight = 0.8f;
@@ -44,6 +44,18 @@ public sealed partial class Map
         foreach (var place in places) FindCovers(eye, place, opened);
         if (places.Length > 0 && FloorBelow(places[0]).cover is { } floor) opened.Remove(floor);
         foreach (var cover in covers) cover.LiftedAbove = opened.GetValueOrDefault(cover, StageView.Whole);
+    }
+
+    /// <summary>What one sees below somebody whose own floor was taken away for the eye; null if he stands on what one sees.</summary>
+    public Vector3? SeenBelow(Vector3 feet)
+    {
+        if (!covers.Exists(cover => cover.LiftedAbove < feet.Y + Hair)) return null;
+        int count = World.Part<Physics>().CastRay(new Ray(feet + new Vector3(0, 0.5f, 0), -Vector3.UnitY), Highest, Layers.Mask(Layers.Ground), inTheWay);
+        bool hangs = false;
+        foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
+            if (CoverOf(hit) is { } cover && hit.point.Y + Hair > cover.LiftedAbove) hangs = true;
+            else return hangs ? hit.point : null;
+        return null;
     }
 
     (Vector3 place, MapGhost? cover) FloorBelow(Vector3 place)

@@ -158,7 +158,7 @@ public sealed partial class BattleController : Component
             view.PickupCollected(pickup, character);
             ShowHint("pickup");
         }
-        else if (pickup.ItemCount("quellite") > 0) BattleView.Say("t.battle.tale.found", ("name", character)); // it may be what they fight for
+        else if (pickup.ItemCount("quellite") > 0) MessageDisplay.Tell("t.battle.tale.found", ("name", character)); // one sees that less is left
         if (pickup.type != "treasure") return;
         MessageDisplay.Tell("t.battle.msg.treasure", ("name", character));
         if (local) return;

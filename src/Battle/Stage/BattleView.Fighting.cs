@@ -64,9 +64,12 @@ public sealed partial class BattleView
         if (stands) fallen.Remove(Actor);
         else Hear("lie");
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
-        if (stands) SayOf(Tale + "risen");
         bool rises = stands && Actor.CanStun;
-        if (rises) Actor.GetAnimator()?.SetTrigger("recover");
+        if (rises)
+        {
+            SayOf(Tale + "risen");
+            Actor.GetAnimator()?.SetTrigger("recover");
+        }
         yield return Wait.Seconds(rises ? 2.5f : 1);
     }
 

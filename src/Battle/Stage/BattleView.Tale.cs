@@ -28,6 +28,7 @@ public sealed partial class BattleView
     void TellEffect(Spell spell)
     {
         if (!currentAction.result) SayOf(Tale + "nothing");
+        else if (currentAction.targets is [{ attackResult: AttackResult.Resisted }]) return;
         else if ("t.battle.spell." + spell.AssetName is var told && Localisation.Knows(told)) SayOf(told);
     }
 

@@ -34,6 +34,18 @@ public class MapGhostTests
         return string.Join(", ", new[] { "house", "loft" }.Where((_, cover) => map.covers[cover].IsOpen));
     }
 
+    /// <summary>Whoever stands on the loft hangs in the air while one looks below it.</summary>
+    [TestCase(10, 0, ExpectedResult = 0f)]
+    [TestCase(0, 6, ExpectedResult = null)] // elsewhere
+    public float? BelowSomebodyOnTheLoftOneSees(float x, float z)
+    {
+        using var world = new World();
+        var map = Build(world);
+        var place = new Vector3(x, 0, z);
+        map.HideMapPieces(place + new Vector3(0, 20, -20), place);
+        return map.SeenBelow(new(10, 4.5f, 0))?.Y;
+    }
+
     [TestCase(5, ExpectedResult = true)]
     [TestCase(3.3f, ExpectedResult = true)] // leaning on it
     [TestCase(-3.3f, ExpectedResult = false)] // the same on the near side

@@ -42,13 +42,16 @@ sealed class PouchInfoPanel : Pile
                         },
                         new Button("t.button.close", () => side()?.ClosePanel())
                         {
-                            style = small, grow = 1, action = "GameContext2", visible = () => described is not { Item: null, CanBeUsed: true },
+                            style = small, grow = 1, action = "GameContext2", visible = () => described is not { CanBeUsed: true } || IsAskedByHand,
                         },
                     },
                 },
             },
         });
     }
+
+    /// <summary>A thing was opened by mouse or finger: whoever plays by keys knows the way back, and has that room for the key's sign.</summary>
+    bool IsAskedByHand => described is { Item: not null } && !Ui.World.Part<Input>().IsSteered;
 
     /// <summary>Whether the keys are on it.</summary>
     bool IsChosen => GameUI.Current?.Need<RadialMenu>().Selected == described;
