@@ -146,6 +146,7 @@ sealed class SkillPanel : Pile
     IEnumerable<Note> Tell(SkillData skill)
     {
         yield return new(Localisation.GetString("t.skills.desc." + skill.id, skill.Numbers));
+        if (skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemLevelUnlock)) yield return new(Localisation.GetString("t.skills.mastery"));
         foreach (var unlock in skill.unlocks)
         {
             if (unlock.type == SkillType.SpellLevel) yield return new(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
