@@ -157,7 +157,7 @@ public sealed partial class BattleView
     /// <summary>A line among the battle's messages. What is done unseen is not told.</summary>
     public static void Say(string key, params (string, object)[] values) => Show(new(Localisation.GetString(key), values));
 
-    static void Show(BattleLine line)
+    public static void Show(BattleLine line)
     {
         if (line.IsSeen) MessageDisplay.Show(line);
     }

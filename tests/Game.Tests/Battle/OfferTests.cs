@@ -222,7 +222,7 @@ public class OfferTests : IDisposable
     [TestCase("they fight", ExpectedResult = "t.battle.why.crowd.all")]
     [TestCase("one fights", ExpectedResult = "t.battle.why.view")]
     [TestCase("he fights", ExpectedResult = "t.battle.why.close")]
-    [TestCase("he has run", ExpectedResult = "t.battle.street.moved")]
+    [TestCase("he has run", ExpectedResult = "t.battle.why.still")]
     [TestCase("he has left a fight", ExpectedResult = "t.battle.why.began")]
     [TestCase("nobody is seen", ExpectedResult = "")]
     public string AMarksmanWhoCantShootIsToldWhy(string how)

@@ -110,7 +110,7 @@ public sealed partial class LocalPlayer
             .FindAll(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
         if (wanted.Count == 0 || wanted.Exists(CanShoot)) return null;
         if (beganInFight && activeCharacter.lastMoveRate != MoveRate.None && !weapon.closeCombat) return new("t.battle.why.began");
-        if (activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate()) return new("t.battle.street.moved");
+        if (activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate()) return new("t.battle.why.still");
         if (!weapon.closeCombat && activeCharacter.GetCombatants() is [var neighbour, ..]) return new("t.battle.why.close", neighbour);
         if (weapon.closeCombat || !wanted.TrueForAll(foe => foe.inCombat)) return new("t.battle.why.view");
         return wanted is [var one] ? new("t.battle.why.crowd", one) : new("t.battle.why.crowd.all");

@@ -66,7 +66,7 @@ public sealed partial class LocalPlayer
         base.CheckActions();
         if (isLeaving && Shown != null && Script == null)
         {
-            (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Float(activeCharacter.Position);
+            (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Tell(activeCharacter);
             if (couldStrike && activeCharacter.lastMoveRate == MoveRate.None) BattleView.Say("t.battle.tale.rooted", ("name", activeCharacter));
         }
         Shown?.RefreshBlows();

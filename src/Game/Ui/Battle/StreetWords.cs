@@ -69,6 +69,7 @@ sealed class StreetWords : Pile
                     color = Inks.BadBright, visible = () => NeedsCourage,
                 },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
+                new Line(this, "t.battle.street.between", Inks.PaleSoft) { visible = () => Deed?.Action == RadialActions.Move && IsBehindSomething },
                 new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
                 {
                     color = Inks.PaleSoft, visible = () => Turns > 1,
@@ -93,9 +94,13 @@ sealed class StreetWords : Pile
     /// <summary>An enemy was picked, and nothing can be done to him.</summary>
     bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
 
-    /// <summary>Who stands near enough for a blow is behind a wall or on another floor, unless there is no blow left.</summary>
-    string WhyNothing => side() is not { TargetInfo.Target: var foe, ActiveCharacter: var warrior } || !warrior.Reaches(foe) ? "t.battle.street.far"
-        : warrior.HasAction("attack") ? "t.battle.street.between" : "t.battle.street.spent";
+    /// <summary>He stands near enough for a blow.</summary>
+    bool IsNear => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior } && foe.player != warrior.player && warrior.Reaches(foe);
+
+    /// <summary>Near as he is, he can't be struck: over a wall, or on another floor.</summary>
+    bool IsBehindSomething => IsNear && side()!.ActiveCharacter.HasAction("attack");
+
+    string WhyNothing => IsBehindSomething ? "t.battle.street.between" : IsNear ? "t.battle.street.spent" : "t.battle.street.far";
 
     /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
     bool TellsOfShot => side() is { TargetInfo.Target: var target, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } } player
