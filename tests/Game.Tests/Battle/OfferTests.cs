@@ -217,6 +217,19 @@ public class OfferTests : IDisposable
         return resting.Spell.Hindrance;
     }
 
+    [TestCase("bow", ExpectedResult = false)]
+    [TestCase("herb", ExpectedResult = false)]
+    [TestCase("", ExpectedResult = true)]
+    public bool AWalkSaysWhetherItEndsTheTurn(string left)
+    {
+        Begin();
+        if (left != "bow") warrior.ClearAction("range");
+        if (left == "herb") warrior.AddAction("item");
+        taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
+        Assert.That(taps.Side.Line, Is.Not.Null);
+        return taps.Side.EndsWithWay;
+    }
+
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>
     [TestCase("", ExpectedResult = "")]
     [TestCase("they fight", ExpectedResult = "t.battle.why.crowd.all")]

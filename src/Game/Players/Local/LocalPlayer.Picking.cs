@@ -188,6 +188,12 @@ public sealed partial class LocalPlayer
         if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 
+    /// <summary>Whether nothing is left to do after the way that is offered.</summary>
+    public bool EndsWithWay => Deed?.Action == RadialActions.Move && !MayShootAfterWay
+        && !activeCharacter.HasAction("item") && !activeCharacter.HasAction("spell") && !activeCharacter.HasAction("reload");
+
+    bool MayShootAfterWay => activeCharacter.HasAction("range") && (Line?.IsRun == true ? MoveRate.Run : MoveRate.Move) <= activeCharacter.GetWeaponMoveRate();
+
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
     public RadialButton? Deed => Described is { Spell: not null, CanBeUsed: true } ? Described : followUp;
 
