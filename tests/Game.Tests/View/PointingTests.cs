@@ -102,6 +102,18 @@ public class PointingTests : IDisposable
         Assert.That((muster.Told.Split(' ')[0], taps.Side.GetDestination()), Is.EqualTo(("move", place)));
     }
 
+    [Test]
+    public void ASecondTapMeansTheRingThatIsSeenThroughAWall()
+    {
+        var end = new Vector3(5, 0, -13);
+        Tap(end + new Vector3(0.7f, 0, 0.7f));
+        var before = end - 2 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
+        var physics = muster.world.Part<Physics>();
+        physics.place = new BlockIndex([.. physics.place.Blocks, Block.Between(before - new Vector3(2, 0, 0.2f), before + new Vector3(2, 4, 0.2f), Layers.Obstacles)]);
+        Tap(end);
+        Assert.That((muster.Told.Split(' ')[0], taps.Side.GetDestination()), Is.EqualTo(("move", end)));
+    }
+
     /// <summary>A friend before the end of the way is looked at only by a tap beside it.</summary>
     [TestCase(0, ExpectedResult = "move")]
     [TestCase(-1.2f, ExpectedResult = "")]

@@ -88,11 +88,17 @@ public sealed class TargetPicker : Component
     {
         if (side.Deed == null) return false;
         if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
-        bool isInTheWay = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter; // a friend before the place
-        if (isInTheWay) place = FindMeant(sight);
-        else if (body != null) return body == side.TargetInfo?.Target;
-        return side.TargetInfo == null && tapped is { } before
-            && (IsSame(place, before) || IsSame(sight, tappedAlong) || side.Line is { Points: [.., var end] } && IsSame(place, BattleGrid.GridPosition(end)));
+        bool isFriend = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter;
+        if (body != null && !isFriend) return body == side.TargetInfo?.Target;
+        if (side is { TargetInfo: null, Line.Points: [.., var end] } && IsOn(sight, end)) return true; // whatever stands before it
+        return side.TargetInfo == null && tapped is { } before && (IsSame(place, before) || IsSame(sight, tappedAlong));
+    }
+
+    /// <summary>Whether one points at the ring that is drawn at a place.</summary>
+    static bool IsOn(Ray sight, Vector3 place)
+    {
+        const float Ring = 0.9f;
+        return Vector3.Distance(sight.At(Vector3.Dot(place - sight.Origin, sight.Direction)), place) < Ring;
     }
 
     /// <summary>A roof may have opened since, and yet a second tap on the same spot means the same.</summary>
