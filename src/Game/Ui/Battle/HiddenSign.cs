@@ -10,7 +10,7 @@ sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : C
     protected override void DrawContent(Pen pen)
     {
         foreach (var warrior in side()?.characters ?? [])
-            if (warrior.Hidden && !warrior.isOutOfAction()
+            if (IsHidden(warrior) && !warrior.isOutOfAction()
                 && Battleground.Place(Battleground.PlaceOf(warrior) + Battleground.OverHead, Ui.Scale) is { } head)
             {
                 pen.Surface(SurfaceStyle.Disc(oak: true, color: Inks.OursBright), Rect.Around(head, Small + 2 * Rim));
@@ -19,6 +19,9 @@ sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : C
         if (effect.Share <= 0 || Battleground.Place(effect.Place, Ui.Scale) is not { } place) return;
         Draw(pen, place, Size * effect.Scale, effect.Share);
     }
+
+    /// <summary>Of whoever acts just now, it is only known again when its turn ends.</summary>
+    bool IsHidden(Character warrior) => side()?.Shown is { } shown && shown.Character == warrior ? shown.IsHidden : warrior.Hidden;
 
     static void Draw(Pen pen, Vector2 middle, float size, float share)
     {
