@@ -146,11 +146,10 @@ public sealed partial class Character
     }
 
     /// <summary>Whether the other stands close enough for a blow, whatever lies between.</summary>
-    public bool Reaches(Character other) => ReachesFrom(Position, other);
+    public bool Reaches(Character other) => Vector3.Distance(Position, other.Position) <= ReachTo(other);
 
-    bool ReachesFrom(Vector3 place, Character other) => Vector3.Distance(place, other.Position) <= GetAttackRange() + other.GetRadius();
+    float ReachTo(Character other) => GetAttackRange() + other.GetRadius();
 
     /// <summary>Whether a fight with the other goes on if this warrior stands there.</summary>
-    internal bool IsHeldAt(Vector3 place, Character foe) =>
-        ReachesFrom(place, foe) || Vector3.Distance(place, foe.Position) <= foe.GetAttackRange() + GetRadius();
+    internal bool IsHeldAt(Vector3 place, Character foe) => Vector3.Distance(place, foe.Position) <= Math.Max(ReachTo(foe), foe.ReachTo(this));
 }

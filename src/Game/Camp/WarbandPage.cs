@@ -120,10 +120,7 @@ public sealed class WarbandPage : CampPage
         {
             icon = "hire", grow = 1, style = IsLonely ? Look.Main : null, isFirst = FirstStop == "hire",
         },
-        new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) 
-        {
-            icon = "shop", grow = 1, isFirst = FirstStop == "shop",
-        },
+        new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1, isFirst = FirstStop == "shop" },
         new Button(Faction.templeName, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
             icon = "candle", grow = 1, isFirst = FirstStop == "iap_store", visible = () => Payment.KnowsFate, // all that it gives is paid for with that
