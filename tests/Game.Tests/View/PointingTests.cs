@@ -127,6 +127,14 @@ public class PointingTests : IDisposable
     }
 
     [Test]
+    public void ATapOnTheRingBesideAFoeChargesHim()
+    {
+        Tap(foe.Position + new Vector3(0, 2, 0));
+        Tap(taps.Side.Line!.Points[^1]);
+        Assert.That(muster.Told, Does.StartWith("move"));
+    }
+
+    [Test]
     public void ASecondTapOnAFoeStrikes()
     {
         foe.Position = new(3, 0, -21);

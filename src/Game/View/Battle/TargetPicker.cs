@@ -90,8 +90,8 @@ public sealed class TargetPicker : Component
         if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
         bool isFriend = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter;
         if (body != null && !isFriend) return body == side.TargetInfo?.Target;
-        if (side is { TargetInfo: null, Line.Points: [.., var end] } && IsOn(sight, end)) return true; // whatever stands before it
-        return side.TargetInfo == null && tapped is { } before && (IsSame(place, before) || IsSame(sight, tappedAlong));
+        if (side.Line is { Points: [.., var end] } && IsOn(sight, end)) return true; // whatever stands before it
+        return side.TargetInfo == null && tapped is { } before && (IsSame(place, before) || IsOn(sight, before) || IsSame(sight, tappedAlong));
     }
 
     /// <summary>Whether one points at the ring that is drawn at a place.</summary>
