@@ -20,6 +20,8 @@ public sealed partial class BattleView
         };
         string cause = currentAction.type == "poison" ? Localisation.GetString("t.battle.msg.poison.damage") + ". " : "";
         Show(new(cause + Localisation.GetString(Tale + told), [("name", Actor), ("victim", outcome.target), ("damage", outcome.damage)]));
+        if (outcome is { attackResult: AttackResult.OutOfAction, injury: BaseResult.Dead } && InfoDisplay.KnowsInjury(outcome.target.player))
+            Say(Tale + "dead", ("victim", outcome.target));
     }
 
     void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString(spell.NameKey)));

@@ -43,12 +43,12 @@ public sealed class InfoDisplay : Component
     public static void ShowInfo(string text, Vector3 position) => Show(new(position, 0, text));
 
     /// <param name="player">The side of whom it befell.</param>
-    public static void ShowAttackInfo(Player player, ActionTarget info, Vector3 position)
-    {
-        // Whoever falls in the lesson comes back in the battle that follows.
-        bool knows = BattleController.playbackMode != PlaybackMode.Normal || !player.IsLocal && !BattleController.tutorialBattle;
-        Show(Describe(info, knows) with { Place = position });
-    }
+    public static void ShowAttackInfo(Player player, ActionTarget info, Vector3 position) =>
+        Show(Describe(info, KnowsInjury(player)) with { Place = position });
+
+    /// <summary>Whoever falls in the lesson comes back in the battle that follows.</summary>
+    internal static bool KnowsInjury(Player player) =>
+        BattleController.playbackMode != PlaybackMode.Normal || !player.IsLocal && !BattleController.tutorialBattle;
 
     static void Show(Item item)
     {

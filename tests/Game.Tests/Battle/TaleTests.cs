@@ -19,13 +19,14 @@ public class TaleTests : IDisposable
     /// <returns>The last words of all keys that were told.</returns>
     static string Told() => string.Join(' ', MessageDisplay.Shown.Where(line => line.Contains("tale.")).Select(line => line["MISSING: t.battle.tale.".Length..]));
 
-    void See(string type, Character actor, Character victim, AttackResult result = AttackResult.Hit, bool charging = false)
+    void See(string type, Character actor, Character victim, AttackResult result = AttackResult.Hit, bool charging = false, BaseResult injury = default)
     {
         var view = muster.Battle.Need<BattleView>();
         bool isOver = false;
         view.finishedCallback = () => isOver = true;
         var record = new ActionData(type, actor) { result = true, charging = charging };
-        record.AddTarget(victim).attackResult = result;
+        var outcome = record.AddTarget(victim);
+        (outcome.attackResult, outcome.injury) = (result, injury);
         view.AnimateAction(record);
         Assert.That(muster.world.RunUntil(() => isOver, 20));
     }
@@ -37,6 +38,16 @@ public class TaleTests : IDisposable
     {
         See(type, warrior, foe, result);
         return Told();
+    }
+
+    /// <summary>Some wait for the dead. Of one's own people nobody knows before the battle is over.</summary>
+    [TestCase(false, BaseResult.Dead, ExpectedResult = "blow.out dead")]
+    [TestCase(false, BaseResult.Injured, ExpectedResult = "blow.out")]
+    [TestCase(true, BaseResult.Dead, ExpectedResult = "blow.out")]
+    public string WhoeverDiesIsNamed(bool isOurs, BaseResult injury)
+    {
+        See("attack", isOurs ? foe : warrior, isOurs ? muster.Tall.characters[1] : foe, AttackResult.OutOfAction, injury: injury);
+        return Told().Replace("turned ", "");
     }
 
     /// <summary>Whoever strikes in another's turn has a reason that one couldn't see.</summary>
