@@ -52,16 +52,7 @@ public sealed class CharacterMarker : View
         var ink = Color.Mix(figure.TeamColor, Color.White, Brighter);
         shot.marks.Band(place, healthy.X, healthy.Y, ink, ink, start, start + Health);
         ShowChoice(shot.signs, place, radius);
-        if (Map.CurrentOrNull?.SeenBelow(place) is { } ground) ShowStand(shot, place, ground, ink);
-    }
-
-    /// <summary>Whoever stands on a floor that is not shown gets a stand, as a flying figure has on a table: so one sees how high he is.</summary>
-    static void ShowStand(Shot shot, Vector3 feet, Vector3 ground, Color ink)
-    {
-        const float Pole = 0.22f, Foot = 0.55f, Rim = 0.14f;
-        var side = Pole / 2 * Vector3.Normalize(shot.Right with { Y = 0 });
-        shot.marks.Ring(ground, Foot - Rim, Foot, ink);
-        shot.marks.Patch(ground - side, feet - side, feet + side, ground + side, ink, ink);
+        Stand.Show(shot, shot.marks, place, ink);
     }
 
     void ShowChoice(Marks marks, Vector3 place, float radius)

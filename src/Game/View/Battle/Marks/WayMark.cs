@@ -21,6 +21,7 @@ public sealed class WayMark : View
         shot.signs.Ring(end, InnerRing, OuterRing, ink);
         if (line.EndsInCover) ShowShield(shot, end, ink);
         else shot.signs.Dot(end, Dot, ink);
+        Stand.Show(shot, shot.signs, end, ink);
         if (HeightOfSight(end, shot.Eye) is > 0 and var height) ShowPennant(shot, end, height, ink);
     }
 
