@@ -87,6 +87,9 @@ public sealed partial class Ruleset
         return action;
     }
 
+    /// <summary>How likely, of 100, a leader holds his beaten side together for another round. Some then have a second try.</summary>
+    public static int ChanceToStay(Character leader) => Math.Min(leader.GetLeadership(), GameRandom.Surest);
+
     bool StandsFirm(Character character) => !character.isStunned() && rand.ClampedChance(character.GetLeadership(),
         character.ApplyAbilities(Question.RoutReroll, false) || character.ApplyAbilities(Question.BlessedSight, false));
 

@@ -55,6 +55,7 @@ public sealed partial class BattleView
             || side.StandingShare() > Ruleset.hpThreshold + Soon) return;
         hasWarnedOfRout = true;
         MessageDisplay.Tell(Tale + "wavering", ("share", (int)MathF.Round(100 * Ruleset.hpThreshold)));
+        if (side.Leader is { } leader) MessageDisplay.Tell(Tale + "nerve", ("name", leader), ("chance", Ruleset.ChanceToStay(leader)));
     }
 
     /// <summary>An enemy whom the player sees could decide the battle with its next run.</summary>

@@ -29,6 +29,9 @@ public class GameRandom
     /// <summary>How many operations were drawn since the start.</summary>
     public int CallCount => callCount;
 
+    /// <summary>Nobody is surer than this, of 100.</summary>
+    public const int Surest = 90;
+
     /// <summary>Told when <see cref="ClampedChance"/> rolls a second time: the battle display shows it.</summary>
     public static Action? Rerolled
     {
@@ -69,7 +72,7 @@ public class GameRandom
     public bool ClampedChance(int percent, bool reroll)
     {
         callCount++;
-        percent = Math.Min(percent, 90);
+        percent = Math.Min(percent, Surest);
         int drawn = Draw(0, 101);
         if (drawn > percent && reroll)
         {

@@ -142,15 +142,23 @@ public sealed partial class LocalPlayer
         target = goal;
         if (goal != null && moveGrid.GetChargePosition(activeCharacter, goal, out var cell, out _)) position = cell;
         bool found = pathfinder!.SearchPath(activeCharacter.NavAgent, position, radius, out var path);
-        if (goal != null && !(found && path.Status == PathStatus.Complete) && CellTowards(goal) is { } nearer)
-            found = pathfinder.SearchPath(activeCharacter.NavAgent, nearer, 0.5f, out path);
+        if (goal != null && !(found && path.Status == PathStatus.Complete)) found = SearchWayTowards(goal, out path);
         PathComplete(found, path);
         return true;
     }
 
-    /// <summary>Where others stand all round somebody, one can still come closer to him.</summary>
-    Vector3? CellTowards(Character goal) => moveGrid.FindCellOnlyPositive(goal.Position) is { position: var cell }
-        && Vector3.Distance(cell, goal.Position) < Vector3.Distance(activeCharacter.Position, goal.Position) ? cell : null;
+    /// <summary>Where others stand all round somebody, one can still come closer to him: to whichever free place beside them a way leads.</summary>
+    bool SearchWayTowards(Character goal, out WalkPath path)
+    {
+        const int Places = 8;
+        float now = Vector3.Distance(activeCharacter.Position, goal.Position);
+        var nearest = FreeCells.All().Select(cell => (cell, away: Vector3.Distance(cell, goal.Position))).Where(place => place.away < now)
+            .OrderBy(place => place.away).Take(Places);
+        path = new();
+        foreach (var (cell, _) in nearest)
+            if (pathfinder!.SearchPath(activeCharacter.NavAgent, cell, 0.5f, out path) && path.Status == PathStatus.Complete) return true;
+        return false;
+    }
 
     /// <summary>After one good tap, a later one without a way still offers the place that was found.</summary>
     void PathComplete(bool found, WalkPath path)

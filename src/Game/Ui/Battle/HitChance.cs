@@ -4,7 +4,7 @@ namespace Korvessa;
 static class HitChance
 {
     /// <summary>Nobody is ever sure.</summary>
-    internal const int MostShown = 90;
+    internal const int MostShown = GameRandom.Surest;
 
     public static int Shown(int chance) => Math.Min(chance, MostShown);
 }
