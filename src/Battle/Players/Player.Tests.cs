@@ -25,7 +25,7 @@ public abstract partial class Player
     {
         float sum = 0;
         foreach (var character in characters)
-            if (!character.IsCreature && !character.isOutOfAction()) sum += Math.Max(0, character.HitPoints);
+            if (character.LendsCourage) sum += character.HitPoints;
         return sum * ruleset.CourageLeft;
     }
 

@@ -20,6 +20,9 @@ public sealed partial class Character
 
     public bool isOutOfAction() => hp <= -stat.KnockDownWounds;
 
+    /// <summary>Whether its wounds count in the courage of its side: not those of animals, nor of who only fights on because nothing stuns him.</summary>
+    public bool LendsCourage => !IsCreature && hp > 0;
+
     public bool isStunned() => ApplyAbilities(Question.Torment, false) || stunned;
 
     public bool CanStun => ApplyAbilities(Question.Stun, canStun);

@@ -64,10 +64,11 @@ public sealed partial class LocalPlayer
         }
         bool couldStrike = activeCharacter.LastUsedAction() == "attack" && activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks();
         base.CheckActions();
-        if (isLeaving && Shown != null && Script == null)
+        bool lostBlow = couldStrike && !activeCharacter.HasAction("attack");
+        if ((isLeaving || lostBlow) && Shown != null && Script == null)
         {
-            (couldStrike ? new(WhyNoBlow) : whyNoShot)?.Tell(activeCharacter);
-            if (couldStrike && activeCharacter.lastMoveRate == MoveRate.None) BattleView.Say("t.battle.tale.rooted", ("name", activeCharacter));
+            (lostBlow ? new(WhyNoBlow) : whyNoShot)?.Tell(activeCharacter);
+            if (isLeaving && lostBlow && activeCharacter.lastMoveRate == MoveRate.None) BattleView.Say("t.battle.tale.rooted", ("name", activeCharacter));
         }
         Shown?.RefreshBlows();
         if (!isLeaving && ActivePlayer && Scenario.Instance.HasReachedGoal(activeCharacter)) EndTurn(); // that decides the battle

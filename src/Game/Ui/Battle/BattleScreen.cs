@@ -23,6 +23,7 @@ public sealed class BattleScreen : Screen
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo));
         var goals = new GoalCard(frame);
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
+        var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
         return new Pile
         {
             new Group
@@ -38,7 +39,7 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     warrior, target,
                     new DirectionMarker(ring, goals),
-                    new StreetWords(ring, card, () => Side),
+                    new StreetWords(ring, [card, coin], () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),
                     new MessageLines(frame.Need<MessageDisplay>()),
@@ -46,8 +47,7 @@ public sealed class BattleScreen : Screen
                     {
                         at = new(left: 16, bottom: 252), gap = 8, children =
                         {
-                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card,
-                            new CoinWords(ring, () => Choosing) { align = Align.Start },
+                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin,
                         },
                     },
                     new FloatingWords(frame.Need<InfoDisplay>()),

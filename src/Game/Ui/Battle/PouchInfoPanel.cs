@@ -13,7 +13,7 @@ sealed class PouchInfoPanel : Pile
     {
         this.side = side;
         (ground, width) = (Look.Card with { IsSolid = false }, 320); // whoever is meant may stand behind it
-        visible = () => side()?.Read != null;
+        visible = () => side()?.Read is { } thing && (!IsSteered || IsChosen(thing));
         entrance = Entrance.Dealt;
         Add(new Column
         {
@@ -37,7 +37,7 @@ sealed class PouchInfoPanel : Pile
                                 {
                                     style = small,
                                 },
-                                new GlyphImage("ConfirmAction") { at = new(right: 14), visible = () => IsChosen },
+                                new GlyphImage("ConfirmAction") { at = new(right: 14) },
                             },
                         },
                         new Button("t.button.close", () => side()?.ClosePanel())
@@ -51,10 +51,12 @@ sealed class PouchInfoPanel : Pile
     }
 
     /// <summary>A thing was opened by mouse or finger: whoever plays by keys knows the way back, and has that room for the key's sign.</summary>
-    bool IsAskedByHand => described is { Item: not null } && !Ui.World.Part<Input>().IsSteered;
+    bool IsAskedByHand => described is { Item: not null } && !IsSteered;
 
-    /// <summary>Whether the keys are on it.</summary>
-    bool IsChosen => GameUI.Current?.Need<RadialMenu>().Selected == described;
+    static bool IsSteered => World.Current.Part<Input>().IsSteered;
+
+    /// <summary>Whether the keys are on it. Once they have gone on, the main key does something else.</summary>
+    static bool IsChosen(RadialButton thing) => GameUI.Current?.Need<RadialMenu>().Selected == thing;
 
     /// <summary>How it is used, or why it can't be now.</summary>
     string Advice =>

@@ -30,7 +30,7 @@ sealed class StreetWords : Pile
     }
 
     readonly ActionRing ring;
-    readonly Control card;
+    readonly Control[] cards;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
     readonly Line deed;
@@ -43,10 +43,10 @@ sealed class StreetWords : Pile
     bool hasFloors;
     int place, courage;
 
-    /// <param name="card">What can be read about a spell.</param>
-    public StreetWords(ActionRing ring, Control card, Func<LocalPlayer?> side)
+    /// <param name="cards">What can be read about choices.</param>
+    public StreetWords(ActionRing ring, Control[] cards, Func<LocalPlayer?> side)
     {
-        (this.ring, this.card, this.side) = (ring, card, side);
+        (this.ring, this.cards, this.side) = (ring, cards, side);
         visible = () => side() is { TargetInfo: not null } or { Line: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
@@ -189,7 +189,8 @@ sealed class StreetWords : Pile
             foreach (var step in Steps(line))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Way));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
-        if (card.IsShown) sights.Add(new(card.Place, Papers));
+        foreach (var card in cards)
+            if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
         return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;

@@ -127,7 +127,8 @@ public sealed class TargetPicker : Component
     public void PointDown(Ray fromAbove)
     {
         World.Part<Physics>().CastRay(fromAbove, float.PositiveInfinity, Layers.Mask(Layers.Player), out var hit);
-        Point(hit.collider?.Get<Character>() is { IsSeen: true } body ? body : null, fromAbove);
+        var body = hit.collider?.Get<Character>() is { IsSeen: true } seen ? seen : null;
+        if ((body?.Position ?? FindFloor(fromAbove, isRightBelow: true)) is { } place) Tell(body, place);
     }
 
     /// <summary>As long as that is the same, it is told once.</summary>
@@ -162,7 +163,8 @@ public sealed class TargetPicker : Component
     }
 
     /// <summary>The first cell along a ray where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
-    Vector3? FindFloor(Ray sight)
+    /// <param name="isRightBelow">Only the next floor can be meant, open or not.</param>
+    Vector3? FindFloor(Ray sight, bool isRightBelow = false)
     {
         Vector3? open = null;
         foreach (ref readonly var hit in Hits(sight))
@@ -170,7 +172,7 @@ public sealed class TargetPicker : Component
             var cover = Map.Current.CoverOf(hit);
             if (cover is { isHouse: true, IsOpen: false }) break;
             if (!IsFloor(hit)) continue;
-            if (cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
+            if (isRightBelow || cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
             open ??= BattleGrid.GridPosition(hit.point);
         }
         return open;

@@ -47,6 +47,30 @@ public class RingTests : IDisposable
         Assert.That(taps.MayChoose, Is.False);
     }
 
+    /// <summary>Whoever stands on a spell and then points at a foe means the spell, and not the blow that he is offered as well.</summary>
+    [TestCase(1, 3)]
+    [TestCase(2, 3)]
+    [TestCase(1, 9)] // whom one could charge
+    public void TheSpellThatOneStandsOnIsForWhomOnePointsAtNext(int presses, int foe)
+    {
+        muster.Small.characters[0].Position = new(foe, 0, -21);
+        var warrior = taps.Side.ActiveCharacter;
+        warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
+        warrior.AddAction("spell");
+        taps.Tap(warrior);
+        muster.world.Run(seconds: 1);
+        while (Ring.Selected?.Spell == null) Hit(PadButton.Right);
+        Hit(PadButton.South);
+        muster.world.Run(frames: 2);
+        Assert.That(muster.world.Shows("t.button.close"), "its card isn't opened");
+        for (int i = 0; i < presses; i++) Hit(PadButton.RightStick);
+        muster.world.Run(seconds: 1);
+        Assert.That((Ring.Selected?.Spell, taps.Side.Deed?.Spell), Is.EqualTo((warrior.spells[0], warrior.spells[0])));
+        Hit(PadButton.South);
+        muster.world.Run(seconds: 1);
+        Assert.That(muster.Told, Does.StartWith("spell"));
+    }
+
     [Test]
     public void WhoeverLooksAtAFriendEndsNoTurnByGoingBack()
     {
