@@ -6,6 +6,9 @@ namespace Korvessa;
 /// </summary>
 public class GameRandom
 {
+    /// <summary>Nobody is surer than this, of 100.</summary>
+    public const int Surest = 90;
+
     static readonly WorldSlot<Action> rerolled = new();
 
     SubtractiveGenerator rand = null!;
@@ -28,9 +31,6 @@ public class GameRandom
 
     /// <summary>How many operations were drawn since the start.</summary>
     public int CallCount => callCount;
-
-    /// <summary>Nobody is surer than this, of 100.</summary>
-    public const int Surest = 90;
 
     /// <summary>Told when <see cref="ClampedChance"/> rolls a second time: the battle display shows it.</summary>
     public static Action? Rerolled

@@ -80,9 +80,10 @@ public sealed class GamepadInputHandler : Screen
     void PointAtNextTarget()
     {
         if (start == null) return;
-        var targets = (Helped.Any() ? Helped : player.FoesToPick).OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        bool isForSomebody = Helped.Any();
+        var targets = (isForSomebody ? Helped : player.FoesToPick).OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
         if (targets.Count == 0) return;
-        if (Chosen is { } spell && Helped.Any() && spell != player.Described) spell.Press(); // it is meant, and not a blow
+        if (isForSomebody && Chosen is { } spell && spell != player.Described) spell.Press(); // it is meant, and not a blow
         var next = targets[(targets.FindIndex(other => other == player.Picked) + 1) % targets.Count];
         if (!Eye.InView(next.Position, SafeArea)) Eye.SetTarget(start.Host, next.Position, isNearer: false);
         PointAt(next.Position);
