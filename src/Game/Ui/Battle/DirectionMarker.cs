@@ -1,6 +1,8 @@
 namespace Korvessa;
 
-/// <summary>Points from the edge of the screen towards each goal that lies beyond it, and home; and always at the treasure.</summary>
+/// <summary>
+/// Points from the edge of the screen towards each goal that lies beyond it, and at a side of which nobody is in view; always at the treasure.
+/// </summary>
 sealed class DirectionMarker(ActionRing ring, Control card) : Control
 {
     const float Aside = 40, Above = 116, Below = 170;
@@ -15,20 +17,24 @@ sealed class DirectionMarker(ActionRing ring, Control card) : Control
         foreach (var goal in goals ??= Ui.World.FindAll<Objective>())
             if (goal.IsShown) Point(pen, camera, goal.Host.Position, "occupy", goal.Colour);
         foreach (var shard in GoalNames.ShardsToTake) Point(pen, camera, shard, "quellite", Inks.Quellite);
-        if (Home(camera) is { } home) Point(pen, camera, home, "leader", Inks.OursBright);
+        if (LocalPlayer.CurrentOrNull is { } side)
+        {
+            if (Astray(camera, side.characters) is { } ours) Point(pen, camera, ours.Position, "leader", Inks.OursBright);
+            if (Astray(camera, Ruleset.Current.Characters.Where(other => other.player != side && other.IsSeen)) is { } foe)
+                Point(pen, camera, foe.Position, foe.player.warbandData.GetIcon(), Inks.TheirsBright);
+        }
         if (GoalNames.Treasure is var (place, colour)) PointAt(pen, camera, place, colour);
     }
 
-    /// <summary>The player's own people, while none of them is in view: where enemies act, one street looks like another.</summary>
-    static Vector3? Home(CameraScript camera)
+    /// <summary>The nearest of these people, while none of them is in view: one street looks like another.</summary>
+    static Character? Astray(CameraScript camera, IEnumerable<Character> people)
     {
-        if (LocalPlayer.CurrentOrNull is not { } side) return null;
         Character? nearest = null;
-        foreach (var warrior in side.characters)
+        foreach (var warrior in people)
             if (warrior.isOutOfAction()) continue;
             else if (camera.InView(warrior.Position)) return null;
             else if (nearest == null || IsNearer(warrior, nearest)) nearest = warrior;
-        return nearest?.Position;
+        return nearest;
 
         bool IsNearer(Character one, Character other) =>
             Vector3.DistanceSquared(one.Position, camera.Focus) < Vector3.DistanceSquared(other.Position, camera.Focus);

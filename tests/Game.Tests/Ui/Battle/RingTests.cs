@@ -71,6 +71,27 @@ public class RingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("spell"));
     }
 
+    /// <summary>The mouse's player sees the card of the spell as soon as he points at somebody whom it is for, so that its coin casts it at once.</summary>
+    [Test]
+    public void ACoinWhoseCardLiesOpenNeedsNoSecondClick()
+    {
+        var warrior = taps.Side.ActiveCharacter;
+        warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
+        warrior.AddAction("spell");
+        taps.Tap(warrior);
+        muster.world.Run(seconds: 1);
+        var coin = Ring.Buttons.Single(button => button.Spell != null);
+        Ring.Press(coin);
+        taps.Tap(muster.Small.characters[0]);
+        muster.world.Run(seconds: 1);
+        muster.world.Part<Input>().ReportMouse(MouseButton.Left, isDown: true);
+        muster.world.Run(frames: 1);
+        Assert.That((taps.Side.Read, taps.Side.Described), Is.EqualTo((coin, default(RadialButton))));
+        Ring.Press(coin);
+        muster.world.Run(seconds: 1);
+        Assert.That(muster.Told, Does.StartWith("spell"));
+    }
+
     [Test]
     public void WhoeverLooksAtAFriendEndsNoTurnByGoingBack()
     {

@@ -115,7 +115,7 @@ public sealed class RadialMenu : Component
         pressed = Animating && !isHiding && isMeant ? button : null;
         if (Animating) return;
         selected = button;
-        if (World.Part<Input>().IsSteered && button == button.Side.Deed) Confirm();
+        if (button == button.Side.Deed) Confirm();
         else Do(button);
     }
 
