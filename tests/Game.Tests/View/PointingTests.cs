@@ -175,6 +175,17 @@ public class PointingTests : IDisposable
         return $"{taps.Side.Line?.Points[^1]}";
     }
 
+    /// <summary>Though the same place is the nearest to both.</summary>
+    [Test]
+    public void AnotherSpotOnTheWallIsAnotherThought()
+    {
+        Tap(new(-3.8f, 2, -10.3f));
+        Tap(new(-3.8f, 2, -11.7f));
+        Assert.That(($"{taps.Side.Line?.Points[^1]}", muster.Told), Is.EqualTo(("<-3, 0, -11>", "")));
+        Tap(new(-3.8f, 2, -11.7f));
+        Assert.That(muster.Told, Does.StartWith("move"));
+    }
+
     [Test]
     public void TheRightButtonTakesBackStepByStep()
     {

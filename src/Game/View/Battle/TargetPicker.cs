@@ -55,7 +55,7 @@ public sealed class TargetPicker : Component
     {
         var body = FindFigure(sight);
         var place = body?.Position ?? FindMeant(sight);
-        if (IsPicked(side, body, place, sight))
+        if (IsPicked(side, body, sight))
         {
             if (side.Shown?.IsNoticed == true) GameUI.Current?.Need<RadialMenu>().Confirm(); // or it was meant for whoever played before
         }
@@ -84,14 +84,15 @@ public sealed class TargetPicker : Component
     /// <summary>The eye has stepped aside, and yet a second tap on the same spot means the same.</summary>
     public void StepAside(Vector3 way) => tappedAlong = new(tappedAlong.Origin + way, tappedAlong.Direction);
 
-    bool IsPicked(LocalPlayer side, Character? body, Vector3 place, Ray sight)
+    bool IsPicked(LocalPlayer side, Character? body, Ray sight)
     {
         if (side.Deed == null) return false;
         if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
         bool isFriend = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter;
         if (body != null && !isFriend) return body == side.TargetInfo?.Target;
         if (side.Line is { Points: [.., var end] } && IsOn(sight, end)) return true; // whatever stands before it
-        return side.TargetInfo == null && tapped is { } before && (IsSame(place, before) || IsOn(sight, before) || IsSame(sight, tappedAlong));
+        return side.TargetInfo == null && tapped is { } before
+            && (IsSame(sight, tappedAlong) || IsOn(sight, before) || FindFloor(sight) is { } floor && IsSame(floor, before));
     }
 
     /// <summary>Whether one points at the ring that is drawn at a place.</summary>
