@@ -202,12 +202,14 @@ public class OfferTests : IDisposable
     }
 
     [TestCase("bow", ExpectedResult = false)]
+    [TestCase("bow, and nobody in view", ExpectedResult = true)]
     [TestCase("herb", ExpectedResult = false)]
     [TestCase("", ExpectedResult = true)]
     public bool AWalkSaysWhetherItEndsTheTurn(string left)
     {
         Begin();
-        if (left != "bow") warrior.ClearAction("range");
+        if (!left.StartsWith("bow")) warrior.ClearAction("range");
+        if (left != "bow") foe.hiddenState = other.hiddenState = HiddenState.None;
         if (left == "herb") warrior.AddAction("item");
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Line, Is.Not.Null);

@@ -191,16 +191,21 @@ public sealed partial class LocalPlayer
     {
         if (pathfinder?.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) != true || path.Status != PathStatus.Complete) return;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
-        Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
-            EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None) { Beyond = beyond };
+        bool isRun = activeCharacter.GetMove() < (int)MoveLine.GetLength(points);
+        Line = new(points, isRun, EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None)
+        {
+            Beyond = beyond, LeadsToShot = MayShootAfter(isRun ? MoveRate.Run : MoveRate.Move, points[^1]),
+        };
         if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 
     /// <summary>Whether nothing is left to do after the way that is offered.</summary>
-    public bool EndsWithWay => Deed?.Action == RadialActions.Move && !MayShootAfterWay
+    public bool EndsWithWay => Deed?.Action == RadialActions.Move && Line is not { LeadsToShot: true }
         && !activeCharacter.HasAction("item") && !activeCharacter.HasAction("spell") && !activeCharacter.HasAction("reload");
 
-    bool MayShootAfterWay => activeCharacter.HasAction("range") && (Line?.IsRun == true ? MoveRate.Run : MoveRate.Move) <= activeCharacter.GetWeaponMoveRate();
+    bool MayShootAfter(MoveRate rate, Vector3 end) => activeCharacter.HasAction("range") && rate <= activeCharacter.GetWeaponMoveRate()
+        && FoesInSight.Any(foe => (activeRangedItem is { closeCombat: true } || !foe.inCombat)
+            && Vector3.Distance(end, foe.Position) <= activeCharacter.GetVisualRange() && ruleset.SeesFrom(end, activeCharacter, foe));
 
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
     public RadialButton? Deed => Described is { Spell: not null, CanBeUsed: true } ? Described : followUp;
