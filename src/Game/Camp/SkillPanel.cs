@@ -153,8 +153,12 @@ sealed class SkillPanel : Pile
             if (unlock.type is SkillType.Spell or SkillType.SpellLevel)
                 yield return new(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
         }
+        if (TeachesNothing(skill)) yield return new(Localisation.GetString("t.skills.known"));
         foreach (var (text, isMet) in Help.ToLearn(warrior, skill)) yield return new(text, isMet ? "done" : "locked");
     }
+
+    bool TeachesNothing(SkillData skill) => skill.GetState(warrior) != SkillState.Unlocked
+        && skill.unlocks is [_, ..] lessons && lessons.TrueForAll(unlock => unlock.type == SkillType.ItemUnlock && warrior.Unlocks.Contains(unlock.data));
 
     bool LacksPoints(SkillData skill) => skill.GetState(warrior) == SkillState.Available && warrior.points < skill.cost;
 

@@ -271,6 +271,24 @@ public class CampPageTests
         Assert.That(world.Shows(Localisation.GetString("t.skills.desc.fieldsurgery", Skills.FindSkill("fieldsurgery", surgeon.TreeTypes)!.Numbers)));
     }
 
+    /// <summary>Drovers lead a dog from their first day, slingers don't.</summary>
+    [TestCase("drover", ExpectedResult = true)]
+    [TestCase("slinger", ExpectedResult = false)]
+    public bool ASkillSaysWhetherItIsOfNoUse(string kind)
+    {
+        using var world = DataWorld.Begin();
+        Assert.That(GameController.Instance.CreateNewWarband("carrowfell"));
+        var pupil = GameController.ActiveWarband.AddCharacter(GameController.ActiveWarband.GetTemplate()!.GenerateCharacter(kind, new GameRandom(1)));
+        MenuSystem.SelectedCharacter = pupil;
+        world.Show("equip");
+        world.Find<EquipPage>()!.Subject = SkillTreeType.Academic;
+        world.Press("skills");
+        world.Run(seconds: 1);
+        world.Press("t.skills.name.gooddog");
+        world.Run(seconds: 1);
+        return world.Shows(Localisation.GetString("t.skills.known"));
+    }
+
     /// <summary>Others have come for the fate, and a quick hand presses before they can be seen.</summary>
     [Test]
     public void NobodyIsPaidWhoHasLeft()
