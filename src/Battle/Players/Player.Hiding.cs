@@ -13,8 +13,11 @@ public abstract partial class Player
         foreach (var character in ruleset.Characters)
         {
             if (character.player != this || character.isOutOfAction()) continue;
-            var before = character.hiddenState;
+            var (before, wasHidden) = (character.hiddenState, character.Hidden);
             UpdateHiddenState(character);
+            if (wasHidden && !character.Hidden && IsLocal && ruleset.ActivePlayer != this
+                && FindWitness(character, opponents, character.Position) is { } finder)
+                BattleView.Say("t.battle.tale.unearthed", ("name", finder), ("victim", character));
             if (before != HiddenState.Visible && character.hiddenState == HiddenState.Visible) revealed = character;
         }
         return revealed != null;
@@ -48,7 +51,7 @@ public abstract partial class Player
 
     static bool Conceals(Character character, Character[] opponents, bool inCover, Vector3 place) =>
         inCover && character.lastMoveRate != MoveRate.Run && !character.NoisyAction() && !character.HasUsedAction("spell")
-        && !character.isStunned() && !character.fleeing && !IsNoticed(character, opponents, place);
+        && !character.isStunned() && !character.fleeing && FindWitness(character, opponents, place) == null;
 
     static HiddenState SeenAs(Character character, Character[] opponents, Vector3 place, bool conceals)
     {
@@ -62,12 +65,13 @@ public abstract partial class Player
         return seen;
     }
 
-    static bool IsNoticed(Character character, Character[] opponents, Vector3 place)
+    /// <summary>Somebody so near that one can't hide from him.</summary>
+    static Character? FindWitness(Character character, Character[] opponents, Vector3 place)
     {
         foreach (var opponent in opponents)
             if (character.ApplyAbilities(Question.Distance, Vector3.Distance(place, opponent.Position))
-                <= character.NavAgent.radius + opponent.GetAwarenessRange()) return true;
-        return false;
+                <= character.NavAgent.radius + opponent.GetAwarenessRange()) return opponent;
+        return null;
     }
 
     public void FindRangedOpponents(Character character)

@@ -16,23 +16,24 @@ public sealed partial class Ruleset
         defender.enemy = attacker;
         skill = defender.ApplyAbilities(Question.AttackerSkill, skill);
         defender.enemy = null;
-        int support = Support(attacker, defender, from);
+        var (friends, foes) = Support(attacker, defender, from);
         Reason.Add(reasons, skill > defendersSkill ? "skill" : "skill.less", skill - defendersSkill);
-        Reason.Add(reasons, support > 0 ? "friends" : "foes", support);
-        return Math.Clamp(skill + Data.meleeBase - defendersSkill + support, 10, 100);
+        Reason.Add(reasons, "friends", friends);
+        Reason.Add(reasons, "foes", -foes);
+        return Math.Clamp(skill + Data.meleeBase - defendersSkill + friends - foes, 10, 100);
     }
 
     /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker there.</summary>
-    int Support(Character attacker, Character defender, Vector3? from)
+    (int Friends, int Foes) Support(Character attacker, Character defender, Vector3? from)
     {
-        int sum = 0;
+        var (friends, foes) = (0, 0);
         foreach (var other in characters)
         {
             if (other == attacker || other == defender || !other.inCombat || other.isOutOfAction() || other.isStunned()) continue;
-            if (other.player == attacker.player && other.InCombatWith(defender)) sum += 10;
-            else if (other.player == defender.player && other.InCombatWith(attacker) && (from is not { } place || attacker.IsHeldAt(place, other))) sum -= 10;
+            if (other.player == attacker.player && other.InCombatWith(defender)) friends += 10;
+            else if (other.player == defender.player && other.InCombatWith(attacker) && (from is not { } place || attacker.IsHeldAt(place, other))) foes += 10;
         }
-        return sum;
+        return (friends, foes);
     }
 
     /// <param name="reasons">Gets all that counts in it.</param>

@@ -72,7 +72,7 @@ public class OfferTests : IDisposable
         taps.Side.SurveyGround();
         taps.Tap(foe);
         Assert.That(taps.Offers(RadialActions.Move));
-        Assert.That(taps.Side.Line!.Points[^1].X, Is.LessThan(-3));
+        Assert.That((taps.Side.Line!.Points[^1].X < -3, taps.Side.TargetInfo!.HasNoRoom), Is.EqualTo((true, true)));
     }
 
     [Test]

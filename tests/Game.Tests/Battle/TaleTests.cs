@@ -61,6 +61,26 @@ public class TaleTests : IDisposable
         return Told();
     }
 
+    /// <summary>The low wall at x -4 hides him from whoever isn't near.</summary>
+    [TestCase(20, ExpectedResult = "")]
+    [TestCase(-7, ExpectedResult = "unearthed")]
+    public string WhoeverIsFoundInHidingHearsOfIt(int x)
+    {
+        var hidden = muster.At(muster.Tall, 1, -5, -9);
+        foe.Position = new(20, 0, -9);
+        Assert.That(muster.world.RunUntil(() => new Taps(muster.world).MayChoose, 10));
+        muster.Tall.UpdateHiddenStates(out _);
+        Assert.That(hidden.Hidden);
+        for (int i = 0; i < 2 && muster.Rules.ActivePlayer == muster.Tall; i++)
+        {
+            muster.Tall.EndTurn();
+            muster.world.RunUntil(() => muster.Rules.ActivePlayer != muster.Tall || new Taps(muster.world).MayChoose, 10);
+        }
+        foe.Position = new(x, 0, -9);
+        muster.Tall.UpdateHiddenStates(out _);
+        return Told();
+    }
+
     [Test]
     public void WhoeverIsHiddenHasNoName()
     {

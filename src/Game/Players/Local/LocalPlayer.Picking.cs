@@ -151,7 +151,9 @@ public sealed partial class LocalPlayer
     bool SearchWayTowards(Character goal, out WalkPath path)
     {
         const int Places = 8;
-        float now = Vector3.Distance(activeCharacter.Position, goal.Position);
+        const float OneCell = 2;
+        if (TargetInfo is { } info) TargetInfo = info with { HasNoRoom = !FreeCells.All().Any(cell => ruleset.CanStrikeFrom(cell, activeCharacter, goal)) };
+        float now = Vector3.Distance(activeCharacter.Position, goal.Position) - OneCell; // for less nobody gives up a turn
         var nearest = FreeCells.All().Select(cell => (cell, away: Vector3.Distance(cell, goal.Position))).Where(place => place.away < now)
             .OrderBy(place => place.away).Take(Places);
         path = new();

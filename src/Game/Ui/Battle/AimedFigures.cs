@@ -59,14 +59,11 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
 {
     internal const float Above = 30, LeastWidth = 56;
 
-    static readonly Coat bare = new(null, Inks.Pale, Inks.PaleSoft);
-    static readonly ButtonStyle bareStyle = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare, Padding = default };
-
     int? chance;
 
     internal Character Target => target;
 
-    protected override ButtonStyle Style => bareStyle;
+    protected override ButtonStyle Style => BattleLook.Bare;
 
     /// <summary>Its own chance, and why, stand beside it.</summary>
     internal bool IsAimedAt => side()?.TargetInfo?.Target == target;

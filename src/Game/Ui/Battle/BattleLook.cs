@@ -21,6 +21,9 @@ static class BattleLook
         Chosen = new(SurfaceStyle.Disc(oak: true, rim: 5, light: 1.25f), Inks.PaleSoft, Inks.PaleFaint),
     };
 
+    /// <summary>For what is pressed on the street itself, and draws its own sign.</summary>
+    public static readonly ButtonStyle Bare = new() { Normal = Plain, Hover = Plain, Pressed = Plain, Disabled = Plain, Padding = default };
+
     /// <summary>Lies behind words that stand straight on the street.</summary>
     public static readonly PanelStyle Pool = new(new(SurfaceStyle.Pool(14, 0.72f), Inks.Pale, Inks.PaleSoft), new(12, 3)) { IsSolid = false };
 
@@ -39,6 +42,8 @@ static class BattleLook
         Name = new("title", 23) { LineHeight = 1.1f },
         Chance = new("numbers", 34) { KeepsSize = true, LineHeight = 1.1f },
         Share = new("numbers", 20) { KeepsSize = true, LineHeight = 1.1f };
+
+    static Coat Plain => new(null, Inks.Pale, Inks.PaleSoft);
 
     static Coat Oak(float light) => new(SurfaceStyle.Disc(oak: true, light: light), Inks.PaleFaint, Inks.PaleFaint);
 

@@ -38,7 +38,7 @@ public sealed class BattleScreen : Screen
                     goals,
                     ring, // its coins rise from behind the panel
                     warrior, target,
-                    new DirectionMarker(ring, goals),
+                    new TreasureSign(), new DirectionMarker(ring, goals),
                     new StreetWords(ring, [card, coin], () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),
@@ -73,6 +73,11 @@ public sealed class BattleScreen : Screen
     {
         int way = told.Up ? 1 : told.NegativeUp ? -1 : 0;
         if (way == 0 || BattleController.Current.GetState() != GameState.Playing) return false;
+        if (told.Action == "CancelAction" && Frame.Need<MapInfo>() is { RecallsConditions: true } papers)
+        {
+            papers.HideConditions();
+            return true;
+        }
         if (Side is { } side && Command(side, told.Action, way)) return true;
         // Whoever has nothing to take back means the whole battle by this key.
         if (told.Action != "CancelAction" || World.Part<Input>().LastDevice != Device.Keyboard) return false;

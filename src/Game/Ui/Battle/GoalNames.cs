@@ -72,9 +72,9 @@ sealed class GoalNames : Control
 /// <summary>The sign of a goal.</summary>
 static class GoalDisc
 {
-    internal const float Size = 34;
+    internal const float Size = 34, Sign = 22;
 
-    const float Sign = 22;
+    internal static SurfaceStyle Ground(Color colour) => SurfaceStyle.Disc(oak: true, color: colour);
 
     /// <summary>Where it can be seen beside the advice that lies there.</summary>
     internal static Vector2 BesidePapers(Vector2 middle)
@@ -87,7 +87,7 @@ static class GoalDisc
 
     internal static void Draw(Pen pen, string sign, Color colour, Vector2 middle)
     {
-        pen.Surface(SurfaceStyle.Disc(oak: true, color: colour), Rect.Around(middle, Size));
+        pen.Surface(Ground(colour), Rect.Around(middle, Size));
         pen.Picture(sign, Rect.Around(middle, Sign), colour);
     }
 }

@@ -8,6 +8,9 @@ sealed class StreetWords : Pile
 {
     const int MostReasons = 3;
 
+    /// <summary>What is so much higher can only be reached by stairs or a ladder.</summary>
+    const float OtherFloor = 1.5f;
+
     /// <summary>What the panels at the edges take of the screen.</summary>
     static readonly Edges panels = new(16, 84, 16, 150);
 
@@ -40,6 +43,8 @@ sealed class StreetWords : Pile
     object? subject;
     /// <summary>What one does by going there.</summary>
     string? goal;
+    /// <summary>That it lies on another height, and so may be far though it looks near.</summary>
+    string? storey;
     bool hasFloors;
     int place, courage;
 
@@ -70,6 +75,8 @@ sealed class StreetWords : Pile
                 },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Line(this, "t.battle.street.between", Inks.PaleSoft) { visible = () => Deed?.Action == RadialActions.Move && IsBehindSomething },
+                new Line(this, "t.battle.street.full", Inks.PaleSoft) { visible = () => side() is { TargetInfo.HasNoRoom: true } },
+                new Line(this, () => new Words(storey ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => storey != null && Chance == null },
                 new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
                 {
                     color = Inks.PaleSoft, visible = () => Turns > 1,
@@ -157,6 +164,12 @@ sealed class StreetWords : Pile
         }
         goal = player is { TargetInfo: null, Line.Meant: { } there }
             ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;
+        storey = ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
+        {
+            > OtherFloor => "t.battle.street.above",
+            < -OtherFloor => "t.battle.street.below",
+            _ => null,
+        };
         hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
     }
 

@@ -111,6 +111,47 @@ public class BattleFrameTests : IDisposable
         string Told() => string.Join(' ', messages.Lines.Select(line => line.Text));
     }
 
+    /// <summary>The first press of the key that goes back closes the papers, and only the next one opens the pause.</summary>
+    [Test]
+    public void WhatLiesOpenIsClosedFirst()
+    {
+        Play();
+        Frame.Need<MapInfo>().Recall();
+        Assert.That((Escape(), Frame.Need<MapInfo>().RecallsConditions), Is.EqualTo((false, false)));
+        Assert.That(Escape());
+
+        bool Escape()
+        {
+            foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+            {
+                muster.world.Part<Input>().ReportKey(Key.Escape, isDown);
+                muster.world.Run(frames: 2);
+            }
+            return muster.world.Find<PauseMenu>() != null;
+        }
+    }
+
+    [Test]
+    public void ASignAtTheEdgeLeadsTheEyeToWhatItPointsAt()
+    {
+        Play();
+        var (eye, ours) = (CameraScript.Current!, muster.Tall.characters[0]);
+        eye.SetTarget(new Vector3(28, 0, 28));
+        muster.world.Run(seconds: 3);
+        Assert.That(eye.InView(ours.Position), Is.False);
+        muster.world.Press("leader");
+        muster.world.Run(seconds: 3);
+        Assert.That(eye.InView(ours.Position));
+    }
+
+    void Play()
+    {
+        GameInterface.Prepare(muster.world);
+        foreach (var warrior in muster.Tall.characters) warrior.Position = new(-25, 0, -25);
+        muster.Begin();
+        Assert.That(muster.world.RunUntil(() => new Taps(muster.world).MayChoose, 10));
+    }
+
     [Test]
     public void AStoryGoesOnFromLineToLine()
     {
