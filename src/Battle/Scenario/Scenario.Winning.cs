@@ -59,11 +59,10 @@ public sealed partial class Scenario
     internal bool CouldWinNext(Character warrior)
     {
         if (GoalOf(warrior) is not { } goal || HasReachedGoal(warrior)) return false;
-        var ((low, high), walking, reach, run) = (goal.Extent, World.Part<Walking>(), new Reach(), warrior.GetRun());
+        var (walking, reach, run) = (World.Part<Walking>(), new Reach(), warrior.GetRun());
         walking.FindReach(warrior.Position, run, reach, warrior.NavAgent.areas);
         for (int number = 0; number < walking.ground.CellCount; number++)
-            if (reach.Length(number) <= run && walking.ground.Cell(number) is var cell
-                && cell.X >= low.X && cell.X <= high.X && cell.Z >= low.Z && cell.Z <= high.Z) return true;
+            if (reach.Length(number) <= run && goal.Reaches(walking.ground.Cell(number))) return true;
         return false;
     }
 
