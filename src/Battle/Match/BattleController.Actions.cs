@@ -77,6 +77,7 @@ public sealed partial class BattleController
             if (player.UpdateHiddenStates(out var revealed) && player != GetLocalPlayer() && playbackMode == PlaybackMode.Normal)
             {
                 ShowHint("detecthidden");
+                if (ruleset.ActivePlayer.IsLocal) BattleView.Say("t.battle.tale.sighted", ("name", ruleset.ActiveCharacter), ("victim", revealed));
                 var spotted = new ActionData("enemySpotted", ruleset.ActiveCharacter);
                 spotted.AddTarget(revealed);
                 QueueAction(spotted);

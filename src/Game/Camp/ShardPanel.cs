@@ -27,7 +27,10 @@ public sealed class ShardPanel(WarbandData warband) : CampSheet("t.camp.shards.t
                 Step("+", () => shards++, () => shards < warband.shards),
             },
         },
-        new Label(() => new Words("t.camp.shards.worth", ("gold", Net))) { style = Letters.BodyLarge, lean = Align.Middle },
+        new Label(() => new Words("t.camp.shards.worth", ("gross", Gross), ("share", Gross - Net), ("gold", Net)))
+        {
+            style = Letters.BodyLarge, lean = Align.Middle,
+        },
         new Label(() => new Words("t.camp.shards.last", ("gold", Net - Shards.Worth(warband, Math.Max(0, shards - 1)))))
         {
             style = Letters.Second, lean = Align.Middle, lines = 3,

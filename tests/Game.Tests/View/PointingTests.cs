@@ -134,6 +134,17 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("move"));
     }
 
+    /// <summary>Whoever taps on a find beside the foe may want it without the blow.</summary>
+    [Test]
+    public void ATapOnAFindBesideAFoeIsNoCharge()
+    {
+        Tap(foe.Position + new Vector3(0, 2, 0));
+        var end = taps.Side.Line!.Points[^1];
+        DataWorld.Finish(muster.world, Pickup.Spawn("quellite", end, 0, null));
+        Tap(end);
+        Assert.That((taps.Side.TargetInfo, muster.Told, taps.Side.Line?.Points[^1]), Is.EqualTo((default(TargetInfo), "", end)));
+    }
+
     [Test]
     public void ASecondTapOnAFoeStrikes()
     {

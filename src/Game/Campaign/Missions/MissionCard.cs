@@ -20,7 +20,7 @@ static class MissionCard
         if (mission.campaign)
         {
             yield return Localisation.GetString("t.campaign.mission.desc.1");
-            yield return Localisation.GetString("t.campaign.mission.desc.2");
+            yield return Localisation.GetString("t.campaign.mission.desc.2", ("count", ShardReward.ForPlace(warband.currentMission)));
         }
         if (!mission.online) yield return MapInfo.AimOf(mission.scenarioType, defends: !mission.IsAttack);
         int shards = GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit));

@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 sealed class DirectionMarker : Pile
 {
-    const float Aside = 40, Above = 116, Below = 170;
+    const float Aside = 40, Above = 116, Below = 170, Bars = 76;
 
     readonly ActionRing ring;
     readonly Control card;
@@ -43,12 +43,12 @@ sealed class DirectionMarker : Pile
     }
 
     /// <summary>The nearest of these people, while none of them is in view: one street looks like another.</summary>
-    static Character? Astray(CameraScript camera, IEnumerable<Character> people)
+    Character? Astray(CameraScript camera, IEnumerable<Character> people)
     {
         Character? nearest = null;
         foreach (var warrior in people)
             if (warrior.isOutOfAction()) continue;
-            else if (camera.InView(warrior.Position)) return null;
+            else if (IsInSight(warrior.Position)) return null;
             else if (nearest == null || IsNearer(warrior, nearest)) nearest = warrior;
         return nearest;
 
@@ -56,9 +56,13 @@ sealed class DirectionMarker : Pile
             Vector3.DistanceSquared(one.Position, camera.Focus) < Vector3.DistanceSquared(other.Position, camera.Focus);
     }
 
+    /// <summary>On the screen, and not below the bars at its top.</summary>
+    bool IsInSight(Vector3 place) =>
+        Battleground.Place(place, Ui.Scale) is { } at && at.X > 0 && at.X < Ui.Size.X && at.Y > Bars && at.Y < Ui.Size.Y;
+
     void Point(CameraScript camera, FarSign sign)
     {
-        if (camera.InView(sign.Place)) return;
+        if (IsInSight(sign.Place)) return;
         var way = sign.Place - camera.Focus;
         var ahead = camera.Host.Forward;
         // On the screen what lies ahead is up, and farther away than it looks.

@@ -90,7 +90,8 @@ public sealed class TargetPicker : Component
         if (meant != null && meant == PickedBy(side) && IsSame(sight, tappedAlong)) return true;
         bool isFriend = side.TargetInfo == null && body?.player == side && body != side.ActiveCharacter;
         if (body != null && !isFriend) return body == side.TargetInfo?.Target;
-        if (side.Line is { Points: [.., var end] } && IsOn(sight, end)) return true; // whatever stands before it
+        // Whatever stands before it; but who charges and taps on a find beside the foe may mean only that.
+        if (side.Line is { Points: [.., var end] } && IsOn(sight, end) && (side.TargetInfo == null || !Pickup.LiesAt(end))) return true;
         return side.TargetInfo == null && tapped is { } before
             && (IsSame(sight, tappedAlong) || IsOn(sight, before) || FindFloor(sight) is { } floor && IsSame(floor, before));
     }
