@@ -4,11 +4,10 @@ namespace Korvessa;
 public partial class Spell
 {
     /// <summary>The chance in 100 that it works for its owner now.</summary>
-    public int GetDifficulty()
-    {
-        int armour = applyArmourPenalty ? owner.GetDefenceFromArmour() : 0;
-        return Math.Min(difficulty - armour + bonus + owner.GetItemSpellBonus(), 100);
-    }
+    public int GetDifficulty() => Math.Min(difficulty - ArmourPenalty + bonus + owner.GetItemSpellBonus(), 100);
+
+    /// <summary>How much of that its owner's armour takes away.</summary>
+    public int ArmourPenalty => applyArmourPenalty ? owner.GetDefenceFromArmour() : 0;
 
     /// <summary>Begins its record with one draw for whether it works. A power of the body draws nothing.</summary>
     protected ActionData Attempt() =>

@@ -62,6 +62,20 @@ public class OfferTests : IDisposable
         Assert.That(taps.Offers(RadialActions.Attack), Is.False);
     }
 
+    [Test]
+    public void AMarksmanWhoHasStruckHearsNothingOfShots()
+    {
+        (foe.Position, other.Position) = (new(3, 0, -21), new(29, 0, 29));
+        warrior.AddToCombatList(foe);
+        foe.AddToCombatList(warrior);
+        Begin();
+        taps.Tap(foe);
+        taps.Press(RadialActions.Attack);
+        muster.world.Run(seconds: 3);
+        Assert.That(muster.Told, Does.StartWith("attack"));
+        Assert.That(MessageDisplay.Shown, Has.None.Contains("street.far"));
+    }
+
     /// <summary>No place is left beside him, and yet one can come closer.</summary>
     [Test]
     public void TheWayToASurroundedFoeLeadsTowardsHim()

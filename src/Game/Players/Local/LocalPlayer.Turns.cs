@@ -58,7 +58,8 @@ public sealed partial class LocalPlayer
             FindRangedOpponents(activeCharacter);
             if (!HasShot && !activeCharacter.HasAction("move"))
             {
-                if ((activeCharacter.HasAction("range") || beganInFight) && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
+                bool wantedOne = activeCharacter.lastAction != Actions.Attack && (activeCharacter.HasAction("range") || beganInFight);
+                if (wantedOne && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
                 activeCharacter.ClearAction("range");
             }
         }

@@ -50,8 +50,8 @@ public sealed class ShownWarrior
 
     internal void RefreshStatus() => (IsHidden, IsInCover) = (Character.Hidden, Character.InCover);
 
-    /// <summary>Whether it is hidden shows only at the end of its turn, but it knows at once what it stands behind.</summary>
-    internal void RefreshCover() => IsInCover = Character.InCover;
+    /// <summary>That it has hidden shows only at the end of its turn, but it knows at once what it stands behind, and when it has given itself away.</summary>
+    internal void RefreshCover() => (IsHidden, IsInCover) = (IsHidden && Character.Hidden, Character.InCover);
 
     internal void ClearStatus() => (IsHidden, IsInCover) = (false, false);
 

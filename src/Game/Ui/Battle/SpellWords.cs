@@ -3,8 +3,12 @@ namespace Korvessa;
 /// <summary>What a spell does and how often it works, as a warrior has learnt it or reads it on a thing.</summary>
 static class SpellWords
 {
-    public static IEnumerable<string> Of(Spell spell, Character caster) =>
-        Describe(spell, caster).Append(Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty())));
+    public static IEnumerable<string> Of(Spell spell, Character caster)
+    {
+        string chance = Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty()));
+        if (spell.ArmourPenalty is > 0 and var points) chance += ". " + Localisation.GetString("t.spell.armour", ("points", points));
+        return Describe(spell, caster).Append(chance);
+    }
 
     static IEnumerable<string> Describe(Spell spell, Character caster)
     {
