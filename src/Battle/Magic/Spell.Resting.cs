@@ -19,5 +19,8 @@ public partial class Spell
         : owner.HasUsedAction(IsInnate ? AssetName : "spell") ? IsInnate ? "once" : "spent"
         : !IsAvailable() ? Missing
         : CanUse() || Type == SpellType.Buff ? "busy"
-        : Type == SpellType.Move ? "place" : Side.Target == null ? "pick" : "unfit";
+        : Type == SpellType.Move ? "place" : Side.Target is not { } picked ? "pick" : !Sees(picked) ? "view" : Misfit;
+
+    /// <summary>Why it isn't for somebody in plain view, in the same way.</summary>
+    protected virtual string Misfit => "unfit";
 }

@@ -62,7 +62,11 @@ public sealed partial class BattleView
         Actor.UpdateMarker();
         bool stands = currentAction.result;
         if (stands) fallen.Remove(Actor);
-        else Hear("lie");
+        else
+        {
+            Hear("lie");
+            SayOf(Tale + "lies");
+        }
         Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
         bool rises = stands && Actor.CanStun;
         if (rises)

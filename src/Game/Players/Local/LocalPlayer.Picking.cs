@@ -203,7 +203,7 @@ public sealed partial class LocalPlayer
 
     /// <summary>Whether nothing is left to do after the way that is offered.</summary>
     public bool EndsWithWay => Deed?.Action == RadialActions.Move && Line is not { LeadsToShot: true }
-        && !activeCharacter.HasAction("item") && !activeCharacter.HasAction("spell") && !activeCharacter.HasAction("reload");
+        && !activeCharacter.HasAction("item") && !activeCharacter.HasAction("spell");
 
     bool MayShootAfter(MoveRate rate, Vector3 end) => activeCharacter.HasAction("range") && rate <= activeCharacter.GetWeaponMoveRate()
         && FoesInSight.Any(foe => (activeRangedItem is { closeCombat: true } || !foe.inCombat)
@@ -227,9 +227,11 @@ public sealed partial class LocalPlayer
     /// <returns>False if nothing was chosen yet.</returns>
     public bool TakeBack()
     {
-        if (Described != null) ClosePanel();
-        else if (HasPicked) Cancel();
-        else return false;
+        var open = Described;
+        ClosePanel();
+        if (open != null && open != followUp) return true; // otherwise the same card would lie there still
+        if (!HasPicked) return open != null;
+        Cancel();
         return true;
     }
 

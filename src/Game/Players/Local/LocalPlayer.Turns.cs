@@ -58,8 +58,9 @@ public sealed partial class LocalPlayer
             FindRangedOpponents(activeCharacter);
             if (!HasShot && !activeCharacter.HasAction("move"))
             {
-                bool wantedOne = activeCharacter.lastAction != Actions.Attack && (activeCharacter.HasAction("range") || beganInFight);
-                if (wantedOne && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
+                bool couldShoot = activeCharacter.HasAction("range")
+                    || beganInFight && activeCharacter.lastAction != Actions.Attack && !activeCharacter.HasUsedAction("recover");
+                if (couldShoot && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
                 activeCharacter.ClearAction("range");
             }
         }

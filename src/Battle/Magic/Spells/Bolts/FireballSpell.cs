@@ -10,6 +10,8 @@ public sealed class FireballSpell : AimedSpell
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && target == FindClosestOpponent(range);
 
+    protected override string Misfit => "nearest";
+
     protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
