@@ -3,8 +3,9 @@ namespace Korvessa;
 /// <summary>What all spells share when they are cast, and when a record of them is applied.</summary>
 public partial class Spell
 {
-    /// <summary>The chance in 100 that it works for its owner now.</summary>
-    public int GetDifficulty() => Math.Min(difficulty - ArmourPenalty + bonus + owner.GetItemSpellBonus(), 100);
+    /// <summary>The chance in 100 that it works for its owner now, or would without anything that hinders the hands.</summary>
+    public int GetDifficulty(bool inArmour = true) =>
+        Math.Min(difficulty - (inArmour ? ArmourPenalty : 0) + bonus + owner.GetItemSpellBonus(), 100);
 
     /// <summary>How much of that its owner's armour takes away.</summary>
     public int ArmourPenalty => applyArmourPenalty ? owner.GetDefenceFromArmour() : 0;

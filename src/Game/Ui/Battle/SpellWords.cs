@@ -6,7 +6,7 @@ static class SpellWords
     public static IEnumerable<string> Of(Spell spell, Character caster)
     {
         string chance = Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty()));
-        if (spell.ArmourPenalty is > 0 and var points) chance += ". " + Localisation.GetString("t.spell.armour", ("points", points));
+        if (spell.ArmourPenalty > 0) chance += ". " + Localisation.GetString("t.spell.armour", ("chance", spell.GetDifficulty(inArmour: false)));
         return Describe(spell, caster).Append(chance);
     }
 

@@ -11,6 +11,9 @@ public sealed class WarpFireSpell : AimedSpell
 
     protected override string Misfit => "nearest";
 
+    public override bool Catches(Character other) =>
+        Side.Target is { } aimed && other != aimed && !other.isOutOfAction() && IsAround(aimed, other, splashRange);
+
     protected override ActionData Resolve(Character target)
     {
         var record = Attempt();
