@@ -197,6 +197,19 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("move"));
     }
 
+    /// <summary>A house from (-8, 0, -4) to (8, 8, 4), its ridge along x. The look goes down by 45 degrees, so high over the middle.</summary>
+    [TestCase(8.5f, ExpectedResult = true, Description = "over the ridge")]
+    [TestCase(6.5f, ExpectedResult = false, Description = "the tiles below it")]
+    [TestCase(2, ExpectedResult = false, Description = "the wall")]
+    public bool WhoeverLooksOverARoofMeansWhatLiesBehind(float height)
+    {
+        var house = Block.Between(new(-8, 0, -4), new(8, 8, 4), Layers.Obstacles);
+        var way = Vector3.Normalize(new(0, -1, 1));
+        var sight = new Ray(new Vector3(0, height, 0) - 20 * way, way);
+        var entry = sight.At(Math.Max((8 - sight.Origin.Y) / way.Y, (-4 - sight.Origin.Z) / way.Z));
+        return RoofLine.IsPassed(sight, entry, house);
+    }
+
     [Test]
     public void TheRightButtonTakesBackStepByStep()
     {

@@ -172,7 +172,11 @@ public sealed class TargetPicker : Component
         foreach (ref readonly var hit in Hits(sight))
         {
             var cover = Map.Current.CoverOf(hit);
-            if (cover is { isHouse: true, IsOpen: false }) break;
+            if (cover is { isHouse: true, IsOpen: false })
+            {
+                if (LooksOver(sight, hit)) continue;
+                break;
+            }
             if (!IsFloor(hit)) continue;
             if (isRightBelow || cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
             open ??= BattleGrid.GridPosition(hit.point);
@@ -186,12 +190,14 @@ public sealed class TargetPicker : Component
         foreach (ref readonly var hit in Hits(sight))
         {
             var cover = Map.Current.CoverOf(hit);
-            if (cover is { IsOpen: true }) continue;
+            if (cover is { IsOpen: true } || cover is { isHouse: true } && LooksOver(sight, hit)) continue;
             if (IsFloor(hit) && World.Part<Walking>().ground.TryFindCell(hit.point, out var cell)) return cell;
             return FreeCells.Nearest(cover is { isHouse: true } ? hit.point with { Y = 0 } : hit.point);
         }
         return FindFloor(sight) ?? FreeCells.Nearest(sight.At(-sight.Origin.Y / sight.Direction.Y));
     }
+
+    bool LooksOver(Ray sight, in Hit hit) => RoofLine.IsPassed(sight, hit.point, World.Part<Physics>().place.Blocks[hit.block]);
 
     ReadOnlySpan<Hit> Hits(Ray sight) => hits.AsSpan(0, World.Part<Physics>().CastRay(sight, float.PositiveInfinity, solid, hits));
 
