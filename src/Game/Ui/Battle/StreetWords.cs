@@ -75,6 +75,7 @@ sealed class StreetWords : Pile
                 },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Line(this, "t.battle.street.between", Inks.PaleSoft) { visible = () => Deed?.Action == RadialActions.Move && IsBehindSomething },
+                new Line(this, "t.battle.street.longer", Inks.PaleSoft) { visible = () => IsOutreached },
                 new Line(this, "t.battle.street.full", Inks.PaleSoft) { visible = () => side() is { TargetInfo.HasNoRoom: true } },
                 new Line(this, () => new Words(storey ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => storey != null && Chance == null },
                 new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
@@ -107,6 +108,10 @@ sealed class StreetWords : Pile
 
     /// <summary>Near as he is, he can't be struck: over a wall, or on another floor.</summary>
     bool IsBehindSomething => IsNear && side()!.ActiveCharacter.HasAction("attack");
+
+    /// <summary>He can strike the warrior, and not the other way round.</summary>
+    bool IsOutreached => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior }
+        && foe.player != warrior.player && foe.Reaches(warrior) && !warrior.Reaches(foe);
 
     string WhyNothing => IsBehindSomething ? "t.battle.street.between" : IsNear ? "t.battle.street.spent" : "t.battle.street.far";
 
