@@ -103,6 +103,7 @@ public sealed class MapInfo : Component
             ScenarioType.StreetFight => "streetfight.1",
             ScenarioType.QuelliteHunt => "quellitehunt.1",
             ScenarioType.Breakthrough when defends => "breakthrough.defender",
+            ScenarioType.SurpriseAttack => defends ? "surpriseattack.defender" : "surpriseattack",
             ScenarioType.DefendTheFind when defends => "defendthefind.defender",
             _ => "",
         };
