@@ -13,6 +13,13 @@ static class Battleground
         return seen.Z <= 0 ? null : new Vector2(seen.X, seen.Y) / scale;
     }
 
+    /// <summary>Whether a place is on the screen, and not below the bars at its top.</summary>
+    public static bool IsFree(Vector3 point, Interface ui)
+    {
+        const float Bars = 76;
+        return Place(point, ui.Scale) is { } at && at.X > 0 && at.X < ui.Size.X && at.Y > Bars && at.Y < ui.Size.Y;
+    }
+
     /// <summary>Whoever climbs is where its figure is.</summary>
     public static Vector3 PlaceOf(Character warrior) => warrior.GetAnimator()?.Host.Position ?? warrior.Position;
 

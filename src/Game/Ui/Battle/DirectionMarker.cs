@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 sealed class DirectionMarker : Pile
 {
-    const float Aside = 40, Above = 116, Below = 170, Bars = 76;
+    const float Aside = 40, Above = 116, Below = 170;
 
     readonly ActionRing ring;
     readonly Control card;
@@ -48,7 +48,7 @@ sealed class DirectionMarker : Pile
         Character? nearest = null;
         foreach (var warrior in people)
             if (warrior.isOutOfAction()) continue;
-            else if (IsInSight(warrior.Position)) return null;
+            else if (Battleground.IsFree(warrior.Position, Ui)) return null;
             else if (nearest == null || IsNearer(warrior, nearest)) nearest = warrior;
         return nearest;
 
@@ -56,13 +56,9 @@ sealed class DirectionMarker : Pile
             Vector3.DistanceSquared(one.Position, camera.Focus) < Vector3.DistanceSquared(other.Position, camera.Focus);
     }
 
-    /// <summary>On the screen, and not below the bars at its top.</summary>
-    bool IsInSight(Vector3 place) =>
-        Battleground.Place(place, Ui.Scale) is { } at && at.X > 0 && at.X < Ui.Size.X && at.Y > Bars && at.Y < Ui.Size.Y;
-
     void Point(CameraScript camera, FarSign sign)
     {
-        if (IsInSight(sign.Place)) return;
+        if (Battleground.IsFree(sign.Place, Ui)) return;
         var way = sign.Place - camera.Focus;
         var ahead = camera.Host.Forward;
         // On the screen what lies ahead is up, and farther away than it looks.
@@ -110,7 +106,7 @@ sealed class TreasureSign : Control
 
     protected override void DrawContent(Pen pen)
     {
-        if (GoalNames.Treasure is var (place, colour) && CameraScript.Current?.InView(place) == true
+        if (GoalNames.Treasure is var (place, colour) && Battleground.IsFree(place, Ui)
             && Battleground.Place(place + Battleground.OverHead, Ui.Scale) is { } above)
             GoalDisc.Draw(pen, "treasure", colour, GoalDisc.BesidePapers(Vector2.Clamp(above, new(Aside, Above), Ui.Size - new Vector2(Aside))));
     }
