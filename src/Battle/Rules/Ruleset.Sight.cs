@@ -16,10 +16,6 @@ public sealed partial class Ruleset
     public bool VisibilityCheck(Character character, Character target) =>
         target.Collider is { IsEnabled: true } && IsClear(character.EyePoint, target.EyePoint);
 
-    /// <summary>Whether somebody would see another from there, as at the end of a way.</summary>
-    public bool SeesFrom(Vector3 place, Character character, Character target) =>
-        IsClear(place + character.EyePoint - character.Position, target.EyePoint);
-
     /// <summary>Whether a blow can go from one place to another, with nothing solid between them at the height of the chest.</summary>
     public bool AttackCheck(Vector3 from, Vector3 to)
     {

@@ -215,19 +215,17 @@ public class OfferTests : IDisposable
         return resting.Spell.Hindrance;
     }
 
-    [TestCase("bow", ExpectedResult = false)]
-    [TestCase("bow, and nobody in view", ExpectedResult = true)]
-    [TestCase("herb", ExpectedResult = false)]
-    [TestCase("", ExpectedResult = true)]
-    public bool AWalkSaysWhetherItEndsTheTurn(string left)
+    [TestCase("bow", ExpectedResult = "shot")]
+    [TestCase("herb", ExpectedResult = null)]
+    [TestCase("", ExpectedResult = "last")]
+    public string? AWalkSaysWhetherItEndsTheTurn(string left)
     {
         Begin();
-        if (!left.StartsWith("bow")) warrior.ClearAction("range");
-        if (left != "bow") foe.hiddenState = other.hiddenState = HiddenState.None;
+        if (left != "bow") warrior.ClearAction("range");
         if (left == "herb") warrior.AddAction("item");
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Line, Is.Not.Null);
-        return taps.Side.EndsWithWay;
+        return taps.Side.LeftAfterWay;
     }
 
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>
@@ -235,7 +233,7 @@ public class OfferTests : IDisposable
     [TestCase("they fight", ExpectedResult = "t.battle.why.crowd.all")]
     [TestCase("one fights", ExpectedResult = "t.battle.why.view")]
     [TestCase("he fights", ExpectedResult = "t.battle.why.close")]
-    [TestCase("he has run", ExpectedResult = "t.battle.why.still")]
+    [TestCase("he has run", ExpectedResult = "t.battle.why.ran")]
     [TestCase("he has left a fight", ExpectedResult = "t.battle.why.began")]
     [TestCase("nobody is seen", ExpectedResult = "")]
     public string AMarksmanWhoCantShootIsToldWhy(string how)

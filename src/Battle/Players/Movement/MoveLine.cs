@@ -7,9 +7,6 @@ public sealed record MoveLine(Vector3[] Points, bool IsRun, bool EndsInCover)
     /// <summary>How it would go on in later turns, if it ends before the place that was meant.</summary>
     public Vector3[] Beyond { get; init; } = [];
 
-    /// <summary>Whether a marksman who has come to its end has somebody to shoot at.</summary>
-    public bool LeadsToShot { get; init; }
-
     /// <summary>Where it leads in the end.</summary>
     public Vector3? Meant => Beyond is [.., var last] ? last : Points is [.., var end] ? end : null;
 

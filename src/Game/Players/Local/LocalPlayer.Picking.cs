@@ -109,8 +109,7 @@ public sealed partial class LocalPlayer
         var wanted = (TargetInfo is { } aimed ? [aimed.Target] : FoesInSight.ToList())
             .FindAll(foe => foe.player != this && !foe.isOutOfAction() && !activeCharacter.Reaches(foe));
         if (wanted.Count == 0 || wanted.Exists(CanShoot)) return null;
-        if (beganInFight && activeCharacter.lastMoveRate != MoveRate.None && !weapon.closeCombat) return new("t.battle.why.began");
-        if (activeCharacter.lastMoveRate > activeCharacter.GetWeaponMoveRate()) return new("t.battle.why.still");
+        if (activeCharacter.lastMoveRate != MoveRate.None && WhyNoShotAfter(activeCharacter.lastMoveRate) is { } why) return new(why);
         if (!weapon.closeCombat && activeCharacter.GetCombatants() is [var neighbour, ..]) return new("t.battle.why.close", neighbour);
         if (weapon.closeCombat || !wanted.TrueForAll(foe => foe.inCombat)) return new("t.battle.why.view");
         return wanted is [var one] ? new("t.battle.why.crowd", one) : new("t.battle.why.crowd.all");
@@ -193,21 +192,25 @@ public sealed partial class LocalPlayer
     {
         if (pathfinder?.SearchPath(activeCharacter.NavAgent, destination, 0.5f, out var path) != true || path.Status != PathStatus.Complete) return;
         var points = moveGrid.LimitPath(path.Corners, activeCharacter.GetRun());
-        bool isRun = activeCharacter.GetMove() < (int)MoveLine.GetLength(points);
-        Line = new(points, isRun, EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None)
-        {
-            Beyond = beyond, LeadsToShot = MayShootAfter(isRun ? MoveRate.Run : MoveRate.Move, points[^1]),
-        };
+        Line = new(points, IsRun: activeCharacter.GetMove() < (int)MoveLine.GetLength(points),
+            EndsInCover: target == null && Map.PointInCover(points[^1]) != CoverType.None) { Beyond = beyond };
         if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 
-    /// <summary>Whether nothing is left to do after the way that is offered.</summary>
-    public bool EndsWithWay => Deed?.Action == RadialActions.Move && Line is not { LeadsToShot: true }
-        && !activeCharacter.HasAction("item") && !activeCharacter.HasAction("spell");
+    /// <summary>What the way that is offered leaves to do in this turn, if that is nothing, or only a shot; as the end of a text's key.</summary>
+    public string? LeftAfterWay => Deed?.Action != RadialActions.Move || activeCharacter.HasAction("item") || activeCharacter.HasAction("spell") ? null
+        : MayShootAfterWay ? "shot" : "last";
 
-    bool MayShootAfter(MoveRate rate, Vector3 end) => activeCharacter.HasAction("range") && rate <= activeCharacter.GetWeaponMoveRate()
-        && FoesInSight.Any(foe => (activeRangedItem is { closeCombat: true } || !foe.inCombat)
-            && Vector3.Distance(end, foe.Position) <= activeCharacter.GetVisualRange() && ruleset.SeesFrom(end, activeCharacter, foe));
+    bool MayShootAfterWay => activeCharacter.HasAction("range") && WhyNoShotAfterWay == null;
+
+    /// <summary>Why a marksman with a shot left can't use it after the way that is offered.</summary>
+    public string? WhyNoShotAfterWay => Line is { } way && Script == null && activeRangedItem != null && activeCharacter.Ammo != 0
+        ? WhyNoShotAfter(way.IsRun ? MoveRate.Run : MoveRate.Move) : null;
+
+    string? WhyNoShotAfter(MoveRate rate) =>
+        beganInFight && activeRangedItem is { closeCombat: false } ? "t.battle.why.began"
+        : rate <= activeCharacter.GetWeaponMoveRate() ? null
+        : activeCharacter.GetWeaponMoveRate() == MoveRate.None ? "t.battle.why.still" : "t.battle.why.ran";
 
     /// <summary>What follows from whom or what was picked: pointing there once more does it.</summary>
     public RadialButton? Deed => Described is { Spell: not null, CanBeUsed: true } ? Described : followUp;

@@ -23,6 +23,7 @@ readonly record struct Sign(string Icon, string Word, int Round = 0)
         if (mind.HasFlag(MentalState.Stupid)) yield return new("witless", "t.battle.sign.stupid") { Help = "t.mental.desc.stupid" };
         if (mind.HasFlag(MentalState.Frenzy)) yield return new("frenzy", "t.battle.sign.frenzy") { Help = "t.mental.desc.frenzy" };
         if (mind.HasFlag(MentalState.Hatred)) yield return new("hatred", "t.battle.sign.hatred");
+        if (!warrior.IsCreature && warrior.HitPoints <= 0) yield return new("injured", "t.battle.sign.spent") { Help = "t.battle.sign.spent.help" };
         if (Ruleset.Current.hpBasedRout && !warrior.LendsCourage) yield return new("rout", "t.battle.sign.uncounted") { Help = "t.battle.sign.uncounted.help" };
     }
 }

@@ -84,7 +84,14 @@ sealed class StreetWords : Pile
                 },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
-                new Line(this, "t.battle.street.last", Inks.PaleSoft) { visible = () => Turns == 1 && side() is { EndsWithWay: true } },
+                new Line(this, () => new Words("t.battle.street." + side()?.LeftAfterWay), new("text", 15))
+                {
+                    color = Inks.PaleSoft, visible = () => Turns == 1 && side()?.LeftAfterWay != null,
+                },
+                new Line(this, () => new Words(side()?.WhyNoShotAfterWay ?? ""), new("text", 15))
+                {
+                    color = Inks.PaleSoft, visible = () => Turns == 1 && side() is { LeftAfterWay: "last", WhyNoShotAfterWay: not null },
+                },
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
             },
