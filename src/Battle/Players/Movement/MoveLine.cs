@@ -10,6 +10,9 @@ public sealed record MoveLine(Vector3[] Points, bool IsRun, bool EndsInCover)
     /// <summary>Where it leads in the end.</summary>
     public Vector3? Meant => Beyond is [.., var last] ? last : Points is [.., var end] ? end : null;
 
+    /// <summary>Whether it leads far round something.</summary>
+    public bool IsDetour => Meant is { } end && GetLength(Points) + GetLength(Beyond) > 2.5f * Exact.DistanceFromAbove(Points[0], end);
+
     /// <summary>How many turns it takes in all to whoever runs so far in each.</summary>
     public int TurnsFor(float run) => 1 + (int)MathF.Ceiling(GetLength(Beyond) / run);
 

@@ -43,8 +43,8 @@ sealed class StreetWords : Pile
     object? subject;
     /// <summary>What one does by going there.</summary>
     string? goal;
-    /// <summary>That it lies on another height, and so may be far though it looks near.</summary>
-    string? storey;
+    /// <summary>Why it is farther than it looks.</summary>
+    string? distance;
     bool hasFloors;
     int place, courage;
 
@@ -77,7 +77,7 @@ sealed class StreetWords : Pile
                 new Line(this, "t.battle.street.between", Inks.PaleSoft) { visible = () => Deed?.Action == RadialActions.Move && IsBehindSomething },
                 new Line(this, "t.battle.street.longer", Inks.PaleSoft) { visible = () => IsOutreached },
                 new Line(this, "t.battle.street.full", Inks.PaleSoft) { visible = () => side() is { TargetInfo.HasNoRoom: true } },
-                new Line(this, () => new Words(storey ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => storey != null && Chance == null },
+                new Line(this, () => new Words(distance ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => distance != null && Chance == null },
                 new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
                 {
                     color = Inks.PaleSoft, visible = () => Turns > 1,
@@ -176,11 +176,11 @@ sealed class StreetWords : Pile
         }
         goal = player is { TargetInfo: null, Line.Meant: { } there }
             ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;
-        storey = ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
+        distance = ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
         {
             > OtherFloor => "t.battle.street.above",
             < -OtherFloor => "t.battle.street.below",
-            _ => null,
+            _ => player.Line is { IsDetour: true } ? "t.battle.street.barred" : null,
         };
         hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
     }
