@@ -133,6 +133,7 @@ public sealed partial class Character
             EventManager.Trigger("itemsdropped", treasure);
         }
         if (bag == null) yield break; // there is no bag to put the rest into: it stays with the fallen
+        if (collectedItems.Count > 0) BattleView.Say("t.battle.tale.dropped", ("name", this));
         foreach (var item in collectedItems) item.EmptyInto(bag);
         EventManager.Trigger("itemsdropped", bag);
         collectedItems.Clear();
