@@ -217,12 +217,14 @@ public class OfferTests : IDisposable
 
     [TestCase("bow", ExpectedResult = "shot")]
     [TestCase("herb", ExpectedResult = null)]
+    [TestCase("spell for somebody near", ExpectedResult = "spell")]
     [TestCase("", ExpectedResult = "last")]
     public string? AWalkSaysWhetherItEndsTheTurn(string left)
     {
         Begin();
         if (left != "bow") warrior.ClearAction("range");
         if (left == "herb") warrior.AddAction("item");
+        if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Line, Is.Not.Null);
         return taps.Side.LeftAfterWay;

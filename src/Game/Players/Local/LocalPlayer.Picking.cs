@@ -197,9 +197,12 @@ public sealed partial class LocalPlayer
         if (Line.EndsInCover) BattleController.ShowHint("cover");
     }
 
-    /// <summary>What the way that is offered leaves to do in this turn, if that is nothing, or only a shot; as the end of a text's key.</summary>
-    public string? LeftAfterWay => Deed?.Action != RadialActions.Move || activeCharacter.HasAction("item") || activeCharacter.HasAction("spell") ? null
-        : MayShootAfterWay ? "shot" : "last";
+    /// <summary>What the way that is offered leaves to do in this turn, if that is nothing, or only one thing; as the end of a text's key.</summary>
+    public string? LeftAfterWay => Deed?.Action != RadialActions.Move || activeCharacter.HasAction("item") ? null
+        : (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" };
+
+    /// <summary>Who is too far away now may be near enough then.</summary>
+    bool MayCastLater => activeCharacter.spells.Exists(spell => spell.Hindrance is not ("lasts" or "spent" or "once" or "risen"));
 
     bool MayShootAfterWay => activeCharacter.HasAction("range") && WhyNoShotAfterWay == null;
 
