@@ -46,9 +46,8 @@ public sealed class InfoDisplay : Component
     public static void ShowAttackInfo(Player player, ActionTarget info, Vector3 position) =>
         Show(Describe(info, KnowsInjury(player)) with { Place = position });
 
-    /// <summary>Whoever falls in the lesson comes back in the battle that follows.</summary>
-    internal static bool KnowsInjury(Player player) =>
-        BattleController.playbackMode != PlaybackMode.Normal || !player.IsLocal && !BattleController.tutorialBattle;
+    /// <summary>Of one's own people nobody knows before the battle is over.</summary>
+    internal static bool KnowsInjury(Player player) => BattleController.playbackMode != PlaybackMode.Normal || !player.IsLocal;
 
     static void Show(Item item)
     {
