@@ -155,7 +155,8 @@ public sealed class ResultsPage : Page
         else
         {
             bool canHelp = PlayerData.GetFate() >= Healing.PriceFor(isDead: true);
-            DialogBox.Ask("t.dialog.title.warn", new("t.results.dialog.deadconfirm", ("name", WarriorOf(result).GetName())), SelectNextCharacter,
+            string question = "t.results.dialog." + (Payment.KnowsFate ? "deadconfirm" : "farewell"); // no temple helps without fate
+            DialogBox.Ask("t.dialog.title.warn", new(question, ("name", WarriorOf(result).GetName())), SelectNextCharacter,
                 ok: "t.results.dialog.leave", isGrave: canHelp);
         }
     }

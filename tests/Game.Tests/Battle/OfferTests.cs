@@ -76,6 +76,23 @@ public class OfferTests : IDisposable
         Assert.That(MessageDisplay.Shown, Has.None.Contains("street.far"));
     }
 
+    [Test]
+    public void WhoeverCantBeAimedAtSaysWhy()
+    {
+        var friend = muster.At(muster.Tall, 1, 15, -11);
+        other.Position = new(13, 0, -11);
+        Begin();
+        friend.AddToCombatList(other);
+        other.AddToCombatList(friend);
+        taps.Side.FindRangedOpponents(warrior);
+        taps.Press(RadialActions.Target);
+        muster.world.Run(seconds: 2); // the eye arrives
+        var sight = Ray.Towards(CameraScript.Current!.Host.Position, other.Position + new Vector3(0, 2, 0));
+        TargetPicker.Current!.OnPointerDown(sight);
+        TargetPicker.Current!.OnPointerUp(sight);
+        Assert.That(GameUI.Current!.Need<InfoDisplay>().Items.Select(item => item.Text), Has.Some.Contains("t.battle.why.crowd"));
+    }
+
     /// <summary>No place is left beside him, and yet one can come closer.</summary>
     [Test]
     public void TheWayToASurroundedFoeLeadsTowardsHim()

@@ -115,6 +115,11 @@ public sealed partial class LocalPlayer
         return wanted is [var one] ? new("t.battle.why.crowd", one) : new("t.battle.why.crowd.all");
     }
 
+    /// <summary>Why somebody else than those who are offered can't be aimed at, while a target is chosen.</summary>
+    internal Hindrance? WhyNoShotAt(Character foe) =>
+        CurrentActionState != ActionState.Shoot || foe.player == this || foe.isOutOfAction() || RangedOpponents.Contains(foe) ? null
+        : foe.inCombat && activeRangedItem is { closeCombat: false } ? new("t.battle.why.crowd", foe) : new("t.battle.why.view");
+
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 
     /// <summary>Whether a spell can be cast on a friend.</summary>

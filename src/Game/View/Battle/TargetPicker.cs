@@ -59,6 +59,7 @@ public sealed class TargetPicker : Component
         {
             if (side.Shown?.IsNoticed == true) GameUI.Current?.Need<RadialMenu>().Confirm(); // or it was meant for whoever played before
         }
+        else if (body != null && side.WhyNoShotAt(body) is { } why) why.Float(body.Position);
         else if (side.CurrentActionState != ActionState.Base)
         {
             // First comes what was begun, or one goes back by a tap on the warrior itself.
