@@ -186,7 +186,7 @@ sealed class StreetWords : Pile
             < -OtherFloor => "t.battle.street.below",
             _ => player.Line is { IsDetour: true } ? "t.battle.street.barred" : null,
         };
-        hasFloors = player is { TargetInfo: null, Line.Points: [.., var end] } && FreeCells.FloorsAt(end).Count > 1;
+        hasFloors = player is { TargetInfo: null, Line.Meant: { } meant } && FreeCells.FloorsAt(meant).Count > 1;
     }
 
     protected override void ArrangeContent(Rect room)

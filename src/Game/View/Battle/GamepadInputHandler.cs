@@ -166,7 +166,7 @@ public sealed class GamepadInputHandler : Screen
     void ChangeFloor(int way)
     {
         if (start == null) return;
-        if (Marker == null && player.Line is { Points: [.., var end] }) place = end; // the mouse has pointed there
+        if (Marker == null && player.Line?.Meant is { } meant) place = meant; // the mouse has pointed there
         ListFloors(place);
         if (floors.Count == 0) return;
         int current = floors.IndexOf(floors.MinBy(height => Math.Abs(height - place.Y)));

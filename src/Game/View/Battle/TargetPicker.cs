@@ -111,10 +111,10 @@ public sealed class TargetPicker : Component
         return IsSame(one.Origin, other.Origin) && Vector3.Dot(one.Direction, other.Direction) > SameWay;
     }
 
-    /// <summary>Leads the way to the next floor below its end, and from the lowest to the highest.</summary>
+    /// <summary>Leads the way to the next floor below the place that was meant, and from the lowest to the highest.</summary>
     public void ChangeFloor()
     {
-        if (Side is not { Line.Points: [.., var end] }) return;
+        if (Side?.Line?.Meant is not { } end) return;
         var floors = FreeCells.FloorsAt(end);
         int now = floors.FindIndex(floor => IsSame(floor, end));
         told = null;
