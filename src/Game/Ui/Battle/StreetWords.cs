@@ -82,7 +82,6 @@ sealed class StreetWords : Pile
                 {
                     color = Inks.PaleSoft, visible = () => Turns > 1,
                 },
-                new Line(this, "t.battle.street.flag", Inks.PaleSoft) { visible = () => HasFlag },
                 new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
                 new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
                 new Line(this, () => new Words("t.battle.street." + side()?.LeftAfterWay), new("text", 15))
@@ -116,9 +115,6 @@ sealed class StreetWords : Pile
 
     /// <summary>Near as he is, he can't be struck: over a wall, or on another floor.</summary>
     bool IsBehindSomething => IsNear && side()!.ActiveCharacter.HasAction("attack");
-
-    /// <summary>Whether the end of the way can't be seen, so that a pennant stands over it.</summary>
-    bool HasFlag => side()?.Line is { Points: [.., var end] } && CameraScript.Current is { } eye && WayMark.HeightOfSight(end, eye.Host.Position) > 0;
 
     /// <summary>He can strike the warrior, and not the other way round.</summary>
     bool IsOutreached => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior }

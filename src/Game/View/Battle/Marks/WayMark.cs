@@ -26,7 +26,7 @@ public sealed class WayMark : View
     }
 
     /// <summary>How high one has to rise over a place until the eye sees it past a crate; 0 if it sees the place itself.</summary>
-    internal static float HeightOfSight(Vector3 place, Vector3 eye)
+    static float HeightOfSight(Vector3 place, Vector3 eye)
     {
         const float Foot = 0.3f, Step = 0.5f, Highest = 9;
         float height = 0;
