@@ -207,7 +207,7 @@ public sealed partial class LocalPlayer
         : (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" };
 
     /// <summary>Who is too far away now may be near enough then.</summary>
-    bool MayCastLater => activeCharacter.spells.Exists(spell => spell.Hindrance is not ("lasts" or "spent" or "once" or "risen"));
+    bool MayCastLater => activeCharacter.spells.Exists(spell => spell.Hindrance is not ("lasts" or "spent" or "once" or "risen" or "dead"));
 
     bool MayShootAfterWay => activeCharacter.HasAction("range") && WhyNoShotAfterWay == null;
 
