@@ -218,7 +218,9 @@ sealed class StreetWords : Pile
             if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
         if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
-        return player.Line is { Points: [.., var end] } && Battleground.Place(end, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
+        if (player.Line is not { Points: [.., var end], Meant: { } meant }) return null;
+        // Where this turn's run ends may lie off the screen, while one points at a place beyond it.
+        return Battleground.Place(Battleground.IsFree(end, Ui) ? end : meant, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
     }
 
     static IEnumerable<Vector3> Steps(MoveLine line)
