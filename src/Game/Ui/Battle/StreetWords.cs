@@ -16,6 +16,9 @@ sealed class StreetWords : Pile
 
     static readonly ButtonStyle small = Look.Plain with { Height = 34, Text = new("text", 14), Padding = new(10, 4) };
 
+    /// <summary>What else there is to know of the way, or of whoever was picked.</summary>
+    readonly record struct Remark(string Key, Color Ink, int Turns = 0);
+
     /// <summary>A line that leans towards what the words are about.</summary>
     sealed class Line : Label
     {
@@ -41,10 +44,8 @@ sealed class StreetWords : Pile
     readonly List<Reason> reasons = [];
     readonly List<WordPlace.Sight> sights = [];
     object? subject;
-    /// <summary>What one does by going there.</summary>
-    string? goal;
-    /// <summary>Why it is farther than it looks.</summary>
-    string? distance;
+    readonly List<Remark> remarks = [];
+    RadialButton? remarked;
     bool hasFloors;
     int place, courage;
 
@@ -74,24 +75,7 @@ sealed class StreetWords : Pile
                     color = Inks.BadBright, visible = () => NeedsCourage,
                 },
                 new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
-                new Line(this, "t.battle.street.between", Inks.PaleSoft) { visible = () => Deed?.Action == RadialActions.Move && IsBehindSomething },
-                new Line(this, "t.battle.street.longer", Inks.PaleSoft) { visible = () => IsOutreached },
-                new Line(this, "t.battle.street.full", Inks.PaleSoft) { visible = () => side() is { TargetInfo.HasNoRoom: true } },
-                new Line(this, () => new Words(distance ?? ""), new("text", 15)) { color = Inks.PaleSoft, visible = () => distance != null && Chance == null },
-                new Line(this, () => new Words("t.battle.street.beyond", ("turns", Turns)), new("text", 15))
-                {
-                    color = Inks.PaleSoft, visible = () => Turns > 1,
-                },
-                new Line(this, "t.battle.sign.cover", Inks.PaleSoft) { visible = () => side() is { TargetInfo: null, Line.EndsInCover: true } },
-                new Line(this, () => new Words(goal ?? ""), new("text", 15)) { color = Inks.GoodBright, visible = () => goal != null },
-                new Line(this, () => new Words("t.battle.street." + side()?.LeftAfterWay), new("text", 15))
-                {
-                    color = Inks.PaleSoft, visible = () => Turns == 1 && side()?.LeftAfterWay != null,
-                },
-                new Line(this, () => new Words(side()?.WhyNoShotAfterWay ?? ""), new("text", 15))
-                {
-                    color = Inks.PaleSoft, visible = () => Turns == 1 && side() is { LeftAfterWay: "last", WhyNoShotAfterWay: not null },
-                },
+                new Repeat<Remark>(() => remarks, remark => new Line(this, new Words(remark.Key, ("turns", remark.Turns)), remark.Ink)),
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
             },
@@ -152,7 +136,14 @@ sealed class StreetWords : Pile
         if (side() is { } player)
         {
             object? now = (object?)player.TargetInfo ?? player.Line;
-            if (now != subject) Read(player, now);
+            bool isNew = now != subject;
+            if (isNew) Read(player, now);
+            if (isNew || player.Deed != remarked)
+            {
+                remarked = player.Deed;
+                remarks.Clear();
+                remarks.AddRange(Remarks(player));
+            }
             deed.color = player.Line is { IsRun: true } && player.Deed?.Spell == null ? BattleInks.Run : Inks.Pale;
         }
         base.Refresh();
@@ -174,16 +165,33 @@ sealed class StreetWords : Pile
             if (player.CurrentActionState == ActionState.Shoot && reasons.Count > 0)
                 reasons.Insert(0, new("aim", aimed.HitChance.Value - reasons.Sum(reason => reason.Points)));
         }
-        goal = player is { TargetInfo: null, Line.Meant: { } there }
-            ? GoalNames.At(there, player) ?? (Pickup.LiesAt(there) ? "t.battle.street.find" : null) : null;
-        distance = ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
+        hasFloors = player is { TargetInfo: null, Line.Meant: { } meant } && FreeCells.FloorsAt(meant).Count > 1;
+    }
+
+    IEnumerable<Remark> Remarks(LocalPlayer player)
+    {
+        bool goes = player.Deed?.Action == RadialActions.Move;
+        if (goes && IsBehindSomething) yield return new("t.battle.street.between", Inks.PaleSoft);
+        if (IsOutreached) yield return new("t.battle.street.longer", Inks.PaleSoft);
+        if (player.TargetInfo is { HasNoRoom: true }) yield return new("t.battle.street.full", Inks.PaleSoft);
+        if (Chance == null && WhyFar(player) is { } distance) yield return new(distance, Inks.PaleSoft);
+        if (Turns > 1) yield return new("t.battle.street.beyond", Inks.PaleSoft, Turns);
+        if (player is { TargetInfo: null, Line.EndsInCover: true }) yield return new("t.battle.sign.cover", Inks.PaleSoft);
+        if (player is { TargetInfo: null, Line.Meant: { } meant }
+            && (GoalNames.At(meant, player) ?? (Pickup.LiesAt(meant) ? "t.battle.street.find" : null)) is { } goal) yield return new(goal, Inks.GoodBright);
+        if (Turns > 1 || player.LeftAfterWay is not { } left) yield break;
+        yield return new("t.battle.street." + left, Inks.PaleSoft);
+        if (left == "last" && player.WhyNoShotAfterWay is { } why) yield return new(why, Inks.PaleSoft);
+    }
+
+    /// <summary>Why something is farther than it looks.</summary>
+    static string? WhyFar(LocalPlayer player) =>
+        ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
         {
             > OtherFloor => "t.battle.street.above",
             < -OtherFloor => "t.battle.street.below",
             _ => player.Line is { IsDetour: true } ? "t.battle.street.barred" : null,
         };
-        hasFloors = player is { TargetInfo: null, Line.Meant: { } meant } && FreeCells.FloorsAt(meant).Count > 1;
-    }
 
     protected override void ArrangeContent(Rect room)
     {
