@@ -9,6 +9,9 @@ public partial class Spell
     /// <summary>Whether it could be cast now, as soon as the player says for whom or where.</summary>
     public bool IsReady => Hindrance is "busy" or "pick" or "place";
 
+    /// <summary>Whether nothing that its owner still does in this turn would help.</summary>
+    public bool IsOver => Hindrance is "lasts" or "risen" or "once" or "spent" or "dead";
+
     /// <summary>Whom it would need, in the same way.</summary>
     protected virtual string Missing => "nobody";
 

@@ -111,14 +111,17 @@ public sealed partial class LocalPlayer
         if (wanted.Count == 0 || wanted.Exists(CanShoot)) return null;
         if (activeCharacter.lastMoveRate != MoveRate.None && WhyNoShotAfter(activeCharacter.lastMoveRate) is { } why) return new(why);
         if (!weapon.closeCombat && activeCharacter.GetCombatants() is [var neighbour, ..]) return new("t.battle.why.close", neighbour);
-        if (weapon.closeCombat || !wanted.TrueForAll(foe => foe.inCombat)) return new("t.battle.why.view");
-        return wanted is [var one] ? new("t.battle.why.crowd", one) : new("t.battle.why.crowd.all");
+        if (wanted is [var one]) return WhatShields(one);
+        return new(wanted.TrueForAll(foe => WhatShields(foe).Who != null) ? "t.battle.why.crowd.all" : "t.battle.why.view");
     }
+
+    /// <summary>Others who fight beside a foe, or else a wall.</summary>
+    Hindrance WhatShields(Character foe) =>
+        foe.inCombat && activeRangedItem is { closeCombat: false } ? new("t.battle.why.crowd", foe) : new("t.battle.why.view");
 
     /// <summary>Why somebody else than those who are offered can't be aimed at, while a target is chosen.</summary>
     internal Hindrance? WhyNoShotAt(Character foe) =>
-        CurrentActionState != ActionState.Shoot || foe.player == this || foe.isOutOfAction() || RangedOpponents.Contains(foe) ? null
-        : foe.inCombat && activeRangedItem is { closeCombat: false } ? new("t.battle.why.crowd", foe) : new("t.battle.why.view");
+        CurrentActionState != ActionState.Shoot || foe.player == this || foe.isOutOfAction() || RangedOpponents.Contains(foe) ? null : WhatShields(foe);
 
     bool CanBewitch(Character character) => HasSpell(SpellType.Target, spell => spell.CanTarget(activeCharacter, character));
 
@@ -207,7 +210,7 @@ public sealed partial class LocalPlayer
         : (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" };
 
     /// <summary>Who is too far away now may be near enough then.</summary>
-    bool MayCastLater => activeCharacter.spells.Exists(spell => spell.Hindrance is not ("lasts" or "spent" or "once" or "risen" or "dead"));
+    bool MayCastLater => activeCharacter.spells.Exists(spell => !spell.IsOver);
 
     bool MayShootAfterWay => activeCharacter.HasAction("range") && WhyNoShotAfterWay == null;
 
