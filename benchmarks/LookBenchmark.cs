@@ -101,12 +101,12 @@ sealed class LookBenchmark : Benchmark
         if (Find(RadialActions.Shoot) is { } shot)
         {
             for (int i = 0; i < 30; i++) world.Step(Step);
-            Look("aim", warrior, Side.Picked!);
+            Look("aim", warrior, Side.Choice.Whom!);
             shot.Press();
             return;
         }
         var foe = Side.GetOpponents().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position))!;
-        Side.Pick(foe.Collider, foe.Position);
+        Side.Pick(foe, foe.Position);
         var deed = Find(RadialActions.Magic) ?? Find(RadialActions.Attack) ?? Find(RadialActions.Move) ?? Find(RadialActions.Reload) ?? Side.Buttons[0];
         deed.Press();
         if (deed.Spell != null) deed.Press(); // the first press only tells what it does

@@ -89,7 +89,7 @@ sealed class PlayedBattleBenchmark : Benchmark
         var foe = Battle!.GetPlayers()[1].GetCharacters().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position))!;
         for (int frame = 0; frame < frames; frame++) Show(choosing);
         long start = Stopwatch.GetTimestamp();
-        Side.Pick(foe.Collider, foe.Position);
+        Side.Pick(foe, foe.Position);
         taps.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         for (int frame = 0; frame < frames; frame++) Show(choosing);
         var wish = Side.Buttons.FirstOrDefault(button => button.Action is RadialActions.Attack or RadialActions.Move) ?? Side.Buttons[0];

@@ -4,7 +4,7 @@ namespace Korvessa;
 public abstract partial class Player
 {
     public MoveGrid MoveGrid => moveGrid;
-    internal Pathfinder? Pathfinder => pathfinder;
+    public Pathfinder? Pathfinder => pathfinder;
 
     /// <summary>Whether a person plays it, here or elsewhere.</summary>
     public virtual bool IsPerson => false;

@@ -39,6 +39,7 @@ public abstract partial class Player : Component
     protected Vector3 destination;
     protected float travelledDistance;
     protected int rangedAttacks;
+    /// <summary>For whom the next deed is meant. Spells ask for him while a person still chooses.</summary>
     protected Character? target;
     protected Character ChosenTarget => target ?? throw new InvalidOperationException($"{activeCharacter.Name} has nobody to attack");
     /// <summary>The planned move ends within reach of the target, and so is a charge.</summary>
@@ -69,6 +70,7 @@ public abstract partial class Player : Component
 
     public Character ActiveCharacter => activeCharacter;
     public Character? Target => target;
+    public RangedItemData? ActiveRangedItem => activeRangedItem;
     public Character? Leader { get; private set; }
 
     /// <summary>Whoever led the warband into the battle, and so learns from a victory.</summary>
@@ -140,11 +142,8 @@ public abstract partial class Player : Component
     /// <summary>In which order everybody plays, by their places in the rules' list, if a script says so.</summary>
     public virtual int[]? WrittenOrder => null;
 
-    /// <summary>Whom its player has picked.</summary>
-    public virtual Character? Picked => null;
-
     /// <summary>Whether what its player has chosen is about this warrior.</summary>
-    public virtual bool Means(Character warrior) => warrior == Picked;
+    public virtual bool Means(Character warrior) => false;
 
     /// <summary>Who could be sent somewhere now.</summary>
     public virtual Character? Walker => null;

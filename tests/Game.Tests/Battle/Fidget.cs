@@ -11,7 +11,7 @@ sealed class Fidget(int seed)
         if (side.Buttons.Count == 0 || dice.Range(0, 2) == 0)
         {
             var warrior = Any(Ruleset.Current.Characters);
-            side.Pick(warrior.Collider, warrior.Position);
+            side.Pick(warrior, warrior.Position);
         }
         else if (dice.Range(0, 3) == 0) side.Pick(null, new Vector3(dice.Range(-30f, 30f), 0, dice.Range(-30f, 30f)));
         else Press(Any(side.Buttons));

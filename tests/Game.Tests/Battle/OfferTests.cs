@@ -58,7 +58,7 @@ public class OfferTests : IDisposable
         foreach (var ((x, z), one) in places.Zip(muster.Small.characters)) one.Position = new(x, 0, z);
         taps.Side.SurveyGround();
         taps.Tap(foe);
-        Assert.That(taps.Side.Line!.Points[^1].Z, Is.EqualTo(5).Within(0.1));
+        Assert.That(taps.Side.Choice.Way!.Points[^1].Z, Is.EqualTo(5).Within(0.1));
         Assert.That(taps.Offers(RadialActions.Attack), Is.False);
     }
 
@@ -103,7 +103,7 @@ public class OfferTests : IDisposable
         taps.Side.SurveyGround();
         taps.Tap(foe);
         Assert.That(taps.Offers(RadialActions.Move));
-        Assert.That((taps.Side.Line!.Points[^1].X < -3, taps.Side.TargetInfo!.HasNoRoom), Is.EqualTo((true, true)));
+        Assert.That((taps.Side.Choice.Way!.Points[^1].X < -3, taps.Side.Choice.HasNoRoom), Is.EqualTo((true, true)));
     }
 
     [Test]
@@ -139,7 +139,7 @@ public class OfferTests : IDisposable
         taps.Press(RadialActions.Attack);
         foe.HitPoints = -9;
         Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
-        Assert.That((taps.Side.TargetInfo?.Target, taps.Side.Deed?.Action), Is.EqualTo((other, RadialActions.Attack)));
+        Assert.That((taps.Side.Choice.Whom, taps.Side.Choice.Deed?.Action), Is.EqualTo((other, RadialActions.Attack)));
         Assert.That((taps.Side.Shown!.BlowsLeft, taps.Side.Shown.Blows), Is.EqualTo((2, 3)));
     }
 
@@ -152,13 +152,13 @@ public class OfferTests : IDisposable
         var (side, ring) = (taps.Side, taps.Side.Buttons);
         taps.Tap(foe);
         Assert.That(side.Buttons, Is.SameAs(ring), "the ring opened anew for the same offer");
-        Assert.That(side.TargetInfo, Is.EqualTo(new TargetInfo(foe, taps.Battle.GetRuleset().GetMeleeToHit(warrior, foe))));
-        Assert.That((side.Line!.Points[^1], side.Line.IsRun), Is.EqualTo((side.GetDestination(), true)));
+        Assert.That((side.Choice.Whom, side.Choice.Chance), Is.EqualTo((foe, (int?)taps.Battle.GetRuleset().GetMeleeToHit(warrior, foe))));
+        Assert.That((side.Choice.Way!.Points[^1], side.Choice.Way.IsRun), Is.EqualTo((side.GetDestination(), true)));
 
         float health = side.Shown!.Health;
         taps.Press(RadialActions.Attack);
         warrior.HitPoints = 1;
-        Assert.That((side.Buttons.Count, side.TargetInfo, side.Line), Is.EqualTo((0, (TargetInfo?)null, (MoveLine?)null)));
+        Assert.That((side.Buttons.Count, side.Choice.Whom, side.Choice.Way), Is.EqualTo((0, (Character?)null, (MoveLine?)null)));
         Assert.That(side.Shown.Health, Is.EqualTo(health), "the panel told of a wound that nobody has seen yet");
     }
 
@@ -199,7 +199,7 @@ public class OfferTests : IDisposable
         taps.Tap(warrior);
         if (isOpen) taps.Side.Resting.Single().Press();
         taps.Tap(foe);
-        return taps.Side.Deed?.Action;
+        return taps.Side.Choice.Deed?.Action;
     }
 
     [Test]
@@ -227,7 +227,7 @@ public class OfferTests : IDisposable
         taps.Tap(warrior);
         var resting = taps.Side.Resting.Single();
         for (int i = 0; i < 3; i++) resting.Press();
-        Assert.That((taps.Side.Described, resting.CanBeUsed, muster.Told), Is.EqualTo((resting, false, "")));
+        Assert.That((taps.Side.Choice.Opened, resting.CanBeUsed, muster.Told), Is.EqualTo((resting, false, "")));
         Assert.That(resting.Spell!.IsReady, Is.EqualTo(how == ""), "a friend in need lies beside a dark coin");
         return resting.Spell.Hindrance;
     }
@@ -243,8 +243,8 @@ public class OfferTests : IDisposable
         if (left == "herb") warrior.AddAction("item");
         if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
-        Assert.That(taps.Side.Line, Is.Not.Null);
-        return taps.Side.LeftAfterWay;
+        Assert.That(taps.Side.Choice.Way, Is.Not.Null);
+        return taps.Side.Prospects.LeftAfterWay;
     }
 
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>
@@ -276,8 +276,8 @@ public class OfferTests : IDisposable
         var aim = taps.Side.Resting.SingleOrDefault(button => button.Action == RadialActions.Target);
         aim?.Press();
         Assert.That(taps.Side.CurrentActionState, Is.EqualTo(ActionState.Base));
-        Assert.That(aim == null, Is.EqualTo(taps.Side.AimHindrance == null));
-        return taps.Side.AimHindrance?.Why ?? "";
+        Assert.That(aim == null, Is.EqualTo(taps.Side.Choice.WhyNoShot == null));
+        return taps.Side.Choice.WhyNoShot?.Why ?? "";
     }
 
     [Test]
@@ -286,13 +286,13 @@ public class OfferTests : IDisposable
         Begin();
         taps.Tap(foe);
         taps.Press(RadialActions.Target);
-        Assert.That(taps.Side.Line, Is.Null, "he would seem to run there first");
+        Assert.That(taps.Side.Choice.Way, Is.Null, "he would seem to run there first");
         taps.Press(RadialActions.Cancel);
         taps.Press(RadialActions.Target);
         Assert.That(taps.Side.Targets, Is.EqualTo(new[] { foe, other }), "the nearest comes first");
         taps.Side.SetRangedOpponent(other);
         taps.Side.SetRangedOpponent(muster.Small.characters[2]); // nobody sees him
-        Assert.That((taps.Side.GetRangedOpponent(), taps.Side.TargetInfo?.Target), Is.EqualTo((other, other)));
+        Assert.That((taps.Side.GetRangedOpponent(), taps.Side.Choice.Whom), Is.EqualTo((other, other)));
         taps.Press(RadialActions.Shoot);
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }

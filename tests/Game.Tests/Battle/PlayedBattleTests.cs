@@ -144,7 +144,7 @@ public class PlayedBattleTests
         var (first, second) = (taps.Side.Buttons[1], taps.Side.Buttons[2]);
         first.Press();
         second.Press(); // the same drink, but another bottle
-        Assert.That(taps.Side.Described?.Item?.AssetName, Is.EqualTo("human_ale"));
+        Assert.That(taps.Side.Choice.Opened?.Item?.AssetName, Is.EqualTo("human_ale"));
         Assert.That(drinker.data.items.GetPouchItem(2), Is.EqualTo("human_ale"));
         second.Press();
         second.Press();

@@ -22,7 +22,7 @@ sealed class Taps(World world)
         if (button.Waits) button.Press(); // the first has only told what that is
     }
 
-    internal void Tap(Character warrior) => Side.Pick(warrior.Collider, warrior.Position);
+    internal void Tap(Character warrior) => Side.Pick(warrior, warrior.Position);
 
     internal void Wait(double seconds) => world.RunUntil(() => false, seconds);
 

@@ -38,8 +38,8 @@ public class PlayedSpellTests
     {
         var caster = taps.Side.ActiveCharacter;
         var button = taps.Side.Buttons.Single(button => button.Spell?.AssetName == id);
-        button.Press();
-        Assert.That(taps.Side.Described, Is.EqualTo(button));
+        if (taps.Side.Choice.Card != button) button.Press();
+        Assert.That(taps.Side.Choice.Card, Is.EqualTo(button));
         button.Press();
         Assert.That(taps.World.RunUntil(() => taps.Side.ActiveCharacter != caster || taps.MayChoose, 60), "the spell never ended");
         return MatchRecorder.CurrentRecord!.events.FindLast(action => action.type == "spell")!;

@@ -52,7 +52,7 @@ public class CursorTests : IDisposable
         var right = Eye.Host.Right;
         Push(PadAxis.LeftX, 1, seconds: 0.5);
         var end = BattleGrid.GridPosition(warrior.Position + 10 * right) with { Y = 0 };
-        Assert.That((cursor.Marker, taps.Side.Line?.Points[^1]), Is.EqualTo((end, end)));
+        Assert.That((cursor.Marker, taps.Side.Choice.Way?.Points[^1]), Is.EqualTo((end, end)));
 
         taps.Press(RadialActions.Move);
         muster.world.Run(frames: 2);
@@ -76,7 +76,7 @@ public class CursorTests : IDisposable
     public void AStickThatHardlyLeansMovesNothing()
     {
         Push(PadAxis.LeftX, 0.25f, seconds: 1);
-        Assert.That((cursor.Marker, taps.Side.Line), Is.EqualTo(((Vector3?)null, (MoveLine?)null)));
+        Assert.That((cursor.Marker, taps.Side.Choice.Way), Is.EqualTo(((Vector3?)null, (MoveLine?)null)));
     }
 
     [Test]
@@ -96,7 +96,7 @@ public class CursorTests : IDisposable
         for (int i = 0; i < 3; i++)
         {
             Press(PadButton.RightStick);
-            picked.Add(taps.Side.Picked);
+            picked.Add(taps.Side.Choice.Whom);
         }
         Assert.That(picked, Is.EqualTo(new[] { near, far, near }));
     }
@@ -112,12 +112,12 @@ public class CursorTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             Press(PadButton.RightStick);
-            Assert.That((taps.Side.Picked, taps.Side.Deed?.Action), Is.EqualTo((beside, (RadialActions?)RadialActions.Attack)));
+            Assert.That((taps.Side.Choice.Whom, taps.Side.Choice.Deed?.Action), Is.EqualTo((beside, (RadialActions?)RadialActions.Attack)));
         }
         beside.Position += new Vector3(0, 0, 6);
         taps.Tap(warrior);
         Press(PadButton.RightStick);
-        Assert.That(taps.Side.Picked, Is.EqualTo(beside), "one may look at those out of reach");
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(beside), "one may look at those out of reach");
     }
 
     [Test]

@@ -52,7 +52,7 @@ public class PointingTests : IDisposable
         for (int step = 1; step <= 20; step++)
         {
             Report(Vector2.Lerp(start, end, step / 20f));
-            if (taps.Side.Line is { Points: [.., var last] } && last != ends.LastOrDefault()) ends.Add(last);
+            if (taps.Side.Choice.Way is { Points: [.., var last] } && last != ends.LastOrDefault()) ends.Add(last);
         }
         Report(end, false, button);
         return ends;
@@ -62,7 +62,7 @@ public class PointingTests : IDisposable
     public void ATapOnTheGroundShowsTheWayToItsCell()
     {
         Tap(new(4.4f, 0, -12.6f));
-        Assert.That(taps.Side.Line?.Points[^1], Is.EqualTo(new Vector3(5, 0, -13)));
+        Assert.That(taps.Side.Choice.Way?.Points[^1], Is.EqualTo(new Vector3(5, 0, -13)));
     }
 
     [Test]
@@ -70,7 +70,8 @@ public class PointingTests : IDisposable
     {
         Tap(new(5, 0, -13));
         Tap(new(9, 0, -13));
-        Assert.That((taps.Side.Line?.Points[^1], muster.Told), Is.EqualTo((new Vector3(9, 0, -13), "")), "another place is another thought");
+        Assert.That((taps.Side.Choice.Way?.Points[^1], muster.Told), Is.EqualTo((new Vector3(9, 0, -13), "")),
+            "another place is another thought");
         Tap(new(9.5f, 0, -13.5f));
         Assert.That(muster.Told, Does.StartWith("move"));
         Assert.That(taps.Side.GetDestination(), Is.EqualTo(new Vector3(9, 0, -13)));
@@ -130,7 +131,7 @@ public class PointingTests : IDisposable
     public void ATapOnTheRingBesideAFoeChargesHim()
     {
         Tap(foe.Position + new Vector3(0, 2, 0));
-        Tap(taps.Side.Line!.Points[^1]);
+        Tap(taps.Side.Choice.Way!.Points[^1]);
         Assert.That(muster.Told, Does.StartWith("move"));
     }
 
@@ -139,10 +140,10 @@ public class PointingTests : IDisposable
     public void ATapOnAFindBesideAFoeIsNoCharge()
     {
         Tap(foe.Position + new Vector3(0, 2, 0));
-        var end = taps.Side.Line!.Points[^1];
+        var end = taps.Side.Choice.Way!.Points[^1];
         DataWorld.Finish(muster.world, Pickup.Spawn("quellite", end, 0, null));
         Tap(end);
-        Assert.That((taps.Side.TargetInfo, muster.Told, taps.Side.Line?.Points[^1]), Is.EqualTo((default(TargetInfo), "", end)));
+        Assert.That((taps.Side.Choice.Whom, muster.Told, taps.Side.Choice.Way?.Points[^1]), Is.EqualTo((default(Character), "", end)));
     }
 
     [Test]
@@ -163,7 +164,7 @@ public class PointingTests : IDisposable
         foe.GetAnimator()!.Host.Add(hat);
         hat.LocalPosition = new(0, 2, 0);
         Tap(foe.Position + aside * Eye.Host.Right + new Vector3(0, 4.9f, 0));
-        return taps.Side.TargetInfo?.Target == foe;
+        return taps.Side.Choice.Whom == foe;
     }
 
     /// <summary>Whoever fights stands before his foe: one can't click past him.</summary>
@@ -174,7 +175,7 @@ public class PointingTests : IDisposable
         var before = isFriend ? muster.At(muster.Tall, 1, 5, -17) : warrior;
         foe.Position = before.Position + 2 * Vector3.Normalize(Eye.Host.Forward with { Y = 0 });
         Tap((before.Position + foe.Position) / 2 + new Vector3(0, 1.5f, 0));
-        Assert.That(taps.Side.TargetInfo?.Target, Is.EqualTo(foe));
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(foe));
     }
 
     /// <summary>Nobody can stand on the wall that is there first, and then there is only the table.</summary>
@@ -183,7 +184,7 @@ public class PointingTests : IDisposable
     public string EveryTapMeansTheNearestPlace(float x, float y, float z)
     {
         Tap(new(x, y, z));
-        return $"{taps.Side.Line?.Points[^1]}";
+        return $"{taps.Side.Choice.Way?.Points[^1]}";
     }
 
     /// <summary>Though the same place is the nearest to both.</summary>
@@ -192,7 +193,7 @@ public class PointingTests : IDisposable
     {
         Tap(new(-3.8f, 2, -10.3f));
         Tap(new(-3.8f, 2, -11.7f));
-        Assert.That(($"{taps.Side.Line?.Points[^1]}", muster.Told), Is.EqualTo(("<-3, 0, -11>", "")));
+        Assert.That(($"{taps.Side.Choice.Way?.Points[^1]}", muster.Told), Is.EqualTo(("<-3, 0, -11>", "")));
         Tap(new(-3.8f, 2, -11.7f));
         Assert.That(muster.Told, Does.StartWith("move"));
     }
@@ -229,7 +230,7 @@ public class PointingTests : IDisposable
     {
         foe.hiddenState = seen;
         Tap(foe.Position + new Vector3(0, 2.8f, 0));
-        return taps.Side.TargetInfo?.Target == foe;
+        return taps.Side.Choice.Whom == foe;
     }
 
     [Test]
@@ -237,8 +238,8 @@ public class PointingTests : IDisposable
     {
         foe.hiddenState = HiddenState.None;
         Tap(foe.Position);
-        Assert.That(taps.Side.Line, Is.Not.Null, "the ground there could be told from any other");
-        Assert.That(Vector3.Distance(taps.Side.Line!.Points[^1], foe.Position), Is.GreaterThan(1));
+        Assert.That(taps.Side.Choice.Way, Is.Not.Null, "the ground there could be told from any other");
+        Assert.That(Vector3.Distance(taps.Side.Choice.Way!.Points[^1], foe.Position), Is.GreaterThan(1));
     }
 
     [Test]
@@ -257,7 +258,7 @@ public class PointingTests : IDisposable
         Drag(new(-5, 0, -12), new(1, 0, -18));
         var way = Eye.Focus - before;
         Assert.That((way.X, way.Z), Is.EqualTo((-6f, 6f)).Using<(float, float)>((one, other) => Math.Abs(one.Item1 - other.Item1) < 3 && Math.Abs(one.Item2 - other.Item2) < 3));
-        Assert.That(taps.Side.Line, Is.Null, "letting go was taken for a tap");
+        Assert.That(taps.Side.Choice.Way, Is.Null, "letting go was taken for a tap");
     }
 
     [Test]
@@ -268,7 +269,7 @@ public class PointingTests : IDisposable
         muster.world.Run(frames: 2);
         var before = Eye.Focus;
         Drag(new(-5, 0, -12), new(1, 0, -12));
-        Assert.That((Eye.Focus != before, taps.Side.Line), Is.EqualTo((true, (MoveLine?)null)));
+        Assert.That((Eye.Focus != before, taps.Side.Choice.Way), Is.EqualTo((true, (MoveLine?)null)));
     }
 
     [Test]
@@ -326,6 +327,6 @@ public class PointingTests : IDisposable
         muster.world.Run(frames: 1);
         input.ReportTouchEnd(2);
         muster.world.Run(frames: 1);
-        Assert.That(taps.Side.Line, Is.Null);
+        Assert.That(taps.Side.Choice.Way, Is.Null);
     }
 }

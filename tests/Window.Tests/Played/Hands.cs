@@ -68,7 +68,7 @@ abstract class WalkingHands(World world, Window window) : Hands(world, window)
         bool isSideways = true; // one way after the other: to change the key at each step would take for ever
         for (int i = 0; i < 400; i++)
         {
-            var way = place - (cursor.Marker ?? Side.LookedAt!.Position);
+            var way = place - (cursor.Marker ?? Side.ActiveCharacter.Position);
             var eye = CameraScript.Current!.Host;
             var across = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, Vector3.Normalize(eye.Forward with { Y = 0 })));
             if (across.Length() < Near) break;

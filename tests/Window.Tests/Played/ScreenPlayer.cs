@@ -125,7 +125,7 @@ sealed class ScreenPlayer
         var foe = Side.GetOpponents().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position));
         if (foe != null && !Offers(RadialActions.Attack)) hands.PointAt(foe.Position);
         world.Run(seconds: 1);
-        Keep(!Offers(RadialActions.Attack) ? "path" : Side.Line != null ? "charge" : "blow");
+        Keep(!Offers(RadialActions.Attack) ? "path" : Side.Choice.Way != null ? "charge" : "blow");
         if (Cast()) return;
         foreach (var wish in (ReadOnlySpan<RadialActions>)[RadialActions.Attack, RadialActions.Move, RadialActions.Reload])
         {

@@ -14,17 +14,6 @@ public static class FreeCells
     /// <param name="besides">Whose own place counts as free.</param>
     public static Vector3 Nearest(Vector3 point, Character? besides = null) => All(besides).MinBy(cell => Vector3.DistanceSquared(cell, point));
 
-    /// <summary>The floors on which one could stand at a place, one above the other, the highest first.</summary>
-    public static List<Vector3> FloorsAt(Vector3 place)
-    {
-        var ground = World.Current.Part<Walking>().ground;
-        var (column, floors) = (BattleGrid.GridPosition(place), new List<Vector3>());
-        for (int number = 0; number < ground.CellCount; number++)
-            if (ground.Cell(number) is var cell && cell.X == column.X && cell.Z == column.Z) floors.Add(cell);
-        floors.Sort((one, other) => other.Y.CompareTo(one.Y));
-        return floors;
-    }
-
     /// <summary>The middle of the cell that holds a point, if it is free.</summary>
     public static bool TryFind(Vector3 point, Character? besides, out Vector3 cell) =>
         World.Current.Part<Walking>().ground.TryFindCell(point, out cell) && IsFree(cell, besides);

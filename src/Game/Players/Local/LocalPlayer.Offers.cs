@@ -1,10 +1,8 @@
 namespace Korvessa;
 
-/// <summary>Which buttons the player gets, and what a press does.</summary>
+/// <summary>What lies on the ring.</summary>
 public sealed partial class LocalPlayer
 {
-    bool HasShot => GetRangedOpponent() is { } opponent && ruleset.GetRangeToHit(activeCharacter, opponent) > 0;
-
     /// <summary>The usual offer. Moves and blows join it when the player taps the map.</summary>
     void RefreshActions()
     {
@@ -17,7 +15,7 @@ public sealed partial class LocalPlayer
         CurrentActionState = ActionState.Base;
         OfferEnd();
         if (activeCharacter.HasAction("reload")) Offer(RadialActions.Reload, "reload");
-        else if (activeCharacter.HasAction("range") && HasShot) Offer(RadialActions.Target, "shootclosest");
+        else if (activeCharacter.HasAction("range") && Prospects.HasShot) Offer(RadialActions.Target, "shootclosest");
         if (CanRetreat) offer.Add(RadialActions.Retreat);
         if (activeCharacter.HasItem()) Offer(RadialActions.Pouch, "useitems");
         if (activeCharacter.HasAction("spell")) offer.Add(RadialActions.Magic);
@@ -40,10 +38,10 @@ public sealed partial class LocalPlayer
     /// <returns>Whether the last target can be struck, or bewitched, once more.</returns>
     bool OfferLastTarget()
     {
-        if (lastTarget is { } fallen && fallen.player != this && fallen.isOutOfAction()) lastTarget = NextInReach();
+        if (lastTarget is { } fallen && fallen.player != this && fallen.isOutOfAction()) lastTarget = Prospects.NextInReach;
         if (lastTarget is not { } foe || foe.player == this || foe.isOutOfAction()) return false;
-        bool strikes = CanStrike(foe);
-        bool bewitches = HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
+        bool strikes = Prospects.CanStrike(foe);
+        bool bewitches = Prospects.HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
         if (!strikes && !bewitches) return false;
         CurrentActionState = ActionState.Base;
         Aim(foe);
@@ -53,22 +51,15 @@ public sealed partial class LocalPlayer
         return true;
     }
 
-    /// <summary>Whoever has felled one foe turns to the next.</summary>
-    Character? NextInReach() => opponents.Where(foe => foe.IsSeen && ruleset.OpponentInCombatRange(activeCharacter, foe))
-        .MinBy(foe => Vector3.Distance(foe.Position, activeCharacter.Position));
-
-    void OfferAttack(Character foe)
+    void PouchAction()
     {
-        offer.Add(RadialActions.Attack);
-        ShowTarget(foe, GetBlowChance(foe));
+        CurrentActionState = ActionState.Pouch;
+        List<RadialButton> buttons = [new(this, RadialActions.Cancel)];
+        for (int i = 0; i < EquipmentData.POUCH_COUNT; i++)
+            if (activeCharacter.GetPouchSlotItem(i) is { } item && !(item is ConsumableItemData && activeCharacter.GetPouchSlotState(i)))
+                buttons.Add(new(this, RadialActions.Pouch, i, Item: item));
+        Show(buttons);
     }
-
-    /// <summary>Of the blow that is offered, here or at the end of a charge.</summary>
-    internal int GetBlowChance(Character foe, List<Reason>? reasons = null) =>
-        ruleset.GetMeleeToHit(activeCharacter, foe, reasons, moveAttack ? destination : null);
-
-    bool HasSpell(SpellType type, Predicate<Spell> fits) =>
-        activeCharacter.HasAction("spell") && activeCharacter.spells.Exists(spell => spell.Type == type && spell.IsAvailable() && fits(spell));
 
     void ShowOffer()
     {
@@ -85,52 +76,28 @@ public sealed partial class LocalPlayer
 
     void Show(IEnumerable<RadialButton> buttons)
     {
-        var wanted = Described?.Spell; // whoever has opened its card and then points at somebody means it for him
-        (Described, AimHindrance) = (null, FindAimHindrance());
         var ring = buttons.OrderBy(button => button.Action).ToList();
-        followUp = ring.Find(button => IsAimed(button) && button.Spell == wanted) ?? ring.Find(IsDeed) ?? ring.Find(IsAimed)
-            ?? (TargetInfo == null ? null : ring.Find(button => button.Action == RadialActions.Target));
+        Choice = Choice with { Opened = null, WhyNoShot = Prospects.WhyNoShot(Choice.Whom), Next = FindNext(ring, Choice.Opened?.Spell) };
         var resting = CurrentActionState == ActionState.Base && Script == null ? OthersThan(ring).ToList() : [];
         if (!ring.SequenceEqual(Buttons)) Buttons = ring;
         if (!resting.SequenceEqual(Resting)) Resting = resting;
     }
 
+    /// <param name="wanted">Whoever has opened its card and then points at somebody means it for him.</param>
+    RadialButton? FindNext(List<RadialButton> ring, Spell? wanted) =>
+        ring.Find(button => IsAimed(button) && button.Spell == wanted) ?? ring.Find(IsDeed) ?? ring.Find(IsAimed)
+            ?? (Choice.Whom == null ? null : ring.Find(button => button.Action == RadialActions.Target));
+
+    static bool IsDeed(RadialButton button) => button.Action is RadialActions.Move or RadialActions.Attack or RadialActions.Shoot;
+
+    /// <summary>Whether it is a spell for whom or what was picked.</summary>
+    bool IsAimed(RadialButton button) => button.Spell is { } spell && (spell.Type == SpellType.Move || target != null);
+
     /// <summary>What the warrior could do at other times.</summary>
     IEnumerable<RadialButton> OthersThan(List<RadialButton> ring)
     {
         var spells = Known(spell => !ring.Exists(button => button.Spell == spell));
-        bool isAsked = TargetInfo != null || Line == null; // and not on the way to a place
-        return isAsked && AimHindrance != null ? spells.Append(new(this, RadialActions.Target)) : spells;
-    }
-
-    internal void Press(RadialButton button)
-    {
-        if (!MayChoose || !button.IsOffered && !Resting.Contains(button)) return;
-        if (!button.IsOffered && button.Spell is { IsWaiting: true }) Cancel(); // then it is
-        if (!button.IsDescribed)
-        {
-            if (button.IsOffered) Choose(button.Action);
-            else AimHindrance?.Float(activeCharacter.Position);
-        }
-        else if (button == Described) Use(button);
-        else Described = button;
-    }
-
-    void Choose(RadialActions action)
-    {
-        switch (action)
-        {
-            case RadialActions.Skip: StartSkip(); break;
-            case RadialActions.Finish: EndTurn(); break;
-            case RadialActions.Cancel: Cancel(); break;
-            case RadialActions.Move: StartMove(); break;
-            case RadialActions.Attack when moveAttack: StartMove(); break;
-            case RadialActions.Attack: StartAttack(); break;
-            case RadialActions.Target: FocusRangeTarget(); break;
-            case RadialActions.Shoot: StartRangeAttack(); break;
-            case RadialActions.Reload: StartReload(); break;
-            case RadialActions.Pouch: PouchAction(); break;
-            case RadialActions.Retreat: AskToRetreat(); break;
-        }
+        bool isAsked = Choice.Whom != null || Choice.Way == null; // and not on the way to a place
+        return isAsked && Choice.WhyNoShot != null ? spells.Append(new(this, RadialActions.Target)) : spells;
     }
 }

@@ -5,9 +5,6 @@ namespace Korvessa;
 /// <summary>A turn as the player goes through it.</summary>
 public sealed partial class LocalPlayer
 {
-    /// <summary>How many seconds there are for each choice while somebody else is waiting.</summary>
-    const float MOVE_TIMER = 30;
-
     const float LeaveSeconds = 1;
 
     public override void StartTurn()
@@ -19,7 +16,7 @@ public sealed partial class LocalPlayer
 
     protected override IEnumerator<Wait> FinishStartTurnRoutine()
     {
-        beganInFight = activeCharacter.inCombat;
+        BeganInFight = activeCharacter.inCombat;
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
         cam.SetTarget(activeCharacter.Host);
@@ -49,18 +46,17 @@ public sealed partial class LocalPlayer
             return;
         }
         (target, moveAttack) = (null, false);
-        LookedAt = activeCharacter;
         Shown?.RefreshHealth();
         Shown?.RefreshCover();
         Hindrance? whyNoShot = null;
         if (activeRangedItem != null)
         {
             FindRangedOpponents(activeCharacter);
-            if (!HasShot && !activeCharacter.HasAction("move"))
+            if (!Prospects.HasShot && !activeCharacter.HasAction("move"))
             {
                 bool couldShoot = activeCharacter.HasAction("range")
-                    || beganInFight && activeCharacter.lastAction != Actions.Attack && !activeCharacter.HasUsedAction("recover");
-                if (couldShoot && FoesInSight.Any()) whyNoShot = FindAimHindrance() ?? new("t.battle.street.far");
+                    || BeganInFight && activeCharacter.lastAction != Actions.Attack && !activeCharacter.HasUsedAction("recover");
+                if (couldShoot && Prospects.FoesInSight.Any()) whyNoShot = Prospects.WhyNoShot(Choice.Whom) ?? new("t.battle.street.far");
                 activeCharacter.ClearAction("range");
             }
         }
@@ -80,7 +76,7 @@ public sealed partial class LocalPlayer
             Think();
             return;
         }
-        StartMoveTimer();
+        time.Begin();
         if (activeCharacter.HasAction("range") && activeCharacter.lastAction == Actions.RangeAttack
             && lastTarget != null && lastTarget == GetRangedOpponent()) FocusRangeTarget();
         else if (activeCharacter.LastUsedAction() is not ("attack" or "spell") || !OfferLastTarget()) RefreshActions();
@@ -117,26 +113,5 @@ public sealed partial class LocalPlayer
         yield return Wait.Seconds(LeaveSeconds);
         Shown = null;
         base.EndTurn();
-    }
-
-    void StartMoveTimer()
-    {
-        ClearMoveTimer();
-        if (!Scenario.Instance.GetMission().online) return;
-        moveTimerEnd = World.clock.RealTime + MOVE_TIMER;
-        moveTimerRoutine = Start(SkipWhenLate());
-    }
-
-    IEnumerator<Wait> SkipWhenLate()
-    {
-        yield return Wait.RealSeconds(MOVE_TIMER);
-        moveTimerRoutine = null;
-        if (Scenario.Instance.GetMission().online) StartSkip(); // nobody waits any more if the opponent was lost
-    }
-
-    void ClearMoveTimer()
-    {
-        moveTimerRoutine?.Stop();
-        moveTimerRoutine = null;
     }
 }

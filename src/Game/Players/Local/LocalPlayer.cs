@@ -16,23 +16,27 @@ public sealed partial class LocalPlayer : Player
 
     /// <summary>What joins the next offer.</summary>
     readonly List<RadialActions> offer = [];
-    RadialButton? followUp;
+    readonly ThinkingTime time;
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
     /// <summary>A way was found since the last time that the player started afresh.</summary>
     bool hasPath;
-    RunningTask? moveTimerRoutine;
-    double moveTimerEnd;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
-    /// <summary>Then it shoots with nothing that needs room, wherever it goes.</summary>
-    bool beganInFight;
     int strangersHeard;
 
     /// <summary>Null while nobody at this device fights.</summary>
     public static LocalPlayer? CurrentOrNull => BattleController.CurrentOrNull?.GetLocalPlayer() as LocalPlayer;
 
+    public LocalPlayer() => (time, Prospects) = (new(this), new(this));
+
     public override bool IsPerson => true;
+
+    /// <summary>Whom or where to, by which way and with what: all that the player has in mind just now.</summary>
+    public Choice Choice { get; private set; } = new();
+
+    /// <summary>What the active warrior can do to whom.</summary>
+    public Prospects Prospects { get; }
 
     public ActionState CurrentActionState { get; private set; }
 
@@ -45,35 +49,19 @@ public sealed partial class LocalPlayer : Player
     /// <summary>What else the active warrior knows, but can't cast just now. Pressed, it says why.</summary>
     public IReadOnlyList<RadialButton> Resting { get; private set; } = [];
 
-    /// <summary>Why a marksman who has only moved yet can't shoot the enemy whom he points at, or else any whom he sees; null if that isn't so.</summary>
-    public Hindrance? AimHindrance { get; private set; }
-
-    /// <summary>The choice that is being described. Pressed again, it is done.</summary>
-    public RadialButton? Described { get; private set; }
-
-    public TargetInfo? TargetInfo { get; private set; }
-
-    public override Character? Picked => TargetInfo?.Target;
-
-    public override bool Means(Character warrior) => base.Means(warrior) || Deed?.Spell?.Catches(warrior) == true;
+    public override bool Means(Character warrior) => warrior == Choice.Whom || Choice.Deed?.Spell?.Catches(warrior) == true;
 
     public override Character? Walker => CurrentActionState == ActionState.Base ? Shown?.Character : null;
-
-    /// <summary>Where the active warrior would go.</summary>
-    public MoveLine? Line { get; private set; }
 
     /// <summary>Among whom a marksman may choose, the nearest first. With only one target there is nothing to choose.</summary>
     public IReadOnlyList<Character> Targets =>
         CurrentActionState == ActionState.Shoot && !BattleController.tutorialBattle && RangedOpponents.Count > 1 ? RangedOpponents : [];
 
     /// <summary>How long the player may still think, if somebody else is waiting.</summary>
-    public float? SecondsLeft => moveTimerRoutine == null ? null : (float)(moveTimerEnd - World.clock.RealTime);
+    public float? SecondsLeft => time.SecondsLeft;
 
-    /// <summary>Whom the player could do something to, if he came near.</summary>
-    internal IEnumerable<Character> FoesInSight => opponents.Where(foe => foe.StandsInSight);
-
-    /// <summary>Whom the player looked at last. From there a gamepad's cursor sets out.</summary>
-    public Character? LookedAt { get; private set; }
+    /// <summary>Then the active warrior shoots with nothing that needs room, wherever it goes.</summary>
+    internal bool BeganInFight { get; private set; }
 
     /// <summary>Whether a press or an answer still belongs to this turn.</summary>
     bool MayChoose => ActivePlayer && !isLeaving && CurrentActionState != ActionState.None;
@@ -88,16 +76,6 @@ public sealed partial class LocalPlayer : Player
         IsLocal = true;
         cam = CameraScript.Current ?? throw new InvalidOperationException("a player's battle needs a camera, and there is none");
         Host.Add(new GamepadInputHandler { player = this });
-        EventManager.Subscribe("focus_character", FocusCharacter);
-    }
-
-    protected override void Destroyed() => EventManager.Unsubscribe("focus_character", FocusCharacter);
-
-    public void FocusCharacter(object[] args)
-    {
-        if (args is not [Character character, ..]) return;
-        cam.SetTarget(character.Host);
-        LookedAt = character;
     }
 
     public override void StartGame()

@@ -10,8 +10,7 @@ sealed class ActionDisc : Pressable
     {
         (this.menu, Button) = (menu, button);
         (width, height) = (ActionRing.Coin, ActionRing.Coin);
-        enabled = () => menu.IsEnabledNow(button);
-        chosen = () => button == button.Side.Described || menu.IsFlashing(button);
+        chosen = () => button == button.Side.Choice.Opened || menu.IsFlashing(button);
     }
 
     public RadialButton Button { get; }
@@ -45,6 +44,7 @@ sealed class ActionDisc : Pressable
     {
         base.DrawContent(pen);
         if (menu.IsFlashing(Button)) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap, glow: 26), Place);
-        else if ((UsesKeys ? menu.Selected : Button.Side.Deed) == Button) pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap), Place);
+        else if ((UsesKeys ? menu.Selected : Button.Side.Choice.Deed) == Button)
+            pen.Surface(SurfaceStyle.Ring(Style.RingRadius, Style.RingGap), Place);
     }
 }

@@ -14,28 +14,34 @@ public static class ActionNames
         { Item: { } item } => (LiveText)item.GetLocalisedName(),
         { Spell: { } spell } => new Words(spell.NameKey),
         { Action: RadialActions.Skip or RadialActions.Finish } => new Words(button.EndsTurn ? "t.battle.action.skip" : "t.battle.action.wait"),
-        { Action: RadialActions.Attack } when side.Line != null => new Words("t.battle.action.charge"),
+        { Action: RadialActions.Attack } when side.Choice.Way != null => new Words("t.battle.action.charge"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),
     };
 
     /// <summary>The same beside the place or the warrior that was picked, where it has to be short.</summary>
     public static LiveText OnStreet(RadialButton button, LocalPlayer side) => button.Action != RadialActions.Move ? Of(button, side)
-        : new Words("t.battle.street." + (LeadsCloser(side) ? "closer" : side.TargetInfo != null ? "round" : side.Line is { IsRun: true } ? "run" : "walk"));
+        : new Words("t.battle.street." + (LeadsCloser(side.Choice) ? "closer" : side.Choice switch
+        {
+            { Whom: not null } => "round",
+            { Way.IsRun: true } => "run",
+            _ => "walk",
+        }));
 
     /// <summary>A way round may lead off at first.</summary>
-    static bool LeadsCloser(LocalPlayer side) => side is { TargetInfo.Target: var target, Line.Points: [var start, .., var end] }
-        && Vector3.Distance(end, target.Position) < Vector3.Distance(start, target.Position);
+    static bool LeadsCloser(Choice choice) => choice is { Whom: { } whom, Way.Points: [var start, .., var end] }
+        && Vector3.Distance(end, whom.Position) < Vector3.Distance(start, whom.Position);
 
     public static LiveText Detail(RadialButton button, LocalPlayer side) => button switch
     {
         { Spell: { IsWaiting: false } spell, IsOffered: false } => new Words("t.spell.why." + spell.Hindrance),
-        { Action: RadialActions.Target, IsOffered: false } when side.AimHindrance is { } why => why.Told,
+        { Action: RadialActions.Target, IsOffered: false } when side.Choice.WhyNoShot is { } why => why.Told,
         { Action: RadialActions.Target } when side.GetRangedOpponent() is { } nearest =>
             Chance(nearest, Ruleset.Current.GetRangeToHit(side.ActiveCharacter, nearest)),
         { Item: not null } or { Spell: not null } => new Words("t.battle.action.describe"),
-        { Action: RadialActions.Attack or RadialActions.Shoot } when side.TargetInfo is { HitChance: { } chance } aimed =>
-            Chance(aimed.Target, chance),
-        { Action: RadialActions.Move } when side.Line is { } line => new Words(line.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
+        { Action: RadialActions.Attack or RadialActions.Shoot } when side.Choice is { Whom: { } whom, Chance: { } chance } =>
+            Chance(whom, chance),
+        { Action: RadialActions.Move } when side.Choice.Way is { } way =>
+            new Words(way.IsRun ? "t.battle.action.move.run" : "t.battle.action.move.walk"),
         { Action: RadialActions.Skip or RadialActions.Finish } => new Words(button.EndsTurn ? "t.battle.action.skip.help" : "t.battle.action.wait.help"),
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant() + ".help"),
     };

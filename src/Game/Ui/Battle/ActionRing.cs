@@ -58,7 +58,8 @@ sealed class CoinWords : Pile
     {
         this.ring = ring;
         (ground, width, height) = (BattleLook.Slip, 260, 58);
-        visible = () => ring.InQuestion is { } asked && side() is { Buttons.Count: > 0, Described: null } player && asked != player.Read;
+        visible = () => ring.InQuestion is { } asked
+            && side() is { Buttons.Count: > 0, Choice: { Opened: null } choice } && asked != choice.Card;
         Add(new Column
         {
             gap = 0, at = Anchor.Middle, children =

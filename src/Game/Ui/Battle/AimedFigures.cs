@@ -19,9 +19,9 @@ sealed class AimedFigures : Pile
     protected override void Refresh()
     {
         targets.Clear();
-        if (side() is { CurrentActionState: ActionState.Shoot, TargetInfo: { } aimed } player)
+        if (side() is { CurrentActionState: ActionState.Shoot, Choice.Whom: { } aimed } player)
         {
-            if (player.Targets.Count == 0) targets.Add(aimed.Target);
+            if (player.Targets.Count == 0) targets.Add(aimed);
             for (int i = player.Targets.Count - 1; i >= 0; i--) targets.Add(player.Targets[i]); // the nearest lies uppermost
         }
         base.Refresh();
@@ -66,7 +66,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
     protected override ButtonStyle Style => BattleLook.Bare;
 
     /// <summary>Its own chance, and why, stand beside it.</summary>
-    internal bool IsAimedAt => side()?.TargetInfo?.Target == target;
+    internal bool IsAimedAt => side()?.Choice.Whom == target;
 
     protected override Control Usual() => new Pile
     {
@@ -77,7 +77,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
     protected override void Press()
     {
         if (side() is not { } player) return;
-        if (IsAimedAt) GameUI.Current?.Need<RadialMenu>().Confirm();
+        if (IsAimedAt) player.Confirm();
         else player.SetRangedOpponent(target);
     }
 

@@ -20,7 +20,7 @@ public sealed class BattleScreen : Screen
     {
         var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
-            new TargetPanel(frame.Portrait(3, ours: false), () => Side?.TargetInfo));
+            new TargetPanel(frame.Portrait(3, ours: false), () => Side?.Choice.Whom));
         var goals = new GoalCard(frame);
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
@@ -94,7 +94,7 @@ public sealed class BattleScreen : Screen
             case "CancelAction" when side.TakeBack():
                 side.Need<GamepadInputHandler>().GoHome();
                 return true;
-            case "Focus" when side.Shown is { } shown: EventManager.Trigger("focus_character", shown.Character); return true;
+            case "Focus" when side.Shown is { } shown: CameraScript.Current?.SetTarget(shown.Character.Host); return true;
             default: return false;
         }
     }

@@ -13,7 +13,7 @@ sealed class PouchInfoPanel : Pile
     {
         this.side = side;
         (ground, width) = (Look.Card with { IsSolid = false }, 320); // whoever is meant may stand behind it
-        visible = () => side()?.Read is { } thing && (!IsSteered || IsChosen(thing));
+        visible = () => side()?.Choice.Card is { } thing && (!IsSteered || IsChosen(thing));
         entrance = Entrance.Dealt;
         Add(new Column
         {
@@ -33,7 +33,8 @@ sealed class PouchInfoPanel : Pile
                         {
                             grow = 1, visible = () => described is { CanBeUsed: true }, children =
                             {
-                                new Button(() => new Words(described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use"), Use)
+                                new Button(() => new Words(described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use"),
+                                    () => described?.Press())
                                 {
                                     style = small,
                                 },
@@ -62,20 +63,13 @@ sealed class PouchInfoPanel : Pile
     string Advice =>
         described is not { } thing ? ""
         : !thing.CanBeUsed ? thing.Spell is { } resting ? Localisation.GetString("t.spell.why." + resting.Hindrance) : ""
-        : thing.Spell is { Type: SpellType.Target } ? Localisation.GetString("t.spell.for", ("name", (thing.Side.Picked ?? thing.Side.ActiveCharacter).Name))
-        : thing == thing.Side.Described && !thing.Waits ? Localisation.GetString("t.spell.recast") : "";
-
-    /// <summary>What a second press of its coin does.</summary>
-    void Use()
-    {
-        if (described is not { } thing) return;
-        if (thing != thing.Side.Described) thing.Press();
-        thing.Press();
-    }
+        : thing.Spell is { Type: SpellType.Target }
+            ? Localisation.GetString("t.spell.for", ("name", (thing.Side.Choice.Whom ?? thing.Side.ActiveCharacter).Name))
+        : thing == thing.Side.Choice.Opened && !thing.Waits ? Localisation.GetString("t.spell.recast") : "";
 
     protected override void Refresh()
     {
-        if (side()?.Read is { } now && now != described)
+        if (side()?.Choice.Card is { } now && now != described)
         {
             described = now;
             lines.Clear();

@@ -17,7 +17,7 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
     /// <summary>What the bars at the top take of the screen.</summary>
     static readonly Edges edges = new(8, 84, 8, 8);
 
-    (object? picked, RadialButton? read) seen;
+    (object? subject, RadialButton? card) seen;
 
     protected override Vector2 MeasureContent(float room) => default;
 
@@ -25,10 +25,11 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
     protected override void DrawContent(Pen pen)
     {
         if (side() is not { } player || CameraScript.Current is not { IsFlying: false } eye || !ring.IsSettled) return;
-        (object? picked, RadialButton? read) now = ((object?)player.TargetInfo ?? player.Line, player.Read);
+        var now = (player.Choice.Subject, player.Choice.Card);
         if (now == seen) return;
         seen = now;
-        if (eye.Pair != null || FindThing(player) is not var (place, thing)) return; // a pair is well in view already
+        if (eye.Pair != null) return; // which is well in view already
+        if (FindThing(player.Choice, player.ActiveCharacter) is not var (place, thing)) return;
         // Between the coins and the corner it is as crowded as behind them.
         var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
             .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
@@ -42,16 +43,16 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
     }
 
     /// <summary>Where it stands in the world, and what it takes of the screen.</summary>
-    (Vector3, Rect)? FindThing(LocalPlayer player)
+    (Vector3, Rect)? FindThing(Choice choice, Character chooser)
     {
         const float Ring = 48;
-        if (player.TargetInfo == null && player.Line is { Points: [.., var end] })
+        if (choice is { Whom: null, Way.Points: [.., var end] })
             return Battleground.Place(end, Ui.Scale) is { } at ? (end, Rect.Around(at, Ring)) : null;
-        var warrior = player.TargetInfo?.Target ?? NearestFor(player.Read?.Spell, player.ActiveCharacter);
+        var warrior = choice.Whom ?? NearestFor(choice.Card?.Spell, chooser);
         if (warrior == null || Battleground.FigureOf(warrior, Ui.Scale) is not { } figure) return null;
         // From there he is struck.
-        if (player is { Deed.Action: RadialActions.Attack, Line.Points: [.., var beside] } && Battleground.Place(beside, Ui.Scale) is { } foot)
-            figure = Both(figure, Rect.Around(foot, Ring));
+        if (choice is { Deed.Action: RadialActions.Attack, Way.Points: [.., var beside] }
+            && Battleground.Place(beside, Ui.Scale) is { } foot) figure = Both(figure, Rect.Around(foot, Ring));
         return (Battleground.PlaceOf(warrior), figure);
     }
 

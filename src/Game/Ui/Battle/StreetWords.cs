@@ -8,9 +8,6 @@ sealed class StreetWords : Pile
 {
     const int MostReasons = 3;
 
-    /// <summary>What is so much higher can only be reached by stairs or a ladder.</summary>
-    const float OtherFloor = 1.5f;
-
     /// <summary>What the panels at the edges take of the screen.</summary>
     static readonly Edges panels = new(16, 84, 16, 150);
 
@@ -42,10 +39,9 @@ sealed class StreetWords : Pile
     readonly Line deed;
     readonly Row otherFloor;
     readonly List<Reason> reasons = [];
-    readonly List<WordPlace.Sight> sights = [];
-    object? subject;
     readonly List<Remark> remarks = [];
-    RadialButton? remarked;
+    readonly List<WordPlace.Sight> sights = [];
+    Choice told = new();
     bool hasFloors;
     int place, courage;
 
@@ -53,7 +49,7 @@ sealed class StreetWords : Pile
     public StreetWords(ActionRing ring, Control[] cards, Func<LocalPlayer?> side)
     {
         (this.ring, this.cards, this.side) = (ring, cards, side);
-        visible = () => side() is { TargetInfo: not null } or { Line: not null };
+        visible = () => Choice is { Whom: not null } or { Way: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
         {
@@ -74,7 +70,7 @@ sealed class StreetWords : Pile
                 {
                     color = Inks.BadBright, visible = () => NeedsCourage,
                 },
-                new Line(this, () => side()?.AimHindrance?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
+                new Line(this, () => Choice.WhyNoShot?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
                 new Repeat<Remark>(() => remarks, remark => new Line(this, new Words(remark.Key, ("turns", remark.Turns)), remark.Ink)),
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
@@ -87,36 +83,39 @@ sealed class StreetWords : Pile
         : new(this, new Words("t.battle.why." + reason.Why, ("points", $"{(reason.Points > 0 ? "+" : "−")}{Math.Abs(reason.Points)}")),
             reason.Points > 0 ? Inks.GoodBright : Inks.BadBright);
 
-    RadialButton? Deed => side()?.Deed;
+    Choice Choice => side()?.Choice ?? told;
+
+    RadialButton? Deed => Choice.Deed;
 
     bool HasDeed => Deed != null;
 
-    /// <summary>An enemy was picked, and nothing can be done to him.</summary>
-    bool IsOutOfReach => side() is { TargetInfo: { } aimed, Deed: null } player && aimed.Target.player != player;
+    /// <summary>The enemy who was picked.</summary>
+    Character? Foe => Choice.Whom is { player.IsLocal: false } foe ? foe : null;
+
+    /// <summary>Nothing can be done to him.</summary>
+    bool IsOutOfReach => Foe != null && !HasDeed;
 
     /// <summary>He stands near enough for a blow.</summary>
-    bool IsNear => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior } && foe.player != warrior.player && warrior.Reaches(foe);
+    bool IsNear => Foe is { } foe && side()!.ActiveCharacter.Reaches(foe);
 
     /// <summary>Near as he is, he can't be struck: over a wall, or on another floor.</summary>
     bool IsBehindSomething => IsNear && side()!.ActiveCharacter.HasAction("attack");
 
     /// <summary>He can strike the warrior, and not the other way round.</summary>
-    bool IsOutreached => side() is { TargetInfo.Target: var foe, ActiveCharacter: var warrior }
-        && foe.player != warrior.player && foe.Reaches(warrior) && !warrior.Reaches(foe);
+    bool IsOutreached => Foe is { } foe && foe.Reaches(side()!.ActiveCharacter) && !IsNear;
 
     string WhyNothing => IsBehindSomething ? "t.battle.street.between" : IsNear ? "t.battle.street.spent" : "t.battle.street.far";
 
     /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
-    bool TellsOfShot => side() is { TargetInfo.Target: var target, AimHindrance: not null, Deed: null or { Action: RadialActions.Move } } player
-        && target.player != player;
+    bool TellsOfShot => Foe != null && Choice is { WhyNoShot: not null, Deed: null or { Action: RadialActions.Move } };
 
-    bool NeedsCourage => side() is { TargetInfo: { HitChance: not null } aimed, Deed.Action: RadialActions.Attack } player
-        && Ruleset.NeedsCourage(player.ActiveCharacter, aimed.Target);
+    bool NeedsCourage => Choice is { Whom: { } whom, Chance: not null, Deed.Action: RadialActions.Attack }
+        && Ruleset.NeedsCourage(side()!.ActiveCharacter, whom);
 
-    int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : side()?.TargetInfo?.HitChance is { } hits ? HitChance.Shown(hits) : null;
+    int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : Choice.Chance is { } hits ? HitChance.Shown(hits) : null;
 
     /// <summary>How long the way takes to the place or the warrior that was picked.</summary>
-    int Turns => side() is { Line: { } line, Deed.Action: RadialActions.Move } player ? line.TurnsFor(player.ActiveCharacter.GetRun()) : 1;
+    int Turns => Choice is { Way: { } way, Deed.Action: RadialActions.Move } ? way.TurnsFor(side()!.ActiveCharacter.GetRun()) : 1;
 
     LiveText NameDeed() => Deed is { } button && side() is { } player ? ActionNames.OnStreet(button, player)
         : new Words(WhyNothing);
@@ -135,62 +134,57 @@ sealed class StreetWords : Pile
     {
         if (side() is { } player)
         {
-            object? now = (object?)player.TargetInfo ?? player.Line;
-            bool isNew = now != subject;
-            if (isNew) Read(player, now);
-            if (isNew || player.Deed != remarked)
-            {
-                remarked = player.Deed;
-                remarks.Clear();
-                remarks.AddRange(Remarks(player));
-            }
-            deed.color = player.Line is { IsRun: true } && player.Deed?.Spell == null ? BattleInks.Run : Inks.Pale;
+            var choice = player.Choice;
+            if (choice.Subject != told.Subject) place = -1;
+            if (choice != told) Read(player, choice);
+            deed.color = choice.Way is { IsRun: true } && choice.Deed?.Spell == null ? BattleInks.Run : Inks.Pale;
         }
         base.Refresh();
     }
 
-    void Read(LocalPlayer player, object? now)
+    void Read(LocalPlayer player, Choice choice)
     {
-        (subject, place) = (now, -1);
-        reasons.Clear();
+        told = choice;
         courage = HitChance.Shown(Ruleset.CourageOf(player.ActiveCharacter));
-        if (player.TargetInfo is { HitChance: not null } aimed)
+        reasons.Clear();
+        reasons.AddRange(choice.Reasons);
+        if (choice.Chance is { } chance)
         {
-            if (player.CurrentActionState == ActionState.Shoot) Ruleset.Current.GetRangeToHit(player.ActiveCharacter, aimed.Target, reasons);
-            else player.GetBlowChance(aimed.Target, reasons);
-            if (aimed.HitChance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
+            if (chance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
             // What is left is the marksman's own, so that the sum is right.
             if (player.CurrentActionState == ActionState.Shoot && reasons.Count > 0)
-                reasons.Insert(0, new("aim", aimed.HitChance.Value - reasons.Sum(reason => reason.Points)));
+                reasons.Insert(0, new("aim", chance - reasons.Sum(reason => reason.Points)));
         }
-        hasFloors = player is { TargetInfo: null, Line.Meant: { } meant } && FreeCells.FloorsAt(meant).Count > 1;
+        hasFloors = choice is { Whom: null, Way.Meant: { } meant } && Floors.ToStandOn(meant).Count > 1;
+        remarks.Clear();
+        remarks.AddRange(Remarks(player, choice));
     }
 
-    IEnumerable<Remark> Remarks(LocalPlayer player)
+    IEnumerable<Remark> Remarks(LocalPlayer player, Choice choice)
     {
-        bool goes = player.Deed?.Action == RadialActions.Move;
+        bool goes = choice.Deed?.Action == RadialActions.Move;
         if (goes && IsBehindSomething) yield return new("t.battle.street.between", Inks.PaleSoft);
         if (IsOutreached) yield return new("t.battle.street.longer", Inks.PaleSoft);
-        if (player.TargetInfo is { HasNoRoom: true }) yield return new("t.battle.street.full", Inks.PaleSoft);
-        if (Chance == null && WhyFar(player) is { } distance) yield return new(distance, Inks.PaleSoft);
+        if (choice.HasNoRoom) yield return new("t.battle.street.full", Inks.PaleSoft);
+        if (Chance == null && WhyFar(player.ActiveCharacter, choice) is { } distance) yield return new(distance, Inks.PaleSoft);
         if (Turns > 1) yield return new("t.battle.street.beyond", Inks.PaleSoft, Turns);
-        if (player is { TargetInfo: null, Line.EndsInCover: true }) yield return new("t.battle.sign.cover", Inks.PaleSoft);
-        if (player is { TargetInfo: null, Line.Meant: { } meant }
+        if (choice is { Whom: null, Way.EndsInCover: true }) yield return new("t.battle.sign.cover", Inks.PaleSoft);
+        if (choice is { Whom: null, Way.Meant: { } meant }
             && (GoalNames.At(meant, player) ?? (Pickup.LiesAt(meant) ? "t.battle.street.find" : null)) is { } goal) yield return new(goal, Inks.GoodBright);
-        if (Turns > 1 || player.LeftAfterWay is not { } left) yield break;
+        if (Turns > 1 || player.Prospects.LeftAfterWay is not { } left) yield break;
         yield return new("t.battle.street." + left, Inks.PaleSoft);
-        if (left == "last" && player.WhyNoShotAfterWay is { } why) yield return new(why, Inks.PaleSoft);
+        if (left == "last" && player.Prospects.WhyNoShotAfterWay is { } why) yield return new(why, Inks.PaleSoft);
     }
 
     /// <summary>Why something is farther than it looks.</summary>
-    static string? WhyFar(LocalPlayer player) =>
-        ((player.TargetInfo?.Target.Position ?? player.Line?.Meant)?.Y - player.ActiveCharacter.Position.Y) switch
+    static string? WhyFar(Character warrior, Choice choice) =>
+        ((choice.Whom?.Position ?? choice.Way?.Meant)?.Y - warrior.Position.Y) switch
         {
-            > OtherFloor => "t.battle.street.above",
-            < -OtherFloor => "t.battle.street.below",
-            _ => player.Line is { IsDetour: true } ? "t.battle.street.barred" : null,
+            > Floors.Step => "t.battle.street.above",
+            < -Floors.Step => "t.battle.street.below",
+            _ => choice.Way is { IsDetour: true } ? "t.battle.street.barred" : null,
         };
 
     protected override void ArrangeContent(Rect room)
@@ -212,21 +206,22 @@ sealed class StreetWords : Pile
     /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
     Rect? FindThing(LocalPlayer player)
     {
-        const float Picked = 5, Foe = 4, Way = 2, Papers = 40, Step = 18;
+        const float Picked = 5, Enemy = 4, Path = 2, Papers = 40, Step = 18;
+        var choice = player.Choice;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
             if (warrior.StandsInSight && Battleground.FigureOf(warrior, Ui.Scale) is { } figure)
-                sights.Add(new(figure, warrior == player.TargetInfo?.Target || warrior == player.ActiveCharacter ? Picked
-                    : warrior.player != player ? Foe : 1)); // whoever wants to point at him has to see him
-        if (player.Line is { } line)
-            foreach (var step in Steps(line))
-                if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Way));
+                sights.Add(new(figure, warrior == choice.Whom || warrior == player.ActiveCharacter ? Picked
+                    : warrior.player != player ? Enemy : 1)); // whoever wants to point at him has to see him
+        if (choice.Way is { } way)
+            foreach (var step in Steps(way))
+                if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Path));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
         foreach (var card in cards)
             if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
-        if (player.TargetInfo is { } aimed) return Battleground.FigureOf(aimed.Target, Ui.Scale);
-        if (player.Line is not { Points: [.., var end], Meant: { } meant }) return null;
+        if (choice.Whom is { } whom) return Battleground.FigureOf(whom, Ui.Scale);
+        if (choice.Way is not { Points: [.., var end], Meant: { } meant }) return null;
         // Where this turn's run ends may lie off the screen, while one points at a place beyond it.
         return Battleground.Place(Battleground.IsFree(end, Ui) ? end : meant, Ui.Scale) is { } place ? new(place.X - 34, place.Y - 20, 68, 40) : null;
     }

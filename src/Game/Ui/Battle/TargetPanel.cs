@@ -4,10 +4,10 @@ namespace Korvessa;
 sealed class TargetPanel : Pile
 {
     readonly HeadRenderer portrait;
-    readonly Func<TargetInfo?> picked;
+    readonly Func<Character?> picked;
     Character? target;
 
-    public TargetPanel(HeadRenderer portrait, Func<TargetInfo?> picked)
+    public TargetPanel(HeadRenderer portrait, Func<Character?> picked)
     {
         (this.portrait, this.picked) = (portrait, picked);
         (ground, width, height) = (BattleLook.Plate, 348, 132);
@@ -50,7 +50,7 @@ sealed class TargetPanel : Pile
 
     protected override void Refresh()
     {
-        target = picked()?.Target;
+        target = picked();
         if (target != null) portrait.ours = target.player.IsLocal;
         base.Refresh();
     }

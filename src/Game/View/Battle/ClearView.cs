@@ -58,8 +58,8 @@ public sealed class ClearView : Component
         if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
             foreach (var outcome in targets) Add(outcome.target);
         if (battle.GetLocalPlayer() is not LocalPlayer side) return;
-        Add(side.TargetInfo?.Target);
-        if (side.Line is { Points: [.., var end] }) places.Add(end);
+        Add(side.Choice.Whom);
+        if (side.Choice.Way is { Points: [.., var end] }) places.Add(end);
         if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
     }
 

@@ -1,21 +1,19 @@
 namespace Korvessa;
 
 /// <summary>
-/// A cursor on the ground with which keys and gamepad point at the battlefield. It sets out from whoever the player looks at,
-/// and is hidden until it moves. As the lowest of all screens it hears only what none above it has taken.
+/// A cursor on the ground with which keys and gamepad point at the battlefield. It sets out from the active warrior, and
+/// is hidden until it moves. As the lowest of all screens it hears only what none above it has taken.
 /// </summary>
 public sealed class GamepadInputHandler : Screen
 {
     /// <summary>On a slow computer it goes slower, or a tap would lead it across a house.</summary>
     const float LongestFrame = 0.05f;
 
-    const float Speed = 20, LeastPush = 0.1f, UnderNextFloor = 3.3f, Highest = 50, Cell = 2;
+    const float Speed = 20, LeastPush = 0.1f, Cell = BattleGrid.Cell;
 
     /// <summary>Nearer to the screen's edges than this part of it, the cursor takes the camera along.</summary>
     const float SafeArea = 0.25f;
 
-    readonly Hit[] hits = new Hit[32];
-    readonly List<float> floors = [];
     /// <summary>The height on which the cursor goes on behind a hole in the floor.</summary>
     float level;
     Vector2 push;
@@ -51,8 +49,8 @@ public sealed class GamepadInputHandler : Screen
 
     protected override void Update()
     {
-        if (player is not { ActivePlayer: true, CurrentActionState: ActionState.Base, LookedAt: { } warrior }) start = null;
-        else if (start != warrior) SetOut(start = warrior);
+        if (player is not { ActivePlayer: true, CurrentActionState: ActionState.Base }) start = null;
+        else if (start != player.ActiveCharacter) SetOut(start = player.ActiveCharacter);
         else Steer();
         push = default; // it is told anew in each frame in which it lasts
         if (start == null) Marker = null;
@@ -81,10 +79,11 @@ public sealed class GamepadInputHandler : Screen
     {
         if (start == null) return;
         bool isForSomebody = Helped.Any();
-        var targets = (isForSomebody ? Helped : player.FoesToPick).OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
+        var targets = (isForSomebody ? Helped : player.Prospects.FoesToPick)
+            .OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
         if (targets.Count == 0) return;
-        if (isForSomebody && Chosen is { } spell && spell != player.Described) spell.Press(); // it is meant, and not a blow
-        var next = targets[(targets.FindIndex(other => other == player.Picked) + 1) % targets.Count];
+        if (isForSomebody && Chosen is { } spell) player.Open(spell); // it is meant, and not a blow
+        var next = targets[(targets.FindIndex(other => other == player.Choice.Whom) + 1) % targets.Count];
         if (!Eye.InView(next.Position, SafeArea)) Eye.SetTarget(start.Host, next.Position, isNearer: false);
         PointAt(next.Position);
     }
@@ -97,7 +96,7 @@ public sealed class GamepadInputHandler : Screen
         : [];
 
     /// <summary>Whether there is anybody to whom a key leads.</summary>
-    internal bool HasTarget => player.FoesInSight.Any() || Helped.Any();
+    internal bool HasTarget => player.Prospects.FoesInSight.Any() || Helped.Any();
 
     void Steer()
     {
@@ -131,9 +130,8 @@ public sealed class GamepadInputHandler : Screen
 
     void Go(Vector3 to)
     {
-        ListFloors(to);
-        if (floors.Count > 0) to.Y = floors.MinBy(height => Math.Abs(height - level));
-        if (Math.Abs(to.Y - level) < UnderNextFloor) level = to.Y; // up or down some steps
+        if (Floors.HeightsAt(to) is { Count: > 0 } floors) to.Y = floors.MinBy(height => Math.Abs(height - level));
+        if (Math.Abs(to.Y - level) < Floors.Headroom) level = to.Y; // up or down some steps
         Marker = place = to;
         if (!Eye.InView(place, SafeArea)) Eye.SetTarget(place);
         Pick();
@@ -155,32 +153,23 @@ public sealed class GamepadInputHandler : Screen
         if (heading == default) return cell;
         var step = Cell * Vector3.Normalize(heading);
         for (int steps = 0; steps <= Widest; steps++)
-            if (FreeCells.FloorsAt(cell + steps * step) is { Count: > 0 } found) return steps == 0 ? cell : found.MinBy(floor => Math.Abs(floor.Y - level));
+            if (Floors.ToStandOn(cell + steps * step) is { Count: > 0 } found)
+                return steps == 0 ? cell : found.MinBy(floor => Math.Abs(floor.Y - level));
         return cell;
     }
 
     /// <summary>From below the next floor, so that the cursor points at the one on which it is.</summary>
-    void Pick() => TargetPicker.Current?.PointDown(new Ray(place + new Vector3(0, UnderNextFloor, 0), -Vector3.UnitY));
+    void Pick() => TargetPicker.Current?.PointDown(new Ray(place + new Vector3(0, Floors.Headroom, 0), -Vector3.UnitY));
 
     /// <param name="way">Up or down; beyond the last floor it begins again at the other end.</param>
     void ChangeFloor(int way)
     {
         if (start == null) return;
-        if (Marker == null && player.Line?.Meant is { } meant) place = meant; // the mouse has pointed there
-        ListFloors(place);
+        if (Marker == null && player.Choice.Way?.Meant is { } meant) place = meant; // the mouse has pointed there
+        var floors = Floors.HeightsAt(place);
         if (floors.Count == 0) return;
         int current = floors.IndexOf(floors.MinBy(height => Math.Abs(height - place.Y)));
         place.Y = level = floors[(current - way + floors.Count) % floors.Count];
         Rest();
-    }
-
-    /// <summary>The heights of all floors at a place, the highest first.</summary>
-    void ListFloors(Vector3 at)
-    {
-        floors.Clear();
-        var physics = World.Part<Physics>();
-        int count = physics.CastRay(new Ray(at with { Y = Highest }, -Vector3.UnitY), 2 * Highest, Layers.Mask(Layers.Ground), hits);
-        foreach (ref readonly var hit in hits.AsSpan(0, count))
-            if (hit.collider == null && physics.place.Blocks[hit.block].walkable) floors.Add(hit.point.Y);
     }
 }

@@ -40,9 +40,10 @@ public class RingTests : IDisposable
         Hit(PadButton.South);
         Assert.That(taps.MayChoose, "the press of a moving button did something");
         muster.world.Run(seconds: 0.5);
-        Assert.That(taps.Side.Described, Is.Null);
+        Assert.That(taps.Side.Choice.Opened, Is.Null);
         Hit(PadButton.South);
-        Assert.That((taps.MayChoose, taps.Side.Described?.Waits), Is.EqualTo((true, true)), "nobody gives his place away to learn what a coin is");
+        Assert.That((taps.MayChoose, taps.Side.Choice.Opened?.Waits), Is.EqualTo((true, true)),
+            "nobody gives his place away to learn what a coin is");
         Hit(PadButton.South);
         Assert.That(taps.MayChoose, Is.False);
     }
@@ -65,7 +66,7 @@ public class RingTests : IDisposable
         Assert.That(muster.world.Shows("t.button.close"), "its card isn't opened");
         for (int i = 0; i < presses; i++) Hit(PadButton.RightStick);
         muster.world.Run(seconds: 1);
-        Assert.That((Ring.Selected?.Spell, taps.Side.Deed?.Spell), Is.EqualTo((warrior.spells[0], warrior.spells[0])));
+        Assert.That((Ring.Selected?.Spell, taps.Side.Choice.Deed?.Spell), Is.EqualTo((warrior.spells[0], warrior.spells[0])));
         Hit(PadButton.South);
         muster.world.Run(seconds: 1);
         Assert.That(muster.Told, Does.StartWith("spell"));
@@ -86,7 +87,7 @@ public class RingTests : IDisposable
         muster.world.Run(seconds: 1);
         muster.world.Part<Input>().ReportMouse(MouseButton.Left, isDown: true);
         muster.world.Run(frames: 1);
-        Assert.That((taps.Side.Read, taps.Side.Described), Is.EqualTo((coin, default(RadialButton))));
+        Assert.That((taps.Side.Choice.Card, taps.Side.Choice.Opened), Is.EqualTo((coin, default(RadialButton))));
         Ring.Press(coin);
         muster.world.Run(seconds: 1);
         Assert.That(muster.Told, Does.StartWith("spell"));

@@ -12,7 +12,6 @@ public sealed class RadialMenu : Component
     /// <summary>How many seats the circle has, by how many the first lies to the right of the top, and how many can be seen.</summary>
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
 
-    readonly HashSet<RadialActions> disabled = [];
     /// <summary>What is shown, what of it lay there already, and what the side has told.</summary>
     IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], told = [], resting = [];
     double since, flashedAt;
@@ -26,7 +25,8 @@ public sealed class RadialMenu : Component
     /// <summary>The one that the keys are on: none while they point at the street in vain, or whoever wants to go there would end his turn.</summary>
     public RadialButton? Selected => PointsInVain ? null : selected;
 
-    static bool PointsInVain => Side is { Deed: null, CurrentActionState: ActionState.Base } side && side.Get<GamepadInputHandler>() is { Marker: not null };
+    static bool PointsInVain => Side is { Choice.Deed: null, CurrentActionState: ActionState.Base } side
+        && side.Get<GamepadInputHandler>() is { Marker: not null };
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
@@ -58,7 +58,7 @@ public sealed class RadialMenu : Component
         }
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
-        selected = Side?.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all[0];
+        selected = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all[0];
     }
 
     /// <summary>Nobody ends anything out of habit.</summary>
@@ -85,8 +85,6 @@ public sealed class RadialMenu : Component
         return new(-sin, -cos);
     }
 
-    public bool HasButton(RadialActions action) => offered.Any(button => button.Action == action);
-
     /// <summary>Points at a choice, in a lesson; null at none any more.</summary>
     public void ButtonFlash(RadialActions? action)
     {
@@ -96,17 +94,8 @@ public sealed class RadialMenu : Component
     public bool IsFlashing(RadialButton button) =>
         button.Action == flashed && (World.clock.Time - flashedAt) % FlashSeconds < FlashSeconds / 2;
 
-    /// <summary>In a lesson not everything that could be done may be done.</summary>
-    public void EnableButton(RadialActions action, bool value)
-    {
-        if (value) disabled.Remove(action);
-        else disabled.Add(action);
-    }
-
     /// <summary>Whether it is there only to say why it can't be used now.</summary>
     public bool IsResting(RadialButton button) => resting.Contains(button) && button.Spell is not { IsReady: true };
-
-    public bool IsEnabledNow(RadialButton button) => !disabled.Contains(button.Action);
 
     /// <summary>Keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
     public void Press(RadialButton button)
@@ -115,27 +104,9 @@ public sealed class RadialMenu : Component
         pressed = Animating && !isHiding && isMeant ? button : null;
         if (Animating) return;
         selected = button;
-        if (button == button.Side.Deed) Confirm();
-        else Do(button);
-    }
-
-    /// <summary>Does what follows from whatever was picked, as its button would.</summary>
-    public void Confirm()
-    {
-        if (Side is not { Deed: { } deed } side) return;
-        if (deed == side.Read && deed != side.Described) deed.Press(); // its card lies there already
-        Do(deed);
-    }
-
-    void Do(RadialButton button)
-    {
-        if (!IsEnabledNow(button)) return;
-        string name = button.Index >= 0 ? "Pouch" : button.Action.ToString();
-        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", name), ("UIType", "RadialButton"));
-        if (offered.Contains(button) || resting.Contains(button)) button.Press();
-        else button.Side.TakeBack();
+        button.Press();
         // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
-        if (button is { Item: not null, CanBeUsed: false, Side.Described: null }) selected = buttons[0];
+        if (button is { Item: not null, CanBeUsed: false, Side.Choice.Opened: null }) selected = buttons[0];
     }
 
     /// <summary>Walks on to the next button, or back to the one before.</summary>

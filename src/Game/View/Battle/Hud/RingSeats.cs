@@ -14,7 +14,7 @@ public static class RingSeats
         return button.Action switch
         {
             RadialActions.Skip when button.Waits => Other(warrior),
-            RadialActions.Target when button.Side.TargetInfo != null => Other(warrior),
+            RadialActions.Target when button.Side.Choice.Whom != null => Other(warrior),
             RadialActions.Skip or RadialActions.Finish or RadialActions.Cancel => 0,
             RadialActions.Pouch => FirstThing + ThingsBefore(warrior, button.Index),
             RadialActions.Magic => FirstSpell(warrior) + button.Index,

@@ -7,7 +7,7 @@ public sealed class LandingMark : View
 
     protected override void Describe(Shot shot)
     {
-        if (LocalPlayer.CurrentOrNull is { Shown.Character: var warrior, Deed.Spell: FlightSpell { Landing: { } place } })
+        if (LocalPlayer.CurrentOrNull is { Shown.Character: var warrior, Choice.Deed.Spell: FlightSpell { Landing: { } place } })
             Show(shot.signs, warrior.Position, place);
     }
 

@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 public static class ReachOutline
 {
-    const float Cell = 2, Storey = 1.35f, Rounding = 1;
+    const float Cell = BattleGrid.Cell, Rounding = 1;
 
     static readonly (int x, int z)[] sides = [(0, 1), (1, 0), (0, -1), (-1, 0)];
 
@@ -34,7 +34,7 @@ public static class ReachOutline
             var (x, z) = ((int)MathF.Floor(cell.position.X / Cell), (int)MathF.Floor(cell.position.Z / Cell));
             bool isOpen = false;
             foreach (var next in ground[(x + side.x, z + side.z)])
-                if (Math.Abs(next.position.Y - cell.position.Y) < Storey)
+                if (Math.Abs(next.position.Y - cell.position.Y) < Floors.Step)
                     if (next.length <= reach) return;
                     else isOpen = true;
             Vector3 middle = cell.position + new Vector3(side.x, 0, side.z), along = new(side.z, 0, -side.x);

@@ -13,7 +13,7 @@ public sealed class WayMark : View
 
     protected override void Describe(Shot shot)
     {
-        if (LocalPlayer.CurrentOrNull is not { Line: { Points.Length: > 0 } line, Deed.Spell: null }) return;
+        if (LocalPlayer.CurrentOrNull is not { Choice: { Way: { Points.Length: > 0 } line, Deed.Spell: null } }) return;
         var ink = line.IsRun ? BattleInks.Run : BattleInks.Own;
         ShowSteps(shot.signs, line, ink);
         ShowRest(shot.signs, line, ink);

@@ -1,0 +1,72 @@
+namespace Korvessa;
+
+/// <summary>What the player sees along a ray from his eye: somebody, or a place to stand.</summary>
+static class Glance
+{
+    const float Flat = 0.5f;
+
+    /// <summary>A finger may miss a figure by so much, seen at a distance of 1: some eight pixels of the smallest window.</summary>
+    const float NearMiss = 0.009f;
+
+    static readonly uint solid = Layers.Mask(Layers.Ground, Layers.Obstacles);
+
+    static Physics Physics => World.Current.Part<Physics>();
+
+    /// <summary>
+    /// The warrior whose figure the player sees there. It shows through whatever stands before it, and a foe through those of one's
+    /// own side, for who fights stands before his foe.
+    /// </summary>
+    public static Character? Figure(Ray sight, LocalPlayer? side)
+    {
+        var gaze = new Gaze(sight, NearMiss);
+        var seen = Ruleset.Current.Characters.Where(warrior => warrior is { IsSeen: true, Collider.IsEnabled: true })
+            .Select(warrior => (warrior, glimpse: warrior.GetAnimator()?.GlimpsedBy(gaze) ?? Glimpse.Nothing))
+            .Where(one => one.glimpse != Glimpse.Nothing).OrderBy(one => one.glimpse).Select(one => one.warrior).ToList();
+        var first = seen.FirstOrDefault();
+        bool isInTheWay = first != null && first.player == side && !side.Prospects.MayHelp(first);
+        return isInTheWay ? seen.Find(other => other.player != side) ?? first : first;
+    }
+
+    /// <summary>The first cell where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
+    /// <param name="isRightBelow">Only the next floor can be meant, open or not.</param>
+    public static Vector3? Floor(Ray sight, bool isRightBelow = false)
+    {
+        Vector3? open = null;
+        foreach (ref readonly var hit in Hits(sight))
+        {
+            var cover = Map.Current.CoverOf(hit);
+            if (cover is { isHouse: true, IsOpen: false })
+            {
+                if (LooksOver(sight, hit)) continue;
+                break;
+            }
+            if (!IsFloor(hit)) continue;
+            if (isRightBelow || cover is not { IsOpen: true }) return BattleGrid.GridPosition(hit.point);
+            open ??= BattleGrid.GridPosition(hit.point);
+        }
+        return open;
+    }
+
+    /// <summary>The cell that is seen there. Whoever points at a roof, a crate or the table means the nearest place beside it.</summary>
+    public static Vector3 Meant(Ray sight)
+    {
+        foreach (ref readonly var hit in Hits(sight))
+        {
+            var cover = Map.Current.CoverOf(hit);
+            if (cover is { IsOpen: true } || cover is { isHouse: true } && LooksOver(sight, hit)) continue;
+            if (IsFloor(hit) && World.Current.Part<Walking>().ground.TryFindCell(hit.point, out var cell)) return cell;
+            return FreeCells.Nearest(cover is { isHouse: true } ? hit.point with { Y = 0 } : hit.point);
+        }
+        return Floor(sight) ?? FreeCells.Nearest(sight.At(-sight.Origin.Y / sight.Direction.Y));
+    }
+
+    static ReadOnlySpan<Hit> Hits(Ray sight)
+    {
+        var hits = new Hit[64];
+        return hits.AsSpan(0, Physics.CastRay(sight, float.PositiveInfinity, solid, hits));
+    }
+
+    static bool LooksOver(Ray sight, in Hit hit) => RoofLine.IsPassed(sight, hit.point, Physics.place.Blocks[hit.block]);
+
+    static bool IsFloor(in Hit hit) => hit.collider == null && hit.normal.Y >= Flat && Physics.place.Blocks[hit.block].walkable;
+}
