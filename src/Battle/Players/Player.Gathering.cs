@@ -45,20 +45,24 @@ public abstract partial class Player
     /// <summary>Blessings hold for the one battle into which they were taken.</summary>
     public IEnumerator<Wait> LoadCharacters()
     {
+        var bodies = new List<RunningTask>(); // they take longest, and none has to wait for another
         var blessings = warbandData.blessings;
         warbandData.blessings = []; // a list of its own: recordings keep the old one
         foreach (var character in characters)
         {
             yield return Wait.For(character.data.RefreshAttributes());
             character.LoadBlessings(blessings);
-            yield return Wait.For(character.StartLoad());
+            yield return Wait.For(character.LoadData());
+            bodies.Add(Start(character.LoadBody()));
         }
         foreach (var creature in creatures)
         {
             yield return Wait.For(creature.data.RefreshAttributes());
-            yield return Wait.For(creature.StartLoad());
+            yield return Wait.For(creature.LoadData());
+            bodies.Add(Start(creature.LoadBody()));
             characters.Add(creature);
         }
+        foreach (var body in bodies) yield return Wait.For(body);
         UpdateLeader();
         if (Leader?.data.leader == true) StartingLeader = Leader;
     }

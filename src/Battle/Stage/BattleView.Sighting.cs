@@ -5,6 +5,9 @@ namespace Korvessa;
 /// <summary>How much the player sees of those who walk, shoot and cast.</summary>
 public sealed partial class BattleView
 {
+    /// <summary>How much quicker others go than the player's own people, for he only looks on. Whoever goes unnoticed is there at once.</summary>
+    const float PaceOfOthers = 1.4f, PaceUnnoticed = 1000;
+
     /// <summary>Sends the actor to where the action ends, and shows as much of it as the player may see.</summary>
     /// <param name="setOut">Begins the way to that place.</param>
     /// <returns>Until it has arrived.</returns>
@@ -19,27 +22,37 @@ public sealed partial class BattleView
         if (IsFirstSeen(player, before, seen)) AnimateEnemySpotted(player);
         actor.hiddenState = seen;
         actor.RefreshHiddenState();
+        float ownPace = actor.NavAgent.speed;
+        if (OthersAct) actor.NavAgent.speed *= IsNoticed(actor, before) ? PaceOfOthers : PaceUnnoticed;
         yield return Wait.For(way);
+        actor.NavAgent.speed = ownPace;
     }
+
+    /// <summary>Of an enemy in the dark one sees the dust that he raises, if one looks there.</summary>
+    bool IsNoticed(Character actor, HiddenState before) => actor.IsSeen || actor.hiddenState == HiddenState.Hint
+        && (before == HiddenState.Visible || CameraScript.Current?.InView(MiddleOfWay(actor), CameraScript.Comfort) == true);
+
+    Vector3 MiddleOfWay(Character actor) => (actor.Position + currentAction.endPosition) / 2;
 
     /// <returns>Until the player can see as much of it as he may; what he may not see waits for nothing.</returns>
     Wait FollowMove(Character actor, HiddenState before, HiddenState seen)
     {
         if (actor.player.IsLocal || IsReplay) return Follow(actor.Host);
-        if (before != HiddenState.Visible && seen == HiddenState.Hint) GiveHint(actor);
-        else if (seen == HiddenState.Visible || before != HiddenState.None && seen != HiddenState.None) return Follow(actor.Host);
+        if (before != HiddenState.Visible && seen == HiddenState.Hint) return GiveHint(actor);
+        if (seen == HiddenState.Visible || before != HiddenState.None && seen != HiddenState.None) return Follow(actor.Host);
         return atOnce;
     }
 
     /// <summary>Of an enemy who is only guessed at, now and then a sound is heard.</summary>
-    void GiveHint(Character actor)
+    Wait GiveHint(Character actor)
     {
-        if (!RandomUtil.Chance(25)) return;
-        var place = (actor.Position + currentAction.endPosition) / 2;
-        Focus(place);
+        if (!RandomUtil.Chance(25)) return atOnce;
+        var place = MiddleOfWay(actor);
         Float("t.battle.unknown", place);
         battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
         BattleController.ShowHint("footprints");
+        Focus(place);
+        return CameraScript.Current?.UntilSeen(place) ?? atOnce;
     }
 
     /// <summary>Whoever shoots or casts can be heard.</summary>

@@ -11,7 +11,10 @@ public sealed partial class CameraScript : Component
     /// <summary>Where it stands: behind a point, in units and degrees.</summary>
     record struct Pose(Vector3 Focus, float Distance, float Pitch, float Angle);
 
-    const float LeastTurn = 0.1f, LeastWay = 0.01f, Comfort = 0.2f, UsualFrames = 30;
+    const float LeastTurn = 0.1f, LeastWay = 0.01f, UsualFrames = 30;
+
+    /// <summary>The part of the screen on each side in which nothing is well in view.</summary>
+    public const float Comfort = 0.2f;
 
     static readonly WorldSlot<CameraScript> current = new();
 
@@ -110,6 +113,8 @@ public sealed partial class CameraScript : Component
 
     /// <summary>Until a thing is well in view, and at the latest until the camera has settled.</summary>
     public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !IsFlying || InView(PlaceOf(thing), Comfort));
+
+    public Wait UntilSeen(Vector3 place) => Wait.Until(() => !IsFlying || InView(place, Comfort));
 
     /// <summary>Whether a point of the world is on the screen.</summary>
     /// <param name="margin">The part of the screen on each side that does not count.</param>

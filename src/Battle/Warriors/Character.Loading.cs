@@ -33,6 +33,13 @@ public sealed partial class Character
     /// <param name="trigger">Played by the new model at once, as when somebody rises from the dead.</param>
     public IEnumerator<Wait> StartLoad(string? trigger = null)
     {
+        yield return Wait.For(LoadData());
+        yield return Wait.For(LoadBody(trigger));
+    }
+
+    /// <summary>All that the rules have to know.</summary>
+    public IEnumerator<Wait> LoadData()
+    {
         LoadItems();
         foreach (string id in data.skills)
             if (Skills.FindSkill(id, data.TreeTypes) is { } skill) skills.Add(skill);
@@ -49,6 +56,11 @@ public sealed partial class Character
         ApplyMentalState();
         hp = stat.Wounds;
         if (HasPouchItemTagged("rope")) agent.areas |= ClimbArea;
+    }
+
+    /// <summary>All that there is to see.</summary>
+    public IEnumerator<Wait> LoadBody(string? trigger = null)
+    {
         yield return Wait.For(LoadModel(trigger));
         marker = Host.GetBelow<CharacterMarker>();
         marker?.Init(this);

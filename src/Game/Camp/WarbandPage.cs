@@ -9,6 +9,9 @@ public sealed class WarbandPage : CampPage
 
     static readonly WorldSlot<Measure> measured = new();
 
+    /// <summary>Everybody as he was filmed last, until that is done anew: nobody comes home to empty frames.</summary>
+    static readonly WorldSlot<Dictionary<(CharacterData, bool), Image>> faces = new(() => []);
+
     static WarbandTemplateData Faction => Warband.NeedTemplate();
 
     readonly Row blessings = BlessingStrip.New();
@@ -85,6 +88,7 @@ public sealed class WarbandPage : CampPage
 
     protected override IEnumerable<Control> Body()
     {
+        foreach (var face in faces.Value.Keys.Where(face => !Warband.characters.Contains(face.Item1)).ToList()) faces.Value.Remove(face);
         var cards = new Grid(WarbandData.MaxWarriors) { at = new(left: 24, right: 24, top: Top), gap = 10 };
         for (int i = 0; i < Warband.characters.Count; i++) cards.Add(Card(Warband.characters[i], i));
         bool fits = Warband.characters.Count <= WarbandData.MaxWarriors; // the fallen count too
@@ -108,7 +112,7 @@ public sealed class WarbandPage : CampPage
 
     Button Card(CharacterData warrior, int place)
     {
-        var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place }), () => Visit(warrior));
+        var card = WarriorCard.Of(warrior, Host.Add(new HeadRenderer { place = place, faces = faces.Value }), () => Visit(warrior));
         (card.mark, card.isFirst) = ($"warrior {warrior.id}", FirstStop == "equip" && MenuSystem.SelectedCharacter == warrior);
         return card;
     }

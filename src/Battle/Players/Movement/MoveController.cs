@@ -23,11 +23,11 @@ public sealed class MoveController : Component
         agent.LinkReached += Cross;
     }
 
-    /// <summary>A figure takes its time to climb or leap; without one the warrior is over at once.</summary>
+    /// <summary>A figure that can be seen takes its time to climb or leap; without one the warrior is over at once.</summary>
     void Cross()
     {
         var kind = World.Part<Walking>().ground.Links[agent.NextLink].kind;
-        if (Get<Character>()?.GetAnimator() is { Host.IsActiveHere: true } figure) figure.Cross(kind, agent.LinkEnd, Land);
+        if (Get<Character>()?.GetAnimator() is { Host.IsActiveHere: true, IsVisible: true } figure) figure.Cross(kind, agent.LinkEnd, Land);
         else Land();
     }
 

@@ -198,6 +198,8 @@ public sealed partial class AnimatedCharacter
         }
     }
 
+    public bool IsVisible => body.IsEnabled;
+
     public void SetVisible(bool visible)
     {
         foreach (var part in Parts) part.IsEnabled = visible;

@@ -17,6 +17,10 @@ public sealed class LoadingScreen : Screen
     const float HintAfter = 2;
 
     readonly List<string> hints = []; // one, for those who wait longer
+
+    /// <summary>Above the battle's curtain, which is there long before the battle can be seen.</summary>
+    public override int Layer => ScreenLayer.Busy;
+
     protected override Control Layout() => new Pile
     {
         Logo(),

@@ -9,7 +9,8 @@ public sealed class BattleHudTemplate : Template
 
     public override SceneObject Build() => new("hud")
     {
-        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait) }, new CameraScript { limits = nearMiddle }, new ClearView()),
+        Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait), IsEnabled = false },
+            new CameraScript { limits = nearMiddle }, new ClearView()),
         Part("InputHandler", new InputHandler()),
         Part("GameUI",
             new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),

@@ -81,6 +81,7 @@ public sealed class GameUI : BattleFrame
     public override void FadeIn(List<Player> sides)
     {
         Bars = [.. sides.Take(MostBars).Select(side => new StatusBar(side))];
+        if (CameraScript.Current is { } eye) eye.Need<Camera>().IsEnabled = true; // to draw what nobody sees would only delay it
         curtain.Fade(0, CurtainSeconds);
         if (BattleController.playbackMode != PlaybackMode.Normal || BattleController.tutorialBattle) return;
         Need<MapInfo>().Init();
@@ -108,7 +109,9 @@ public sealed class GameUI : BattleFrame
 
     public override void NewTurn(Player side, bool isKnown)
     {
-        Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
+        // Those whom nobody sees follow each other too quickly for a sound of their own.
+        if (side.Team == 0) Sounds.Play("my_turn");
+        else if (EnemyTurn == "" || BattleController.Current.GetRuleset().ActiveCharacter.IsSeen) Sounds.Play("enemy_turn");
         EnemyTurn = side.Team == 0 ? ""
             : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", NameOfNext(side)))
             : Localisation.GetString("t.battle.text.enemyturn");
