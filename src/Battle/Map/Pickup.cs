@@ -41,12 +41,8 @@ public sealed partial class Pickup : Component
     }
 
     /// <summary>Whether somebody who goes to a place finds something there that he can see.</summary>
-    public static bool LiesAt(Vector3 place)
-    {
-        const float Near = 1.2f;
-        return World.Current.FindAllByTag("Pickup").Exists(thing =>
-            thing.Get<Pickup>() is { pickedUp: false, Visible: true } && Vector3.Distance(thing.Position, place) < Near);
-    }
+    public static bool LiesAt(Vector3 place, float near = 1.2f) => World.Current.FindAllByTag("Pickup").Exists(thing =>
+        thing.Get<Pickup>() is { pickedUp: false, Visible: true } && Vector3.Distance(thing.Position, place) < near);
 
     void Enter(Collider other)
     {

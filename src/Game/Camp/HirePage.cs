@@ -137,12 +137,12 @@ public sealed class HirePage : CampPage
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label("t.hire.share") { visible = () => IsForEach },
+            second = new Label(() => new Words("t.hire.share", ("each", GoldForEach))) { visible = () => GoldForEach > 0 },
         },
     ];
 
-    /// <summary>Everybody who is there makes the next one dearer. Whoever reads it at the first isn't surprised by the second.</summary>
-    bool IsForEach => !Kind.hasFixedPrice && HirePool.CalculateGoldCost(Warband, Kind) > 0;
+    /// <summary>Everybody who is there makes the next one dearer by so much. Whoever reads it at the first isn't surprised by the second.</summary>
+    int GoldForEach => Kind.hasFixedPrice ? 0 : HirePool.CalculateGoldCost(Warband, Kind) / Math.Max(1, Warband.GetCharacterCount());
 
     // What a dwarf asks for the company of elves is told in the question only.
 

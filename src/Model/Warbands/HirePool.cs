@@ -6,22 +6,23 @@ public static class HirePool
     const int Seats = 4;
 
     /// <summary>Fills the tavern anew: one hired sword more for each warrior beyond the third.</summary>
-    public static void GenerateCharacters(WarbandData warband, GameRandom random) =>
-        GenerateCharacters(warband, Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3), random);
+    /// <param name="hasPriorities">Whether those who always wait there do so; without them chance alone decides.</param>
+    public static void GenerateCharacters(WarbandData warband, GameRandom random, bool hasPriorities = true) =>
+        GenerateCharacters(warband, Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3), random, hasPriorities);
 
-    public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random)
+    public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random, bool hasPriorities = true)
     {
         warband.Hires.Clear();
         if (WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type) is not { } faction) return;
-        foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random))
+        foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random, hasPriorities))
             warband.Hires.Add(faction.GenerateCharacter(template, random, present: [.. warband.characters, .. warband.Hires]));
     }
 
-    static List<WarriorTemplateData> Choose(WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random)
+    static List<WarriorTemplateData> Choose(WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random, bool hasPriorities)
     {
         var regular = faction.GetAvailableTemplates(warband);
         var hired = faction.GetAvailableHiredTemplates(warband);
-        List<WarriorTemplateData> chosen = [.. (hiredCount > 0 ? hired : []).Concat(regular).Where(template => template.priority)];
+        List<WarriorTemplateData> chosen = [.. (hiredCount > 0 ? hired : []).Concat(regular).Where(template => hasPriorities && template.priority)];
         regular.RemoveAll(chosen.Contains);
         hired.RemoveAll(chosen.Contains);
 

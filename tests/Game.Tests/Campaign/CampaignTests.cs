@@ -103,7 +103,7 @@ public class CampaignTests
         }
         Assert.That(Warband.Missions.Select(mission => mission.locationId), Is.Unique);
         if (stage < CampaignStage.Won)
-            Assert.That((Warband.Missions[^1].locationId, Warband.Missions[^1].opponent!.power), Is.EqualTo((12, 148)).Using<(int id, int power)>((one, other) => one.id == other.id && Math.Abs(one.power - other.power) < 40));
+            Assert.That((Warband.Missions[^1].locationId, Warband.Missions[^1].opponent!.power), Is.EqualTo((12, 180)).Using<(int id, int power)>((one, other) => one.id == other.id && Math.Abs(one.power - other.power) < 40));
         return Tell(Warband.Missions);
     }
 

@@ -12,6 +12,9 @@ public static class Rivals
     /// <summary>The weakest come as a pair, for three would be too many.</summary>
     const int PowerOfThree = 60;
 
+    /// <summary>They are at most so many more than the player can send. The rest of their power is training.</summary>
+    const int MostMore = 1;
+
     /// <summary>Out of so many factions comes whoever is met next. If fewer have anybody new, the next one comes into the city early.</summary>
     const int LeastChoice = 3;
 
@@ -75,6 +78,7 @@ public static class Rivals
             if (newcomers != null) known.Add(newcomers);
             var factions = newcomers != null ? [newcomers.warband] : Factions(known, player);
             if (factions.Count == 0) yield break;
+            int size = power < PowerOfThree ? 2 : Math.Min(player.characters.Count(warrior => warrior.IsFit) + MostMore, WarbandData.MaxWarriors);
             List<WarbandApiData> rivals = [];
             int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
@@ -85,7 +89,7 @@ public static class Rivals
                 var kinds = known.SelectMany(arrival => arrival.kinds).Concat(player.met).Concat(strangers.kinds).ToHashSet();
                 var founding = new Founding(WarbandTemplate.GetWarbandStringFromType(faction), random.Range(0, int.MaxValue))
                 {
-                    power = power, size = power < PowerOfThree ? 2 : WarbandData.MaxWarriors,
+                    power = power, size = size,
                     first = [.. strangers.kinds.OrderBy(player.met.Contains)], kinds = kinds, beasts = kinds,
                 };
                 yield return Wait.For(founding.Run());

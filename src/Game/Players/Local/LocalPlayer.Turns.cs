@@ -21,6 +21,7 @@ public sealed partial class LocalPlayer
         battleController.GetCharacterHUD(this)?.Hide();
         cam.SetTarget(activeCharacter.Host);
         if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move"); // its lines are seen first
+        if (!activeCharacter.HasTag("nopickup") && Pickup.LiesAt(activeCharacter.Position, near: activeCharacter.GetRun())) BattleController.ShowHint("finds");
         BattleController.ShowHint("turnorder");
         if (!activeCharacter.IsCreature)
         {
