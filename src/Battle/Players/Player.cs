@@ -145,6 +145,9 @@ public abstract partial class Player : Component
     /// <summary>Whether what its player has chosen is about this warrior.</summary>
     public virtual bool Means(Character warrior) => false;
 
+    /// <summary>Whether a person is choosing, and could strike this one now.</summary>
+    public virtual bool MayStrike(Character warrior) => false;
+
     /// <summary>Who could be sent somewhere now.</summary>
     public virtual Character? Walker => null;
 

@@ -18,10 +18,11 @@ public sealed partial class CameraScript
     /// <param name="isNearer">As after <see cref="ComeNearer"/>.</param>
     public void SetTarget(SceneObject thing, Vector3 other, bool isNearer)
     {
+        if (LookInto([PlaceOf(thing), other], needed: 2)) return;
         SetTarget(thing);
         if (isNearer) ComeNearer();
         Frame(PlaceOf(thing), other, turnCost: 0.007f); // one blow follows another, and turns make dizzy
-        Pair = (PlaceOf(thing), other);
+        Shown = [PlaceOf(thing), other];
     }
 
     public void SetTarget(Vector3 point)
@@ -30,15 +31,15 @@ public sealed partial class CameraScript
         if (flown >= FlightSeconds) flown = 0;
         LookAt(point);
         own.Focus = Focus;
-        pose = own;
+        pose = Home;
         TurnToPose();
         Fly();
     }
 
     void Fly()
     {
-        (followed, Pair) = (null, null);
-        isGuided = IsFlying = true;
+        (followed, Shown, IsInMelee) = (null, [], false);
+        IsGuided = IsFlying = true;
     }
 
     /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
@@ -55,7 +56,7 @@ public sealed partial class CameraScript
         flown = 0;
         Fly();
         Frame(from, to - chest, turnCost: 0.002f); // it turns behind the marksman anyway
-        Pair = (from, to);
+        Shown = [from, to];
     }
 
     /// <summary>Goes on a little from where it stands, and still shows the same.</summary>
@@ -64,24 +65,24 @@ public sealed partial class CameraScript
     {
         var before = Focus;
         LookAt(before + way);
-        (followed, isGuided, IsFlying, flown) = (null, true, true, 0);
+        (followed, IsGuided, IsFlying, flown) = (null, true, true, 0);
         return Focus - before;
     }
 
-    /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view.</summary>
+    /// <summary>Returns from what it was shown to where the player had it. Whoever is followed stays in view, and a melee, too.</summary>
     public void Reset()
     {
-        if (!isGuided) Fly();
-        (flown, IsFlying, Pair) = (0, true, null);
-        pose = own;
+        if (IsInMelee) return;
+        if (!IsGuided) Fly();
+        (flown, IsFlying, Shown) = (0, true, []);
+        pose = Home;
         TurnToPose();
     }
 
     public void SetAngle(float degrees)
     {
         flown = 0;
-        pose.Angle = own.Angle = degrees;
-        TurnToPose();
+        TurnTo(degrees);
     }
 
     /// <summary>Until it is sent elsewhere it looks down so steeply.</summary>

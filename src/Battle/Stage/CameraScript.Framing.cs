@@ -10,8 +10,8 @@ public sealed partial class CameraScript
     /// <param name="turnCost">What one degree of a turn costs, where 1 is to miss one of the two. To rise hardly costs anything.</param>
     void Frame(Vector3 one, Vector3 other, float turnCost)
     {
-        const float RiseStep = 5, Steepest = 75, MostAway = 40;
-        if (Math.Max(HiddenAt(rotation, pose.Distance, one), HiddenAt(rotation, pose.Distance, other)) <= LittleHidden) return;
+        const float RiseStep = 5, Steepest = 60, MostAway = 40;
+        if (Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
         float pitch = float.RadiansToDegrees(-MathF.Asin(ahead.Y)), angle = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
@@ -30,10 +30,8 @@ public sealed partial class CameraScript
             }
 
         // How much of the two one would miss from there: 2 if both are out of sight.
-        float MissingAt(Quaternion turned, float distance) => Missed(HiddenAt(turned, distance, one)) + Missed(HiddenAt(turned, distance, other));
-
-        float HiddenAt(Quaternion turned, float distance, Vector3 feet) =>
-            DistanceFor(feet, turned) > distance + Hair ? 1 : sight?.HiddenShare(Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance, feet, one) ?? 0;
+        float MissingAt(Quaternion turned, float distance) =>
+            Missed(HiddenAt(turned, distance, one, one)) + Missed(HiddenAt(turned, distance, other, one));
     }
 
     /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>

@@ -28,7 +28,8 @@ public sealed partial class CameraScript
 
     public void Zoom(float change)
     {
-        pose.Distance = own.Distance = Math.Clamp(pose.Distance + zoomSpeed * change, minDistance, maxDistance);
+        pose.Distance = Math.Clamp(pose.Distance + zoomSpeed * change, minDistance, maxDistance);
+        if (!IsInMelee) own.Distance = pose.Distance; // so near nobody would find his way afterwards
         TakeInHand();
     }
 
@@ -37,12 +38,15 @@ public sealed partial class CameraScript
 
     void Rotate(float change)
     {
-        pose.Angle = own.Angle = pose.Angle + rotateSpeed * change;
-        TurnToPose();
+        TurnTo(pose.Angle + rotateSpeed * change);
         TakeInHand();
     }
 
-    void TakeInHand() => (isGuided, Pair) = (false, null);
+    void TakeInHand()
+    {
+        IsGuided = false;
+        if (!IsInMelee) Shown = [];
+    }
 
     /// <summary>Turns round what it looks at, unless it moves already.</summary>
     public void ChangeFacing(float degrees)
@@ -50,11 +54,15 @@ public sealed partial class CameraScript
         if (hasMoved || turning is { IsDone: false }) return;
         TakeInHand();
         float start = pose.Angle;
-        turning = Start(Tween.Over(TurnSeconds, Easing.Linear, share =>
-        {
-            pose.Angle = own.Angle = start + degrees * share;
-            TurnToPose();
-        }));
+        turning = Start(Tween.Over(TurnSeconds, Easing.Linear, share => TurnTo(start + degrees * share)));
+    }
+
+    /// <summary>From then on that is where the player has it.</summary>
+    void TurnTo(float degrees)
+    {
+        pose.Angle = own.Angle = degrees;
+        strayed = 0;
+        TurnToPose();
     }
 
     /// <summary>Turns until it looks straight along a street: then what is up on the screen is up on the board, too.</summary>

@@ -28,8 +28,6 @@ public sealed partial class CameraScript : Component
     Quaternion rotation;
     SceneObject? followed;
 
-    /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
-    bool isGuided;
     bool hasMoved;
     float flown;
     RunningTask? turning;
@@ -42,8 +40,11 @@ public sealed partial class CameraScript : Component
     /// <summary>Where it will stand when it has arrived.</summary>
     public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;
 
-    /// <summary>Where two warriors stand that it shows at once, if it does.</summary>
-    public (Vector3 From, Vector3 To)? Pair { get; private set; }
+    /// <summary>Where those stand whom it shows at once, if it does; whoever matters most comes first.</summary>
+    public IReadOnlyList<Vector3> Shown { get; private set; } = [];
+
+    /// <summary>It is on its way to what the game shows, or follows it. Otherwise it is in the player's hand.</summary>
+    public bool IsGuided { get; private set; }
 
     /// <summary>Whether it has not yet arrived where it was sent last.</summary>
     public bool IsFlying { get; private set; }
@@ -78,7 +79,7 @@ public sealed partial class CameraScript : Component
 
     protected override void LateUpdate()
     {
-        if (isGuided && followed.Exists()) LookAt(PlaceOf(followed) + overFeet);
+        if (IsGuided && followed.Exists()) LookAt(PlaceOf(followed) + overFeet);
         Approach();
     }
 
@@ -86,7 +87,7 @@ public sealed partial class CameraScript : Component
     void Approach()
     {
         // Worked out so that it is equally quick at any number of frames a second.
-        bool isThere = !isGuided || flown >= FlightSeconds;
+        bool isThere = !IsGuided || flown >= FlightSeconds;
         float share = isThere ? 1 : 1 - MathF.Pow(1 - flown / FlightSeconds, World.clock.FrameTime * UsualFrames);
         hasMoved = false;
         if (DegreesBetween(Host.Rotation, rotation) > LeastTurn)

@@ -9,7 +9,7 @@ public sealed class InfoDisplay : Component
     public sealed record Item(
         Vector3 Place, double Since, string Text, string? Icon = null, int? Damage = null, bool IsCritical = false, bool IsPoisoned = false)
     {
-        const float Above = 4.2f, RiseSeconds = 1.25f, FadeSeconds = 1.6f;
+        const float Above = 3, RiseSeconds = 1.25f, FadeSeconds = 1.6f;
 
         internal bool IsOver(double now) => now - Since >= FadeSeconds;
 
@@ -23,7 +23,11 @@ public sealed class InfoDisplay : Component
         /// <summary>How much it takes above its place, seen from where the eye stands mostly.</summary>
         internal float Height => (Icon == null ? 0 : 1.3f) + (Text == "" ? 0 : 1);
 
-        public Vector3 PlaceAt(double now) => Place + new Vector3(0, Above + Math.Min((float)(now - Since), RiseSeconds), 0);
+        /// <summary>So much higher it stands than another one below it.</summary>
+        internal float Lift { get; init; }
+
+        /// <summary>How far above its place, up on the screen: from a steep view it would otherwise lie over whom it befell.</summary>
+        public float RiseAt(double now) => Above + Lift + Math.Min((float)(now - Since), RiseSeconds);
     }
 
     static readonly WorldSlot<InfoDisplay> instance = new();
@@ -59,12 +63,12 @@ public sealed class InfoDisplay : Component
     {
         const float Near = 1;
         double now = item.Since;
-        float free = item.PlaceAt(now).Y + item.Height;
+        float free = item.RiseAt(now) + item.Height;
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var (older, off) = (items[i], items[i].Place - item.Place);
-            if (new Vector2(off.X, off.Z).Length() > Near || older.PlaceAt(now).Y is var height && height >= free) continue;
-            items[i] = older with { Place = older.Place + new Vector3(0, free - height, 0) };
+            if (new Vector2(off.X, off.Z).Length() > Near || older.RiseAt(now) is var height && height >= free) continue;
+            items[i] = older with { Lift = older.Lift + free - height };
             free += older.Height;
         }
         items.Add(item);

@@ -47,7 +47,7 @@ void main() {
     vec3 colouring = finish >= TeamColour ? paint.rgb * colours[finish - TeamColour].rgb : paint.rgb;
     float height = clamp((at.y - bones[1].w) / 2.975, 0.0, 1.0), lantern = lanternAt(at), openness = paint.a;
     vec3 a = colouring * colouring * mix(0.72, 1.06, sqrt(height));
-    a = mix(a, vec3(dot(a, vec3(0.3, 0.59, 0.11))), greyness);
+    a = mix(a, 0.5 * mix(a, dot(a, vec3(0.3, 0.59, 0.11)) * vec3(0.8, 0.95, 1.2), 0.5), greyness); // as in the shade
     vec4 soft = vec4(lightAround(n, lantern) * openness * mix(0.75, 1.15, height), lantern);
     if (finish == Quellite || finish == Fire) soft.rgb = vec3(2.0);
     inShadows = (toShadows * vec4(at + n * 0.0525, 1.0)).xyz * 0.5 + 0.5 - vec3(0.0, 0.0, 0.0006);

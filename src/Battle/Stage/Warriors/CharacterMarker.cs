@@ -14,6 +14,9 @@ public sealed class CharacterMarker : View
     /// <summary>Inner and outer edges, as parts of the base's radius.</summary>
     static readonly Vector2 healthRing = new(1.07f, 1.22f), ring = new(1.3f, 1.48f), outerRing = new(1.58f, 1.66f);
 
+    /// <summary>So far shines the base of whoever can be struck.</summary>
+    const float Glow = 2, GlowStrength = 0.8f;
+
     static readonly Color lost = Color.Hex("1A1512B0");
 
     Character character = null!;
@@ -51,6 +54,8 @@ public sealed class CharacterMarker : View
         shot.marks.Ring(place, healthy.X, healthy.Y, lost);
         var ink = Color.Mix(figure.TeamColor, Color.White, Brighter);
         shot.marks.Band(place, healthy.X, healthy.Y, ink, ink, start, start + Health);
+        if (BattleController.CurrentOrNull?.GetLocalPlayer()?.MayStrike(character) == true)
+            shot.marks.Band(place, healthy.Y, Glow * radius, BattleInks.Foe.Faded(GlowStrength), BattleInks.Foe.Faded(0));
         ShowChoice(shot.signs, place, radius);
         Stand.Show(shot, shot.marks, place, ink);
     }

@@ -6,7 +6,7 @@ public sealed partial class LocalPlayer
     /// <summary>The usual offer. Moves and blows join it when the player taps the map.</summary>
     void RefreshActions()
     {
-        cam.Reset();
+        LookOn();
         OfferUsual();
     }
 
@@ -44,6 +44,7 @@ public sealed partial class LocalPlayer
         bool bewitches = Prospects.HasSpell(SpellType.Attack, spell => spell.CanAttack(activeCharacter, foe));
         if (!strikes && !bewitches) return false;
         CurrentActionState = ActionState.Base;
+        LookOn();
         Aim(foe);
         if (strikes) OfferAttack(foe);
         if (bewitches) offer.Add(RadialActions.Magic);

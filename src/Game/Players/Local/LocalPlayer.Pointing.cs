@@ -39,6 +39,7 @@ public sealed partial class LocalPlayer
         else if (whom.hiddenState != HiddenState.Visible) SearchPath(place, null, 2 * whom.GetRadius());
         else PickFoe(whom, place);
         ShowOffer();
+        LookAtPicked();
     }
 
     /// <summary>Only an open card stays: whoever then points at somebody means that spell for him.</summary>

@@ -19,7 +19,7 @@ public sealed partial class LocalPlayer
         BeganInFight = activeCharacter.inCombat;
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
-        cam.SetTarget(activeCharacter.Host);
+        if (!LookIntoMelee()) cam.SetTarget(activeCharacter.Host);
         if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move"); // its lines are seen first
         if (!activeCharacter.HasTag("nopickup") && Pickup.LiesAt(activeCharacter.Position, near: activeCharacter.GetRun())) BattleController.ShowHint("finds");
         BattleController.ShowHint("turnorder");
@@ -92,7 +92,6 @@ public sealed partial class LocalPlayer
     {
         if (isLeaving) return;
         isLeaving = true;
-        cam.Reset();
         CloseOffer();
         if (!IsRouted()) RefreshHiding();
         Record("finish");
@@ -111,7 +110,9 @@ public sealed partial class LocalPlayer
 
     IEnumerator<Wait> Leave()
     {
-        yield return Wait.Seconds(LeaveSeconds);
+        yield return Wait.Seconds(LeaveSeconds); // in which one sees what came of the last deed
+        LeaveLastMelee();
+        cam.Reset();
         Shown = null;
         base.EndTurn();
     }

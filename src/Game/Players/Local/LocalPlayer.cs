@@ -51,6 +51,9 @@ public sealed partial class LocalPlayer : Player
 
     public override bool Means(Character warrior) => warrior == Choice.Whom || Choice.Deed?.Spell?.Catches(warrior) == true;
 
+    public override bool MayStrike(Character warrior) =>
+        CurrentActionState == ActionState.Base && MayChoose && warrior.player != this && warrior.IsSeen && Prospects.CanStrike(warrior);
+
     public override Character? Walker => CurrentActionState == ActionState.Base ? Shown?.Character : null;
 
     /// <summary>Among whom a marksman may choose, the nearest first. With only one target there is nothing to choose.</summary>

@@ -10,8 +10,9 @@ sealed class FloatingWords(InfoDisplay display) : Control
     protected override void DrawContent(Pen pen)
     {
         double now = Ui.World.clock.Time;
+        var up = CameraScript.Current?.Host.Up ?? Vector3.UnitY;
         foreach (var item in display.Items)
-            if (Battleground.Place(item.PlaceAt(now), Ui.Scale) is { } place) Draw(pen, item, place, item.ShareAt(now));
+            if (Battleground.Place(item.Place + item.RiseAt(now) * up, Ui.Scale) is { } place) Draw(pen, item, place, item.ShareAt(now));
     }
 
     void Draw(Pen pen, InfoDisplay.Item item, Vector2 place, float share)

@@ -28,7 +28,7 @@ sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels
         var now = (player.Choice.Subject, player.Choice.Card);
         if (now == seen) return;
         seen = now;
-        if (eye.Pair != null) return; // which is well in view already
+        if (eye.Shown.Count > 0) return; // they are well in view already
         if (FindThing(player.Choice, player.ActiveCharacter) is not var (place, thing)) return;
         // Between the coins and the corner it is as crowded as behind them.
         var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))

@@ -52,8 +52,8 @@ public sealed class ClearView : Component
     void ListPlaces(CameraScript camera)
     {
         places.Add(camera.Goal);
-        if (camera.Pair is var (from, to)) places.AddRange([from, to]);
-        else places.Add(camera.Focus);
+        places.AddRange(camera.Shown);
+        if (camera.Shown.Count == 0 || !camera.IsGuided) places.Add(camera.Focus);
         if (BattleController.CurrentOrNull is not { } battle) return;
         if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
             foreach (var outcome in targets) Add(outcome.target);

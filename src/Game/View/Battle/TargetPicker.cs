@@ -12,6 +12,8 @@ public sealed class TargetPicker : Component
 
     Vector3? told, tapped;
     Ray tappedAlong;
+    /// <summary>The same way as the eye saw it, which may have flown on since.</summary>
+    Vector3 tappedToward;
     /// <summary>What the player's side made of the last tap.</summary>
     object? meant;
     bool drawsWay;
@@ -61,7 +63,7 @@ public sealed class TargetPicker : Component
         else
         {
             Tell(whom, place);
-            (tapped, tappedAlong, meant) = (whom == null ? place : null, sight, side.Choice.Subject);
+            (tapped, tappedAlong, tappedToward, meant) = (whom == null ? place : null, sight, SeenFromEye(sight), side.Choice.Subject);
             if (whom == null) Explain(place);
         }
     }
@@ -80,13 +82,13 @@ public sealed class TargetPicker : Component
     bool IsPicked(Choice choice, Character chooser, Character? whom, Ray sight)
     {
         if (choice.Deed == null) return false;
-        if (meant != null && meant == choice.Subject && IsSame(sight, tappedAlong)) return true;
+        if (meant != null && meant == choice.Subject && IsSameSpot(sight)) return true;
         bool isFriend = choice.Whom == null && whom?.player == chooser.player && whom != chooser;
         if (whom != null && !isFriend) return whom == choice.Whom;
         // Whatever stands before it; but who charges and taps on a find beside the foe may mean only that.
         if (choice.Way is { Points: [.., var end] } && IsOn(sight, end) && (choice.Whom == null || !Pickup.LiesAt(end))) return true;
         return choice.Whom == null && tapped is { } before
-            && (IsSame(sight, tappedAlong) || IsOn(sight, before) || Glance.Floor(sight) is { } floor && IsSame(floor, before));
+            && (IsSameSpot(sight) || IsOn(sight, before) || Glance.Floor(sight) is { } floor && IsSame(floor, before));
     }
 
     /// <summary>Whether one points at the ring that is drawn at a place.</summary>
@@ -96,12 +98,16 @@ public sealed class TargetPicker : Component
         return Vector3.Distance(sight.At(Vector3.Dot(place - sight.Origin, sight.Direction)), place) < Ring;
     }
 
-    /// <summary>A roof may have opened since, and yet a second tap on the same spot means the same.</summary>
-    static bool IsSame(Ray one, Ray other)
+    /// <summary>A roof may have opened since, or the eye flown nearer, and yet a second tap on the same spot means the same.</summary>
+    bool IsSameSpot(Ray sight)
     {
         const float SameWay = 0.99998f; // a hand that taps trembles
-        return IsSame(one.Origin, other.Origin) && Vector3.Dot(one.Direction, other.Direction) > SameWay;
+        return IsSame(sight.Origin, tappedAlong.Origin) && Vector3.Dot(sight.Direction, tappedAlong.Direction) > SameWay
+            || CameraScript.Current is { IsGuided: true } && Vector3.Dot(SeenFromEye(sight), tappedToward) > SameWay;
     }
+
+    static Vector3 SeenFromEye(Ray sight) =>
+        CameraScript.Current is { } eye ? Vector3.Transform(sight.Direction, Quaternion.Conjugate(eye.Host.Rotation)) : sight.Direction;
 
     /// <summary>Leads the way to the next floor below the place that was meant, and from the lowest to the highest.</summary>
     public void ChangeFloor()

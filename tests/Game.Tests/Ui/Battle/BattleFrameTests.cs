@@ -46,7 +46,7 @@ public class BattleFrameTests : IDisposable
         muster.world.Run(seconds: 0.5);
         InfoDisplay.ShowInfo("second", default);
         double now = muster.world.clock.Time;
-        var heights = Frame.Need<InfoDisplay>().Items.Select(item => item.PlaceAt(now).Y).ToList();
+        var heights = Frame.Need<InfoDisplay>().Items.Select(item => item.RiseAt(now)).ToList();
         Assert.That(heights[0] - heights[1], Is.EqualTo(1).Within(1e-4));
     }
 

@@ -7,10 +7,13 @@ public sealed class BattleHudTemplate : Template
     /// <summary>Whoever looks farther out sees more table than town.</summary>
     static readonly Vector3 nearMiddle = new(27, 0, 27);
 
+    /// <summary>The eye goes so near to a melee by itself, and must not fall back when the player zooms there.</summary>
+    const float Nearest = 20;
+
     public override SceneObject Build() => new("hud")
     {
         Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait), IsEnabled = false },
-            new CameraScript { limits = nearMiddle }, new ClearView()),
+            new CameraScript { limits = nearMiddle, minDistance = Nearest }, new ClearView()),
         Part("InputHandler", new InputHandler()),
         Part("GameUI",
             new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),

@@ -1,0 +1,90 @@
+namespace Korvessa;
+
+/// <summary>How it looks into a melee: from near and high, and from where as few as possible hide each other.</summary>
+public sealed partial class CameraScript
+{
+    const float MeleeDistance = 21, MeleeFarthest = 27;
+
+    static readonly float[] steeps = [50, 55, 60, 65],
+        meleeTurns = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 105, -105, 120, -120];
+
+    /// <summary>How far melees have turned it from where the player had it, in degrees.</summary>
+    float strayed;
+
+    /// <summary>Where the player had it, but turned as the last melee has left it: to turn back each time makes dizzy.</summary>
+    Pose Home => own with { Angle = own.Angle + strayed };
+
+    /// <summary>It stays there, or where the player's hand moves it, until something else has to be shown.</summary>
+    public bool IsInMelee { get; private set; }
+
+    /// <summary>
+    /// Stays as it stands if it looks into a melee already and all who are needed are seen from there. Where it turns to for them it goes
+    /// on looking until the last melee is left.
+    /// </summary>
+    /// <param name="people">Where they stand, whoever matters most first.</param>
+    /// <param name="needed">So many have to be in the picture. Of the others it shows whom it can.</param>
+    /// <param name="isGlance">The player only thinks of them, and may want to return to where he looked before.</param>
+    /// <returns>False if they stand too far apart, or on the small table of a lesson, which has its own view.</returns>
+    public bool LookInto(Vector3[] people, int needed, bool isGlance = false)
+    {
+        const int Most = 16;
+        if (BattleController.tutorialBattle) return false;
+        if (IsInMelee && ShowsWell(people.AsSpan(0, needed)))
+            Shown = [.. people.Union(Shown).Take(Most)]; // no roof opens and closes with every blow
+        else if (FindView(people, needed) is { } view)
+        {
+            (strayed, pose, flown) = (Turns.Between(own.Angle, view.Angle), view, 0);
+            TurnToPose();
+            Fly();
+            (Shown, IsInMelee) = (people, true);
+        }
+        else return false;
+        if (!isGlance) own.Focus = Focus;
+        return true;
+    }
+
+    /// <summary>Lets it return from there as from all else that it was shown, with its next flight.</summary>
+    /// <param name="isLast">Then it also turns back to how the player had it.</param>
+    public void LeaveMelee(bool isLast) => (IsInMelee, strayed) = (false, isLast ? 0 : strayed);
+
+    /// <summary>What costs 1 is as bad as to miss somebody who is needed.</summary>
+    Pose? FindView(Vector3[] people, int needed)
+    {
+        const float TurnCost = 0.01f, SteepCost = 0.02f, FarCost = 0.03f, OtherCost = 0.35f, MostStrayed = 60, QuarterTurn = 90;
+        bool isStraight = World.Part<Input>().IsSteered; // whoever points by keys wants up to stay up
+        var (low, high) = (people[0], people[0]);
+        foreach (var place in people.AsSpan(0, needed)) (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        var before = pose;
+        LookAt((low + high) / 2 + middleOfBody);
+        Pose? best = null;
+        float least = float.MaxValue;
+        foreach (float turn in meleeTurns)
+            foreach (float steep in steeps)
+            {
+                if (isStraight ? turn % QuarterTurn != 0 : Math.Abs(strayed + turn) > MostStrayed) continue;
+                var turned = Turns.AboutY(Home.Angle + turn) * Turns.AboutX(steep);
+                float distance = MeleeDistance;
+                foreach (var place in people.AsSpan(0, needed)) distance = Math.Max(distance, DistanceFor(place, turned));
+                if (distance > MeleeFarthest) continue;
+                float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - MeleeDistance) * FarCost;
+                for (int i = 0; i < people.Length && cost < least; i++)
+                    cost += (i < needed ? 1 : OtherCost) * Missed(HiddenAt(turned, distance, people[i], people[0]));
+                if (cost < least) (least, best) = (cost, new(Focus, distance, steep, Home.Angle + turn));
+            }
+        pose = before;
+        return best;
+    }
+
+    /// <summary>Whether all of them are near enough and well seen from where it stands, or will stand in a moment.</summary>
+    bool ShowsWell(ReadOnlySpan<Vector3> people)
+    {
+        if (pose.Distance > MeleeFarthest) return false;
+        foreach (var place in people)
+            if (HiddenAt(rotation, pose.Distance, place, people[0]) > LittleHidden) return false;
+        return true;
+    }
+
+    /// <summary>How much one would miss of whoever stands there; 1 if he is out of the picture.</summary>
+    float HiddenAt(Quaternion turned, float distance, Vector3 feet, Vector3 first) => DistanceFor(feet, turned) > distance + Hair ? 1
+        : sight?.HiddenShare(Focus - Vector3.Transform(Vector3.UnitZ, turned) * distance, feet, first) ?? 0;
+}

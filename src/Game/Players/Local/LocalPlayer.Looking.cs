@@ -1,0 +1,48 @@
+namespace Korvessa;
+
+/// <summary>Where the eye stands while the player chooses: it looks into the melee in which, or for which, he does.</summary>
+public sealed partial class LocalPlayer
+{
+    /// <summary>So near to somebody are those who fight beside him, or may join in.</summary>
+    const float Beside = 7, Next = 4.5f;
+
+    /// <summary>Whoever fights nobody looks for a way, and sees more of the town.</summary>
+    void LookOn()
+    {
+        if (LookIntoMelee()) return;
+        if (activeCharacter.HasAction("move")) cam.LeaveMelee(isLast: false);
+        cam.Reset();
+    }
+
+    /// <returns>False if the active warrior can reach no enemy from where he stands.</returns>
+    bool LookIntoMelee()
+    {
+        if (FoesInReach(activeCharacter).ToList() is { Count: > 0 } foes) return LookInto([activeCharacter, .. foes]);
+        LeaveLastMelee();
+        return false;
+    }
+
+    /// <summary>Once none of the side's warriors has an enemy in reach, the eye comes back to the player's own view.</summary>
+    void LeaveLastMelee()
+    {
+        if (!characters.Exists(warrior => !warrior.isOutOfAction() && FoesInReach(warrior).Any())) cam.LeaveMelee(isLast: true);
+    }
+
+    IEnumerable<Character> FoesInReach(Character warrior) => Prospects.FoesInSight.Where(foe => ruleset.OpponentInCombatRange(warrior, foe));
+
+    /// <summary>Shows whom the player has picked in a melee, and from where he would be struck.</summary>
+    void LookAtPicked()
+    {
+        if (CurrentActionState != ActionState.Base || Choice.Whom is not { } foe || foe.player == this || foe.isOutOfAction()) return;
+        bool isAlone = !ruleset.Characters.Exists(other => other != foe && other != activeCharacter && other.StandsInSight
+            && Vector3.Distance(other.Position, foe.Position) < Next);
+        if (!isAlone) LookInto([foe, activeCharacter], isGlance: true);
+    }
+
+    bool LookInto(List<Character> needed, bool isGlance = false)
+    {
+        var others = ruleset.Characters.Where(other => other.StandsInSight && !needed.Contains(other)
+            && Vector3.Distance(other.Position, needed[0].Position) < Beside);
+        return cam.LookInto([.. needed.Concat(others).Select(fighter => fighter.Position)], needed.Count, isGlance);
+    }
+}
