@@ -21,7 +21,8 @@ public sealed partial class Map : Component, ISight
     static readonly uint walls = Layers.Mask(Layers.Ground, Layers.Obstacles);
     static readonly Vector3[] directions = [Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX];
 
-    readonly CoverPlane[] planes = new CoverPlane[directions.Length];
+    /// <summary>The walls that give cover at each point that was asked about: they stay where they are.</summary>
+    readonly Dictionary<Vector3, CoverPlane[]> planes = [];
     readonly Hit[] inTheWay = new Hit[25];
     readonly List<Bystander> bystanders = [];
     Spawn? defenderSpawn;
@@ -77,26 +78,24 @@ public sealed partial class Map : Component, ISight
     public Spawn? GetSpawnForScenario(ScenarioType type, bool defender) =>
         GetSpawnsForScenario(type).Find(spawn => spawn.defender == defender);
 
-    public static CoverType PointInCover(Vector3 point)
-    {
-        if (CurrentOrNull is not { } map) return CoverType.None;
-        foreach (var direction in directions)
-            if (map.FindCover(point, direction, out _)) return CoverType.Low;
-        return CoverType.None;
-    }
+    public static CoverType PointInCover(Vector3 point) => GetCoverPlanes(point).Length > 0 ? CoverType.Low : CoverType.None;
 
-    /// <summary>The walls that give cover at a point. The next call overwrites them.</summary>
+    /// <summary>The walls that give cover at a point.</summary>
     public static ReadOnlySpan<CoverPlane> GetCoverPlanes(Vector3 point)
     {
         if (CurrentOrNull is not { } map) return [];
-        int count = 0;
-        foreach (var direction in directions)
-            if (map.FindCover(point, direction, out var hit)) map.planes[count++] = new(hit.point, direction);
-        return map.planes.AsSpan(0, count);
+        if (!map.planes.TryGetValue(point, out var known)) map.planes.Add(point, known = map.FindCover(point));
+        return known;
     }
 
-    bool FindCover(Vector3 point, Vector3 direction, out Hit hit) => World.Part<Physics>()
-        .CastSphere(new Ray(point + new Vector3(0, CoverHeight, 0), direction), CoverRadius, CoverLength, walls, out hit);
+    CoverPlane[] FindCover(Vector3 point)
+    {
+        var found = new List<CoverPlane>();
+        foreach (var direction in directions)
+            if (World.Part<Physics>().CastSphere(new Ray(point + new Vector3(0, CoverHeight, 0), direction), CoverRadius, CoverLength, walls, out var hit))
+                found.Add(new(hit.point, direction));
+        return [.. found];
+    }
 
     /// <summary>No kind of battle leaves the market stalls standing.</summary>
     public void ToggleStreetfightObjects(ScenarioType type)
@@ -107,6 +106,7 @@ public sealed partial class Map : Component, ISight
     public void ShowLocationObstacles(int location)
     {
         if (locationObstacles.Find(obstacles => obstacles.location == location)?.objects is { } objects) objects.IsActive = true;
+        planes.Clear();
     }
 
     public Edge? FindNearestEdge(Vector3 position) => edges.MinBy(edge => Vector3.DistanceSquared(edge.Host.Position, position));

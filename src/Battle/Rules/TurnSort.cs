@@ -6,7 +6,8 @@ namespace Korvessa;
 /// </summary>
 public static class TurnSort
 {
-    const int Short = 16;
+    /// <summary>Up to so many, the first of several best comes first.</summary>
+    public const int Short = 16;
 
     public static void Sort<T>(List<T> list, Comparison<T> compare)
     {

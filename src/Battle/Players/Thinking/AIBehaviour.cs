@@ -21,6 +21,8 @@ public class AIBehaviour : Component
     protected float idealMoveLength;
     /// <summary>What the best action is worth that this decision has found so far.</summary>
     protected float toBeat;
+    /// <summary>Whether even what can't be the best action gets its exact score.</summary>
+    protected bool scoresInFull;
 
     public WeightedAction calculatedAction { get; private set; }
 
@@ -53,17 +55,26 @@ public class AIBehaviour : Component
         }
         var objectives = Side.GetObjectives(character);
         ModifyObjectives(objectives);
-        actions.Clear();
-        toBeat = NoAction;
-        foreach (var objective in objectives)
-        {
-            if (GetBestAction(objective) is not { } best) continue;
-            actions.Add(best);
-            toBeat = Math.Max(toBeat, best.Weight);
-        }
+        ListActions(objectives, inFull: false);
+        if (DependsOnOthers()) ListActions(objectives, inFull: true);
         TurnSort.Sort(actions, bestFirst);
         calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
         Remember(calculatedAction.Action);
+    }
+
+    void ListActions(List<AIObjective> objectives, bool inFull)
+    {
+        actions.Clear();
+        (toBeat, scoresInFull) = (NoAction, inFull);
+        AddBestActions(objectives, actions);
+    }
+
+    /// <summary>Which of several best actions a long list puts first depends on what all others are worth, too.</summary>
+    bool DependsOnOthers()
+    {
+        if (actions.Count <= TurnSort.Short) return false;
+        var best = actions.FindAll(action => action.Weight == toBeat);
+        return best.Count > 1 && best.Exists(action => action.Action != BehaviourActions.None);
     }
 
     void Remember(BehaviourActions choice)
@@ -92,8 +103,10 @@ public class AIBehaviour : Component
             list.RemoveAll(objective => objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup);
     }
 
-    protected virtual WeightedAction? GetBestAction(AIObjective objective) =>
-        new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position };
+    /// <summary>Lists the best that could be done for each objective.</summary>
+    protected virtual void AddBestActions(List<AIObjective> objectives, List<WeightedAction> list) => list.AddRange(objectives.Select(Wait));
+
+    protected WeightedAction Wait(AIObjective objective) => new(BehaviourActions.None, 0) { Objective = objective, Position = character.Position };
 
     /// <summary>The point towards which moves for an objective are measured: the goal, or how far one gets towards it.</summary>
     protected Vector3 GetMoveTarget(AIObjective objective)

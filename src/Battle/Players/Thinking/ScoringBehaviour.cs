@@ -5,6 +5,8 @@ public abstract class ScoringBehaviour : AIBehaviour
 {
     readonly List<WeightedAction> candidates = [];
     readonly List<MoveCell> here = [];
+    /// <summary>To which of the best actions a step may be the better choice, and its base weight.</summary>
+    readonly List<(int place, float weight)> steps = [];
 
     /// <summary>Lists what could be done for an objective, each with its base weight.</summary>
     protected abstract void AddCandidates(AIObjective objective, List<WeightedAction> list);
@@ -40,39 +42,72 @@ public abstract class ScoringBehaviour : AIBehaviour
         return false;
     }
 
-    /// <summary>Whether an objective for which nothing can be done still counts as a reason to wait.</summary>
-    protected virtual bool WaitsOtherwise => false;
+    /// <summary>
+    /// Steps are scored last, the most promising first: each needs a search for its way, into which most of the time of a
+    /// decision goes, and many can't be the best choice any more.
+    /// </summary>
+    protected override void AddBestActions(List<AIObjective> objectives, List<WeightedAction> list)
+    {
+        steps.Clear();
+        foreach (var objective in objectives)
+        {
+            ListCandidates(objective);
+            if (scoresInFull)
+            {
+                bool mayStep = HasCandidate(BehaviourActions.Move, toBeat - MostForAStep(objective));
+                list.Add(FindBest(objective, mayStep ? GetMoveTarget(objective) : objective.Target.Position, withSteps: true));
+                continue;
+            }
+            foreach (var candidate in candidates)
+                if (candidate.Action == BehaviourActions.Move) steps.Add((list.Count, candidate.Weight));
+            list.Add(FindBest(objective, objective.Target.Position, withSteps: false));
+        }
+        steps.Sort((one, other) => other.weight.CompareTo(one.weight));
+        foreach (var (place, weight) in steps)
+        {
+            var objective = list[place].Objective;
+            if (weight <= toBeat - MostForAStep(objective)) continue;
+            ListCandidates(objective);
+            list[place] = FindBest(objective, GetMoveTarget(objective), withSteps: true);
+        }
+    }
 
-    protected override WeightedAction? GetBestAction(AIObjective objective)
+    void ListCandidates(AIObjective objective)
     {
         candidates.Clear();
         AddCandidates(objective, candidates);
-        if (candidates.Count == 0) return null;
-        // A way is searched only for a step that could be the best choice: most of the time of a decision goes into that.
-        var target = HasCandidate(BehaviourActions.Move, toBeat - MostForAStep(objective)) ? GetMoveTarget(objective) : objective.Target.Position;
+    }
+
+    /// <param name="target">The point towards which steps are measured.</param>
+    WeightedAction FindBest(AIObjective objective, Vector3 target, bool withSteps)
+    {
         var warrior = objective.Target.Get<Character>();
         var aim = new Aim(objective, warrior, target, Vector3.Distance(character.Position, target), warrior != null ? CourseOf(warrior) : Vector3.Zero);
         WeightedAction? best = null;
-        foreach (var cell in PlacesToAct())
+        foreach (var cell in PlacesToAct(withSteps))
             foreach (ref readonly var candidate in candidates.AsSpan())
             {
+                if (candidate.Action == BehaviourActions.Move && !withSteps) continue;
                 float weight = Score(candidate, cell, aim);
-                if (weight > (best?.Weight ?? NoAction)) best = candidate with
+                if (!(weight > (best?.Weight ?? NoAction))) continue;
+                best = candidate with
                 {
                     Action = candidate.Action == BehaviourActions.Fire && cell != homeCell ? BehaviourActions.Move : candidate.Action,
                     Weight = weight, Objective = objective, Position = cell.position, Length = cell.length,
                 };
+                toBeat = Math.Max(toBeat, weight);
             }
-        return best ?? (WaitsOtherwise ? new WeightedAction(BehaviourActions.None, 0) { Objective = objective, Position = character.Position } : null);
+        return best ?? Wait(objective);
     }
 
     static Vector3 CourseOf(Character foe) => Interception.WayLeft(foe) is var way && way != Vector3.Zero ? Vector3.Normalize(way) : way;
 
     /// <summary>Blows, spells and waiting are for where the warrior stands; all else is scored at every cell.</summary>
-    List<MoveCell> PlacesToAct()
+    List<MoveCell> PlacesToAct(bool withSteps)
     {
         foreach (var candidate in candidates.AsSpan())
-            if (candidate.Action is not (BehaviourActions.None or BehaviourActions.Reload or BehaviourActions.Attack or BehaviourActions.Spell))
+            if (candidate.Action is not (BehaviourActions.None or BehaviourActions.Reload or BehaviourActions.Attack or BehaviourActions.Spell)
+                && (withSteps || candidate.Action != BehaviourActions.Move))
                 return Grid.GetMoveList();
         here.Clear();
         if (homeCell != null) here.Add(homeCell);

@@ -12,7 +12,8 @@ public class GrivnakBehaviour : MarksmanBehaviour
         if (cell.length > idealMoveLength || LeadsNowhere(cell, aim)) return NoAction;
         float score = weight + aim.Gain(cell) * 0.1f;
         if (Scene == ScenarioType.QuelliteHunt && aim.Objective.Type == AIObjectiveType.Pickup) return score + Haste(cell, aim);
-        return score + care * Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
+        score += care * Cover(cell);
+        return Scene == ScenarioType.DefendTheFind ? score : LessDanger(score, cell);
     }
 
     /// <summary>What can be had now is taken. As long as enough quellite lies about, nobody looks left or right.</summary>

@@ -32,7 +32,7 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
             if (cell.length > walklength && !IsLaden) score += cover;
         }
         else if (!IsLaden) score += cover;
-        return IsLaden ? score : score - Danger(cell);
+        return IsLaden ? score : LessDanger(score, cell);
     }
 
     protected override void AddCandidates(AIObjective objective, List<WeightedAction> list)

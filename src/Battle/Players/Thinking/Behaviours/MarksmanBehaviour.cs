@@ -20,8 +20,6 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     protected virtual int LeastChance => 15;
     protected virtual float CoverHaste => 0.1f;
 
-    protected override bool WaitsOtherwise => true;
-
     public override void Prepare()
     {
         base.Prepare();
@@ -54,6 +52,9 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         return cell.danger = count == 0 ? 0 : (float)sum / count * 0.01f * care;
     }
 
+    /// <summary>What is left of a score at a cell. The danger, which takes many rays, is worked out only where that could be the best.</summary>
+    protected float LessDanger(float score, MoveCell cell) => score < toBeat && !scoresInFull ? NoAction : score - Danger(cell);
+
     protected static Judgement Judgement => Ruleset.GetData().judgement;
 
     /// <summary>Of two goals alike the nearer one counts for more, so that nobody runs to and fro between them.</summary>
@@ -73,7 +74,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             BehaviourActions.None or BehaviourActions.Reload => home ? candidate.Weight + Cover(cell) : NoAction,
             BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) - (IsWayBack(cell) ? Judgement.wayBack : 0) : NoAction,
             BehaviourActions.Cover => cell.IsUsable && !home && cell.inCover
-                ? candidate.Weight + (runLength - cell.length) * CoverHaste - Danger(cell) : NoAction,
+                ? LessDanger(candidate.Weight + (runLength - cell.length) * CoverHaste, cell) : NoAction,
             BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe),
             BehaviourActions.Charge => CanCharge(cell, aim.Foe)
                 ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f + (runLength - cell.length) * 0.01f
@@ -91,7 +92,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     float ScoreFire(float weight, MoveCell cell, Character foe)
     {
         int chance = cell == homeCell ? ChanceToHit(foe) : cell.IsUsable ? ChanceFrom(cell, foe) : 0;
-        return chance < LeastChance ? NoAction : weight + chance * 0.01f - Danger(cell);
+        return chance < LeastChance ? NoAction : LessDanger(weight + chance * 0.01f, cell);
     }
 
     int ChanceToHit(Character foe) => Side.CanShootOpponent(character, foe) ? Rules.GetRangeToHit(character, foe) : 0;
