@@ -14,6 +14,12 @@ public abstract class BattleFrame : Component
     /// <summary>The panel in which a side's warriors speak.</summary>
     public abstract CharacterDialog GetCharacterHUD(int team);
 
+    /// <summary>A few words rise from a place and fade.</summary>
+    public abstract void ShowInfo(string text, Vector3 place);
+
+    /// <summary>The same with what a blow, a shot or a spell did to somebody.</summary>
+    public abstract void ShowAttackInfo(ActionTarget outcome, Vector3 place);
+
     /// <summary>The battle can be seen, and its opening text read.</summary>
     public abstract void FadeIn(List<Player> sides);
 

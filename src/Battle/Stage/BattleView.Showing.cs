@@ -131,7 +131,7 @@ public sealed partial class BattleView
         {
             if (missed != "") Float(missed, victim.Position);
         }
-        else InfoDisplay.ShowAttackInfo(victim.player, outcome, victim.Position);
+        else BattleFrame.CurrentOrNull?.ShowAttackInfo(outcome, victim.Position);
         if (outcome.attackResult == AttackResult.OutOfAction) victim.Die();
         else if (IsFelt(outcome)) victim.GetAnimator()?.SetTrigger("attacked 0");
     }
@@ -167,5 +167,5 @@ public sealed partial class BattleView
 
     /// <summary>Words that rise from a place.</summary>
     public static void Float(string key, Vector3 place, params ReadOnlySpan<(string, object)> values) =>
-        InfoDisplay.ShowInfo(Localisation.GetString(key, values), place);
+        BattleFrame.CurrentOrNull?.ShowInfo(Localisation.GetString(key, values), place);
 }

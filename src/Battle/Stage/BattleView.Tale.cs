@@ -20,9 +20,12 @@ public sealed partial class BattleView
         };
         string cause = currentAction.type == "poison" ? Localisation.GetString("t.battle.msg.poison.damage") + ". " : "";
         Show(new(cause + Localisation.GetString(Tale + told), [("name", Actor), ("victim", outcome.target), ("damage", outcome.damage)]));
-        if (outcome is { attackResult: AttackResult.OutOfAction, injury: BaseResult.Dead } && InfoDisplay.KnowsInjury(outcome.target.player))
+        if (outcome is { attackResult: AttackResult.OutOfAction, injury: BaseResult.Dead } && KnowsInjury(outcome.target.player))
             Say(Tale + "dead", ("victim", outcome.target));
     }
+
+    /// <summary>How badly one's own people are hurt nobody knows before the battle is over.</summary>
+    public static bool KnowsInjury(Player side) => BattleController.playbackMode != PlaybackMode.Normal || !side.IsLocal;
 
     void TellSpell(Spell spell) => SayOf(Tale + "cast", ("spell", Localisation.GetString(spell.NameKey)));
 

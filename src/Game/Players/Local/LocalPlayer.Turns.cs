@@ -29,7 +29,7 @@ public sealed partial class LocalPlayer
             if (World.Part<Input>().LastDevice == Device.Mouse) BattleController.ShowHint("view"); // keys stand at the foot
             if (SkipDelays) BattleController.ShowHint("delayturn");
         }
-        if (Shown != null && Script == null) InfoDisplay.ShowInfo(activeCharacter.Name, activeCharacter.Position);
+        if (Shown != null && Script == null) GameUI.Current?.ShowInfo(activeCharacter.Name, activeCharacter.Position);
         TakeStartTests();
         Shown?.RefreshMind();
         ShowOrGoOn();

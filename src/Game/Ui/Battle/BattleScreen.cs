@@ -18,7 +18,7 @@ public sealed class BattleScreen : Screen
 
     protected override Control Layout()
     {
-        var (frame, ring) = (Frame, new ActionRing(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
+        var (frame, ring) = (Frame, new RadialMenuPanel(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.Choice.Whom));
         var goals = new GoalCard(frame);
@@ -33,7 +33,7 @@ public sealed class BattleScreen : Screen
                     new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, right: 0, top: 0), height = 130 },
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
                     new HiddenSign(frame.Need<HiddenOverlayEffect>(), () => Side),
-                    new Repeat<StatusBar>(() => frame.Bars, bar => new SideMeter(bar, () => frame.IsKnown(bar.side))),
+                    new Repeat<StatusBar>(() => frame.Bars, bar => new StatusBarPanel(bar, () => frame.IsKnown(bar.side))),
                     new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
                     goals,
                     ring, // its coins rise from behind the panel
@@ -42,7 +42,7 @@ public sealed class BattleScreen : Screen
                     new StreetWords(ring, [card, coin], () => Side),
                     new AimedFigures(ring, () => Side),
                     new KeyRow(ring, () => Choosing),
-                    new MessageLines(frame.Need<MessageDisplay>()),
+                    new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new Column
                     {
                         at = new(left: 16, bottom: 252), gap = 8, children =
@@ -50,17 +50,17 @@ public sealed class BattleScreen : Screen
                             Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin,
                         },
                     },
-                    new FloatingWords(frame.Need<InfoDisplay>()),
+                    new InfoDisplayPanel(frame.Need<InfoDisplay>()),
                     new SideStep(ring, () => Choosing, [warrior, target, card]),
                 },
             },
-            new OpeningPanel(frame.Need<MapInfo>()),
-            new ResultPanel(frame.Need<GameResultDisplay>()),
+            new MapInfoPanel(frame.Need<MapInfo>()),
+            new GameResultPanel(frame.Need<GameResultDisplay>()),
             new Group { presence = () => frame.curtain.Share, ground = BattleLook.Curtain },
         };
     }
 
-    static SpeechPanel Speech(GameUI frame, int team) => new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0));
+    static CharacterDialogPanel Speech(GameUI frame, int team) => new(frame.GetCharacterHUD(team), frame.Portrait(team + 1, ours: team == 0));
 
     /// <summary>The active warrior needs no second portrait.</summary>
     static Pile OwnSpeech() => new()

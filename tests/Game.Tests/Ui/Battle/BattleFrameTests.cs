@@ -42,9 +42,9 @@ public class BattleFrameTests : IDisposable
     public void WordsOverOneWarriorLeaveRoomForEachOther()
     {
         muster.world.Run(frames: 1);
-        InfoDisplay.ShowInfo("first", default);
+        Frame.ShowInfo("first", default);
         muster.world.Run(seconds: 0.5);
-        InfoDisplay.ShowInfo("second", default);
+        Frame.ShowInfo("second", default);
         double now = muster.world.clock.Time;
         var heights = Frame.Need<InfoDisplay>().Items.Select(item => item.RiseAt(now)).ToList();
         Assert.That(heights[0] - heights[1], Is.EqualTo(1).Within(1e-4));

@@ -1,11 +1,11 @@
 namespace Korvessa;
 
 /// <summary>How much of a side still stands, in its corner of the screen. At the mark its courage begins to fail.</summary>
-sealed class SideMeter : Pile
+sealed class StatusBarPanel : Pile
 {
     const float TroughWidth = 130;
 
-    public SideMeter(StatusBar bar, Func<bool> isKnown)
+    public StatusBarPanel(StatusBar bar, Func<bool> isKnown)
     {
         bool ours = bar.side.Team == 0;
         ground = BattleLook.Plate;

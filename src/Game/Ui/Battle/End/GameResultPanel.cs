@@ -1,14 +1,14 @@
 namespace Korvessa;
 
 /// <summary>The end: won or lost, in one sentence, and what it brings.</summary>
-sealed class ResultPanel : Pile
+sealed class GameResultPanel : Pile
 {
     static readonly TextStyle banner = new("title", 52) { Spacing = 1, LineHeight = 1.1f };
 
     readonly GameResultDisplay result;
     readonly Pile page;
 
-    public ResultPanel(GameResultDisplay result)
+    public GameResultPanel(GameResultDisplay result)
     {
         this.result = result;
         at = Anchor.Fill;

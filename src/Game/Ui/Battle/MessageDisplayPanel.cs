@@ -1,13 +1,13 @@
 namespace Korvessa;
 
 /// <summary>The last lines of what happened, between the panels at the foot: the newest strong, the older ones paler.</summary>
-sealed class MessageLines : Pile
+sealed class MessageDisplayPanel : Pile
 {
     static readonly float[] strengths = [1, 0.72f, 0.45f];
 
     readonly MessageDisplay messages;
 
-    public MessageLines(MessageDisplay messages)
+    public MessageDisplayPanel(MessageDisplay messages)
     {
         this.messages = messages;
         messages.isWanted = () => LocalPlayer.CurrentOrNull is { HasPicked: false }; // whoever goes on choosing has read them

@@ -64,6 +64,10 @@ public sealed class GameUI : BattleFrame
         return speech;
     }
 
+    public override void ShowInfo(string text, Vector3 place) => Need<InfoDisplay>().ShowInfo(text, place);
+
+    public override void ShowAttackInfo(ActionTarget outcome, Vector3 place) => Need<InfoDisplay>().ShowAttackInfo(outcome, place);
+
     /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head. Whom one has filmed, all know.</summary>
     public HeadRenderer Portrait(int place, bool ours)
     {

@@ -1,9 +1,9 @@
 namespace Korvessa;
 
 /// <summary>Somebody says something: face, name and words. Where there is more to come, the player asks for it.</summary>
-sealed class SpeechPanel : Pile
+sealed class CharacterDialogPanel : Pile
 {
-    public SpeechPanel(CharacterDialog dialog, HeadRenderer portrait)
+    public CharacterDialogPanel(CharacterDialog dialog, HeadRenderer portrait)
     {
         Add(new Group
         {

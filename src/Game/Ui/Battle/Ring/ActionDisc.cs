@@ -9,7 +9,7 @@ sealed class ActionDisc : Pressable
     public ActionDisc(RadialMenu menu, RadialButton button)
     {
         (this.menu, Button) = (menu, button);
-        (width, height) = (ActionRing.Coin, ActionRing.Coin);
+        (width, height) = (RadialMenuPanel.Coin, RadialMenuPanel.Coin);
         chosen = () => button == button.Side.Choice.Opened || menu.IsFlashing(button);
     }
 

@@ -4,7 +4,7 @@ namespace Korvessa;
 /// Lets the eye step aside when coins or panels lie over whom or what the player has just picked, or over the nearest for whom the
 /// spell is that he reads about.
 /// </summary>
-sealed class SideStep(ActionRing ring, Func<LocalPlayer?> side, Control[] panels) : Control
+sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] panels) : Control
 {
     const float Gap = 8;
 

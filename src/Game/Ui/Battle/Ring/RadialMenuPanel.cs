@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>The choices of the active warrior: coins on a large circle round its panel, of which only the top can be seen.</summary>
-sealed class ActionRing : Pile
+sealed class RadialMenuPanel : Pile
 {
     public const float Coin = 56;
 
@@ -9,7 +9,7 @@ sealed class ActionRing : Pile
 
     readonly RadialMenu menu;
 
-    public ActionRing(RadialMenu menu)
+    public RadialMenuPanel(RadialMenu menu)
     {
         this.menu = menu;
         Add(new Repeat<RadialButton>(() => menu.Buttons, button => new ActionDisc(menu, button)));
@@ -52,9 +52,9 @@ sealed class ActionRing : Pile
 /// <summary>Says what a choice is called and comes to.</summary>
 sealed class CoinWords : Pile
 {
-    readonly ActionRing ring;
+    readonly RadialMenuPanel ring;
 
-    public CoinWords(ActionRing ring, Func<LocalPlayer?> side)
+    public CoinWords(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
         this.ring = ring;
         (ground, width, height) = (BattleLook.Slip, 260, 58);

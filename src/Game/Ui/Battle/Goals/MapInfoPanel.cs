@@ -1,12 +1,12 @@
 namespace Korvessa;
 
 /// <summary>Before a battle: where it is fought, what happened, and how to win it.</summary>
-sealed class OpeningPanel : Pile
+sealed class MapInfoPanel : Pile
 {
     /// <summary>They are counted on the button that then presses itself; before that one reads in peace.</summary>
     const float LastSeconds = 10;
 
-    public OpeningPanel(MapInfo info)
+    public MapInfoPanel(MapInfo info)
     {
         Add(new Group { presence = () => info.Share, blocksPointer = false, children = { new GoalNames() } });
         Add(new Group

@@ -8,14 +8,14 @@ sealed class DirectionMarker : Pile
 {
     const float Aside = 40, Above = 116, Below = 170;
 
-    readonly ActionRing ring;
+    readonly RadialMenuPanel ring;
     readonly Control card;
     readonly List<FarSign> signs = [];
     readonly List<Vector2> places = [];
 
     List<Objective>? goals;
 
-    public DirectionMarker(ActionRing ring, Control card)
+    public DirectionMarker(RadialMenuPanel ring, Control card)
     {
         (this.ring, this.card) = (ring, card);
         Add(new Repeat<FarSign>(() => signs, sign => new FarDisc(sign)));

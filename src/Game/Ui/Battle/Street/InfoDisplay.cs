@@ -30,13 +30,9 @@ public sealed class InfoDisplay : Component
         public float RiseAt(double now) => Above + Lift + Math.Min((float)(now - Since), RiseSeconds);
     }
 
-    static readonly WorldSlot<InfoDisplay> instance = new();
-
     readonly List<Item> items = [];
 
     public IReadOnlyList<Item> Items => items;
-
-    protected override void Created() => instance.Value = this;
 
     protected override void Update()
     {
@@ -44,19 +40,10 @@ public sealed class InfoDisplay : Component
         items.RemoveAll(item => item.IsOver(now));
     }
 
-    public static void ShowInfo(string text, Vector3 position) => Show(new(position, 0, text));
+    internal void ShowInfo(string text, Vector3 place) => Add(new(place, World.clock.Time, text));
 
-    /// <param name="player">The side of whom it befell.</param>
-    public static void ShowAttackInfo(Player player, ActionTarget info, Vector3 position) =>
-        Show(Describe(info, KnowsInjury(player)) with { Place = position });
-
-    /// <summary>Of one's own people nobody knows before the battle is over.</summary>
-    internal static bool KnowsInjury(Player player) => BattleController.playbackMode != PlaybackMode.Normal || !player.IsLocal;
-
-    static void Show(Item item)
-    {
-        if (instance.ValueOrNull is { IsGone: false } display) display.Add(item with { Since = display.World.clock.Time });
-    }
+    internal void ShowAttackInfo(ActionTarget outcome, Vector3 place) =>
+        Add(Describe(outcome, BattleView.KnowsInjury(outcome.target.player)) with { Place = place, Since = World.clock.Time });
 
     /// <summary>What already rises from there makes room for it.</summary>
     void Add(Item item)

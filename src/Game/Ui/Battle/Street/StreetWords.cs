@@ -32,7 +32,7 @@ sealed class StreetWords : Pile
         }
     }
 
-    readonly ActionRing ring;
+    readonly RadialMenuPanel ring;
     readonly Control[] cards;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
@@ -46,7 +46,7 @@ sealed class StreetWords : Pile
     int place, courage;
 
     /// <param name="cards">What can be read about choices.</param>
-    public StreetWords(ActionRing ring, Control[] cards, Func<LocalPlayer?> side)
+    public StreetWords(RadialMenuPanel ring, Control[] cards, Func<LocalPlayer?> side)
     {
         (this.ring, this.cards, this.side) = (ring, cards, side);
         visible = () => Choice is { Whom: not null } or { Way: not null };

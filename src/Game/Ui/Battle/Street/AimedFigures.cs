@@ -6,11 +6,11 @@ sealed class AimedFigures : Pile
     /// <summary>What the panels at the edges take of the screen.</summary>
     static readonly Edges panels = new(8, 84, 8, 220);
 
-    readonly ActionRing ring;
+    readonly RadialMenuPanel ring;
     readonly Func<LocalPlayer?> side;
     readonly List<Character> targets = [];
 
-    public AimedFigures(ActionRing ring, Func<LocalPlayer?> side)
+    public AimedFigures(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
         (this.ring, this.side) = (ring, side);
         Add(new Repeat<Character>(() => targets, target => new AimedFigure(side, target)));

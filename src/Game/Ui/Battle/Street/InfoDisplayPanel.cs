@@ -1,7 +1,7 @@
 namespace Korvessa;
 
 /// <summary>What came of blows, spells and draughts, rising from those whom it befell.</summary>
-sealed class FloatingWords(InfoDisplay display) : Control
+sealed class InfoDisplayPanel(InfoDisplay display) : Control
 {
     const float TextSize = 19, NumberSize = 32, Icon = 28, Gap = 5;
 

@@ -4,9 +4,9 @@ namespace Korvessa;
 sealed class KeyRow : Pile
 {
     readonly Func<LocalPlayer?> side;
-    readonly ActionRing ring;
+    readonly RadialMenuPanel ring;
 
-    public KeyRow(ActionRing ring, Func<LocalPlayer?> side)
+    public KeyRow(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
         (this.ring, this.side) = (ring, side);
         visible = () => side() is { Buttons.Count: > 0 };
