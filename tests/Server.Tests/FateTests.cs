@@ -50,7 +50,7 @@ public class FateTests
         Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(200));
         Assert.That((await ann.Ask("GET", "/fate/donatecooldown")).status, Is.EqualTo(400), "once for each gift");
         server.clock.Advance(TimeSpan.FromHours(10));
-        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).expired, Is.EqualTo(new[] { BlessingsApi.DonationCooldown }));
+        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).expired, Is.EqualTo(new[] { Blessing.DonationCooldown }));
         Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).expired, Is.Empty);
         Assert.That(await Free(), Is.EqualTo(200));
 

@@ -15,12 +15,12 @@ public class SignInTests
         var stranger = new TestPlayer(server, "");
         (string address, string password, bool create, int status)[] cases =
         [
-            ("", "", false, PortalPlatform.LOGIN_UNKNOWN_ACCOUNT), // a first start
-            ("bob@example.org", "x", false, PortalPlatform.LOGIN_UNKNOWN_ACCOUNT),
-            ("ann@example.org", "x", false, PortalPlatform.LOGIN_WRONG_PASSWORD),
-            ("ann@example.org", "x", true, PortalPlatform.LOGIN_WRONG_PASSWORD), // nobody takes an account by making it anew
-            ("ann@example.org", "", false, PortalPlatform.LOGIN_NO_PASSWORD),
-            ("ann", "x", true, PortalPlatform.LOGIN_INVALID_EMAIL),
+            ("", "", false, LoginStatus.UnknownAccount), // a first start
+            ("bob@example.org", "x", false, LoginStatus.UnknownAccount),
+            ("ann@example.org", "x", false, LoginStatus.WrongPassword),
+            ("ann@example.org", "x", true, LoginStatus.WrongPassword), // nobody takes an account by making it anew
+            ("ann@example.org", "", false, LoginStatus.NoPassword),
+            ("ann", "x", true, LoginStatus.InvalidEmail),
             (" Ann@Example.org", "rabbitann", false, 1),
         ];
         foreach (var (address, password, create, status) in cases)
@@ -35,10 +35,10 @@ public class SignInTests
     {
         await using var server = await TestServer.Start(options => options.accounts = 2);
         var (ann, _) = (await server.Player("ann"), await server.Player("bob"));
-        Assert.That(await Enter("eve", create: true), Is.EqualTo(PortalPlatform.LOGIN_SITE_FULL));
+        Assert.That(await Enter("eve", create: true), Is.EqualTo(LoginStatus.SiteFull));
         foreach (string right in new[] { "entry", "administrator" }) await server.Type("revoke", "ann@example.org", right);
-        Assert.That((await Enter("ann"), await Enter("bob")), Is.EqualTo((PortalPlatform.LOGIN_SITE_RESTRICTED, 1)));
-        Assert.That(await Enter("ann", password: "guess"), Is.EqualTo(PortalPlatform.LOGIN_WRONG_PASSWORD), "strangers learn who is kept out");
+        Assert.That((await Enter("ann"), await Enter("bob")), Is.EqualTo((LoginStatus.SiteRestricted, 1)));
+        Assert.That(await Enter("ann", password: "guess"), Is.EqualTo(LoginStatus.WrongPassword), "strangers learn who is kept out");
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401), "who is inside has to leave");
         await server.Type("grant", "ann@example.org", "entry");
         Assert.That(await Enter("ann"), Is.EqualTo(1));
@@ -97,14 +97,14 @@ public class SignInTests
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
-        Assert.That(await Enter(server, "", reset: true), Is.EqualTo(PortalPlatform.LOGIN_NO_PASSWORD));
+        Assert.That(await Enter(server, "", reset: true), Is.EqualTo(LoginStatus.NoPassword));
         Assert.That(File.ReadAllText(Letters(server).Single()), Does.Contain("Message-ID: <"));
         string sent = Letter(server);
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200), "anybody could have asked for it");
         server.clock.Advance(TimeSpan.FromHours(23));
         Assert.That(await Enter(server, sent), Is.EqualTo(1));
         Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401));
-        Assert.That((await Enter(server, "rabbitann"), await Enter(server, sent)), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
+        Assert.That((await Enter(server, "rabbitann"), await Enter(server, sent)), Is.EqualTo((LoginStatus.WrongPassword, 1)));
         Assert.That(Letters(server), Is.Empty, "others would read it");
     }
 
@@ -116,7 +116,7 @@ public class SignInTests
         await Enter(server, "", reset: true);
         string sent = Letter(server);
         server.clock.Advance(TimeSpan.FromHours(25));
-        Assert.That((await Enter(server, sent), await Enter(server, "rabbitann")), Is.EqualTo((PortalPlatform.LOGIN_WRONG_PASSWORD, 1)));
+        Assert.That((await Enter(server, sent), await Enter(server, "rabbitann")), Is.EqualTo((LoginStatus.WrongPassword, 1)));
         Assert.That(() => Letters(server), Is.Empty.After((int)TestServer.patience.TotalMilliseconds, 20));
     }
 

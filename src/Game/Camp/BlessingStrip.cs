@@ -19,14 +19,14 @@ static class BlessingStrip
             new Label(new PlainText(FormatTime(blessing.seconds))) { style = Letters.Second, lines = 1 },
             new Button("t.temple.donate.shorten", Advertising.ShortenWait)
             {
-                visible = () => blessing.id == BlessingsApi.DonationCooldown && Advertising.ShortensWait,
+                visible = () => blessing.id == Blessing.DonationCooldown && Advertising.ShortensWait,
             },
         },
     };
 
     static string IconOf(string id)
     {
-        if (id == BlessingsApi.DonationCooldown) return "gold";
+        if (id == Blessing.DonationCooldown) return "gold";
         if (ProductCatalogue.GetGameProducts().Find(product => product.iap.id == id) is { } product) return product.icon;
         Log.Once(LogLevel.Warning, $"nobody has drawn the blessing \"{id}\", so a candle stands for it");
         return "candle";

@@ -91,7 +91,7 @@ public sealed class EquipPage : CampPage
     /// <summary>Lets the warrior go through the ritual behind a skill, for good or ill.</summary>
     internal void Perform(SkillData skill, SkillTreeData tree)
     {
-        var (warrior, place, isSaved) = (Warrior, Figure, BlessingsApi.HasBlessing(BlessingsApi.DeathBlessing));
+        var (warrior, place, isSaved) = (Warrior, Figure, BlessingsApi.HasBlessing(Blessing.DeathBlessing));
         var result = new Possession(Warband, warrior, tree, GameController.GetRNG()).Perform(skill, isSaved);
         GameController.Instance.Save(false);
         if (place == null) End();

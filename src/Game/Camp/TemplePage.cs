@@ -24,7 +24,7 @@ public sealed class TemplePage : CampPage
 
     protected override Words? Place => Warband.GetTemplate()?.templeName ?? "";
 
-    static bool IsFree => !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
+    static bool IsFree => !BlessingsApi.HasBlessing(Blessing.DonationCooldown);
 
     protected override IEnumerator<Wait> Init()
     {

@@ -84,7 +84,7 @@ public sealed class ResultsPage : Page
     }
 
     /// <summary>Whoever will be back in a moment, for nothing.</summary>
-    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing(BlessingsApi.DeathBlessing);
+    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing(Blessing.DeathBlessing);
 
     /// <summary>Whether fate could do something here.</summary>
     static bool IsHealable(BattleResult result) => result.dead ? !IsBlessed(result) : result.missBattles > 0 || result.injuries.Count > 0;

@@ -7,12 +7,6 @@ public static class BlessingsApi
 {
     const float FetchEach = 3600;
 
-    /// <summary>As long as it lasts, a donation costs gold.</summary>
-    public const string DonationCooldown = "donationCooldown";
-
-    /// <summary>As long as it lasts, whoever dies comes back.</summary>
-    public const string DeathBlessing = "deathBlessing";
-
     sealed class State
     {
         internal readonly Dictionary<string, int> blessings = [];
@@ -67,7 +61,7 @@ public static class BlessingsApi
 
     static void TellOfExpired(List<string> expired)
     {
-        bool isFree = expired.Remove(DonationCooldown);
+        bool isFree = expired.Remove(Blessing.DonationCooldown);
         if (expired.Count > 0)
         {
             var names = expired.Select(id => Localisation.GetString($"t.blessing.{id}.name"));
@@ -95,14 +89,4 @@ public static class BlessingsApi
             DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
         }
     }
-}
-
-public class BlessingsResponse
-{
-    public List<string> active = [];
-    /// <summary>The seconds that each of them still lasts, in the same order.</summary>
-    [JsonNumberHandling(JsonNumberHandling.AllowReadingFromString)]
-    public List<int> time = [];
-    /// <summary>What has ended since the last answer.</summary>
-    public List<string> expired = [];
 }

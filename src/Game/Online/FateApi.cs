@@ -38,7 +38,7 @@ public static class FateApi
     static void Take(DonateResponse reply, WarbandData warband, bool free)
     {
         if (free) AccountData.Account.canReduce = true;
-        if (BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown)) warband.canDonate = false;
+        if (BlessingsApi.HasBlessing(Blessing.DonationCooldown)) warband.canDonate = false;
         var things = reply.value.Split(';', StringSplitOptions.RemoveEmptyEntries);
         switch (reply.result)
         {
@@ -48,20 +48,4 @@ public static class FateApi
             case "blessing": warband.blessings.AddRange(things); break;
         }
     }
-}
-
-public class DonateResponse
-{
-    public int total_fate_points;
-    public string result = "", value = "";
-}
-
-public class SpendRequest
-{
-    public int amount;
-}
-
-public class SpendResponse
-{
-    public int total_fate_points;
 }

@@ -83,3 +83,9 @@ public static class MatchesApi
         queue.Value.isRead = true;
     }
 }
+
+/// <summary>The reports that no server has taken yet, as they are kept on the disc.</summary>
+public class MatchHistory
+{
+    public List<MatchRequest> requests = [];
+}

@@ -13,8 +13,3 @@ public static class NewsApi
     public static void ClearNews(AnnounceList list) =>
         Api.Instance.Put("/news", new ClearList { ids = [.. list.news.Select(news => news.id)] }, (err, _) => err?.ReportError());
 }
-
-public class ClearList
-{
-    public List<int> ids = [];
-}

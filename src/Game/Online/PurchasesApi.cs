@@ -11,8 +11,3 @@ public static class PurchasesApi
             callback(err == null, err);
         }));
 }
-
-public class PurchaseRequest
-{
-    public string id = "";
-}

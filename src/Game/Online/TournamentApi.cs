@@ -123,11 +123,3 @@ public static class TournamentApi
         _ => "general",
     });
 }
-
-public class TournamentRequest
-{
-    public int owner_id;
-    public string code = "";
-    public int max_power_entry, max_power;
-    public bool disable_ai;
-}

@@ -174,27 +174,3 @@ public static class WarbandApi
 
     public static void DeleteWarband(string uri, Action<ApiError?> callback) => Api.Instance.Delete(uri, (err, _) => callback(err));
 }
-
-/// <summary>One warband as it is sent up. The hash holds for the text of its data.</summary>
-public class WarbandRequest
-{
-    public int rating, power;
-    public string hash = "", device_token = "";
-    public WarbandApiData data = new();
-    public bool force;
-    public string code = "";
-}
-
-/// <summary>One warband as the server gives it out.</summary>
-public class WarbandResponse
-{
-    public string uri = "";
-    public int rating, power;
-    public WarbandApiData data = new();
-    public string hash = "", code = "";
-}
-
-public class WarbandsResponse
-{
-    public List<WarbandResponse> warbands = [];
-}

@@ -42,39 +42,3 @@ public class WarbandInfo
     /// <summary>False once the warband belongs to another device.</summary>
     public bool valid = true;
 }
-
-public class WarbandSummaries
-{
-    public List<WarbandSummary> warbands = [];
-}
-
-public class WarbandSummary
-{
-    public string uri = "";
-    public string name = "";
-    public int rating, power;
-    public string hash = "";
-    public string device = "";
-    public string timestamp = "";
-    public long tick;
-    public string serverTime = "";
-}
-
-public class AnnounceList
-{
-    public List<AnnounceData> news = [];
-}
-
-public class AnnounceData
-{
-    public int id;
-    public string title = "", text = "", headerUrl = "";
-}
-
-public class LeaderboardData
-{
-    public string uri = "";
-    public int rating, shards;
-    public string name = "";
-    public int metric;
-}

@@ -46,26 +46,26 @@ sealed class SignIn : ServerPart
         if (request.platform != "portal") throw new Refusal(400, "Only accounts with an e-mail address are kept here.");
         string address = Texts.Checked(request.userID, "An address", LongestAddress).Trim().ToLowerInvariant();
         string password = Texts.Checked(request.info.password, "A password", Passwords.Longest), lid = Texts.Checked(request.info.lid, "A device's number", 64);
-        if (address == "") return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
-        if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(PortalPlatform.LOGIN_INVALID_EMAIL);
+        if (address == "") return Refuse(LoginStatus.UnknownAccount);
+        if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(LoginStatus.InvalidEmail);
         var account = KnownAccount.Find(store, address);
         if (request.info.reset)
         {
             if (account != null) await forgotten.Send(account, address, call);
-            return Refuse(account == null ? PortalPlatform.LOGIN_UNKNOWN_ACCOUNT : PortalPlatform.LOGIN_NO_PASSWORD);
+            return Refuse(account == null ? LoginStatus.UnknownAccount : LoginStatus.NoPassword);
         }
-        if (password == "") return Refuse(PortalPlatform.LOGIN_NO_PASSWORD);
+        if (password == "") return Refuse(LoginStatus.NoPassword);
         bool isNew = false;
         if (account == null)
         {
-            if (!request.info.create) return Refuse(PortalPlatform.LOGIN_UNKNOWN_ACCOUNT);
+            if (!request.info.create) return Refuse(LoginStatus.UnknownAccount);
             (account, isNew) = await Create(address, password, call);
-            if (account == null) return Refuse(PortalPlatform.LOGIN_SITE_FULL);
+            if (account == null) return Refuse(LoginStatus.SiteFull);
         }
-        if (!isNew && !await CheckPassword(account, address, password, call)) return Refuse(PortalPlatform.LOGIN_WRONG_PASSWORD);
+        if (!isNew && !await CheckPassword(account, address, password, call)) return Refuse(LoginStatus.WrongPassword);
         return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, call.Now)) is { } token
             ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
-            : Refuse(PortalPlatform.LOGIN_SITE_RESTRICTED);
+            : Refuse(LoginStatus.SiteRestricted);
     }
 
     static bool IsBarred(Data data, int account) => data.Number($"SELECT is_barred FROM accounts WHERE id = {account}") != 0;

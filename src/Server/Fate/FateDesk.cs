@@ -43,7 +43,7 @@ sealed class FateDesk : ServerPart
 
     static void BeginToWait(Data data, Call call)
     {
-        string id = BlessingsApi.DonationCooldown;
+        string id = Blessing.DonationCooldown;
         if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
             throw new Refusal(400, "Today's free gift has been made.");
         Bless(data, call.Account, id, call.Now + FreeGiftHours * 3600);
@@ -60,7 +60,7 @@ sealed class FateDesk : ServerPart
         int account = call.Account;
         if (data.Run($"UPDATE accounts SET can_reduce = 0 WHERE id = {account} AND can_reduce = 1") == 0)
             throw new Refusal(400, "The wait can't be shortened now.");
-        data.Run($"UPDATE blessings SET until = until - {ShorterByHours * 3600} WHERE account = {account} AND id = {BlessingsApi.DonationCooldown}");
+        data.Run($"UPDATE blessings SET until = until - {ShorterByHours * 3600} WHERE account = {account} AND id = {Blessing.DonationCooldown}");
         return Done.Reply;
     });
 

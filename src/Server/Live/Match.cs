@@ -49,7 +49,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     /// <summary>How long one may think. The other's game waits a little longer before it complains.</summary>
-    static readonly TimeSpan silence = TimeSpan.FromSeconds(GameSocket.MATCH_MSG_WAIT - 10);
+    static readonly TimeSpan silence = TimeSpan.FromSeconds(LiveLimits.SilenceSeconds - 10);
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 

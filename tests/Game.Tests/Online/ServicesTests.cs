@@ -168,7 +168,7 @@ public class ServicesTests
         Advertising.Use(service);
         AccountData.Account.canReduce = true;
         Assert.That(Advertising.ShortensWait, Is.False, "there is nothing to wait for");
-        BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown] = 60;
+        BlessingsApi.GetBlessings()[Blessing.DonationCooldown] = 60;
         Advertising.ShortenWait();
         asked[0].Refuse(400);
         world.Run(frames: 3);

@@ -132,7 +132,7 @@ public class CampPageTests
         using var world = DataWorld.Begin();
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
         (warband.gold, warband.canDonate) = (210, true);
-        if (hasGiven) BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown] = 60;
+        if (hasGiven) BlessingsApi.GetBlessings()[Blessing.DonationCooldown] = 60;
         world.Show("iap_store");
         Api.Instance.server = request =>
         {

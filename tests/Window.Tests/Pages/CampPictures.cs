@@ -39,7 +39,7 @@ public class CampPictures : PagePictures
         Warband.characters[4].injury = 2;
         Warband.characters[5].dead = true;
         foreach (string thing in new[] { "human_sword_1", "human_shield_1", "human_healing_herb" }) Warband.AddItem(thing);
-        (BlessingsApi.GetBlessings()["xpBlessing"], BlessingsApi.GetBlessings()[BlessingsApi.DonationCooldown]) = (90061, 7200);
+        (BlessingsApi.GetBlessings()["xpBlessing"], BlessingsApi.GetBlessings()[Blessing.DonationCooldown]) = (90061, 7200);
     }
 
     void Hub()

@@ -96,9 +96,9 @@ public sealed partial class GameSocket
     {
         if (!msgTimerEnabled) return;
         msgTimer += World.clock.RealFrameTime;
-        if (msgTimer >= MATCH_MSG_WAIT)
+        if (msgTimer >= LiveLimits.SilenceSeconds)
         {
-            Log.Warning($"nothing was heard of the opponent for {MATCH_MSG_WAIT} seconds");
+            Log.Warning($"nothing was heard of the opponent for {LiveLimits.SilenceSeconds} seconds");
             AbortGame();
             OnGameAborted.Tell(new ServerMessage("gameaborted"));
         }

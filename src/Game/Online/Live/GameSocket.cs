@@ -9,9 +9,6 @@ public sealed partial class GameSocket : Component
     /// <summary>How many seconds a player waits for somebody to join his match.</summary>
     public const float MATCH_WAIT_TIME = 60;
 
-    /// <summary>How many seconds of silence in the opponent's turn end a match.</summary>
-    public const float MATCH_MSG_WAIT = 120;
-
     static readonly WorldSlot<GameSocket> instance = new();
 
     readonly Outbox outbox = new();

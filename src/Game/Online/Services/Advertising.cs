@@ -17,7 +17,7 @@ public static class Advertising
     public static void Use(IAdvertising advertising) => service.Value = advertising;
 
     public static bool ShortensWait => service.ValueOrNull is { IsReady: true } && AccountData.Account.canReduce
-        && BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown);
+        && BlessingsApi.HasBlessing(Blessing.DonationCooldown);
 
     public static void ShortenWait()
     {

@@ -65,14 +65,3 @@ public sealed class SwitchPlatform : ISocialPlatform
 
     public void SignOut() => IsAuthenticated = false;
 }
-
-public class TokenRequest
-{
-    public string token = "";
-}
-
-public class TokenReponse
-{
-    public string server = "";
-    public bool online;
-}

@@ -125,7 +125,7 @@ public sealed class LoginDialog : Sheet
     void HandleResetResult(ApiError? error, int status)
     {
         if (!this.Exists() || IsClosing) return;
-        if (error != null || status != PortalPlatform.LOGIN_NO_PASSWORD)
+        if (error != null || status != LoginStatus.NoPassword)
         {
             Refuse(error, status);
             return;
@@ -146,12 +146,12 @@ public sealed class LoginDialog : Sheet
 
     Words TextFor(int status) => status switch
     {
-        PortalPlatform.LOGIN_UNKNOWN_ACCOUNT when dialogState == LoginDialogState.SignIn => "t.login.error.unrecognised",
-        PortalPlatform.LOGIN_UNKNOWN_ACCOUNT or PortalPlatform.LOGIN_NEW_ACCOUNT => "t.login.error.unrecognised.reset",
-        PortalPlatform.LOGIN_WRONG_PASSWORD or PortalPlatform.LOGIN_NO_PASSWORD or PortalPlatform.LOGIN_INVALID_EMAIL => "t.login.error.invalid",
-        PortalPlatform.LOGIN_SET_PASSWORD => "t.login.error.set",
-        PortalPlatform.LOGIN_SITE_FULL => "t.login.error.full",
-        PortalPlatform.LOGIN_SITE_RESTRICTED => "t.login.error.restricted",
+        LoginStatus.UnknownAccount when dialogState == LoginDialogState.SignIn => "t.login.error.unrecognised",
+        LoginStatus.UnknownAccount or LoginStatus.NewAccount => "t.login.error.unrecognised.reset",
+        LoginStatus.WrongPassword or LoginStatus.NoPassword or LoginStatus.InvalidEmail => "t.login.error.invalid",
+        LoginStatus.SetPassword => "t.login.error.set",
+        LoginStatus.SiteFull => "t.login.error.full",
+        LoginStatus.SiteRestricted => "t.login.error.restricted",
         _ => "t.login.error.unknown",
     };
 }

@@ -48,7 +48,7 @@ public sealed class MainMenuPage : Page
     /// <summary>Tells of a free donation once an evening, and only who looks at the menu still.</summary>
     void CheckForNotified()
     {
-        if (this.Exists() && !BlessingsApi.donationNotifed && !BlessingsApi.HasBlessing(BlessingsApi.DonationCooldown)) BlessingsApi.DonateExpired();
+        if (this.Exists() && !BlessingsApi.donationNotifed && !BlessingsApi.HasBlessing(Blessing.DonationCooldown)) BlessingsApi.DonateExpired();
     }
 
     protected override void Back() => QuitQuestion.Ask();

@@ -22,12 +22,6 @@ public class MatchData
     public MatchRecord record = new();
 }
 
-/// <summary>The reports that no server has taken yet, as they are kept on the disc.</summary>
-public class MatchHistory
-{
-    public List<MatchRequest> requests = [];
-}
-
 public class MatchResponse
 {
     public string uri = "";

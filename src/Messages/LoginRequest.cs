@@ -21,9 +21,16 @@ public class LoginInfo
 
 public class LoginResponse
 {
-    /// <summary>Above 0 the player is signed in; what else it says, <see cref="QN.Platform.PortalPlatform"/> tells.</summary>
+    /// <summary>Above 0 the player is signed in; if not, <see cref="LoginStatus"/> says why.</summary>
     public int status;
     public string token = "";
     /// <summary>The server wants it back at the next login.</summary>
     public string lid = "";
+}
+
+/// <summary>Why somebody isn't signed in.</summary>
+public static class LoginStatus
+{
+    public const int
+        UnknownAccount = -1, WrongPassword = -2, NewAccount = -3, NoPassword = -4, InvalidEmail = -5, SetPassword = -6, SiteFull = -7, SiteRestricted = -8;
 }

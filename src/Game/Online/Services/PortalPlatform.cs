@@ -10,11 +10,6 @@ namespace QN.Platform;
 /// </summary>
 public sealed class PortalPlatform : ISocialPlatform
 {
-    /// <summary>What the server answers to a sign-in; above 0 it went well.</summary>
-    public const int
-        LOGIN_UNKNOWN_ACCOUNT = -1, LOGIN_WRONG_PASSWORD = -2, LOGIN_NEW_ACCOUNT = -3, LOGIN_NO_PASSWORD = -4,
-        LOGIN_INVALID_EMAIL = -5, LOGIN_SET_PASSWORD = -6, LOGIN_SITE_FULL = -7, LOGIN_SITE_RESTRICTED = -8;
-
     static readonly WorldSlot<PortalPlatform> instance = new(() => new PortalPlatform());
 
     readonly Queue<Action<bool>> pendingCallbacks = [];
@@ -73,7 +68,7 @@ public sealed class PortalPlatform : ISocialPlatform
         var request = new LoginRequest { userID = email, platform = "portal", info = info };
         question = Api.Instance.Post(Api.LoginPath, request, Api.As<LoginResponse>((err, reply) =>
         {
-            if (err != null) reply.status = LOGIN_UNKNOWN_ACCOUNT;
+            if (err != null) reply.status = LoginStatus.UnknownAccount;
             else if (reply.status > 0) Remember(email, password, reply);
             callback(err, reply.status);
         }));

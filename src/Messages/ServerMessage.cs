@@ -17,6 +17,13 @@ public class ServerMessage
     public ServerMessage(string type) => this.type = type;
 }
 
+/// <summary>What games and server agree on, so that no match ends for one side alone.</summary>
+public static class LiveLimits
+{
+    /// <summary>So many seconds of silence in the opponent's turn end a match.</summary>
+    public const float SilenceSeconds = 120;
+}
+
 public enum ClientState { Idle, Busy }
 
 /// <summary>The first message on each connection: who speaks.</summary>
