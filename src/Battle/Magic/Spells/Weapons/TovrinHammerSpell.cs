@@ -2,37 +2,22 @@ namespace Korvessa;
 
 /// <summary>A hammer that strikes harder than any other, until the caster loses the thread.</summary>
 [Kind(nameof(TovrinHammerSpell))]
-public sealed class TovrinHammerSpell : Spell
+public sealed class TovrinHammerSpell : WeaponSpell
 {
-    public string item = "";
-
-    readonly ConjuredWeapon hammer = new();
-
-    public override IEnumerator<Wait> Load() => hammer.Load(item);
-
-    public override bool IsAvailable() => hammer.Exists && MayStillFight && base.IsAvailable();
+    protected override string Farewell => "t.battle.msg.spell.hammer.off";
 
     public override float GetWeight(Character target, float startingWeight) => startingWeight + 0.75f;
 
     /// <summary>Who has a hammer already keeps it, and has the gift with it.</summary>
-    public override void ApplyAction(ActionData record)
+    protected override void TakeUp()
     {
-        if (!record.result) return;
-        active = true;
         Give(owner);
-        if (!Equipment.IsHammer(owner.GetSlotItem(ItemSlot.RightHand)?.type ?? "")) hammer.Give(owner);
+        if (!Equipment.IsHammer(owner.GetSlotItem(ItemSlot.RightHand)?.type ?? "")) weapon.Give(owner);
     }
 
-    public override ActionData ResolveSpellState(Character caster, int index) => KeepInMind(index);
-
-    public override void ClearEffects()
+    protected override void PutAway()
     {
-        if (!active) return;
-        active = false;
         TakeBack(owner);
-        hammer.TakeBack();
-        Tell("t.battle.msg.spell.hammer.off");
+        weapon.TakeBack();
     }
-
-    protected override IEnumerator<Wait> Show(BattleView view) => DrawWeapon(hammer);
 }
