@@ -48,9 +48,7 @@ static class MissionCard
 
     static string GetMissionFlavourText(MissionData mission, WarbandApiData opponent)
     {
-        string faction = Localisation.GetString("t.warband.label." + opponent.type);
-        string name = opponent.name == faction ? "" : opponent.name;
         mission.Story ??= Wordings.Next($"t.campaign.flavourtext.{mission.scenarioType}.{mission.time}".ToLowerInvariant());
-        return Localisation.GetString(mission.Story, ("warband", faction), ("name", $"{name} ({opponent.power})".TrimStart()));
+        return Localisation.GetString(mission.Story, ("warband", Foe.Tell(opponent.name, opponent.type, opponent.power)));
     }
 }

@@ -8,8 +8,8 @@ public sealed class SettingsPanel
 {
     /// <summary>One number that is chosen by a slider.</summary>
     /// <param name="Usual">What holds while nothing was chosen.</param>
-    /// <param name="Say">How the player reads it.</param>
-    sealed record Level(string Name, string Key, float Usual, float From, float To, float Step, Func<float, string> Say, Action<float>? Apply = null)
+    /// <param name="Say">The number as the player reads it; none for a speed, of which only "slower" and "faster" mean anything to him.</param>
+    sealed record Level(string Name, string Key, float Usual, float From, float To, float Step, Func<float, string>? Say = null, Action<float>? Apply = null)
     {
         /// <summary>As it is kept, or the usual one if that is no number to work with.</summary>
         internal float Value => GameSettings.GetFloat(Key, Usual) is var kept && float.IsFinite(kept) ? Math.Clamp(kept, From, To) : Usual;
@@ -31,9 +31,9 @@ public sealed class SettingsPanel
                 new Toggle("t.settings.smooth", () => GameController.FXAA, ToggleAA),
                 new Toggle("t.settings.fullscreen", () => Display.isFullScreen, ToggleFullScreen)),
             Titled.Group("t.settings.camera",
-                Chosen(new("t.settings.drag", "cameraDragSpeed", 0.025f, 0.005f, 0.095f, 0.01f, Speed, value => OfCamera(camera => camera.dragSpeed = value))),
-                Chosen(new("t.settings.rotate", "cameraRotateSpeed", 0.5f, 0.1f, 1.5f, 0.1f, Speed, value => OfCamera(camera => camera.rotateSpeed = value))),
-                Chosen(new("t.settings.zoom", "cameraZoomSpeed", 0.125f, 0.025f, 0.375f, 0.05f, Speed, value => OfCamera(camera => camera.zoomSpeed = value)))),
+                Chosen(new("t.settings.drag", "cameraDragSpeed", 0.025f, 0.005f, 0.095f, 0.01f, Apply: value => OfCamera(camera => camera.dragSpeed = value))),
+                Chosen(new("t.settings.rotate", "cameraRotateSpeed", 0.5f, 0.1f, 1.5f, 0.1f, Apply: value => OfCamera(camera => camera.rotateSpeed = value))),
+                Chosen(new("t.settings.zoom", "cameraZoomSpeed", 0.125f, 0.025f, 0.375f, 0.05f, Apply: value => OfCamera(camera => camera.zoomSpeed = value)))),
         },
     };
 
@@ -45,24 +45,21 @@ public sealed class SettingsPanel
         {
             new Label(level.Name) { width = 176, lines = 1 },
             new Slider(() => level.Value, value => Choose(level, value)) { from = level.From, to = level.To, step = level.Step, grow = 1 },
-            new Label(() => level.Say(level.Value)) { style = Letters.Strong, width = 62, lean = Align.End },
-            new Label(() => Beside(level)) { style = Letters.Second, width = 70, lines = 1 },
+            new Label(() => level.Say?.Invoke(level.Value) ?? "") { style = Letters.Strong, width = 62, lean = Align.End, visible = () => level.Say != null },
+            new Label(() => Beside(level)) { style = Letters.Second, width = level.Say != null ? 70 : 148, lines = 1 },
         },
     };
 
     /// <summary>Says what a bare number doesn't.</summary>
     static Words Beside(Level level) => (level.Value - level.Usual) switch
     {
-        > 0.001f => "t.settings.more",
-        < -0.001f => "t.settings.less",
+        > 0.001f => level.Say != null ? "t.settings.more" : "t.settings.faster",
+        < -0.001f => level.Say != null ? "t.settings.less" : "t.settings.slower",
         _ => "t.settings.usual",
     };
 
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,
         decibels => $"{new Percent((decibels / 80 + 1) * 100):F2}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
-
-    // In decimals, or neighbours such as 0.035 and 0.045 would read alike.
-    static string Speed(float value) => ((decimal)value).ToString("F2", Localisation.Culture);
 
     static void OfCamera(Action<CameraScript> change)
     {

@@ -71,13 +71,13 @@ public sealed class MapInfo : Component
     /// <summary>Makes room for something else to read.</summary>
     public void HideConditions() => RecallsConditions = false;
 
-    /// <summary>Tells of the enemy who has really come, wherever the battle found him: by his name, as the battle does, and by his faction.</summary>
+    /// <summary>Tells of the enemy who has really come, wherever the battle found him.</summary>
     static string GetFlavourText(MissionData mission, BattleController battle)
     {
         string side = mission.IsAttack ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
-            ("warband", string.Join(", ", new[] { enemy?.GetWarbandName(), Localisation.GetString($"t.warband.label.{enemy?.GetWarbandType()}") }.Distinct())));
+            ("warband", enemy == null ? "" : Foe.Tell(enemy.GetWarbandName(), enemy.GetWarbandType())));
     }
 
     /// <summary>What is special about a battle, in one sentence, for whoever has to choose.</summary>
