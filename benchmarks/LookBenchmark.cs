@@ -73,7 +73,7 @@ sealed class LookBenchmark : Benchmark
         Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(battleNumber, battle => battle.Begin(world, isPlayed: true)));
         while (BattleController.CurrentOrNull?.GetState() != GameState.Playing)
         {
-            GameUI.Current?.ActionContinue();
+            BattleController.CurrentOrNull?.StartPlaying();
             world.Step(Step);
         }
         var battle = BattleController.Current;

@@ -49,7 +49,7 @@ sealed class PlayedBattleBenchmark : Benchmark
         Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(Seed, battle => battle.Begin(world, isPlayed: true)));
         while (Battle?.GetState() != GameState.Playing)
         {
-            GameUI.Current?.ActionContinue();
+            BattleController.CurrentOrNull?.StartPlaying();
             window.Frame(world, Step);
         }
     }

@@ -37,4 +37,7 @@ public abstract class BattleFrame : Component
 
     /// <summary>An enemy was seen for the first time.</summary>
     public abstract void Meet(Player enemy);
+
+    /// <summary>The player wants a break.</summary>
+    public abstract void OpenSettings();
 }

@@ -11,7 +11,7 @@ sealed class ChoiceSheet(Control owner) : Screen
 
     protected override Control Layout() => new Hanging(owner, this)
     {
-        new Pile { ground = owner.Ui.skin.Choices, entrance = Entrance.Unrolled, children = { new Scroll { choices } } },
+        new Pile { ground = owner.Ui.skin.Options, entrance = Entrance.Unrolled, children = { new Scroll { choices } } },
     };
 
     internal void Choose(Action choice)

@@ -25,7 +25,7 @@ public sealed class DropDown<T>(Func<IReadOnlyList<T>> things, Func<T, Words> sa
             bool isCurrent = EqualityComparer<T>.Default.Equals(thing, current());
             sheet.choices.Add(new Button(say(thing), () => sheet.Choose(() => choose(thing)))
             {
-                style = Ui.skin.Choice, chosen = () => isCurrent, isFirst = isCurrent,
+                style = Ui.skin.Option, chosen = () => isCurrent, isFirst = isCurrent,
             });
         }
         // Below the page's own object, for it goes with the page.

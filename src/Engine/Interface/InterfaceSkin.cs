@@ -119,8 +119,8 @@ public class InterfaceSkin
     public string DropDownMark { get; init; } = "next";
 
     /// <summary>The sheet with all that can be chosen instead, and one of them.</summary>
-    public PanelStyle Choices { get; init; } = new(bare);
-    public ButtonStyle Choice { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
+    public PanelStyle Options { get; init; } = new(bare);
+    public ButtonStyle Option { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 
     /// <summary>How keys and gamepad buttons look in a text.</summary>
     public string KeyFace { get; init; } = "text";

@@ -33,7 +33,7 @@ sealed class LetterSheet(TextField owner) : Screen
         };
         return new Hanging(owner, this)
         {
-            new Column { ground = owner.Ui.skin.Choices, entrance = Entrance.Unrolled, gap = 6, children = { keys, commands } },
+            new Column { ground = owner.Ui.skin.Options, entrance = Entrance.Unrolled, gap = 6, children = { keys, commands } },
         };
     }
 
@@ -49,7 +49,7 @@ sealed class LetterSheet(TextField owner) : Screen
     Button Key(Action press, Control face, bool isFirst = false)
     {
         face.at = Anchor.Middle;
-        return new(press) { style = owner.Ui.skin.Choice with { Height = KeySize, Padding = new(2) }, grow = 1, isFirst = isFirst, children = { face } };
+        return new(press) { style = owner.Ui.skin.Option with { Height = KeySize, Padding = new(2) }, grow = 1, isFirst = isFirst, children = { face } };
     }
 
     void Write(char letter)

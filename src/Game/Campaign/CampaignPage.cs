@@ -22,7 +22,6 @@ public sealed partial class CampaignPage : CampPage
     CityMapData plan = new();
     MissionPanel missions = null!;
     CityMap map = null!;
-    LiveOffers offers = null!;
     OnlineMissionHandler live = null!;
     bool startingMission;
     Pile? cards;
@@ -37,8 +36,10 @@ public sealed partial class CampaignPage : CampPage
     {
         yield return Wait.For(base.Init());
         yield return Wait.For(AssetLoader.LoadNeeded<CityMapData>("city", "plan", loaded => plan = loaded));
-        (offers, live) = (Host.Add(new LiveOffers()), Host.Add(new OnlineMissionHandler { failed = () => startingMission = false }));
-        missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission, inTutorial = TutorialManager.inTutorial };
+        bool inTutorial = TutorialManager.inTutorial;
+        var offers = inTutorial ? null : Host.Add(new LiveOffers()); // nobody meets a stranger in his first lessons
+        live = Host.Add(new OnlineMissionHandler { failed = () => startingMission = false });
+        missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission, inTutorial = inTutorial };
         map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
         World.Find<DriftingEye>()?.GoTo("crier");
         World.Part<Interface>().Tell("crier_bell");

@@ -62,12 +62,7 @@ public static class BlessingsApi
     static void TellOfExpired(List<string> expired)
     {
         bool isFree = expired.Remove(Blessing.DonationCooldown);
-        if (expired.Count > 0)
-        {
-            var names = expired.Select(id => Localisation.GetString($"t.blessing.{id}.name"));
-            var lines = names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", name)) + "\n");
-            AskToTemple("t.dialog.title.warn", new PlainText(string.Concat(lines) + Localisation.GetString("t.goto.store")));
-        }
+        if (expired.Count > 0) Herald.Current.BlessingsEnded(expired);
         if (isFree) DonateExpired();
     }
 
@@ -75,18 +70,6 @@ public static class BlessingsApi
     public static void DonateExpired()
     {
         state.Value.donationNotifed = true;
-        AskToTemple("t.daily.title", "t.daily.ready");
-    }
-
-    /// <summary>The way there would lead out of a battle, so it waits for its end.</summary>
-    static void AskToTemple(Words title, Words text)
-    {
-        Scheduler.StartRoutine(Ask());
-
-        IEnumerator<Wait> Ask()
-        {
-            yield return Wait.Until(() => !GameController.InMatch());
-            DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
-        }
+        Herald.Current.GiftIsFree();
     }
 }

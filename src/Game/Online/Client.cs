@@ -56,7 +56,7 @@ public sealed class Client
     void AskPlayer()
     {
         isAskingPlayer = true;
-        LoginDialog.Show();
+        Herald.Current.AskWhoPlays();
     }
 
     IEnumerator<Wait> SignIn()
@@ -64,7 +64,7 @@ public sealed class Client
         isAskingPlayer = false;
         if (!WantsNoAccount)
         {
-            WaitCanvas.Show();
+            Herald.Current.BeginWaiting();
             yield return Wait.For(AskPlatform());
             if (platform.IsAuthenticated)
             {
@@ -72,7 +72,7 @@ public sealed class Client
                 yield return Wait.For(AskServer());
             }
             if (!Authenticated) Api.ClearToken(); // so that no page waits for a server that is silent
-            WaitCanvas.Hide();
+            Herald.Current.EndWaiting();
         }
         if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();
         else onFinish?.Invoke();
@@ -127,11 +127,11 @@ public sealed class Client
     }
 
     /// <summary>What it means to play without an account is told once.</summary>
-    void RemindOfAccount() => DialogBox.Ask("t.reminder.dialog.title", "t.reminder.dialog.message." + GetSocialPlatform(), Authenticate, declined: () =>
+    void RemindOfAccount() => Herald.Current.WarnOfNoAccount(reconsidered: Authenticate, confirmed: () =>
     {
         SetNoAuthFlag();
         onFinish?.Invoke();
-    }, ok: "t.reminder.dialog.button.ok", cancel: "t.reminder.dialog.button.cancel");
+    });
 
     public static void SignOut()
     {

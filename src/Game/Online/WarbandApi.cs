@@ -138,7 +138,7 @@ public static class WarbandApi
             warband.Pool.Clear();
             warband.Pool.AddRange(found);
             warband.SavePool();
-            if (World.Current.Find<CampaignPage>() == null) warband.Missions.RemoveAll(mission => !mission.campaign);
+            Herald.Current.FoundRivals(warband);
         }
     }
 

@@ -44,7 +44,7 @@ sealed class Taps(World world)
     /// <summary>Begins the battle when it may, and makes one choice when there is one.</summary>
     void Play()
     {
-        if (GameUI.Current is { CanContinue: true } display) display.ActionContinue();
+        if (GameUI.Current is { CanContinue: true }) BattleController.Current.StartPlaying();
         if (!MayChoose) return;
         if (Offers(RadialActions.Target))
         {

@@ -133,7 +133,7 @@ public class NewPlayerPictures
         world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
         world.Press("t.campaign.start");
         Until(() => GameUI.Current is { CanContinue: true });
-        GameUI.Current!.ActionContinue();
+        BattleController.Current.StartPlaying();
         Until(() => BattleController.Current.GetLocalPlayer() is LocalPlayer { Buttons.Count: > 0 });
         Keep("hint");
         ComeHome();

@@ -81,7 +81,7 @@ public sealed class TutorialText(Words text) : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (told is not { Action: "UIPause", Up: true }) return base.Take(told);
-        if (GameUI.Current is { } battle) battle.OpenSettings();
+        if (BattleFrame.CurrentOrNull is { } battle) battle.OpenSettings();
         else QuitQuestion.Ask();
         return true;
     }

@@ -32,7 +32,7 @@ static class BrokenMatch
         if (message.sessionID == "" || message.sessionID != Session || message.type is not ("gameaborted" or "gamestopped" or "gamerejoined")) return false;
         string opponent = GameSettings.GetString(OpponentKey, "");
         Forget();
-        DialogBox.Tell("t.dialog.title.info", new(message.type == "gameaborted" ? "t.pvp.broken.won" : "t.pvp.broken.lost", ("warband", opponent)));
+        Herald.Current.BrokenMatchEnded(opponent, isWon: message.type == "gameaborted");
         return true;
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class GameSocket : Component
     {
         if (Instance != null || ServerSettings.WebSocketUrl == "") return;
         World.Current.Add(new SceneObject("GameSocket") { new GameSocket() }).KeepAcrossScenes();
-        if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());
+        Herald.Current.LineIsLaid();
     }
 
     protected override void Created()

@@ -51,7 +51,7 @@ public sealed class LiveOffers : Component
     /// <summary>Shows the invitation that was taken up, or asks who waits for an opponent.</summary>
     public void Search()
     {
-        if (TutorialManager.inTutorial || !GameSocket.IsConnected) return;
+        if (!GameSocket.IsConnected) return;
         if (notifiedMission is { } chosen)
         {
             notifiedMission = null;

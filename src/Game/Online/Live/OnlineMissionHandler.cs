@@ -116,13 +116,13 @@ public sealed class OnlineMissionHandler : Component
         GameSocket.ForgetRequest();
         patience?.Stop();
         Waiting = false;
-        WaitCanvas.Hide();
+        Herald.Current.EndWaiting();
     }
 
     void DisplayError(string text)
     {
         StopWaiting();
-        DialogBox.Tell("t.dialog.title.error", text);
+        Herald.Current.MatchFailed(text);
         EventManager.Trigger("pvp_start_error");
         failed?.Invoke();
     }

@@ -62,7 +62,7 @@ public sealed partial class PVPManager
         GameSocket.ForgetGame();
         yield return ForAPause();
         if (battleController.GetState() == GameState.GameOver) yield break;
-        DialogBox.Tell("t.battle.won", "t.pvp.ingame.opponentdisconnect", () =>
+        Herald.Current.OpponentLeft(() =>
         {
             if (battleController.GetState() != GameState.Playing) return;
             var local = battleController.GetLocalPlayer();

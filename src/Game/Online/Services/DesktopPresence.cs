@@ -36,7 +36,7 @@ public static class DesktopPresence
     static void AskForRestart()
     {
         service.Clear();
-        DialogBox.Tell("t.dialog.title.error", "t.dialog.restart", () => World.Current.Part<Application>().wantsToQuit = true);
+        Herald.Current.LostChat(() => World.Current.Part<Application>().wantsToQuit = true);
     }
 
     public static void UpdateActivity(string state) => Publish(state, "", 0, "");

@@ -45,9 +45,6 @@ public sealed class GameUI : BattleFrame
 
     public override void SetContinueEnabled(bool value) => CanContinue = value;
 
-    /// <summary>The player has read enough. That ends the tour of the goals, too, and works once.</summary>
-    public void ActionContinue() => BattleController.CurrentOrNull?.StartPlaying();
-
     /// <summary>Whether the player may see who a side is.</summary>
     public void SetFactionIconActive(int index, bool value)
     {
@@ -75,7 +72,7 @@ public sealed class GameUI : BattleFrame
         return portraits[place] = Host.Add(new HeadRenderer { place = place, ours = ours, filmsOnce = true, faces = faces });
     }
 
-    public void OpenSettings()
+    public override void OpenSettings()
     {
         if (ReleaseChannel.Name != "prod") BattleController.Current.PrintSeeds();
         World.Open(new PauseMenu());

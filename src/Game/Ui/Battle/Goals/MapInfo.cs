@@ -50,7 +50,7 @@ public sealed class MapInfo : Component
     {
         if (!CanContinue) return;
         isOpen = false;
-        GameUI.Current?.ActionContinue();
+        BattleController.CurrentOrNull?.StartPlaying();
     }
 
     public void Hide()

@@ -1,0 +1,56 @@
+namespace Korvessa;
+
+/// <summary>Shows the player what comes of the server and of other players.</summary>
+[Kind(Called)]
+public sealed class GameHerald : Herald
+{
+    public override void BeginWaiting() => WaitCanvas.Show();
+
+    public override void EndWaiting() => WaitCanvas.Hide();
+
+    public override void AskWhoPlays() => LoginDialog.Show();
+
+    public override void WarnOfNoAccount(Action reconsidered, Action confirmed) =>
+        DialogBox.Ask("t.reminder.dialog.title", "t.reminder.dialog.message." + Client.GetSocialPlatform(), reconsidered, confirmed,
+            ok: "t.reminder.dialog.button.ok", cancel: "t.reminder.dialog.button.cancel");
+
+    public override void LostChat(Action quit) => DialogBox.Tell("t.dialog.title.error", "t.dialog.restart", quit);
+
+    public override void BlessingsEnded(IEnumerable<string> names)
+    {
+        var lines = names.Select(name => Localisation.GetString("t.blessing.expired", ("blessing", Localisation.GetString($"t.blessing.{name}.name"))) + "\n");
+        AskToTemple("t.dialog.title.warn", new PlainText(string.Concat(lines) + Localisation.GetString("t.goto.store")));
+    }
+
+    public override void GiftIsFree() => AskToTemple("t.daily.title", "t.daily.ready");
+
+    /// <summary>The way there would lead out of a battle, so it waits for its end.</summary>
+    static void AskToTemple(Words title, Words text)
+    {
+        Scheduler.StartRoutine(Ask());
+
+        IEnumerator<Wait> Ask()
+        {
+            yield return Wait.Until(() => !GameController.InMatch());
+            DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
+        }
+    }
+
+    /// <summary>The next look at the missions brings new ones, but nobody's list changes below his eyes.</summary>
+    public override void FoundRivals(WarbandData warband)
+    {
+        if (World.Current.Find<CampaignPage>() == null) warband.Missions.RemoveAll(mission => !mission.campaign);
+    }
+
+    public override void LineIsLaid()
+    {
+        if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());
+    }
+
+    public override void MatchFailed(string why) => DialogBox.Tell("t.dialog.title.error", why);
+
+    public override void OpponentLeft(Action seen) => DialogBox.Tell("t.battle.won", "t.pvp.ingame.opponentdisconnect", seen);
+
+    public override void BrokenMatchEnded(string opponent, bool isWon) =>
+        DialogBox.Tell("t.dialog.title.info", new(isWon ? "t.pvp.broken.won" : "t.pvp.broken.lost", ("warband", opponent)));
+}
