@@ -92,9 +92,9 @@ public class FigureSheets
         yield return Wait.For(AnimatedCharacter.LoadRig(warrior, place, true, null));
         var figure = place.GetBelow<AnimatedCharacter>()!;
         yield return Wait.For(figure.LoadModels(warrior));
-        if (isFoe) yield return Wait.For(figure.LoadMark(warrior, "_foe"));
+        if (isFoe) yield return Wait.For(figure.LoadMark(warrior.Kind?.body ?? "", "_foe"));
         if (isFoe) figure.SetTeamColor(Color.Hex("A63C28"));
-        for (int i = 0; i < warrior.customColors.Count; i++) figure.SetMaterialColor($"_CustomColor{i}", warrior.customColors[i].ToColor());
+        figure.Dye(warrior);
     }
 
     /// <summary>Every weapon and shield that a shop or a warband has: at rest, and at the moment at which it is used.</summary>

@@ -19,11 +19,13 @@ public sealed partial class Character
     public IEnumerator<Wait> PutOn(string model, Action<AnimatedCharacter> keepOwn)
     {
         if (anim is not { } own) yield break;
-        yield return Wait.For(AnimatedCharacter.LoadRig(model, Host, active: true, trigger: null));
+        yield return Wait.For(AnimatedCharacter.LoadRig(model, Host, active: false, trigger: null));
         var other = Host.Children[^1].Need<AnimatedCharacter>();
+        if (player.Team > 0) yield return Wait.For(other.LoadMark(model.Split(',')[^1], "_foe"));
+        other.Dye(data);
+        other.SetTeamColor(own.TeamColor);
         other.agent = agent;
-        for (int i = 0; i < Math.Min(3, data.customColors.Count); i++) other.SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
-        own.Host.IsActive = false;
+        (own.Host.IsActive, other.Host.IsActive) = (false, true);
         anim = other;
         keepOwn(own);
     }
@@ -39,12 +41,9 @@ public sealed partial class Character
     }
 
     /// <summary>Puts what a hand holds into the hand of its figure, or something else that is only to be seen there.</summary>
-    public void ShowItem(ItemSlot slot, ItemData? item = null)
-    {
-        item ??= GetSlotItem(slot);
-        anim?.RemoveItemVisual(slot);
-        if (item != null) anim?.LoadItemVisual(data, slot, item);
-    }
+    /// <returns>Until it can be seen.</returns>
+    public Wait ShowItem(ItemSlot slot, ItemData? item = null) =>
+        anim is { } figure ? Wait.For(figure.SwapItemVisual(data, slot, item ?? GetSlotItem(slot))) : Wait.Frame;
 
     public CharacterMarker? GetMarker() => marker;
 

@@ -44,8 +44,13 @@ sealed class RitualScreen(Avatar place, CharacterData warrior, PossessionResult 
     IEnumerator<Wait> Die()
     {
         yield return Wait.For(Act("possession death", 3.75f));
-        place.Show(warrior);
-        if (isSaved) DialogBox.Tell("t.dialog.title.info", "t.results.msg.saved");
+        if (!isSaved) place.Show(warrior);
+        else
+        {
+            Effects.Play("open_door", place.Host);
+            yield return Wait.For(Act("resurrect", 1.4f));
+            DialogBox.Tell("t.dialog.title.info", "t.results.msg.saved");
+        }
     }
 
     IEnumerator<Wait> Mutate()

@@ -101,6 +101,15 @@ public class BodyTests : IDisposable
         Assert.That(ink.IsAvailable(), "it doesn't forget");
     }
 
+    [Test]
+    public void InAnotherBodyOneFightsForTheSameSide()
+    {
+        var own = Figures.Give(foe);
+        own.SetTeamColor(Color.Black);
+        DataWorld.Finish(muster.world, foe.PutOn("figures,other_cousin", kept => Assert.That(kept, Is.EqualTo(own))));
+        Assert.That((foe.GetAnimator() == own, foe.GetAnimator()!.TeamColor), Is.EqualTo((false, Color.Black)));
+    }
+
     /// <summary>A body serves once: as a servant of the enemy, or on its own feet.</summary>
     [Test]
     public void OnlyWhoLiesThereIsRaised()

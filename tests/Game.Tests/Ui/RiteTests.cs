@@ -6,9 +6,10 @@ public class RiteTests
     [TestCase("firstcup", "darkgift", ExpectedResult = "equip, cupbearer, told")]
     [TestCase("firstcup", "nothing", ExpectedResult = "equip, cupbearer")]
     [TestCase("firstcup", "death", ExpectedResult = "equip, cupbearer, dead")]
+    [TestCase("firstcup", "death", true, ExpectedResult = "equip, cupbearer, told")] // a blessing is stronger, and he gets up
     [TestCase("firstcup", "darksoul", ExpectedResult = "warband, nobody, dead")]
     [TestCase("lastcup", "possessed", ExpectedResult = "equip, possessed_prem, told")]
-    public string ThePageGoesOn(string cup, string outcome)
+    public string ThePageGoesOn(string cup, string outcome, bool isBlessed = false)
     {
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
         GameInterface.Prepare(world);
@@ -23,6 +24,7 @@ public class RiteTests
         world.Press("skills");
         world.Press("t.skills.name." + cup);
         GameController.GetRNG().Seed = SeedFor(Skills.FindSkill(cup, bearer.TreeTypes)!, outcome);
+        if (isBlessed) BlessingsApi.GetBlessings()[Blessing.DeathBlessing] = 60;
         world.Press("Attempt");
         Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException, "nobody leaves before it is over");
         world.Run(seconds: 12);
@@ -30,6 +32,8 @@ public class RiteTests
         bool isTold = world.Offers("t.button.close");
         if (isTold) world.Press("t.button.close");
         world.Run(seconds: 2);
+        var figure = world.FindAll<Avatar>().FirstOrDefault(place => place.Shows(bearer))?.GetAnim();
+        Assert.That(figure == null || figure.Need<Animator>().Current!.Loops, "the figure still lies there");
         string now = $"{MenuSystem.GetActiveMenuScreenName()}, {(warband.characters.Contains(bearer) ? bearer.ActiveTemplate : "nobody")}";
         return now + (bearer.dead ? ", dead" : "") + (isTold ? ", told" : "");
     }

@@ -81,17 +81,24 @@ public sealed partial class AnimatedCharacter
     public IEnumerator<Wait> LoadModels(CharacterData data)
     {
         var things = AskForItems(data); // on their way while the rest is put on
-        yield return Wait.For(LoadMark(data));
+        yield return Wait.For(LoadMark(data.Kind?.body ?? ""));
         yield return Wait.For(LoadHead(data));
         yield return Wait.For(LoadGifts(data));
         yield return Wait.For(Dress(things));
+        Dye(data);
+    }
+
+    /// <summary>Wears the colours that the warrior's owner has chosen.</summary>
+    public void Dye(CharacterData data)
+    {
         for (int i = 0; i < Math.Min(3, data.customColors.Count); i++) SetMaterialColor($"_CustomColor{i}", data.customColors[i].ToColor());
     }
 
+    /// <param name="kind">The name of its body, without the bundle.</param>
     /// <param name="which">"_foe" for the toothed rim of a foe's base; the mark of the warrior's kind without it.</param>
-    public IEnumerator<Wait> LoadMark(CharacterData data, string which = "")
+    public IEnumerator<Wait> LoadMark(string kind, string which = "")
     {
-        if (data.Kind?.body is not { } kind) yield break;
+        if (kind == "") yield break;
         var load = AssetLoader.LoadFromBundleAsync<Figure>("marks", kind + which);
         yield return Wait.For(load);
         if (load.GetAsset<Figure>() is not { near.triangles.Length: > 0 } mark) yield break;

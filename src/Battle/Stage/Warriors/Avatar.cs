@@ -49,11 +49,12 @@ public sealed class Avatar : Component
 
         IEnumerator<Wait> Dress()
         {
-            if (!warrior.dead && Body.Of(warrior) == shown && GetAnim() is { } figure)
+            if (!warrior.dead && Body.Of(warrior, state) == shown && GetAnim() is { } figure)
             {
                 loaded = false;
                 yield return Wait.For(warrior.RefreshAtOnce());
                 yield return Wait.For(figure.ChangeItems(warrior));
+                foreach (var each in Figures) each.Dye(warrior);
                 loaded = true;
             }
             else yield return Wait.For(LoadModel(visible: true));
@@ -74,6 +75,7 @@ public sealed class Avatar : Component
     {
         loaded = false;
         if (data is not { } warrior) yield break;
+        Body before;
         yield return Wait.For(warrior.RefreshAtOnce());
         var next = new SceneObject("figure") { IsActive = false };
         Host.Add(next);
@@ -85,13 +87,13 @@ public sealed class Avatar : Component
             yield return Wait.For(LoadPet(warrior, next, figure?.BaseRadius ?? 0));
             foreach (var part in next.GetAll<FigureView>(inactiveToo: true)) part.isGhost = warrior.dead && state != AvatarState.Dead;
             stand?.DestroyNow();
-            (stand, next, shown) = (next, null, Body.Of(warrior));
+            (stand, next, before, shown) = (next, null, shown, Body.Of(warrior, state));
         }
         finally { next?.DestroyNow(); } // somebody else is wanted here already
         stand.IsActive = true;
         GetAnim()?.SetVisible(visible);
         loaded = true;
-        Take(state);
+        Take(state, before.Id == warrior.id ? before.Pose : AvatarState.Normal);
     }
 
     /// <param name="room">What the owner's base needs. A pet as large as a warrior finds none beside it, and looks over a shoulder.</param>
@@ -116,11 +118,21 @@ public sealed class Avatar : Component
     static bool IsWanted(PetItemData pet) => pet.requiredWarrior == "" || PlayedWarband.CurrentOrNull?.characters
         .Exists(warrior => !warrior.dead && pet.requiredWarrior.Contains(warrior.ActiveTemplate, StringComparison.Ordinal)) == true;
 
-    void Take(AvatarState pose)
+    /// <param name="before">How the same warrior was there until now: whoever was healed gets up before our eyes.</param>
+    void Take(AvatarState pose, AvatarState before)
     {
-        if (pose == AvatarState.Normal || GetAnim() is not { } figure) return;
-        if (pose != AvatarState.Wounded) figure.SetItemVisibility(false, refresh: false);
-        figure.SetTrigger(pose switch { AvatarState.Wounded => "stunned", AvatarState.Injured => "injured", _ => "dead" });
+        string movement = (pose, before) switch
+        {
+            (AvatarState.Wounded, _) => "stunned",
+            (AvatarState.Injured, _) => "injured",
+            (AvatarState.Dead, _) => "dead",
+            (_, AvatarState.Dead) => "resurrect",
+            (_, AvatarState.Wounded or AvatarState.Injured) => "recover",
+            _ => "",
+        };
+        if (movement == "" || GetAnim() is not { } figure) return;
+        if (pose is AvatarState.Injured or AvatarState.Dead) figure.SetItemVisibility(false, refresh: false);
+        figure.SetTrigger(movement);
     }
 
     /// <summary>Shows that it has got something good.</summary>
@@ -129,8 +141,11 @@ public sealed class Avatar : Component
     /// <summary>Dyes the clothes of whoever stands there.</summary>
     public void Paint(int index, Color colour)
     {
-        foreach (var figure in stand?.GetAll<AnimatedCharacter>(inactiveToo: true) ?? []) figure.SetMaterialColor($"_CustomColor{index}", colour);
+        foreach (var figure in Figures) figure.SetMaterialColor($"_CustomColor{index}", colour);
     }
+
+    /// <summary>The warrior's and its pet's.</summary>
+    IEnumerable<AnimatedCharacter> Figures => stand?.GetAll<AnimatedCharacter>(inactiveToo: true) ?? [];
 
     /// <summary>Whether a line of sight meets the figure.</summary>
     public bool IsTouchedBy(Ray sight)
@@ -170,10 +185,12 @@ public sealed class Avatar : Component
         turn = degrees;
     }
 
-    /// <summary>What a figure is made of, but for what it holds and wears on its head, which can be changed.</summary>
-    readonly record struct Body(int Id, string Template, int Head, int Hair, bool IsDead, string Armour, string Look, string Pet, string Gifts)
+    /// <summary>What a figure is made of and how it stands, but for what it holds and wears on its head, which can be changed.</summary>
+    readonly record struct Body(
+        int Id, AvatarState Pose, string Template, int Head, int Hair, bool IsDead, string Armour, string Look, string Pet, string Gifts)
     {
-        internal static Body Of(CharacterData warrior) => new(warrior.id, warrior.ActiveTemplate, warrior.head, warrior.hair, warrior.dead,
+        internal static Body Of(CharacterData warrior, AvatarState pose) => new(
+            warrior.id, pose, warrior.ActiveTemplate, warrior.head, warrior.hair, warrior.dead,
             warrior.items.GetSlotItem(ItemSlot.Armour), warrior.items.GetSlotItemTheme(ItemSlot.Armour), warrior.items.GetPetItem(0),
             string.Join(' ', Possession.SeenOn(warrior)));
     }

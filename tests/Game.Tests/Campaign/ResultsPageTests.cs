@@ -1,0 +1,27 @@
+namespace Korvessa.Tests.Campaign;
+
+/// <summary>The figure beside the page that tells what a battle has done to somebody.</summary>
+public class ResultsPageTests
+{
+    [TestCase(true, "t.button.resurrect")]
+    [TestCase(false, "t.button.heal")]
+    public void WhomFateHealsGetsUp(bool isDead, string heal)
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        GameInterface.Prepare(world);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var warrior = GameController.ActiveWarband.characters[0];
+        GameController.ActiveWarband.battleResults = [new() { character = warrior.id, dead = isDead, missBattles = isDead ? 0 : 2, injuries = isDead ? [] : ["a knee"] }];
+        PlayerData.fateToDisplay = 7;
+        Api.Instance.server = request => request.Answer("""{"total_fate_points":4}""");
+        world.Show("results");
+        world.Run(seconds: 3);
+        Assert.That(Stands(), Is.False);
+        world.Press(Localisation.GetString(heal).Split("__")[0].Trim());
+        world.Run(seconds: 3);
+        Assert.That(Stands());
+
+        bool Stands() => world.FindAll<Avatar>().Single(place => place.Shows(warrior)).GetAnim()!.Need<Animator>().Current!.Loops;
+    }
+}
