@@ -37,10 +37,7 @@ sealed class FigureBenchmark : Benchmark
 
     static IEnumerator<Wait> Rearm(CharacterData warrior, SceneObject place, ItemData sword)
     {
-        var figure = place.GetBelow<AnimatedCharacter>()!;
-        figure.RemoveItemVisual(ItemSlot.RightHand);
-        figure.LoadItemVisual(warrior, ItemSlot.RightHand, sword);
-        while (figure.GetItemVisual(ItemVisual.Right) == null) yield return Wait.Frame;
+        yield return Wait.For(place.GetBelow<AnimatedCharacter>()!.SwapItemVisual(warrior, ItemSlot.RightHand, sword));
     }
 
     static void Measure(World world, string what, IEnumerable<IEnumerator<Wait>> work)

@@ -32,6 +32,26 @@ public class EndTests
         return $"{between} {Hand(priest)}";
     }
 
+    /// <summary>Whoever has a hammer keeps it, and only shows the other one.</summary>
+    [Test]
+    public void TheOwnHammerIsSeenAgain()
+    {
+        using var muster = new Muster("pikeman", "plain", isPlayed: true);
+        var priest = muster.Begin();
+        var figure = Figures.Give(priest);
+        priest.SetSlotItem(ItemSlot.RightHand, new CombatItemData { type = "hammer", model = "gear,hammer" });
+        priest.ShowItem(ItemSlot.RightHand);
+        Assert.That(muster.world.RunUntil(Seen, 5));
+        var hammer = muster.Teach(priest, new TovrinHammerSpell { item = "pickaxe" });
+        Cast(hammer, priest);
+        muster.Battle.ProcessActions();
+        Assert.That(muster.world.RunUntil(() => !Seen(), 10), "nobody has carved the other one");
+        hammer.ClearEffects();
+        Assert.That(muster.world.RunUntil(Seen, 5));
+
+        bool Seen() => figure.GetItemVisual(ItemVisual.Right) != null;
+    }
+
     /// <summary>A sword takes both hands. When it goes, the crossbow is as it was.</summary>
     [TestCase(1, ExpectedResult = "range")]
     [TestCase(0, ExpectedResult = "reload")]

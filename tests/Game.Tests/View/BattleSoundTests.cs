@@ -210,4 +210,25 @@ public class BattleSoundTests
                    select weapon;
         Assert.That(mute, Is.Empty, "add them to content/sounds/arms.json");
     }
+
+    /// <summary>A movement asks for a shot or for a swing, and the weapon that is used in it has to know that one.</summary>
+    [Test]
+    public void EveryMovementWithAWeaponIsHeard()
+    {
+        var bundles = BundleSource.Shipped();
+        var sounds = ((BattleSounds)bundles.Read("sounds", "battle")!).effects;
+        var poses = (ClipBook)bundles.Read("figures", "poses")!;
+        var manifest = (ItemManifest)bundles.Read("core", "itemmanifest")!;
+        var mute = from entry in manifest.entries
+                   let item = bundles.Read(entry.bundle, entry.name) as CombatItemData
+                   where item is { model: not "" }
+                   let figure = (Figure)bundles.Read(item.model.Split(',')[0], item.model.Split(',')[1])!
+                   from attack in figure.attacks
+                   let type = item is RangedItemData ? SoundType.Fire : SoundType.Attack
+                   let isAsked = poses.Answering(attack, new Dictionary<string, int>())!.events.Any(told => told.Name == $"Play{type}Sound")
+                   let isKnown = figure.effects.Any(effect => effect.StartsWith("own_shot ")) || sounds.Any(sound => sound.type == type && sound.tags.Contains(item.type))
+                   where !isAsked || !isKnown
+                   select $"{entry.name}: {attack}";
+        Assert.That(mute, Is.Empty);
+    }
 }

@@ -78,15 +78,16 @@ public sealed partial class AnimatedCharacter
     static ItemVisual HandOf(ItemSlot slot) =>
         slot switch { ItemSlot.LeftHand => ItemVisual.Left, ItemSlot.RightHand => ItemVisual.Right, _ => ItemVisual.None };
 
-    /// <summary>Puts another thing into a hand for as long as a spell lasts; its model is there as soon as it is loaded.</summary>
-    public void LoadItemVisual(CharacterData data, ItemSlot slot, ItemData item)
+    /// <summary>Puts another thing into a hand, or nothing; its model is there as soon as it is loaded.</summary>
+    public RunningTask SwapItemVisual(CharacterData data, ItemSlot slot, ItemData? item)
     {
-        Start(Swap());
+        RemoveItemVisual(slot);
+        return Start(Swap());
 
         IEnumerator<Wait> Swap()
         {
-            if (Ask(data, item, slot) is { } thing) yield return Wait.For(Mount(thing));
-            HoldItems();
+            if (item != null && Ask(data, item, slot) is { } thing) yield return Wait.For(Mount(thing));
+            HoldItems(); // it may have hidden what the other hand holds
         }
     }
 

@@ -60,12 +60,12 @@ public static class Armoury
         ["crossbow"] = it => it.Crossbow(1.2f),
         ["crossbow_heavy"] = it => it.Crossbow(1.4f, "6E4E33"),
         ["crossbow_repeater"] = it => it.Crossbow(1.24f, repeater: true),
-        ["crossbow_hand"] = it => it.HandCrossbow(),
+        ["crossbow_hand"] = it => Butt(it, () => it.HandCrossbow()),
         ["crossbow_hand_left"] = it => InLeftHand(it, "pistol_left", () => it.HandCrossbow()),
-        ["pistol"] = it => it.Pistol(),
+        ["pistol"] = it => Butt(it, () => it.Pistol()),
         ["pistol_left"] = it => InLeftHand(it, "pistol_left", () => it.Pistol()),
         ["pistol_fine_left"] = it => InLeftHand(it, "pistol_left", () => it.Pistol("4A2A20", Fine, Gold)),
-        ["pistol_fine"] = it => it.Pistol("4A2A20", Fine, Gold),
+        ["pistol_fine"] = it => Butt(it, () => it.Pistol("4A2A20", Fine, Gold)),
         ["handgun"] = it => it.Handgun(),
         ["handgun_repeater"] = it => it.Handgun(0.9f, "5A3A24", revolving: true),
         ["long_rifle"] = it => it.Handgun(1.2f, "94693C"),
@@ -157,8 +157,15 @@ public static class Armoury
         it.Haft(0.08f, 0.06f, Umber, 0.02f);
         it.Hold(Shape.Turned(4, new(0, 0.008f), new(0.3f, 0.008f)), Painted(PaleLeather, 0.004f), TurnX(160));
         it.Hold(Shape.Ball(6, 3, new(0.05f)), Painted("7C7A72"), At(0, -0.3f, 0.11f));
-        it.Shoots("throw", "stone");
+        it.Shoots("throw", "stone", "own_shot fire_sling");
     });
+
+    /// <summary>The second of a pair strikes with its butt, for the first does the shooting.</summary>
+    static void Butt(Figurine it, Action carve)
+    {
+        carve();
+        it.Strikes(Arms.Blows);
+    }
 
     /// <summary>The same weapon in each hand.</summary>
     static void Pair(Figurine it, Action carve)

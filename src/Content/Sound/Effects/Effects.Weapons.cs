@@ -23,6 +23,11 @@ static partial class Effects
             { Things.String(chance.Range(126f, 146f), 0.31f, 2600, 0.035f, chance).Ring(Force.Soft(0.5f), 0.3f), -4, 0.018f },
             { Air.Blow(0.16f, share => Signal.Glide(share, 2400, 1000), 1.5f, Signal.Hump(0.1f, 1.5f), chance), -11, 0.026f },
         }),
+        ["fire_sling"] = new(4, -27, -14, chance => new Mix // the cord comes round, snaps, and a stone is on its way
+        {
+            Swing(chance, 0.2f, 0.8f), { Air.Slap(0.03f, 2800, 900, chance), -3, 0.13f },
+            { Air.Blow(0.3f, share => Signal.Glide(share, 1900, 700), 3, Signal.Hump(0.12f, 1.5f), chance), -8, 0.15f },
+        }),
         ["fire_gun"] = new(4, -18, -7, Gun),
     };
 

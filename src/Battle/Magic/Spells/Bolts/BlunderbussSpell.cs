@@ -58,11 +58,9 @@ public sealed class BlunderbussSpell : AimedSpell
     {
         var target = view.Outcome.target;
         owner.LookAt(target.Position);
-        weapon.Show(owner);
+        yield return weapon.Show(owner);
         yield return view.FocusShot(owner, target);
-        Gesture("range 2");
-        SpellEffects.Burst(activateParticleFX, owner.EyePoint + owner.Host.Forward, towards: target.EyePoint);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.For(view.Play(owner, () => owner.GetAnimator()?.PlayRangedAttackAnimation(target.Position + chest)));
         view.ShowOutcomes("t.battle.hitinfo.miss");
         yield return Wait.Seconds(2);
         owner.ShowItem(ItemSlot.LeftHand);

@@ -41,9 +41,10 @@ public sealed class ConjuredWeapon
     }
 
     /// <summary>Lets it be seen in a hand, even if that holds something else for the rules.</summary>
-    public void Show(Character warrior)
+    /// <returns>Until it can be seen.</returns>
+    public Wait Show(Character warrior)
     {
         if (freesHands) warrior.ShowItem(ItemSlot.LeftHand);
-        if (item != null) warrior.ShowItem(item.slot, item);
+        return item != null ? warrior.ShowItem(item.slot, item) : Wait.Frame;
     }
 }

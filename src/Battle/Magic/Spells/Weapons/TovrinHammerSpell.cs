@@ -4,6 +4,9 @@ namespace Korvessa;
 [Kind(nameof(TovrinHammerSpell))]
 public sealed class TovrinHammerSpell : WeaponSpell
 {
+    /// <summary>The other one is only to be seen.</summary>
+    bool keepsOwn;
+
     protected override string Farewell => "t.battle.msg.spell.hammer.off";
 
     public override float GetWeight(Character target, float startingWeight) => startingWeight + 0.75f;
@@ -12,12 +15,14 @@ public sealed class TovrinHammerSpell : WeaponSpell
     protected override void TakeUp()
     {
         Give(owner);
-        if (!Equipment.IsHammer(owner.GetSlotItem(ItemSlot.RightHand)?.type ?? "")) weapon.Give(owner);
+        keepsOwn = Equipment.IsHammer(owner.GetSlotItem(ItemSlot.RightHand)?.type ?? "");
+        if (!keepsOwn) weapon.Give(owner);
     }
 
     protected override void PutAway()
     {
         TakeBack(owner);
-        weapon.TakeBack();
+        if (keepsOwn) owner.ShowItem(ItemSlot.RightHand);
+        else weapon.TakeBack();
     }
 }
