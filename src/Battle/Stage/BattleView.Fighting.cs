@@ -21,7 +21,10 @@ public sealed partial class BattleView
         yield return Wait.Seconds(1);
     }
 
-    public IEnumerator<Wait> AnimateAttackAction()
+    IEnumerator<Wait> AnimateAttackAction() => AnimateBlow(figure => figure.PlayAttackAnimation());
+
+    /// <param name="strike">Begins the movement with which the actor strikes.</param>
+    public IEnumerator<Wait> AnimateBlow(Action<AnimatedCharacter> strike)
     {
         var (actor, victim) = (Actor, Outcome.target);
         (actor.enemy, victim.enemy) = (victim, actor);
@@ -30,7 +33,10 @@ public sealed partial class BattleView
         actor.LookAt(victim.Position);
         victim.LookAt(actor.Position);
         yield return FollowBoth(actor, victim);
-        yield return Wait.For(Play(actor, () => actor.GetAnimator()?.PlayAttackAnimation()));
+        yield return Wait.For(Play(actor, () =>
+        {
+            if (actor.GetAnimator() is { } figure) strike(figure);
+        }));
         yield return Wait.For(DisplayAttackResult());
     }
 

@@ -72,7 +72,7 @@ public class FigureTests
     {
         string[] triggers =
         [
-            "taunt", "attack unarmed", "sword 0", "range 2", "attacked 0", "stunned", "recover", "die", "dead", "injured", "injured_to_idle",
+            "taunt", "attack unarmed", "attack tail", "sword 0", "range 2", "attacked 0", "stunned", "recover", "die", "dead", "injured", "injured_to_idle",
             "jump", "climb", "cast_spell", "cast_spell_2", "magic_area_2", "magic_attack_1", "magic_fail", "draw_sword", "resurrect", "throw",
             "mutation", "shrug", "floating", "possessed rise", "possessed fall", "possession death", "darksoul rise", "darksoul fall",
         ];

@@ -41,6 +41,12 @@ static class PouchThings
                 it.Hold(Shape.Ball(5, 2, new(0.013f, 0.019f, 0.008f)), Metal("8A7F60", 0.003f),
                     TurnY(90 * link) * At(0.07f + 0.004f * link, 0.04f - 0.032f * link, 0));
         },
+        ["door_knocker"] = it =>
+        {
+            it.Hold(Shape.Turned(10, new(0, 0.06f), new(0.02f, 0.055f)), Metal("8A7A4A", 0.006f), TurnX(90) * At(0, 0.12f, -0.01f));
+            Ring(it, 0.075f, 0.014f, "B08A45", TurnX(90) * At(0, 0.05f, 0.02f));
+            it.Hold(Shape.Ball(6, 3, new(0.026f)), Metal("B08A45", 0.004f), At(0, -0.025f, 0.02f));
+        },
         ["spyglass"] = it => it.Hold(Shape.Turned(8, new(-0.1f, 0.03f), new(0.02f, 0.03f), new(0.02f, 0.036f), new(0.12f, 0.036f), new(0.12f, 0.044f),
             new(0.24f, 0.046f)), Metal(Brass)),
         ["long_glove"] = it =>

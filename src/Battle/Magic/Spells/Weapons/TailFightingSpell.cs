@@ -39,5 +39,5 @@ public sealed class TailFightingSpell : AimedSpell
         tail.TakeBack();
     }
 
-    public override IEnumerator<Wait> Animate(BattleView view) => view.AnimateAttackAction();
+    public override IEnumerator<Wait> Animate(BattleView view) => view.AnimateBlow(figure => figure.SetTrigger("attack tail"));
 }
