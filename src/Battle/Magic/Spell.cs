@@ -47,9 +47,6 @@ public partial class Spell : SpellData
 
     public virtual SpellType Type => SpellType.Buff;
 
-    /// <summary>Whether it is a power of the body: it needs no words, so it always works, after a spell too, but once a turn.</summary>
-    public virtual bool IsInnate => false;
-
     public virtual void Init(Character owner) => this.owner = owner;
 
     /// <summary>Loads what it can't do without, with the battle.</summary>

@@ -86,23 +86,17 @@ public sealed partial class Character
     /// <summary>Every participant has to build this list alike: records name a spell by its place in it.</summary>
     void LoadSpells()
     {
-        var practice = new Dictionary<string, int>();
-        foreach (var unlock in UnlocksOf(skills.Where(skill => skill.type == SkillType.SpellLevel), SkillType.SpellLevel))
-            practice[unlock.data] = practice.GetValueOrDefault(unlock.data) + unlock.value;
         foreach (var skill in skills)
-            foreach (var unlock in UnlocksOf([skill], SkillType.Spell))
-                if (Spell.Get(Spell.GetAsset(unlock.data), this) is { } spell)
+            foreach (var unlock in skill.unlocks)
+                if (unlock.type == SkillType.Spell && Spell.Get(Spell.GetAsset(unlock.data), this) is { } spell)
                 {
-                    (spell.Lesson, spell.bonus) = (skill, practice.GetValueOrDefault(unlock.data));
+                    (spell.Lesson, spell.bonus) = (skill, data.GetPractice(unlock.data));
                     spells.Add(spell);
                 }
         foreach (var item in CarriedItems())
             if (item is SpellItemData { spell: var id } && (id == "blunderbuss" || !spells.Exists(known => known.AssetName == id))
                 && Spell.Get(Spell.GetAsset(id), this) is { } spell) spells.Add(spell);
     }
-
-    static IEnumerable<UnlockData> UnlocksOf(IEnumerable<SkillData> skills, SkillType type) =>
-        skills.SelectMany(skill => skill.unlocks).Where(unlock => unlock.type == type);
 
     IEnumerator<Wait> LoadModel(string? trigger)
     {
@@ -111,7 +105,7 @@ public sealed partial class Character
         if (anim == null) yield break;
         anim.agent = agent;
         yield return Wait.For(anim.LoadModels(data));
-        if (player.Team > 0) yield return Wait.For(anim.LoadMark(data, "_foe"));
+        if (player.Team > 0) yield return Wait.For(anim.LoadMark(data.Kind?.body ?? "", "_foe"));
         yield return Wait.For(WearColours());
     }
 

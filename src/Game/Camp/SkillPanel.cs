@@ -150,7 +150,7 @@ sealed class SkillPanel : Pile
         foreach (var unlock in skill.unlocks)
         {
             if (unlock.type == SkillType.SpellLevel) yield return new(Localisation.GetString("t.skills.castbonus", ("bonus", unlock.value)));
-            if (unlock.type is SkillType.Spell or SkillType.SpellLevel)
+            if (unlock.type is SkillType.Spell or SkillType.SpellLevel && SpellData.GetAsset(unlock.data) is { IsInnate: false })
                 yield return new(Localisation.GetString("t.skills.castchance", ("chance", warrior.GetCastChance(unlock.data))));
         }
         if (TeachesNothing(skill)) yield return new(Localisation.GetString("t.skills.known"));

@@ -14,6 +14,9 @@ public abstract class SpellData : Asset
     public float power;
     public string icon = "";
 
+    /// <summary>Whether it is a power of the body: it needs no words, so it always works, after a spell too, but once a turn.</summary>
+    public virtual bool IsInnate => false;
+
     /// <summary>What texts about it can tell: <c>__range__</c> is its range.</summary>
     public (string name, object value)[] Numbers =>
         [.. from number in GetType().GetFields() where number.GetValue(this) is int or float select (number.Name, number.GetValue(this))];

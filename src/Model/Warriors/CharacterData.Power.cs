@@ -25,23 +25,33 @@ public partial class CharacterData
     float PetPower(PetItemData pet) =>
         WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband)?.GetWarriorTemplate(pet.template)?.powerLevel ?? 0;
 
-    public float GetSpellPower() => LearntSpells(SkillType.Spell)
-        .Sum(unlock => SpellData.GetAsset(unlock.data) is { } spell ? spell.power * GetCastChance(unlock.data) : 0);
-
-    /// <summary>In how many of 100 tries the warrior would cast the spell as it is now, in its armour.</summary>
-    public int GetCastChance(string id)
+    /// <summary>Only those who study magic are feared for it, and for nothing that they have learnt elsewhere.</summary>
+    public float GetSpellPower()
     {
-        if (SpellData.GetAsset(id) is not { } spell) return 0;
-        int practice = LearntSpells(SkillType.SpellLevel).Where(unlock => unlock.data == id).Sum(unlock => unlock.value);
-        return Math.Min(GetSpellBonus() + practice + spell.difficulty - (spell.applyArmourPenalty ? GetArmourPenalty() : 0), 100);
+        if (Skills.GetSkillTree(SkillTreeType.Magic, treeTypes) is not { } magic) return 0;
+        var learnt = skills.Select(magic.FindSkill).OfType<SkillData>().ToList();
+        return (from skill in learnt
+                from unlock in skill.unlocks
+                where unlock.type == SkillType.Spell
+                let spell = SpellData.GetAsset(unlock.data)
+                where spell != null
+                select spell.power * GetCastChance(spell, Practice(unlock.data, learnt))).Sum();
     }
 
-    /// <summary>A spell counts whatever else its skill teaches first; practice only as a skill of its own, as in battle.</summary>
-    IEnumerable<UnlockData> LearntSpells(SkillType type) =>
-        from id in skills
-        let skill = Skills.GetSkillTree(SkillTreeType.Magic, treeTypes)?.FindSkill(id)
-        where skill != null && (type == SkillType.Spell || skill.type == type)
-        from unlock in skill.unlocks
-        where unlock.type == type
-        select unlock;
+    /// <summary>In how many of 100 tries the warrior would cast the spell as it is now, in its armour.</summary>
+    public int GetCastChance(string id) => SpellData.GetAsset(id) is { } spell ? GetCastChance(spell, GetPractice(id)) : 0;
+
+    int GetCastChance(SpellData spell, int practice) =>
+        Math.Min(GetSpellBonus() + practice + spell.difficulty - (spell.applyArmourPenalty ? GetArmourPenalty() : 0), 100);
+
+    /// <summary>What practice adds to the chance to cast a spell, whichever subject it belongs to.</summary>
+    public int GetPractice(string spell) => Practice(spell, Skills.Owned(this));
+
+    /// <summary>It is a skill of its own: what others teach besides doesn't count.</summary>
+    static int Practice(string spell, IEnumerable<SkillData> learnt) =>
+        (from skill in learnt
+         where skill.type == SkillType.SpellLevel
+         from unlock in skill.unlocks
+         where unlock.type == SkillType.SpellLevel && unlock.data == spell
+         select unlock.value).Sum();
 }

@@ -47,6 +47,18 @@ public class WarriorTests
         return warrior.GetSpellPower() > before;
     }
 
+    /// <summary>Whoever practises outside the books casts better, but is feared no more than before.</summary>
+    [Test]
+    public void PracticeHelpsWhereverItWasLearnt()
+    {
+        using var world = DataWorld.Make();
+        var warrior = Pupil(world, SkillTreeType.Academic,
+            new SkillData { id = "sermon", type = SkillType.SpellLevel, unlocks = [new() { type = SkillType.SpellLevel, data = "fireball", value = 20 }] });
+        var (chance, power) = (warrior.GetCastChance("fireball"), warrior.GetSpellPower());
+        warrior.skills.Add("sermon");
+        Assert.That((warrior.GetCastChance("fireball") - chance, warrior.GetSpellPower() - power), Is.EqualTo((20, 0f)));
+    }
+
     [Test]
     public void SkillsThatTeachEachOtherEnd()
     {

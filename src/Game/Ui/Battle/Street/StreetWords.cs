@@ -112,7 +112,8 @@ sealed class StreetWords : Pile
     bool NeedsCourage => Choice is { Whom: { } whom, Chance: not null, Deed.Action: RadialActions.Attack }
         && Ruleset.NeedsCourage(side()!.ActiveCharacter, whom);
 
-    int? Chance => Deed?.Spell is { } spell ? spell.GetDifficulty() : Choice.Chance is { } hits ? HitChance.Shown(hits) : null;
+    /// <summary>Of a power that always works there is nothing to tell.</summary>
+    int? Chance => Deed?.Spell is { } spell ? spell.IsInnate ? null : spell.GetDifficulty() : Choice.Chance is { } hits ? HitChance.Shown(hits) : null;
 
     /// <summary>How long the way takes to the place or the warrior that was picked.</summary>
     int Turns => Choice is { Way: { } way, Deed.Action: RadialActions.Move } ? way.TurnsFor(side()!.ActiveCharacter.GetRun()) : 1;
