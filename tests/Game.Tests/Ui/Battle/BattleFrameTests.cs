@@ -111,6 +111,17 @@ public class BattleFrameTests : IDisposable
         string Told() => string.Join(' ', messages.Lines.Select(line => line.Text));
     }
 
+    [Test]
+    public void WhoHasReadHowToWinPutsItAwayWithAClick()
+    {
+        Play();
+        var info = Frame.Need<MapInfo>();
+        info.Recall();
+        muster.world.Run(seconds: 1);
+        muster.world.Press(info.Conditions[1]);
+        Assert.That(info.RecallsConditions, Is.False);
+    }
+
     /// <summary>The first press of the key that goes back closes the papers, and only the next one opens the pause.</summary>
     [Test]
     public void WhatLiesOpenIsClosedFirst()

@@ -5,6 +5,8 @@ sealed class GoalCard : Pile
 {
     const int Told = 6, Wide = 262;
 
+    static readonly ButtonStyle slip = Look.CardButton with { Padding = BattleLook.Slip.Padding, Height = 0 };
+
     public GoalCard(GameUI frame)
     {
         var info = frame.Need<MapInfo>();
@@ -25,10 +27,12 @@ sealed class GoalCard : Pile
                 {
                     visible = () => info.RecallsConditions, gap = 8, children =
                     {
-                        new Column
+                        new Button(info.PutAway)
                         {
-                            ground = BattleLook.Slip, gap = 8, width = Wide, align = Align.Start, entrance = Entrance.Dropped,
-                            children = { new ConditionLines(info), new Label(() => TellOfCourage) { style = Letters.Fine } },
+                            style = slip, explains = true, width = Wide, align = Align.Start, entrance = Entrance.Dropped, children =
+                            {
+                                new Column { gap = 8, children = { new ConditionLines(info), new Label(() => TellOfCourage) { style = Letters.Fine } } },
+                            },
                         },
                         new Column
                         {

@@ -60,12 +60,16 @@ public sealed class MapInfo : Component
     }
 
     /// <summary>Shows the ways to win again, or puts them away.</summary>
-    public void Recall()
+    public void Recall() => Recall(!RecallsConditions, "HintButton");
+
+    /// <summary>They were read, and pressed to be gone.</summary>
+    public void PutAway() => Recall(false, "TextBox");
+
+    void Recall(bool shows, string pressed)
     {
-        RecallsConditions = !RecallsConditions;
-        if (RecallsConditions) InstructionText.RemoveAll();
-        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"),
-            ("UIName", RecallsConditions ? "Show" : "Hide"), ("UIType", "HintButton"));
+        RecallsConditions = shows;
+        if (shows) InstructionText.RemoveAll();
+        Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", shows ? "Show" : "Hide"), ("UIType", pressed));
     }
 
     /// <summary>Makes room for something else to read.</summary>
