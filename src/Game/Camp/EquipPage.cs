@@ -25,6 +25,7 @@ public sealed class EquipPage : CampPage
     Chapter chapter = gear, wanted = gear; // the dead have not all of them
     CharacterData? compared;
     RunningTask? comparing;
+    bool hasDyed;
 
     CharacterData? warrior;
 
@@ -50,7 +51,11 @@ public sealed class EquipPage : CampPage
 
     Avatar? Figure => World.Find<Lineup>()?.PlaceOf(Warrior);
 
-    void Recolour(int index, Color colour) => Figure?.Paint(index, colour);
+    void Recolour(int index, Color colour)
+    {
+        hasDyed = true;
+        Figure?.Paint(index, colour);
+    }
 
     /// <summary>Shows in values and figure what the warrior would be; null brings back what it is. The last wish counts.</summary>
     internal void Compare(CharacterData? other)
@@ -239,6 +244,7 @@ public sealed class EquipPage : CampPage
     void Leave()
     {
         EventManager.Trigger("volatile_rating_changed", Warband);
+        if (hasDyed) Metrics.CustomEvent("warbandUpdated", ("changeType", "Colour"));
         base.Back();
     }
 }

@@ -9,13 +9,13 @@ public sealed class TemplePage : CampPage
 
     /// <summary>Something that can be done here.</summary>
     /// <param name="Id">Where in the temple that is.</param>
-    sealed record Service(string Id, string Icon, Control Price, Func<Control> Card);
+    sealed record Service(string Id, string Icon, string Name, Control Price, Func<Control> Card);
 
     readonly List<Service> selected = []; // one at most
     readonly RewardReveal reward = new();
 
-    /// <summary>Whoever has just given is not asked again at once: only the first gift of a day is free, and hands are quick.</summary>
-    bool hasGiven;
+    /// <summary>Whoever has just bought or given is not asked again at once, for hands are quick.</summary>
+    bool isServed;
 
     /// <summary>The main menu leads here too, where somebody may have no warband yet.</summary>
     static bool HasWarband => GameController.GetActiveWarband() != null;
@@ -54,8 +54,9 @@ public sealed class TemplePage : CampPage
     {
         foreach (var product in ProductCatalogue.GetGameProducts())
             if (product is { available: true, type: GameProductType.Blessing })
-                yield return new(product.iap.id, product.icon, PriceTag.Fate(() => product.fateCost), () => BlessingCard(product));
-        if (HasWarband) yield return new("donate", "gold", GiftTag(), GiftCard);
+                yield return new(
+                    product.iap.id, product.icon, $"t.blessing.{product.iap.id}.name", PriceTag.Fate(() => product.fateCost), () => BlessingCard(product));
+        if (HasWarband) yield return new("donate", "gold", "t.temple.donate", GiftTag(), GiftCard);
     }
 
     static Row GiftTag()
@@ -67,16 +68,24 @@ public sealed class TemplePage : CampPage
 
     void LookAt(Service service)
     {
-        if (!selected.Contains(service)) hasGiven = false;
+        if (!selected.Contains(service)) isServed = false;
         selected.Clear();
         selected.Add(service);
         if (World.Find<DriftingEye>() is { } eye) eye.GoTo(eye.Knows(service.Id) ? service.Id : "temple");
     }
 
-    Button Tile(Service service, bool isFirst) => new(() => LookAt(service))
+    /// <summary>The player has come to see it.</summary>
+    void Visit(Service service)
+    {
+        if (!selected.Contains(service))
+            Metrics.CustomEvent("productViewed", ("viewedProductID", service.Id), ("viewedProductName", Localisation.GetString(service.Name)));
+        LookAt(service);
+    }
+
+    Button Tile(Service service, bool isFirst) => new(() => Visit(service))
     {
         style = Look.CardButton with { Padding = new(6, 8) }, grow = 1, height = 96, isFirst = isFirst,
-        chosen = () => selected.Contains(service), reached = () => LookAt(service), children =
+        chosen = () => selected.Contains(service), reached = () => Visit(service), children =
         {
             new Picture(service.Icon) { width = 48, height = 48, at = new(top: 4) },
             new Pile { at = new(bottom: 0), children = { service.Price } },
@@ -92,30 +101,53 @@ public sealed class TemplePage : CampPage
         },
     };
 
-    static Column BlessingCard(GameProduct product)
+    Column BlessingCard(GameProduct product)
     {
         bool IsActive() => BlessingsApi.HasBlessing(product.iap.id);
         return Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
             new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
             {
-                icon = "fate", style = Look.Main, visible = () => !IsActive(), second = Payment.FateNote(() => product.fateCost),
+                icon = "fate", style = Look.Main, visible = () => !IsActive(), enabled = () => !isServed,
+                second = Payment.FateNote(() => product.fateCost),
             });
     }
 
-    static void Buy(GameProduct product)
+    void Buy(GameProduct product)
     {
         WaitCanvas.Show();
         PurchasesApi.ValidatePurchase(new PurchaseRequest { id = product.iap.id }, (bought, error) =>
         {
-            WaitCanvas.Hide();
             if (error != null) Payment.Report(error);
-            if (!bought) return;
-            Metrics.CustomEvent("fateSpent", ("spendType", "Blessing"), ("fateAmount", product.fateCost), ("fatePayload", product.iap.id));
-            BlessingsApi.FetchBlessings();
+            if (!bought)
+            {
+                WaitCanvas.Hide();
+                return;
+            }
+            Metrics.CustomEvent("fateSpent", ("spendType", "Blessing"), ("fateAmount", product.fateCost), ("fatePayload", product.iap.id),
+                ("viaExpiry", BlessingsApi.viaExpiry));
+            Renew(() =>
+            {
+                World.Part<Interface>().Tell("thread_of_fate");
+                if (World.Find<DriftingEye>() is { } eye) Effects.Play("thread_of_fate", eye.Subject);
+            });
         });
     }
 
-    bool MayGive => IsFree || !hasGiven && Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower;
+    /// <summary>Asks what the player is blessed with now, for only then does a button know whether it may be pressed again.</summary>
+    void Renew(Action then)
+    {
+        isServed = true;
+        if (!this.Exists()) WaitCanvas.Hide(); // the player is elsewhere, and waits for nothing
+        BlessingsApi.FetchBlessings(isKnown =>
+        {
+            WaitCanvas.Hide();
+            if (!this.Exists()) return;
+            isServed = !isKnown;
+            then();
+        });
+    }
+
+    bool MayGive => !isServed && (IsFree || Warband is { canDonate: true, gold: >= GiftPrice } && Warband.GetVolatilePowerLevel() >= LeastPower);
 
     Column GiftCard()
     {
@@ -134,9 +166,9 @@ public sealed class TemplePage : CampPage
         WaitCanvas.Show();
         FateApi.DonateFate(isFree, (kind, value, error) =>
         {
-            WaitCanvas.Hide();
             if (error != null)
             {
+                WaitCanvas.Hide();
                 if (error.code != ApiError.Refused) Payment.Report(error); // nobody was reached, or nobody is signed in
                 else DialogBox.Tell("t.dialog.title.error", "t.temple.donation.error");
                 return;
@@ -144,15 +176,20 @@ public sealed class TemplePage : CampPage
             if (!isFree) warband.gold -= GiftPrice;
             Metrics.GoldSpent(isFree ? 0 : GiftPrice, "donation", kind, value, "DonationReward");
             GameController.Instance.Save(false);
-            BlessingsApi.FetchBlessings();
-            if (this.Exists()) Thank(kind, value);
+            Renew(() => Thank(kind, value));
         });
+    }
+
+    protected override void Closed()
+    {
+        base.Closed();
+        BlessingsApi.viaExpiry = false;
     }
 
     /// <summary>Shows what the temple has given back.</summary>
     void Thank(string kind, string value)
     {
-        hasGiven = true;
+        isServed |= !IsFree; // only the first gift of a day is
         World.Part<Interface>().Tell("offering");
         World.Find<TakingHand>()?.Take();
         var (icon, text, ink) = kind switch

@@ -11,7 +11,7 @@ public static class BlessingsApi
     {
         internal readonly Dictionary<string, int> blessings = [];
         internal RunningTask? routine;
-        internal bool donationNotifed;
+        internal bool donationNotifed, viaExpiry;
     }
 
     static readonly WorldSlot<State> state = new(() => new());
@@ -23,14 +23,22 @@ public static class BlessingsApi
     /// <summary>Whether the player has been told of a free donation since the game was started.</summary>
     public static bool donationNotifed => state.Value.donationNotifed;
 
+    /// <summary>Whether the player has come to the temple because he was told that something has ended.</summary>
+    public static bool viaExpiry
+    {
+        get => state.Value.viaExpiry;
+        set => state.Value.viaExpiry = value;
+    }
+
     /// <summary>Asks the server now, and from now on each hour.</summary>
-    /// <param name="callback">Called when the blessings are known, but never if the server can't be reached.</param>
-    public static void FetchBlessings(Action? callback = null)
+    /// <param name="answered">Told whether the blessings are known now. They are not if the server can't be reached.</param>
+    public static void FetchBlessings(Action<bool>? answered = null)
     {
         StopCheckRoutine();
         Api.Instance.Get("/accounts/blessing", (err, text) =>
         {
-            if (Receive(err, text)) callback?.Invoke();
+            bool isKnown = Receive(err, text);
+            answered?.Invoke(isKnown);
         });
         state.Value.routine = Scheduler.StartRoutine(FetchLater());
     }

@@ -32,7 +32,11 @@ public sealed class GameHerald : Herald
         IEnumerator<Wait> Ask()
         {
             yield return Wait.Until(() => !GameController.InMatch());
-            DialogBox.Ask(title, text, () => MenuSystem.LoadMenuScreen("iap_store", record: true));
+            DialogBox.Ask(title, text, () =>
+            {
+                BlessingsApi.viaExpiry = true;
+                MenuSystem.LoadMenuScreen("iap_store", record: true);
+            });
         }
     }
 

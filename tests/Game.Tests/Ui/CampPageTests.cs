@@ -148,6 +148,47 @@ public class CampPageTests
         return warband.gold;
     }
 
+    /// <summary>The server takes its time to say what the player is blessed with, and hands are quick.</summary>
+    [Test]
+    public void ABlessingIsBoughtOnce()
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        PlayerData.fateToDisplay = 9;
+        var (counter, asked, cues) = (new Counting(), new List<ApiRequest>(), new List<string>());
+        Metrics.Use(counter);
+        world.Show("iap_store");
+        Api.Instance.server = asked.Add;
+        world.Part<Interface>().Cued += cues.Add;
+        world.Press("experience");
+        world.Press("t.shop.label.fate");
+        world.Run(seconds: 1);
+        asked[0].Answer("""{"total_fate_points":7}""");
+        world.Run(seconds: 1);
+        Assert.That(() => world.Press("t.shop.label.fate"), Throws.InvalidOperationException);
+        asked[1].Answer("""{"active":["xpBlessing"],"time":[3600]}""");
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.blessing.active"), world.Offers("t.shop.label.fate"), cues.Contains("thread_of_fate")), Is.EqualTo((true, false, true)));
+        Assert.That(asked.Select(request => request.Path), Is.EqualTo(new[] { "/purchases/validate", "/accounts/blessing" }));
+        Assert.That(counter.told, Is.EqualTo(new[]
+        {
+            $"productViewed xpBlessing {Localisation.GetString("t.blessing.xpBlessing.name")}", "fateSpent Blessing 5 xpBlessing False",
+        }));
+    }
+
+    /// <summary>Counts how the game is played.</summary>
+    sealed class Counting : IAnalytics
+    {
+        internal readonly List<string> told = [];
+
+        public bool HasStarted => true;
+
+        public void Start(bool isLive) { }
+
+        public void Record(string name, IReadOnlyList<(string name, object value)> values) =>
+            told.Add($"{name} {string.Join(' ', values.SkipLast(1).Select(entry => entry.value))}");
+    }
+
     /// <summary>Another device takes the warband over while the temple counts.</summary>
     [Test]
     public void WhoeverHasNoWarbandAnyMoreWaitsForNoGift()

@@ -46,9 +46,9 @@ public sealed class MainMenuPage : Page
     void ShowNews() => NewsDialog.Show(() => BlessingsApi.FetchBlessings(CheckForNotified));
 
     /// <summary>Tells of a free donation once an evening, and only who looks at the menu still.</summary>
-    void CheckForNotified()
+    void CheckForNotified(bool isKnown)
     {
-        if (this.Exists() && !BlessingsApi.donationNotifed && !BlessingsApi.HasBlessing(Blessing.DonationCooldown)) BlessingsApi.DonateExpired();
+        if (isKnown && this.Exists() && !BlessingsApi.donationNotifed && !BlessingsApi.HasBlessing(Blessing.DonationCooldown)) BlessingsApi.DonateExpired();
     }
 
     protected override void Back() => QuitQuestion.Ask();

@@ -15,6 +15,9 @@ public sealed class DriftingEye(Stage stage, string view) : Component
 
     protected override void Started() => Start(Drift());
 
+    /// <summary>Where that is which it looks at.</summary>
+    public Vector3 Subject => subject;
+
     public bool Knows(string view) => Array.Exists(stage.points, point => point.Name == $"view {view}");
 
     /// <summary>Goes over to another view and stays there.</summary>
