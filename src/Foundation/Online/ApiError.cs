@@ -25,7 +25,7 @@ public class ApiError
     /// <summary>Tells the log. That a player is offline is no news.</summary>
     public void ReportError()
     {
-        string text = $"Code: {code} {message} url: {url}";
+        string text = $"Code: {code} {message} url: {ApiRequest.ForLog(url)}";
         if (code == 401) Log.Warning(text);
         else if (code is not (0 or NoConnection or SignedOut or Distrusted)) Log.Error(text);
     }

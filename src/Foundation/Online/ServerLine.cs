@@ -23,6 +23,7 @@ sealed class ServerLine(ServerAddress server)
     {
         string question = Api.RequestHash($"{GameSettings.GetString("owner", "")} {request.Verb} {request.Path} {request.Body}");
         string id = unanswered.TryGetValue(question, out string? known) ? known : unanswered[question] = Guid.NewGuid().ToString("N");
+        Log.Info(ApiRequest.ForLog(AddressOf(request)));
         var (web, clock) = (World.Current.Part<Web>(), World.Current.clock);
         double end = clock.RealTime + Patience;
         WebRequest sent;
@@ -37,12 +38,14 @@ sealed class ServerLine(ServerAddress server)
         if (sent.Status != 0) unanswered.Remove(question);
         if (sent.IsDistrusted) Log.Error($"{server} is not who it should be, so nothing was sent: {sent.Error}");
         if (sent.Status is >= 200 and < 300) request.Answer(sent.Text);
-        else request.Refuse(sent.IsDistrusted ? ApiError.Distrusted : sent.Status == 0 ? ApiError.NoConnection : sent.Status, sent.Text);
+        else request.Refuse(sent.IsDistrusted ? ApiError.Distrusted : sent.Status == 0 ? ApiError.NoConnection : sent.Status, sent.Text, sent.Error);
     }
+
+    string AddressOf(ApiRequest request) => $"{server.Requests}/{ServerSettings.ApiVersion}{request.Path}";
 
     HttpRequestMessage Write(ApiRequest request, string id)
     {
-        var message = new HttpRequestMessage(new HttpMethod(request.Verb), $"{server.Requests}/{ServerSettings.ApiVersion}{request.Path}");
+        var message = new HttpRequestMessage(new HttpMethod(request.Verb), AddressOf(request));
         if (request.Verb is "POST" or "PUT") message.Content = new StringContent(request.Body, Encoding.UTF8, "application/json");
         if (Api.GetToken() is not "" and var token) message.Headers.Add("XAUTHTOKEN", token);
         message.Headers.Add("Platform-Bundle-Id", BundleIdentifier);

@@ -65,6 +65,21 @@ public class ServerLineTests
         Assert.That(world.log.Errors, Is.Empty);
     }
 
+    /// <summary>Players send their log to others, and whoever knows a tournament's code may join.</summary>
+    [Test]
+    public void TheLogTellsWhatWasAskedButNoSecret()
+    {
+        network.replies.Enqueue((HttpStatusCode.NotFound, ""));
+        ApiError? refusal = null;
+        TournamentApi.Get("SESAME", (err, _) => refusal = err);
+        Assert.That(world.RunUntil(() => refusal != null, seconds: 5));
+        refusal!.ReportError();
+        Assert.That(refusal.message, Does.Contain("404"), "the server has said nothing else");
+        string[] log = [.. world.log.Lines.Select(line => line.Text)];
+        Assert.That(log, Has.Some.StartsWith("http://127.0.0.1:8888/api/v1.8/tournament?code="));
+        Assert.That(log, Has.None.Contains("SESAME"));
+    }
+
     [Test]
     public void WhereNobodyListensOneAttemptIsEnough()
     {
