@@ -79,6 +79,7 @@ public class Localisation : Component
             if (askedLang != lang) return; // another was chosen meanwhile
             (translationKeys, currentLang) = (table, lang);
             GameSettings.SetString("lang", lang);
+            GameSettings.Instance.Save(); // or a crash would forget in which language to say so
             Switched?.Invoke();
         }));
     }

@@ -27,6 +27,7 @@ public partial class GameController
     {
         rand = new GameRandom();
         ListenToApplication();
+        DataMigration.Migrate();
         yield return GameSettings.LoadSecrets();
         Localisation.Init();
         yield return Localisation.Load();

@@ -28,6 +28,17 @@ public class StartTests
         Assert.That(world.clock.RealTime - begin, Is.LessThan(1));
     }
 
+    /// <summary>The first versions wrote them down in another way, and the logo is shown before anything else.</summary>
+    [Test]
+    public void ReportsOfOldBattlesAreStillSent()
+    {
+        var files = new MemoryStorage();
+        files.Write($"{files.Folder}/match.json", """{"requests":[{"player_warband_id":7,"opponent_warband_id":5}]}""");
+        using var world = StartGame(files);
+        Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "start", seconds: 5));
+        Assert.That(MatchesApi.pendingRequests.Select(report => report.opponent_warband_id), Is.EqualTo(new[] { 5 }));
+    }
+
     [Test]
     public void LeadsThroughTheLogoToTheFirstPage()
     {

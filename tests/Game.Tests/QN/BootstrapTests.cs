@@ -73,9 +73,7 @@ public class BootstrapTests
         {
             using var world = new World { storage = new StubbornDisc(files) { refusesToDelete = true } };
             FileSystem.Initialise(new GenericFS());
-            world.Add(new Bootstrap());
-            world.Add(new DataMigration());
-            world.Run(frames: 5);
+            DataMigration.Migrate();
             Assert.That(CompressedString.Decode(files.Read(place)), Is.EqualTo(played));
             Assert.That(world.log.Errors, Has.Some.EqualTo($"{old} can't be carried over: the disc clings to it"));
             files.Write(place, CompressedString.Encode(played == "newer" ? "newest" : "newer"));

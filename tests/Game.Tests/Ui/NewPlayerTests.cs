@@ -56,6 +56,8 @@ public class NewPlayerTests
             Strike(Key.Enter);
             Arrive("intro");
             ChooseLanguage(lang);
+            if (lang != "en")
+                Assert.That(CompressedString.Decode(files.Read($"{files.Folder}/settings.dat")), Does.Contain($"\"{lang}\""), "a crash would bring English back");
             Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.intro.text.4")), seconds: 40), "the story is not told to its end");
             Look("the story");
             Arrive("faction");

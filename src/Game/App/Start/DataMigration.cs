@@ -4,15 +4,13 @@ using System.Text.Json.Nodes;
 namespace Korvessa;
 
 /// <summary>Carries over the saves of the first versions, which were plain JSON.</summary>
-public class DataMigration : Component
+public static class DataMigration
 {
     static readonly string[] kept = ["playerData", "match", "warband0", "warband1", "warband2"], dropped = ["pool0", "pool1", "pool2"];
 
-    protected override void Started() => Start(Migrate());
-
-    IEnumerator<Wait> Migrate()
+    /// <summary>Comes before anybody reads a save.</summary>
+    public static void Migrate()
     {
-        yield return Wait.For(Bootstrap.Wait());
         foreach (string file in kept) Each(file, "carried over", MigrateFile);
         foreach (string file in dropped) Each(file, "deleted", DeleteFile);
     }

@@ -6,7 +6,6 @@ public sealed class InitScene : Scene
 {
     protected override IEnumerator<Wait> Build()
     {
-        Add(new DataMigration());
         Add(new Init());
         yield break;
     }

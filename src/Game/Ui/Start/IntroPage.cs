@@ -36,7 +36,7 @@ public sealed class IntroPage : Page
             at = Anchor.Middle, width = 600, ground = Look.Panel, gap = 18, visible = () => !languageSelected, entrance = Entrance.Dropped, children =
             {
                 new Label("t.intro.language") { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                LanguageButton.All(LanguageSelected),
+                LanguageButton.All(() => languageSelected = true),
             },
         },
         new Repeat<string>(() => shown, text => new Pile
@@ -50,12 +50,6 @@ public sealed class IntroPage : Page
             visible = () => isPlaying, enabled = () => !exiting,
         },
     };
-
-    void LanguageSelected()
-    {
-        GameSettings.Instance.Save();
-        languageSelected = true;
-    }
 
     IEnumerator<Wait> StartIntro()
     {
