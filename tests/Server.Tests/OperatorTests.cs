@@ -21,6 +21,69 @@ public class OperatorTests
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 9 })).total_fate_points, Is.EqualTo(1));
     }
 
+    /// <summary>Games remember the numbers of their warbands, and the restored server doesn't.</summary>
+    [TestCase(true)]
+    [TestCase(false)] // the disc has died, and only the backup is left
+    public async Task NoWarbandGetsTheNumberOfOneThatIsYoungerThanTheBackup(bool isOldThere)
+    {
+        await using var server = await TestServer.Start();
+        string backup = Path.Combine(server.options.data, "monday");
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        int known = await ann.Warband(), deleted = await ann.Warband();
+        await ann.Ask("DELETE", $"/warbands/{deleted}");
+        await server.Type("backup", backup);
+        var (numbers, lost) = (new HashSet<int> { known, deleted }, new List<int>());
+        foreach (string week in new[] { "first", "second" })
+        {
+            int givenUp = await ann.Warband();
+            lost.Add(await ann.Warband());
+            Assert.That(numbers.Add(lost[^1]) && numbers.Add(givenUp), $"{week} week: a number was given out again");
+            await ann.Ask("DELETE", $"/warbands/{givenUp}");
+            await server.Close();
+            if (!isOldThere) await server.LoseData();
+            server.clock.Advance(TimeSpan.FromDays(7));
+            Store.Restore(server.options, backup, server.clock.GetUtcNow());
+            await server.Open();
+            Assert.That((await Send(known), await Send(deleted)), Is.EqualTo((200, 404)), week);
+            foreach (int warband in lost) Assert.That(await Send(warband), Is.EqualTo(410), week);
+            if (isOldThere) Assert.That(await Send(givenUp), Is.EqualTo(404), week);
+            Assert.That(numbers.Add(await bob.Warband()), $"{week} week: bob has got somebody else's number");
+        }
+
+        async Task<int> Send(int warband) => (await ann.Ask("PUT", $"/warbands/{warband}", await ann.WarbandText())).status;
+    }
+
+    [Test]
+    public async Task ANewerServersBackupReplacesNothing()
+    {
+        await using var server = await TestServer.Start();
+        string backup = Path.Combine(server.options.data, "monday");
+        await server.Player("ann");
+        await server.Get<Store>().Write(data => data.Run($"INSERT INTO scripts (name) VALUES ('999 later')"));
+        await server.Type("backup", backup);
+        await server.Get<Store>().Write(data => data.Run($"DELETE FROM scripts WHERE name = '999 later'"));
+        await server.Close();
+        Assert.That(Assert.ThrowsAsync<StoreException>(() => server.Type("restore", backup))!.Message, Does.Contain("newer server"));
+        await server.Open();
+    }
+
+    [Test]
+    public async Task WhatARestoreReplacesCanBeRestoredItself()
+    {
+        await using var server = await TestServer.Start();
+        string backup = Path.Combine(server.options.data, "monday");
+        var ann = await server.Player("ann");
+        await server.Type("backup", backup);
+        await ann.Ask("POST", "/fate/spend", new SpendRequest { amount = 4 });
+        await server.Close();
+        foreach (int fate in new[] { 10, 6 })
+        {
+            backup = (await server.Type("restore", backup)).Split(" What was there lies in ")[1].Split(" now.")[0];
+            Assert.That(FateOfAnn(server.options), Is.EqualTo(fate));
+        }
+        await server.Open();
+    }
+
     [Test, Category(TestServer.OnFile), Platform(Exclude = "Win"), UnsupportedOSPlatform("windows")]
     public async Task OtherUsersOfTheComputerReadNothing()
     {
@@ -55,8 +118,14 @@ public class OperatorTests
 
     static long FateOfAnn(string folder, out string state)
     {
-        using var store = Store.Open(new DataOptions { data = folder });
-        state = store.Read(data => data.Text($"PRAGMA integrity_check"));
+        var place = new DataOptions { data = folder };
+        using (var store = Store.Open(place)) state = store.Read(data => data.Text($"PRAGMA integrity_check"));
+        return FateOfAnn(place);
+    }
+
+    static long FateOfAnn(DataOptions place)
+    {
+        using var store = Store.Open(place);
         return store.Read(data => data.Number($"SELECT fate FROM accounts WHERE address = 'ann@example.org'"));
     }
 

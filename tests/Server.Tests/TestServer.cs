@@ -136,6 +136,20 @@ sealed class TestServer : IAsyncDisposable
         if (Second != null) await Second.Open();
     }
 
+    /// <summary>The disc or the database has died, and an empty one stands in its place.</summary>
+    internal async Task LoseData()
+    {
+        if (options.database == "")
+        {
+            foreach (string file in Directory.GetFiles(options.data, "server.db*")) File.Delete(file);
+            return;
+        }
+        await using var connection = new NpgsqlConnection($"{options.database};Pooling=false");
+        await connection.OpenAsync();
+        await using var command = new NpgsqlCommand("DROP SCHEMA public CASCADE; CREATE SCHEMA public", connection);
+        await command.ExecuteNonQueryAsync();
+    }
+
     /// <summary>Makes an account and signs in.</summary>
     internal async Task<TestPlayer> Player(string name)
     {

@@ -31,7 +31,7 @@ sealed class RestoreCommand : OperatorCommand
         file = Path.GetFullPath(file);
         if (!File.Exists(file)) throw new CommandException($"There is no file {file}.");
         bool isNew = !Directory.Exists(Place.data);
-        string told = Store.Restore(Place, file);
+        string told = Store.Restore(Place, file, TimeProvider.System.GetUtcNow());
         return Task.FromResult(isNew ? $"{told} They lie in {Path.GetFullPath(Place.data)}, which is new." : told);
     }
 }

@@ -37,12 +37,28 @@ public sealed class PostgresStore(string connection) : Store
         catch (StoreException error) { return error.Message; }
     }
 
-    protected override string Replace(string copy)
+    protected internal override int LastWarband(Data data) =>
+        (int)data.Number($"SELECT pg_sequence_last_value(pg_get_serial_sequence('warbands', 'id')::regclass)");
+
+    protected internal override void SkipNumbers(Data data, int least) => data.Run($"""
+        SELECT setval(sequence, GREATEST(pg_sequence_last_value(sequence), {least}) + {Skipped})
+        FROM (SELECT pg_get_serial_sequence(table_name, 'id')::regclass AS sequence FROM information_schema.columns
+            WHERE is_identity = 'YES' AND table_schema = current_schema()) AS numbered
+        """);
+
+    protected override bool Replace(string copy, string aside, Action<Store> prepare)
     {
+        string scripts = Run("pg_restore", "--data-only", "--table=scripts", "--file=-", copy);
+        Scripts.RefuseNewer(scripts.Split('\n').Where(line => line != "" && char.IsAsciiDigit(line[0])));
         string database = $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}";
+        bool wereThere = Read(data => data.Number($"SELECT COUNT(*) FROM information_schema.tables WHERE table_name = 'accounts'")) > 0;
+        if (wereThere) BackUp(aside);
         Run("pg_restore", "--clean", "--if-exists", "--no-owner", "--single-transaction", database, copy);
-        return "";
+        DropLines();
+        prepare(this);
+        return wereThere;
     }
+
     protected override bool IsSilence(Exception error) => error is TimeoutException || error.InnerException is { } cause && IsSilence(cause);
 
     protected internal override bool IsOfLine(DbException error) => IsTrouble(error) && !IsSilence(error);
@@ -52,7 +68,6 @@ public sealed class PostgresStore(string connection) : Store
         base.DropLines();
         source.Clear();
     }
-
 
     /// <summary>Lets one of the database's own programs work.</summary>
     /// <returns>What it says.</returns>

@@ -49,7 +49,7 @@ static class Scripts
             throw new StoreException("The data are those of an older server. Open the new one first: it keeps a copy, and brings them up to date.");
     }
 
-    static void RefuseNewer(List<string> done)
+    internal static void RefuseNewer(IEnumerable<string> done)
     {
         if (done.Except(all).FirstOrDefault() is { } newer)
             throw new StoreException($"The data were written by a newer server, which knows the script \"{newer}\".");

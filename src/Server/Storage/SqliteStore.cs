@@ -66,16 +66,34 @@ public sealed class SqliteStore(string file) : Store
         return data.Number($"SELECT COUNT(*) FROM sqlite_master WHERE name = 'accounts'") == 1 ? "" : "it holds no server's data";
     }
 
-    protected override string Replace(string copy)
+    protected internal override int LastWarband(Data data) => (int)data.Number($"SELECT seq FROM sqlite_sequence WHERE name = 'warbands'");
+
+    protected internal override void SkipNumbers(Data data, int least)
     {
-        int number = 1;
-        while (File.Exists($"{file}.replaced{number}")) number++;
-        string aside = $"{file}.replaced{number}", beside = file + ".restored";
-        File.Copy(copy, beside, overwrite: true);
+        data.Run($"""
+            INSERT INTO sqlite_sequence (name, seq) SELECT name, 0 FROM sqlite_master
+            WHERE type = 'table' AND sql LIKE '%AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)
+            """);
+        data.Run($"UPDATE sqlite_sequence SET seq = MAX(seq, {least}) + {Skipped}");
+    }
+
+    protected override bool Replace(string copy, string aside, Action<Store> prepare)
+    {
+        string beside = file + ".restored";
+        try
+        {
+            File.Copy(copy, beside, overwrite: true);
+            using (var restored = new SqliteStore(beside)) prepare(restored);
+        }
+        catch
+        {
+            File.Delete(beside);
+            throw;
+        }
         foreach (string end in new[] { "-wal", "-shm" }) // a server that died has left there what isn't in its file yet
             if (File.Exists(file + end)) File.Move(file + end, aside + end);
         if (File.Exists(file)) File.Replace(beside, file, aside); // in one step: without a file a server would begin a new one
         else File.Move(beside, file);
-        return File.Exists(aside) ? aside : "";
+        return File.Exists(aside);
     }
 }

@@ -9,6 +9,9 @@ namespace Korvessa.Server;
 /// </summary>
 public abstract class Store : IDisposable
 {
+    /// <summary>More than were given out within the minute in which a restore counts.</summary>
+    protected const int Skipped = 1_000_000;
+
     readonly ConcurrentBag<Data> resting = [];
     readonly Lazy<Writer> writer;
     readonly Silence silence = new();
@@ -33,8 +36,16 @@ public abstract class Store : IDisposable
     protected abstract string FaultOf(string copy);
 
     /// <summary>Puts a sound copy in the place of all data.</summary>
-    /// <returns>Where those lie now; empty if they are gone.</returns>
-    protected abstract string Replace(string copy);
+    /// <param name="aside">Where those are kept; nothing is there yet.</param>
+    /// <param name="prepare">Makes the copy fit for use.</param>
+    /// <returns>Whether there were any.</returns>
+    protected abstract bool Replace(string copy, string aside, Action<Store> prepare);
+
+    /// <summary>The highest number that a warband has ever had.</summary>
+    protected internal abstract int LastWarband(Data data);
+
+    /// <summary>Lets whatever is new have much higher numbers, and none below this one.</summary>
+    protected internal abstract void SkipNumbers(Data data, int least);
 
     /// <summary>Whether it was waited for in vain.</summary>
     protected virtual bool IsSilence(Exception error) => false;
@@ -111,13 +122,18 @@ public abstract class Store : IDisposable
 
     /// <summary>Goes back to a backup, which nobody may work with meanwhile.</summary>
     /// <returns>One sentence about what was done.</returns>
-    internal static string Restore(DataOptions place, string backup)
+    internal static string Restore(DataOptions place, string backup, DateTimeOffset now)
     {
         using var store = Of(place);
         if (store.FaultOf(backup) is not "" and var fault) throw new StoreException($"{backup} is no good backup, so nothing was changed: {fault}");
         using var folder = ServerFolder.Take(place.data);
-        string aside = store.Replace(backup);
-        return $"The data are as they were in the backup.{(aside == "" ? "" : $" What was there lies in {aside} now.")}";
+        int number = 1;
+        while (File.Exists(Aside())) number++;
+        var known = Gap.KnownIn(place);
+        bool wereThere = store.Replace(backup, Aside(), restored => Gap.Leave(restored, known, now));
+        return $"The data are as they were in the backup.{(wereThere ? $" What was there lies in {Aside()} now." : "")}";
+
+        string Aside() => $"{FileIn(place.data)}.replaced{number}";
     }
 
     internal Data Open() => new(Connect());

@@ -12,6 +12,7 @@ static class Warbands
     internal static void CheckOwner(Data data, int warband, int account)
     {
         int owner = data.First($"SELECT account FROM warbands WHERE id = {warband}", row => (int?)row.GetInt32(0)) ?? Nobody;
+        if (owner == Nobody && Gap.Holds(data, warband)) throw new Refusal(410, "The server has lost this warband. Send it anew.");
         if (owner == Nobody) throw new Refusal(404, "There is no such warband.");
         if (owner != account) throw new Refusal(403, "This warband belongs to somebody else.");
     }
