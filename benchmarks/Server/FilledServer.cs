@@ -73,7 +73,7 @@ sealed class FilledServer : IDisposable
     void Add(Data data, int id, Model model)
     {
         data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}@example.org"}, '', '', 0, 1000000)");
-        tokens.Add(Tokens.Give(data, id, TimeProvider.System.GetUtcNow().ToUnixTimeSeconds()));
+        tokens.Add(Tokens.Give(data, id, "", TimeProvider.System.GetUtcNow().ToUnixTimeSeconds()));
         data.Run($"""
             INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
             VALUES ({id}, {model.Seen.Name}, {model.Seen.Faction}, {SaveData.VERSION}, {model.Seen.Bundle}, {model.Seen.Rating}, {model.Seen.Power}, {CurrentBundleVersion.content}, '', '', 0)

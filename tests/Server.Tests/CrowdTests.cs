@@ -28,7 +28,7 @@ public class CrowdTests
             tokens = await store.Write(data => Enumerable.Range(1, Lines + 1).Select(id =>
             {
                 data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}"}, '', '', 0, 100)");
-                return Tokens.Give(data, id, TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
+                return Tokens.Give(data, id, "", TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
             }).ToList());
         using var worlds = new GameWorlds(BundleSource.Shipped(), most: 1);
         warband = await worlds.Run(world =>

@@ -29,7 +29,7 @@ public class KilledServerTests
                 for (int id = 1; id <= Payers; id++)
                 {
                     data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}"}, '', '', 0, {Fate})");
-                    payers.Add(new Payer(Tokens.Give(data, id, TimeProvider.System.GetUtcNow().ToUnixTimeSeconds())));
+                    payers.Add(new Payer(Tokens.Give(data, id, "", TimeProvider.System.GetUtcNow().ToUnixTimeSeconds())));
                 }
             });
         for (int kill = 0; kill < kills; kill++)

@@ -150,6 +150,7 @@ public class OperatorTests
     [TestCase("news", "Fair", "On Sunday.")]
     [TestCase("rename", "1", "Bob")]
     [TestCase("revoke", "ann@example.org", "entry")]
+    [TestCase("find", "ann")]
     [TestCase("restore", "monday")]
     public void WhereNoServerWasNothingIsDone(params string[] words)
     {
@@ -241,6 +242,26 @@ public class OperatorTests
         var account = (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest())).account;
         Assert.That((account.permissions, account.icons.Single().asset), Is.EqualTo((1, "tournament_cup")));
         Assert.That((await ann.OpponentsLike(rude)).Single(warband => warband.uri.EndsWith($"/{rude}")).data.name, Is.EqualTo("The Polite"));
+    }
+
+    [Test]
+    public async Task ALiarIsFoundByWhateverIsKnownOfHim()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob_"));
+        await ann.Warband();
+        int rude = await bob.Warband();
+        await server.Get<Store>().Write(data => data.Run($"UPDATE warbands SET name = {"The 100% Rude\nOnes"} WHERE id = {rude}"));
+        await server.Type("rename", $"{rude}", "The Polite");
+        int account = server.Get<Tokens>().Find(bob.Token)!.Account;
+        foreach (string known in new[] { "Bob_@Example.org", "b_", "100% rude", "polite", $"{rude}" })
+        {
+            string told = await server.Type("find", known);
+            Assert.That(told, Does.Contain($"Account {account}: bob_@example.org").And.Contain($"Warband {rude}: \"The 100% Rude Ones\", shown as \"The Polite\""), known);
+            Assert.That(told, Does.Not.Contain("ann@"), known);
+        }
+        Assert.That(await server.Type("find", $"{account}"), Does.Contain("bob_@example.org"));
+        Assert.ThrowsAsync<CommandException>(() => server.Type("find", "x%e"));
     }
 
     [Test, Category(TestServer.OnFile)]

@@ -147,42 +147,73 @@ public class SignInTests
     public async Task WhoGuessesPasswordsHasToWaitAndTheirOwnerHasNot()
     {
         await using var server = await TestServer.Start();
-        await server.Player("ann");
+        var ann = await server.Player("ann");
+        string own = (await ann.Ask<LoginResponse>("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "rabbitann"))).lid;
         var guesses = new List<int>();
         for (int i = 0; i < 11; i++) guesses.Add(await Guess($"guess{i}", "203.0.113.7"));
         Assert.That(guesses, Is.EqualTo(Enumerable.Repeat(200, 10).Append(429)));
         Assert.That(await Guess("rabbitann", "203.0.113.7"), Is.EqualTo(429));
+        Assert.That(await Guess("rabbitann", "203.0.113.7", own), Is.EqualTo(200), "her own device is known, whoever guesses beside it");
         Assert.That(await Enter(server, "rabbitann", from: "198.51.100.3"), Is.EqualTo(1));
         server.clock.Advance(TimeSpan.FromMinutes(10));
         Assert.That(await Enter(server, "rabbitann", from: "203.0.113.7"), Is.EqualTo(1));
+        for (int i = 0; i < 11; i++) guesses.Add(await Guess($"guess{i}", "198.51.100.3", own));
+        Assert.That(guesses[^2..], Is.EqualTo(new[] { 200, 429 }), "a stolen number of hers opens nothing either");
 
-        async Task<int> Guess(string password, string from) =>
-            (await new TestPlayer(server, "") { place = from }.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", password))).status;
+        async Task<int> Guess(string password, string from, string device = "")
+        {
+            var login = TestPlayer.Login("ann@example.org", password);
+            login.info.lid = device;
+            return (await new TestPlayer(server, "") { place = from }.Ask("POST", Api.LoginPath, login)).status;
+        }
     }
 
-    /// <summary>Whoever has one IPv6 address has a whole network of them.</summary>
-    [TestCase("203.0.113.7")]
-    [TestCase("2001:db8::{0:x}")]
-    public async Task ManyGuessesAtOnceAreNoMore(string from)
+    /// <summary>Whoever has one IPv6 address has a whole network of them, and many a line has 65,536 such networks.</summary>
+    [TestCase("203.0.113.7", 10)]
+    [TestCase("2001:db8::{0:x}", 10)]
+    [TestCase("2001:db8:0:{1:x}::1", 20)]
+    [TestCase("2001:db8:0:{0:x}00::1", 40)]
+    public async Task ManyGuessesAtOnceAreNoMore(string from, int most)
     {
         await using var server = await TestServer.Start();
         await server.Player("ann");
-        var answers = await Task.WhenAll(Enumerable.Range(1, 300).Select(i => new TestPlayer(server, "") { place = string.Format(from, i) }
+        var answers = await Task.WhenAll(Enumerable.Range(1, 200).Select(i => new TestPlayer(server, "") { place = string.Format(from, i, i) }
             .Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", $"guess{i}"))));
-        Assert.That(answers.Count(answer => answer.status == 200), Is.InRange(1, 10));
+        Assert.That(answers.Count(answer => answer.status == 200), Is.InRange(1, most));
     }
 
     /// <summary>To look at a password takes long. Whoever sends many waits for himself.</summary>
-    [Test]
-    public async Task ACrowdAtTheDoorKeepsNobodyElseOut()
+    [TestCase("203.0.113.7")]
+    [TestCase("2001:db8:{0:x}::1")] // as many lines as he likes
+    public async Task ACrowdAtTheDoorKeepsNobodyElseOut(string from)
     {
         await using var server = await TestServer.Start();
-        await server.Player("ann");
-        var crowd = Enumerable.Range(1, 30).Select(i => new TestPlayer(server, "") { place = "203.0.113.7" }
+        var ann = await server.Player("ann");
+        var login = TestPlayer.Login("ann@example.org", "rabbitann");
+        login.info.lid = (await ann.Ask<LoginResponse>("POST", Api.LoginPath, login)).lid;
+        var crowd = Enumerable.Range(1, 30).Select(i => new TestPlayer(server, "") { place = string.Format(from, i) }
             .Ask("POST", Api.LoginPath, TestPlayer.Login($"eve{i}@example.org", "rabbit", create: true))).ToList();
         await Task.WhenAny(crowd);
-        Assert.That(await Enter(server, "rabbitann", from: "198.51.100.3"), Is.EqualTo(1));
+        Assert.That((await new TestPlayer(server, "") { place = "198.51.100.3" }.Ask<LoginResponse>("POST", Api.LoginPath, login)).status, Is.EqualTo(1));
         Assert.That(crowd.Count(visitor => visitor.IsCompleted), Is.LessThan(25), "she had to wait for them");
+    }
+
+    /// <summary>An account is opened under any address, whoever reads the letters that come there.</summary>
+    [Test]
+    public async Task NobodySendsLettersToManyStrangers()
+    {
+        await using var server = await TestServer.Start();
+        var answers = new List<int>();
+        for (int i = 0; i < 7; i++)
+        {
+            await server.Player($"stranger{i}");
+            answers.Add((await new TestPlayer(server, "") { place = "203.0.113.7" }
+                .Ask("POST", Api.LoginPath, TestPlayer.Login($"stranger{i}@example.org", "", reset: true))).status);
+        }
+        Assert.That(answers, Is.EqualTo(new[] { 200, 200, 200, 200, 200, 429, 429 }));
+        Assert.That(Letters(server), Has.Length.EqualTo(5));
+        await server.Player("ann");
+        Assert.That(await Enter(server, "", reset: true, from: "198.51.100.3"), Is.EqualTo(LoginStatus.NoPassword), "others still get theirs");
     }
 
     [Test]

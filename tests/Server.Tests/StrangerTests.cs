@@ -39,6 +39,30 @@ public class StrangerTests
         Assert.That(await Ask(server, Most, i => tokens[0]), Is.EqualTo(Of(Most / 2, 200, Most / 2)));
     }
 
+    /// <summary>Whoever has a line of his own may have 65,536 networks there.</summary>
+    [TestCase("2001:db8:0:1:{0:x}::1", Most)]
+    [TestCase("2001:db8:0:{0:x}::1", 2 * Most)]
+    [TestCase("2001:db8:0:{0:x}00::1", 4 * Most)]
+    public async Task AWholeNetworkIsNoCrowd(string from, int most)
+    {
+        await using var server = await Start();
+        var answers = await Task.WhenAll(Enumerable.Range(1, 5 * Most).Select(i => new TestPlayer(server, "") { place = string.Format(from, i) }.Ask("GET", "/news")));
+        Assert.That(answers.Count(answer => answer.status == 401), Is.EqualTo(most));
+    }
+
+    /// <summary>Others want to play while somebody fetches whatever he can get.</summary>
+    [Test]
+    public async Task LongRepliesCostMore()
+    {
+        await using var server = await Start();
+        var ann = await server.Player("ann");
+        long length = 0;
+        for (int second = 0; second < 20; second++, server.clock.Advance(TimeSpan.FromSeconds(1)))
+            for (int i = 0; i < Most; i++)
+                length += (await ann.Ask("GET", $"/warbands/fetch?power=900&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}&limit=50")).reply.Length;
+        Assert.That(length / 20, Is.InRange(50_000, 1_000_000), "letters a second");
+    }
+
     [TestCase("/health")]
     [TestCase("/Health/")]
     [TestCase("/metrics/")]

@@ -62,7 +62,7 @@ sealed class AccountDesk : ServerPart
     {
         string password = Texts.Checked(call.Read<PasswordRequest>().password, "A password", Passwords.Longest);
         if (password == "") throw new Refusal(400, "A password can't be empty.");
-        string hash = await passwords.Hash(password, call.Place);
+        string hash = await passwords.Hash(password, Visitor.SignedIn(call));
         return await call.Change(data =>
         {
             ForgottenPasswords.Replace(data, call.Account, hash);

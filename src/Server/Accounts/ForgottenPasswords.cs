@@ -14,11 +14,19 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
     const int Day = 24 * 3600, LetterSeconds = 600;
     const string Letters = "abcdefghjkmnpqrstuvwxyz23456789"; // none that looks like another
 
-    internal async Task Send(KnownAccount account, string address, Call call)
+    /// <summary>Whoever opened accounts under strangers' addresses could send letters to them all.</summary>
+    static readonly Tally letters = new("letter", Most: 5, Day);
+
+    internal async Task Send(KnownAccount account, string address, Visitor visitor, long now)
     {
         // Nobody fills another's letter box: one that was sent a moment ago still holds.
-        if (account.ResetUntil > call.Now + Day - LetterSeconds) return;
-        string password = RandomNumberGenerator.GetString(Letters, 12), hash = await passwords.Hash(password, call.Place);
+        if (account.ResetUntil > now + Day - LetterSeconds) return;
+        await store.Write(data =>
+        {
+            if (letters.IsFull(data, visitor, now)) throw new Refusal(429, "Too many letters were asked for from where you are. Try again tomorrow.");
+            letters.Add(data, visitor, now);
+        });
+        string password = RandomNumberGenerator.GetString(Letters, 12), hash = await passwords.Hash(password, visitor);
         try
         {
             await post.Send(account.Id, address, "A new password for Korvessa", $"""
@@ -36,14 +44,14 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
             log.LogError("No letter can be sent: {message}", error.Message);
             throw new Refusal(503, "The server can't send letters just now.");
         }
-        await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {call.Now + Day} WHERE id = {account.Id}"));
+        await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {now + Day} WHERE id = {account.Id}"));
     }
 
     /// <summary>Whether this is the password from the letter. It holds from then on, and whoever came in by the old one is out.</summary>
-    internal async Task<bool> Opens(KnownAccount account, string password, Call call)
+    internal async Task<bool> Opens(KnownAccount account, string password, Visitor visitor, long now)
     {
-        if (account.ResetUntil <= call.Now) return false;
-        if (await passwords.Check(account.ResetPassword, password, call.Place) == PasswordVerificationResult.Failed) return false;
+        if (account.ResetUntil <= now) return false;
+        if (await passwords.Check(account.ResetPassword, password, visitor) == PasswordVerificationResult.Failed) return false;
         bool isUsed = await store.Write(data =>
         {
             // Unless its owner has chosen another at this moment.

@@ -15,23 +15,34 @@ sealed class Passwords
 
     static readonly PasswordHasher<string> hasher = new(new OptionsWrapper<PasswordHasherOptions>(new() { IterationCount = Rounds }));
 
-    readonly SemaphoreSlim desks = new(Math.Max(1, Environment.ProcessorCount / 4));
-    readonly PartitionedRateLimiter<string> queues = PartitionedRateLimiter.Create<string, string>(place =>
-        RateLimitPartition.GetConcurrencyLimiter(place, _ => new ConcurrencyLimiterOptions { PermitLimit = 1, QueueLimit = MostWaiting }));
+    readonly Desks desks = new(Math.Max(1, Environment.ProcessorCount / 4));
+    readonly PartitionedRateLimiter<Origin> queues = PartitionedRateLimiter.Create<Origin, Origin>(place => RateLimitPartition.GetConcurrencyLimiter(
+        place, _ => new ConcurrencyLimiterOptions { PermitLimit = place.Share, QueueLimit = MostWaiting * place.Share }));
 
-    internal Task<string> Hash(string password, string place) => InTurn(place, () => hasher.HashPassword("", password));
+    internal Task<string> Hash(string password, Visitor visitor) => InTurn(visitor, () => hasher.HashPassword("", password));
 
     /// <returns>Also whether the hash is an old one that should be made anew.</returns>
-    internal Task<PasswordVerificationResult> Check(string hash, string password, string place) =>
-        InTurn(place, () => hash == "" ? PasswordVerificationResult.Failed : hasher.VerifyHashedPassword("", hash, password));
+    internal Task<PasswordVerificationResult> Check(string hash, string password, Visitor visitor) =>
+        InTurn(visitor, () => hash == "" ? PasswordVerificationResult.Failed : hasher.VerifyHashedPassword("", hash, password));
 
     /// <exception cref="Refusal">Too many from this place wait already.</exception>
-    async Task<T> InTurn<T>(string place, Func<T> work)
+    async Task<T> InTurn<T>(Visitor visitor, Func<T> work)
     {
-        using var turn = await queues.AcquireAsync(place);
-        if (!turn.IsAcquired) throw new Refusal(429, "Too many sign in from where you are. Try again in a moment.");
-        await desks.WaitAsync();
-        try { return await Task.Run(work); }
-        finally { desks.Release(); }
+        var turns = new Stack<RateLimitLease>();
+        try
+        {
+            foreach (var origin in visitor.Origins) // the closest first: who waits there holds up nobody farther away
+            {
+                turns.Push(await queues.AcquireAsync(origin));
+                if (!turns.Peek().IsAcquired) throw new Refusal(429, "Too many sign in from where you are. Try again in a moment.");
+            }
+            await desks.Take(visitor.Acquaintance);
+            try { return await Task.Run(work); }
+            finally { desks.Leave(); }
+        }
+        finally
+        {
+            foreach (var turn in turns) turn.Dispose();
+        }
     }
 }

@@ -7,22 +7,25 @@ namespace Korvessa.Server;
 
 /// <summary>An account as its owner's password opens it.</summary>
 /// <param name="ResetPassword">Also opens it until <paramref name="ResetUntil"/>, for it was sent to the owner.</param>
-sealed record KnownAccount(int Id, string Password, string ResetPassword, long ResetUntil)
+/// <param name="IsOwnDevice">Whether it was open before on the device from which somebody asks now.</param>
+sealed record KnownAccount(int Id, string Password, string ResetPassword, long ResetUntil, bool IsOwnDevice)
 {
-    internal static KnownAccount? Find(Store store, string address) => store.Read(data => data.First(
-        $"SELECT id, password, reset_password, reset_until FROM accounts WHERE address = {address}",
-        row => new KnownAccount(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3))));
+    internal static KnownAccount? Find(Store store, string address, string device) => store.Read(data => data.First($"""
+        SELECT id, password, reset_password, reset_until, (SELECT COUNT(*) FROM tokens WHERE account = accounts.id AND device = {device})
+        FROM accounts WHERE address = {address}
+        """, row => new KnownAccount(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3), row.GetInt32(4) > 0)));
 }
 
 /// <summary>Opens accounts by an e-mail address and a password.</summary>
 [Kind("sign-in")]
 sealed class SignIn : ServerPart
 {
-    const int LongestAddress = 254, FirstFate = 10, MostFailures = 10;
-    internal const int FailureSeconds = 600;
+    const int LongestAddress = 254, FirstFate = 10, Day = 24 * 3600;
 
     /// <summary>So many accounts are opened from one place within a day: a school class finds room.</summary>
-    internal const int MostNewcomers = 30, NewcomerSeconds = 24 * 3600;
+    static readonly Tally newcomers = new("newcomer", Most: 30, Day);
+
+    static Tally Guesses(string address) => new($"guess {address}", Most: 10, Seconds: 600);
 
     Passwords passwords = null!;
     ForgottenPasswords forgotten = null!;
@@ -48,10 +51,13 @@ sealed class SignIn : ServerPart
         string password = Texts.Checked(request.info.password, "A password", Passwords.Longest), lid = Texts.Checked(request.info.lid, "A device's number", 64);
         if (address == "") return Refuse(LoginStatus.UnknownAccount);
         if (!MailAddress.TryCreate(address, out var mail) || mail.Address != address) return Refuse(LoginStatus.InvalidEmail);
-        var account = KnownAccount.Find(store, address);
+        if (lid == "") lid = Guid.NewGuid().ToString("N");
+        string device = Tokens.Digest(lid);
+        var account = KnownAccount.Find(store, address, device);
+        var visitor = Visitor.Of(call, account, device);
         if (request.info.reset)
         {
-            if (account != null) await forgotten.Send(account, address, call);
+            if (account != null) await forgotten.Send(account, address, visitor, call.Now);
             return Refuse(account == null ? LoginStatus.UnknownAccount : LoginStatus.NoPassword);
         }
         if (password == "") return Refuse(LoginStatus.NoPassword);
@@ -59,12 +65,12 @@ sealed class SignIn : ServerPart
         if (account == null)
         {
             if (!request.info.create) return Refuse(LoginStatus.UnknownAccount);
-            (account, isNew) = await Create(address, password, call);
+            (account, isNew) = await Create(address, password, visitor, call.Now);
             if (account == null) return Refuse(LoginStatus.SiteFull);
         }
-        if (!isNew && !await CheckPassword(account, address, password, call)) return Refuse(LoginStatus.WrongPassword);
-        return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, call.Now)) is { } token
-            ? new LoginResponse { status = 1, token = token, lid = lid == "" ? Guid.NewGuid().ToString("N") : lid }
+        if (!isNew && !await CheckPassword(account, address, password, visitor, call.Now)) return Refuse(LoginStatus.WrongPassword);
+        return await store.Write(data => IsBarred(data, account.Id) ? null : Tokens.Give(data, account.Id, device, call.Now)) is { } token
+            ? new LoginResponse { status = 1, token = token, lid = lid }
             : Refuse(LoginStatus.SiteRestricted);
     }
 
@@ -78,28 +84,28 @@ sealed class SignIn : ServerPart
     }
 
     /// <returns>The account, if there is still room for one, and whether it is this one: if somebody was quicker, his password holds.</returns>
-    async Task<(KnownAccount? account, bool isNew)> Create(string address, string password, Call call)
+    async Task<(KnownAccount? account, bool isNew)> Create(string address, string password, Visitor visitor, long now)
     {
-        if (store.Read(data => IsFull(data, call))) return (null, false);
-        string hash = await passwords.Hash(password, call.Place);
-        int added = await store.Write(data => IsFull(data, call) ? 0 : Add(data, address, hash, call));
-        return (KnownAccount.Find(store, address), added > 0);
+        if (store.Read(data => IsFull(data, visitor, now))) return (null, false);
+        string hash = await passwords.Hash(password, visitor);
+        int added = await store.Write(data => IsFull(data, visitor, now) ? 0 : Add(data, address, hash, visitor, now));
+        return (KnownAccount.Find(store, address, ""), added > 0);
     }
 
     /// <exception cref="Refusal">There would be room, but not for so many from one place.</exception>
-    bool IsFull(Data data, Call call)
+    bool IsFull(Data data, Visitor visitor, long now)
     {
         if (data.Number($"SELECT COUNT(*) FROM accounts") >= options.accounts) return true;
-        return data.Number($"SELECT COUNT(*) FROM newcomers WHERE place = {call.Place} AND at > {call.Now - NewcomerSeconds}") < MostNewcomers ? false
+        return !newcomers.IsFull(data, visitor, now) ? false
             : throw new Refusal(429, "Too many accounts were opened from where you are. Try again tomorrow.");
     }
 
-    static int Add(Data data, string address, string hash, Call call)
+    static int Add(Data data, string address, string hash, Visitor visitor, long now)
     {
         int added = data.Run($"""
-            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {call.Now}, {FirstFate}) ON CONFLICT DO NOTHING
+            INSERT INTO accounts (address, name, password, created, fate) VALUES ({address}, {address}, {hash}, {now}, {FirstFate}) ON CONFLICT DO NOTHING
             """);
-        if (added > 0) data.Run($"INSERT INTO newcomers (place, at) VALUES ({call.Place}, {call.Now})");
+        if (added > 0) newcomers.Add(data, visitor, now);
         return added;
     }
 
@@ -107,21 +113,20 @@ sealed class SignIn : ServerPart
     /// Each guess counts before it is looked at, or a thousand at once would all be tried. They count for the place from which
     /// they come, so that no stranger keeps the owner out.
     /// </summary>
-    async Task<bool> CheckPassword(KnownAccount account, string address, string password, Call call)
+    async Task<bool> CheckPassword(KnownAccount account, string address, string password, Visitor visitor, long now)
     {
+        var guesses = Guesses(address);
         await store.Write(data =>
         {
-            long from = call.Now - FailureSeconds;
-            if (data.Number($"SELECT COUNT(*) FROM failures WHERE address = {address} AND place = {call.Place} AND at > {from}") >= MostFailures)
-                throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
-            data.Run($"INSERT INTO failures (address, place, at) VALUES ({address}, {call.Place}, {call.Now})");
+            if (guesses.IsFull(data, visitor, now)) throw new Refusal(429, "Too many wrong passwords. Try again in ten minutes.");
+            guesses.Add(data, visitor, now);
         });
-        var result = await passwords.Check(account.Password, password, call.Place);
-        string renewed = result == PasswordVerificationResult.SuccessRehashNeeded ? await passwords.Hash(password, call.Place) : "";
-        if (result == PasswordVerificationResult.Failed && !await forgotten.Opens(account, password, call)) return false;
+        var result = await passwords.Check(account.Password, password, visitor);
+        string renewed = result == PasswordVerificationResult.SuccessRehashNeeded ? await passwords.Hash(password, visitor) : "";
+        if (result == PasswordVerificationResult.Failed && !await forgotten.Opens(account, password, visitor, now)) return false;
         await store.Write(data =>
         {
-            data.Run($"DELETE FROM failures WHERE address = {address} AND place = {call.Place}");
+            guesses.Forget(data, visitor);
             if (renewed != "") data.Run($"UPDATE accounts SET password = {renewed} WHERE id = {account.Id} AND password = {account.Password}");
         });
         return true;

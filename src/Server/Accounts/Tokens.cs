@@ -35,16 +35,16 @@ public sealed class Tokens(Store store)
     }
 
     /// <summary>Makes a new one. Only its owner ever sees it.</summary>
-    internal static string Give(Data data, int account, long now)
+    internal static string Give(Data data, int account, string device, long now)
     {
         data.Run($"""
             DELETE FROM tokens WHERE account = {account} AND digest NOT IN
                 (SELECT digest FROM tokens WHERE account = {account} ORDER BY used DESC, digest LIMIT {MostOfAccount - 1})
             """);
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        data.Run($"INSERT INTO tokens (digest, account, used) VALUES ({Digest(token)}, {account}, {now})");
+        data.Run($"INSERT INTO tokens (digest, account, device, used) VALUES ({Digest(token)}, {account}, {device}, {now})");
         return token;
     }
 
-    static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+    internal static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 }

@@ -26,6 +26,13 @@ sealed class Credit(TimeProvider time, double most = 2000, double aSecond = 60)
         }
     }
 
+    /// <summary>Takes it also from whoever hasn't so much left: he has to wait the longer.</summary>
+    internal void Owe(long price)
+    {
+        if (price == 0) return;
+        lock (this) used += price;
+    }
+
     void Count()
     {
         long now = time.GetTimestamp();
@@ -46,19 +53,31 @@ sealed class Credit(TimeProvider time, double most = 2000, double aSecond = 60)
         }
     }
 
-    /// <summary>What each account has left: it doesn't get more by leaving and coming back.</summary>
-    internal sealed class Book(TimeProvider time)
+    /// <summary>What each asker has left: nobody gets more by leaving and coming back.</summary>
+    internal sealed class Book<T>(Func<T, Credit> open) where T : notnull
     {
         const int Many = 10_000;
 
-        readonly ConcurrentDictionary<int, Credit> accounts = [];
+        readonly ConcurrentDictionary<T, Credit> askers = [];
+        int count, most = Many;
 
-        internal Credit Of(int account)
+        internal Credit Of(T asker)
         {
-            if (accounts.Count >= Many)
-                foreach (var (known, credit) in accounts)
-                    if (credit.IsWhole) accounts.TryRemove(known, out _);
-            return accounts.GetOrAdd(account, _ => new Credit(time));
+            if (askers.TryGetValue(asker, out var known)) return known;
+            if (Interlocked.Increment(ref count) >= Volatile.Read(ref most)) Forget();
+            return askers.GetOrAdd(asker, open);
+        }
+
+        /// <summary>Whoever has all again need not be remembered. It is looked for them the more rarely, the more there are.</summary>
+        void Forget()
+        {
+            lock (askers)
+            {
+                if (count < most) return; // somebody else has just done it
+                foreach (var (asker, credit) in askers)
+                    if (credit.IsWhole) askers.TryRemove(asker, out _);
+                (count, most) = (askers.Count, Math.Max(Many, 2 * askers.Count));
+            }
         }
     }
 }

@@ -1,9 +1,4 @@
-using System.Net;
-using System.Net.Sockets;
-using System.Threading.RateLimiting;
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Hosting;
 
 namespace Korvessa.Server;
 
@@ -11,38 +6,37 @@ namespace Korvessa.Server;
 [Kind("limits")]
 sealed class Limits : ServerPart
 {
-    Tokens tokens = null!;
-    TimeProvider time = null!;
-    int most;
-
-    public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddRateLimiter(limits =>
-    {
-        limits.RejectionStatusCode = 429;
-        limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(http => http.Request.Path.StartsWithSegments(Questions.Root)
-            ? RateLimitPartition.Get<string>(Asker(http), _ => new Pace(time, most))
-            : RateLimitPartition.GetNoLimiter(""));
-    });
-
-    /// <summary>An account, on however many devices. Whoever only claims to have one is known by his place.</summary>
-    string Asker(HttpContext http)
-    {
-        try { return tokens.Find(http) is { } caller ? $"account {caller.Account}" : PlaceOf(http); }
-        catch (StoreException) { return PlaceOf(http); } // the question itself will find out
-    }
-
-    /// <summary>From where somebody asks. Who has one IPv6 address has a whole network of them.</summary>
-    internal static string PlaceOf(HttpContext http)
-    {
-        const int NetworkBytes = 8;
-        var address = http.Connection.RemoteIpAddress ?? IPAddress.None;
-        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, NetworkBytes) : $"{address}";
-    }
+    /// <summary>So much of a reply costs as much as a question.</summary>
+    internal const int Piece = 16 << 10;
 
     public override void Open(WebApplication server)
     {
-        (tokens, time) = (server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<TimeProvider>());
-        most = server.Services.GetRequiredService<ServeOptions>().questionsASecond;
-        server.UseRateLimiter();
+        int most = server.Services.GetRequiredService<ServeOptions>().questionsASecond;
+        Guard(server, Questions.Root, most, most);
+    }
+
+    /// <summary>Lets nobody ask without end for what lies below an address. A limit holds for one asker, and is higher for a whole network.</summary>
+    internal static void Guard(WebApplication server, string root, double most, double aSecond)
+    {
+        var (tokens, time) = (server.Services.GetRequiredService<Tokens>(), server.Services.GetRequiredService<TimeProvider>());
+        var credits = new Credit.Book<Origin>(asker => new(time, most * asker.Share, aSecond * asker.Share));
+        server.Use(async (http, next) =>
+        {
+            var own = http.Request.Path.StartsWithSegments(root) ? Array.ConvertAll(Askers(http, tokens), credits.Of) : [];
+            if (!Array.TrueForAll(own, credit => credit.Pay(1)))
+            {
+                http.Response.StatusCode = 429;
+                return;
+            }
+            await next(http);
+            foreach (var credit in own) credit.Owe((http.Response.ContentLength ?? 0) / Piece); // nobody knows before how long a reply is
+        });
+    }
+
+    /// <summary>An account, on however many devices. Whoever only claims to have one is known by his place.</summary>
+    static Origin[] Askers(HttpContext http, Tokens tokens)
+    {
+        try { return tokens.Find(http) is { } caller ? [new($"account {caller.Account}")] : Origin.Of(http); }
+        catch (StoreException) { return Origin.Of(http); } // the question itself will find out
     }
 }

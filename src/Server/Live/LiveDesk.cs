@@ -13,7 +13,7 @@ sealed class LiveServices(
     internal readonly GameWorlds worlds = worlds;
     internal readonly Tokens tokens = tokens;
     internal readonly Allowance allowance = allowances.talk;
-    internal readonly Credit.Book credits = new(time);
+    internal readonly Credit.Book<int> credits = new(_ => new Credit(time));
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;
     internal readonly Complaints complaints = complaints;

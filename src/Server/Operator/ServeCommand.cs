@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Extensions.Hosting;
 
 namespace Korvessa.Server;
@@ -17,6 +18,11 @@ sealed class ServeCommand : OperatorCommand
         Thrift.Begin();
         await using var server = GameServer.Build(options, TimeProvider.System);
         await server.StartAsync();
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => // the terminal was closed, or the line to it
+        {
+            signal.Cancel = true;
+            server.Lifetime.StopApplication();
+        });
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
         foreach (string line in server.Services.GetRequiredService<Doors>().Invitations()) Console.WriteLine($"Friends type: {line}");
         await server.WaitForShutdownAsync();

@@ -16,7 +16,7 @@ public sealed class Call(HttpContext http, Store store, Caller caller, string bo
     public Caller Caller => caller;
 
     /// <summary>From where it asks.</summary>
-    internal string Place => Limits.PlaceOf(http);
+    internal Origin[] Origins => Origin.Of(http);
 
     /// <summary>Seconds since 1970, by the server's clock.</summary>
     public long Now => now;

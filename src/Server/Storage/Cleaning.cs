@@ -30,8 +30,7 @@ sealed class Cleaning : ServerPart
                 (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))
             """);
         data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0)");
-        data.Run($"DELETE FROM failures WHERE at < {now - SignIn.FailureSeconds}");
-        data.Run($"DELETE FROM newcomers WHERE at < {now - SignIn.NewcomerSeconds}");
+        data.Run($"DELETE FROM tallies WHERE until <= {now}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
