@@ -21,6 +21,7 @@ sealed class ServeCommand : OperatorCommand
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => // the terminal was closed, or the line to it
         {
             signal.Cancel = true;
+            Console.SetOut(TextWriter.Null);
             server.Lifetime.StopApplication();
         });
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
