@@ -27,7 +27,7 @@ public sealed class ContentFolder(string path, params string[] sources)
             if (file.EndsWith(".json")) DataFile.Add(bundle, asset, Text(file));
             else bundle.Add(asset, Text(file));
         }
-        catch (Exception error) when (error is System.Text.Json.JsonException or InvalidDataException or ArgumentException)
+        catch (Exception error) when (Faults.AreOfAuthor(error))
         {
             throw new InvalidDataException($"content/{file}: {error.Message}", error);
         }

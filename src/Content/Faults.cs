@@ -15,11 +15,15 @@ sealed class Faults
     internal void Try(string place, Action work)
     {
         try { work(); }
-        catch (Exception error) when (error is JsonException or InvalidDataException or FormatException or ArgumentException or InvalidOperationException)
+        catch (Exception error) when (AreOfAuthor(error))
         {
             told.Add(place == "" ? error.Message : $"{place}: {error.Message}");
         }
     }
+
+    /// <summary>Whether something is wrong with what was written, and not with the code that reads it.</summary>
+    internal static bool AreOfAuthor(Exception error) =>
+        error is JsonException or InvalidDataException or FormatException or ArgumentException or InvalidOperationException;
 
     internal void End()
     {

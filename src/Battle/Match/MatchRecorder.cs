@@ -27,7 +27,7 @@ public class MatchRecord
             return $"there is no faction \"{unknown.type}\"";
         if ((uint)defender >= warbands.Count) return $"no side has the number {defender}";
         if (Scenario.GetLocationsForID(locationId) == null) return $"there is no location {locationId}";
-        return Kinds.Find<Scene>(map) == null ? $"there is no map \"{map}\"" : null;
+        return Kinds.Find<BattleScene>(map) == null ? $"there is no map \"{map}\"" : null;
     }
 
     public MissionData GetMission() => new()

@@ -114,6 +114,8 @@ sealed class CityPlan
         var chance = new ChanceSource(11);
         var places = new SKPoint[districts.Count];
         List<SKPoint> taken = [];
+        if (famous.Max(place => place.id) is var last && last >= places.Length)
+            throw new InvalidDataException($"there are {places.Length} places, and the map of the city needs one with the id {last}");
         foreach (var (id, x, y) in famous) taken.Add(places[id] = Bend(new SKPoint(x, y)));
         for (int id = 0; id < places.Length; id++)
         {

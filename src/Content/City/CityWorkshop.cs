@@ -14,8 +14,7 @@ public sealed class CityWorkshop : Workshop
 
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
-        var scenarios = (ScenarioData)DataFile.Add(new BundleWriter("unused"), "places", DataFile.Parse(content.Text(Places))!.AsObject());
-        var plan = new CityPlan([.. scenarios.locations.OrderBy(place => place.id).Select(place => place.type)]);
+        var plan = Plan(content);
         bundle.Add("map", Print(plan));
         foreach (var (name, width, height, cut) in CityProps.All) bundle.Add(name, CityProps.Print(width, height, cut));
         bundle.AddRecord("plan", new CityMapData
@@ -26,6 +25,18 @@ public sealed class CityWorkshop : Workshop
         });
 
         static MapSpot Spot(SKPoint place) => new(CityPlan.Bend(place).X, CityPlan.Bend(place).Y);
+    }
+
+    static CityPlan Plan(ContentFolder content)
+    {
+        var (plan, faults) = ((CityPlan?)null, new Faults());
+        faults.Try($"content/{Places}", () =>
+        {
+            var scenarios = (ScenarioData)DataFile.Add(new BundleWriter("unused"), "places", DataFile.Parse(content.Text(Places)).AsObject());
+            plan = new([.. scenarios.locations.OrderBy(place => place.id).Select(place => place.type)]);
+        });
+        faults.End();
+        return plan!;
     }
 
     static Engine.Image Print(CityPlan plan)

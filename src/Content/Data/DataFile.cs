@@ -11,7 +11,25 @@ static class DataFile
         AllowDuplicateProperties = false };
 
     /// <summary>Authors may write comments, and a comma too many, but nothing twice.</summary>
-    internal static JsonNode? Parse(string text) => JsonNode.Parse(text, documentOptions: lenient);
+    internal static JsonNode Parse(string text)
+    {
+        var json = JsonNode.Parse(text, documentOptions: lenient);
+        RefuseNothing(json, "the file");
+        return json!;
+    }
+
+    static void RefuseNothing(JsonNode? json, string place)
+    {
+        if (json == null) throw new InvalidDataException($"{place} is null: leave it out instead");
+        if (json is JsonObject record)
+            foreach (var (name, value) in record) RefuseNothing(value, $"{json.GetPath()}.{name}");
+        else if (json is JsonArray list)
+            foreach (var value in list) RefuseNothing(value, json.GetPath());
+    }
+
+    /// <summary>What an author has to say in any case.</summary>
+    internal static string Needed(this JsonObject record, string field) =>
+        record[field]?.GetValue<string>() ?? throw new InvalidDataException($"it has no \"{field}\"");
 
     internal static void Add(BundleWriter bundle, string asset, string text)
     {

@@ -51,7 +51,9 @@ sealed class Items : Workshop
         }),
     ];
 
-    static JsonObject Look(string model, string[] words) => Look(words[0], int.Parse(words[1], CultureInfo.InvariantCulture),
+    static JsonObject Look(string model, string[] words) => Look(words[0],
+        words.Length > 1 && int.TryParse(words[1], CultureInfo.InvariantCulture, out int price) ? price
+            : throw new InvalidDataException($"the theme \"{string.Join(' ', words)}\" has no price behind its name"),
         words.Length > 2 ? words[2] : $"{model}_{words[0]}", words.Length > 3 ? words[3] : "");
 
     static JsonObject Look(string name, int price, string model, string icon) =>

@@ -62,7 +62,8 @@ sealed class SkillTrees : Workshop
         skill.TryAdd("row", place / Columns);
         skill.TryAdd("col", place % Columns);
         // A skill is of the kind of what it does first, and shows that too: its button has no room for words.
-        var words = skill["unlocks"]!.GetValue<string>().Split(',')[0].Split(' ');
+        var words = skill.Needed("unlocks").Split(',')[0].Split(' ');
+        if (words.Length < 2) throw new InvalidDataException($"it unlocks \"{words[0]}\", where two words are needed, such as \"Ability sidestep\"");
         skill.TryAdd("type", words[0]);
         skill.TryAdd("icon", "icons," + IconOf(words[0], words[1]));
     }

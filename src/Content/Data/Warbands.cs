@@ -48,8 +48,8 @@ sealed class Warbands : Workshop
     static JsonObject WithPeople(string name, JsonObject written, List<(string id, JsonObject record)> rows)
     {
         var faction = (JsonObject)written.DeepClone();
-        faction.Remove("leader", out var leader);
-        faction["leaderTemplate"] = Asset(name, leader!.GetValue<string>());
+        faction["leaderTemplate"] = Asset(name, faction.Needed("leader"));
+        faction.Remove("leader");
         faction["hiredTemplates"] = new JsonArray([.. Words(faction, Hired, " ").Select(id => Asset(Hired, id))]);
         faction.Remove(Hired);
         var people = rows.ToLookup(row => row.record["type"]?.GetValue<string>() == nameof(WarriorType.Creature), row => Asset(name, row.id));

@@ -39,12 +39,20 @@ sealed class Folk
     internal Folk(Written written)
     {
         (this.written, Build, habits, belt) = (written, Builds.Named(written.build), PartList.Read(written.habits), Paints.Named(written.belt));
+        foreach (string colour in new[] { written.first, written.second, written.hair, written.skin })
+            if (colour != "") Color.Hex(Paints.Colour(colour)); // a wrong one shows here, and not only when somebody is carved
         if (written.slashes != "") slashes = Paints.Named(written.slashes);
     }
 
     /// <summary>What authors wrote about each folk, and a figure may have otherwise. Nothing, where nobody is to be seen.</summary>
-    internal static Dictionary<string, JsonObject> Records(ContentFolder content) => !File.Exists(content.Path(Home)) ? []
-        : Table.Rows((JsonObject)DataFile.Parse(content.Text(Home))!).ToDictionary(row => row.id, row => row.record);
+    internal static Dictionary<string, JsonObject> Records(ContentFolder content)
+    {
+        var (all, faults) = (new Dictionary<string, JsonObject>(), new Faults());
+        if (File.Exists(content.Path(Home)))
+            faults.Try($"content/{Home}", () => all = Table.Rows(DataFile.Parse(content.Text(Home)).AsObject()).ToDictionary(row => row.id, row => row.record));
+        faults.End();
+        return all;
+    }
 
     internal static IReadOnlyDictionary<string, Folk> All(ContentFolder content)
     {

@@ -52,7 +52,7 @@ public sealed class Recipe
         var all = new SortedDictionary<string, Recipe>(StringComparer.Ordinal);
         Table.ReadAll(content, Folder, (id, _, own) =>
         {
-            string name = own["folk"]?.GetValue<string>() ?? throw new InvalidDataException("it has no \"folk\"");
+            string name = own.Needed("folk");
             var record = (JsonObject?)folks.GetValueOrDefault(name)?.DeepClone() ?? throw new InvalidDataException($"no folk is called \"{name}\"");
             foreach (var (field, value) in own) record[field] = value?.DeepClone();
             all.Add(id, new((Written)Json.ReadStrictly(typeof(Written), record.ToJsonString())));

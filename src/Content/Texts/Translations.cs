@@ -53,7 +53,7 @@ public sealed partial class Translations : Workshop
         foreach (string file in content.Files($"{Folder}/{lang}", "*.json"))
             faults.Try(file, () =>
             {
-                foreach (var (key, text) in DataFile.Parse(content.Text(file))!.AsObject())
+                foreach (var (key, text) in DataFile.Parse(content.Text(file)).AsObject())
                     if (!table.texts.TryAdd(key, text is JsonArray lines ? string.Join('\n', lines) : $"{text}"))
                         faults.Add($"{file}: \"{key}\" stands in another file too");
             });

@@ -94,6 +94,24 @@ public class PackerTests
             .And.Contain("content/arms/axe.json is not among the sources"));
     }
 
+    /// <summary>An author is no programmer: he has to read which of his files is wrong, and where.</summary>
+    [TestCase("items", "folks.json", "{ rabbit", "content/folks.json: 'r' is an invalid start")]
+    [TestCase("city", "core/scenariodata.json", "{ rabbit", "content/core/scenariodata.json: 'r' is an invalid start")]
+    [TestCase("city", "core/scenariodata.json", """{"kind":"scenarios"}""", "content/core/scenariodata.json: there are 0 places")]
+    [TestCase("warbands", "warbands/millers.json", """{"warband":{"kind":"warband"}}""", "content/warbands/millers.json: warband: it has no \"leader\"")]
+    [TestCase("skills", "skills/human.json", """{"speed":{"loud":{"unlocks":"Ability"}}}""", "content/skills/human.json: speed: it unlocks \"Ability\"")]
+    [TestCase("items", "items/arms.json", """{"axe":{"model":"gear,axe","themes":"black"}}""", "content/items/arms.json: axe: the theme \"black\" has no price")]
+    [TestCase("spells", "spells/wizards.json", """{"hail":{"kind":null}}""", "content/spells/wizards.json: $.hail.kind is null")]
+    [TestCase("dialogue", "dialogue/orcs.json", """{"kind":7}""", "content/dialogue/orcs.json: ")]
+    public void AMistakeIsToldByItsPlaceAndNotByOurCode(string bundle, string file, string text, string fault)
+    {
+        foreach (string empty in new[] { "folks.json", "items/none.json" }) Author(empty, "{}");
+        Author(file, text);
+        var workshop = Array.FindAll(Packer.AllWorkshops(), workshop => workshop.Bundle == bundle);
+        string faults = string.Join("\n", new Packer(content, bundles, workshop).Pack());
+        Assert.That(faults, Does.Contain(fault).And.Not.Contain("   at "));
+    }
+
     [Test]
     public void ABrokenTableHidesNoFaultOfTheOthers()
     {
