@@ -297,6 +297,30 @@ public class OfferTests : IDisposable
         Assert.That(MatchRecorder.CurrentRecord!.events.Single().targets.Single().target, Is.EqualTo(other));
     }
 
+    /// <summary>Each chance can be read, and what is said of whoever is aimed at, however the targets stand behind each other.</summary>
+    [TestCase(2, 0)]
+    [TestCase(0, 4)]
+    [TestCase(2, 2)]
+    public void WhileOneAimsNoWordsCoverOthers(int x, int z)
+    {
+        GameInterface.Prepare(muster.world);
+        Begin();
+        foreach (var (i, one) in muster.Small.characters.Index())
+            (one.Position, one.hiddenState) = (new(13 + (i - 2) * x, 0, -21 + (i - 2) * z), HiddenState.Visible);
+        taps.Side.FindRangedOpponents(warrior);
+        taps.Press(RadialActions.Target);
+        foreach (var target in taps.Side.Targets)
+        {
+            taps.Side.SetRangedOpponent(target);
+            muster.world.Run(seconds: 2); // the eye arrives
+            var words = muster.world.Part<Interface>().Draw(new(1280, 720)).items
+                .FindAll(item => item.text is { } text && (text.EndsWith('%') || text.StartsWith("t.battle.street")) && item.place.Y is > 84 and < 570);
+            Assert.That(words, Has.Count.GreaterThanOrEqualTo(taps.Side.Targets.Count), "not all chances are told");
+            Assert.That(from one in words from other in words where one != other && one.place.Within(other.place) is { Width: > 0, Height: > 0 }
+                select $"{one.text} over {other.text}", Is.Empty);
+        }
+    }
+
     /// <summary>He seems larger than the screen, and all others can still be chosen.</summary>
     [Test]
     public void WhoeverStandsRightBeforeTheEyeDisturbsNobody()

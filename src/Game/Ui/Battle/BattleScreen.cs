@@ -21,7 +21,7 @@ public sealed class BattleScreen : Screen
         var (frame, ring) = (Frame, new RadialMenuPanel(Frame.Need<RadialMenu>()) { visible = () => Choosing != null });
         var (warrior, target) = (new WarriorPanel(frame.Portrait(0, ours: true), () => Choosing?.Shown, () => Side?.SecondsLeft),
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.Choice.Whom));
-        var goals = new GoalCard(frame);
+        var (goals, aimed) = (new GoalCard(frame), new AimedFigures(ring, () => Side));
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
         return new Pile
@@ -39,8 +39,7 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     warrior, target,
                     new TreasureSign(), new DirectionMarker(ring, goals),
-                    new StreetWords(ring, [card, coin], () => Side),
-                    new AimedFigures(ring, () => Side),
+                    aimed, new StreetWords(ring, aimed, [card, coin], () => Side),
                     new KeyRow(ring, () => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new Column

@@ -9,12 +9,16 @@ sealed class AimedFigures : Pile
     readonly RadialMenuPanel ring;
     readonly Func<LocalPlayer?> side;
     readonly List<Character> targets = [];
+    readonly List<Rect> numbers = [];
 
     public AimedFigures(RadialMenuPanel ring, Func<LocalPlayer?> side)
     {
         (this.ring, this.side) = (ring, side);
         Add(new Repeat<Character>(() => targets, target => new AimedFigure(side, target)));
     }
+
+    /// <summary>Where the chances stand of those whom one could aim at instead.</summary>
+    public IReadOnlyList<Rect> Numbers => numbers;
 
     protected override void Refresh()
     {
@@ -25,7 +29,8 @@ sealed class AimedFigures : Pile
             for (int i = player.Targets.Count - 1; i >= 0; i--) targets.Add(player.Targets[i]); // the nearest lies uppermost
         }
         base.Refresh();
-        for (int i = 0; i < shown.Count; i++) Put((AimedFigure)shown[i]);
+        numbers.Clear();
+        for (int i = shown.Count - 1; i >= 0; i--) Put((AimedFigure)shown[i]);
     }
 
     /// <summary>Whoever stands beyond the edge of the screen is still offered there.</summary>
@@ -35,13 +40,30 @@ sealed class AimedFigures : Pile
         if (Battleground.FigureOf(button.Target, Ui.Scale) is not { } figure) return;
         // Over whoever is aimed at stands no number, but perhaps somebody behind him.
         float above = button.IsAimedAt ? 0 : AimedFigure.Above;
-        (button.width, button.height) = (Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), figure.Height + above);
-        float left = Math.Clamp(figure.Centre.X - button.width.Value / 2, free.X, free.Right - button.width.Value);
+        float width = Math.Clamp(figure.Width, AimedFigure.LeastWidth, free.Width), height = figure.Height + above;
+        float left = Math.Clamp(figure.Centre.X - width / 2, free.X, free.Right - width);
         float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
         // Nor may it hide the coins, or be hidden by them.
         foreach (var coin in ring.Seats)
-            if (coin.Within(new(left, top, button.width.Value, button.height.Value)) is { Width: > 0, Height: > 0 }) top = coin.Y - button.height.Value;
-        button.at = new(left: left, top: top);
+            if (coin.Within(new(left, top, width, height)) is { Width: > 0, Height: > 0 }) top = coin.Y - height;
+        float number = button.IsAimedAt ? top : PutNumber(left + width / 2, top, free.Y), highest = Math.Min(top, number);
+        button.children[0].at = new(top: number - highest);
+        (button.at, button.width, button.height) = (new(left: left, top: highest), width, top + height - highest);
+    }
+
+    /// <summary>Where several stand behind each other, the chance of whoever is farther away is written above the nearer one's, or else below.</summary>
+    /// <returns>Its upper edge.</returns>
+    float PutNumber(float middle, float wanted, float highest)
+    {
+        const float Hair = 0.1f, High = AimedFigure.Above, Wide = AimedFigure.LeastWidth;
+        float found = numbers.SelectMany(other => (float[])[other.Y - High, other.Bottom]).Append(wanted).Where(IsFree)
+            .DefaultIfEmpty(wanted).MinBy(top => (top > wanted, Math.Abs(top - wanted)));
+        numbers.Add(At(found));
+        return found;
+
+        Rect At(float top) => new(middle - Wide / 2, top, Wide, High);
+
+        bool IsFree(float top) => top >= highest && !numbers.Exists(other => other.Within(At(top).Grown(-Hair)) is { Width: > 0, Height: > 0 });
     }
 
     /// <summary>The next one to the right, or to the left; after the last comes the first.</summary>

@@ -33,6 +33,7 @@ sealed class StreetWords : Pile
     }
 
     readonly RadialMenuPanel ring;
+    readonly AimedFigures aimed;
     readonly Control[] cards;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
@@ -45,10 +46,11 @@ sealed class StreetWords : Pile
     bool hasFloors;
     int place, courage;
 
+    /// <param name="aimed">Whose chances stand over other heads while one aims.</param>
     /// <param name="cards">What can be read about choices.</param>
-    public StreetWords(RadialMenuPanel ring, Control[] cards, Func<LocalPlayer?> side)
+    public StreetWords(RadialMenuPanel ring, AimedFigures aimed, Control[] cards, Func<LocalPlayer?> side)
     {
-        (this.ring, this.cards, this.side) = (ring, cards, side);
+        (this.ring, this.aimed, this.cards, this.side) = (ring, aimed, cards, side);
         visible = () => Choice is { Whom: not null } or { Way: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
@@ -218,6 +220,7 @@ sealed class StreetWords : Pile
             foreach (var step in Steps(way))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Path));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
+        foreach (var number in aimed.Numbers) sights.Add(new(number, Papers));
         foreach (var card in cards)
             if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
