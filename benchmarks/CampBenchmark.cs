@@ -46,7 +46,7 @@ sealed class CampBenchmark : Benchmark
         game.activeWarband = founding.Warband;
         game.LoadPlayerData();
         GameController.GetPlayerData()!.showHints = false;
-        GameController.RandomiseShopContents(Warband, includeAll: true);
+        ShopRoll.Restock(Warband, GameController.GetRNG(), includeAll: true);
         Stock(Things);
     }
 

@@ -26,7 +26,7 @@ sealed class PlayedCampaign(World world, string faction)
     {
         GameController.Instance.LoadPlayerData();
         GameController.Instance.CreateNewWarband(faction);
-        GameController.RandomiseShopContents(Warband, false);
+        ShopRoll.Restock(Warband, GameController.GetRNG());
         diary.Read(Warband.ShopContents);
         diary.TurnPage();
         for (int battle = 1; battle <= mostBattles && !IsWon; battle++)

@@ -53,7 +53,7 @@ public partial class GameController
     {
         if (activeWarband is not { Valid: true } warband) return;
         SeedAnew(warband);
-        RandomiseShopContents(warband, false);
+        ShopRoll.Restock(warband, GetRNG());
         HirePool.GenerateCharacters(warband, rand);
     }
 }

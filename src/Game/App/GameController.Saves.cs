@@ -50,7 +50,7 @@ public partial class GameController
     public static IEnumerator<Wait> MakeReady(WarbandData warband)
     {
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        RandomiseShopContents(warband, false);
+        ShopRoll.Restock(warband, GetRNG());
     }
 
     /// <summary>The player's record; a new one if there is none that is worth keeping.</summary>

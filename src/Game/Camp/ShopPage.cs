@@ -231,7 +231,7 @@ public sealed class ShopPage : CampPage
 
     void AskForOthers() => Payment.Ask("t.shop.refresh", () => Payment.Fate(1, () =>
     {
-        GameController.RandomiseShopContents(Warband, false);
+        ShopRoll.Restock(Warband, GameController.GetRNG());
         MenuSystem.LoadMenuScreen("shop", record: false);
     }, "Refresh", ("fatePayload", "store")));
 }

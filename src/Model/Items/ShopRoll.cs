@@ -8,6 +8,16 @@ public static class ShopRoll
 {
     const int ThemeChance = 20;
 
+    /// <summary>Replaces what the shop offers a warband.</summary>
+    public static void Restock(WarbandData warband, GameRandom random, bool includeAll = false)
+    {
+        warband.ShopContents.Clear();
+        if (Equipment.GetItemManifest() is not { } manifest) return;
+        if ((warband.GetTemplate() ?? WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type)) is not { } template) return;
+        Fill(warband, template, manifest, includeAll, random);
+        if (warband.ShopContents.Count == 0) Log.Warning($"the shop has nothing for {warband.name}");
+    }
+
     /// <param name="includeAll">Offers everything that the warband could ever buy.</param>
     public static void Fill(WarbandData warband, WarbandTemplateData template, ItemManifest manifest, bool includeAll, GameRandom random)
     {

@@ -20,7 +20,7 @@ public class RulesetData : Asset
     public Judgement judgement = new();
 }
 
-/// <summary>What the computer's warriors make of things, where every kind of them agrees. Compare the weights in src/Game/Players/Thinking.</summary>
+/// <summary>What the computer's warriors make of things, where every kind of them agrees. Compare the weights in src/Battle/Players/Thinking.</summary>
 public class Judgement
 {
     /// <summary>What each unit of the way to a goal takes from its weight, and the most that a long way takes.</summary>

@@ -19,7 +19,7 @@ public partial class CharacterData
     public bool dead, leader;
     public MentalState mentalState;
     public List<MentalState> mentalHistory = [];
-    /// <summary>Where it stands in the camp.</summary>
+    /// <summary>Which of the warband's places it has: the first that nobody living had when it joined.</summary>
     public int slot = -1;
     public int level, points, xp;
     /// <summary>Battles that it still has to miss.</summary>

@@ -8,12 +8,12 @@ public class MoneyTests
     [TestCase(1, ExpectedResult = 50)]
     [TestCase(5, ExpectedResult = 128)]
     [TestCase(10, ExpectedResult = 254)]
-    public int ShardsAreWorth(int shards) => GameController.ShardsToGold(shards);
+    public int ShardsAreWorth(int shards) => Shards.ToGold(shards);
 
     [TestCase(67, 1, ExpectedResult = 34)]
     [TestCase(101, 1, ExpectedResult = 50)] // halves go to the even neighbour
     [TestCase(25, 3, ExpectedResult = 11)] // in double precision it would be 12
-    public int IsLeftAfterWages(int gross, int warriors) => GameController.GetNetReward(gross, warriors);
+    public int IsLeftAfterWages(int gross, int warriors) => Shards.NetReward(gross, warriors);
 
     [TestCase(3, "", "human", ExpectedResult = 75)]
     [TestCase(3, "halfling_cook_book", "human", ExpectedResult = 68)]
@@ -67,7 +67,7 @@ public class MoneyTests
         for (int seed = 0; seed < 50; seed++)
         {
             GameController.Instance.rand.Seed = seed;
-            GameController.RandomiseShopContents(warband, includeAll: false);
+            ShopRoll.Restock(warband, GameController.GetRNG());
             Assert.That(warband.ShopContents, Has.Count.InRange(15, 60));
             Assert.That(warband.ShopContents, Is.Ordered.Descending.By(nameof(ShopItemData.cost)));
             foreach (var offer in warband.ShopContents)

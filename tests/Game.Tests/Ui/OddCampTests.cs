@@ -11,7 +11,7 @@ public class OddCampTests
     {
         world = DataWorld.Begin();
         warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 2, size: 3);
-        GameController.RandomiseShopContents(warband, false);
+        ShopRoll.Restock(warband, GameController.GetRNG());
     }
 
     [TearDown]

@@ -46,7 +46,7 @@ public abstract class PagePictures
         Finish(founding.Run());
         GameController.Instance.activeWarband = founding.Warband;
         (Warband.gold, Warband.shards, Warband.canSellShards) = (240, 5, true);
-        GameController.RandomiseShopContents(Warband, false);
+        ShopRoll.Restock(Warband, GameController.GetRNG());
     }
 
     protected void Show(string page)

@@ -23,7 +23,7 @@ static class MissionCard
             yield return Localisation.GetString("t.campaign.mission.desc.2", ("count", ShardReward.ForPlace(warband.currentMission)));
         }
         if (!mission.online) yield return MapInfo.AimOf(mission.scenarioType, defends: !mission.IsAttack);
-        int shards = GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit));
+        int shards = ShardReward.Potential(warband.characters.Count(warrior => warrior.IsFit));
         yield return Localisation.GetString("t.campaign.info.shards", ("count", mission.online ? shards + 1 : shards));
         if (mission.opponent is not { Valid: true } opponent)
         {

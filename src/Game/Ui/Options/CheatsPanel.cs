@@ -39,7 +39,7 @@ public sealed class CheatsPanel : Sheet
         {
             gap = 10, children =
             {
-                For("t.developer.shop", warband => GameController.RandomiseShopContents(warband, true)),
+                For("t.developer.shop", warband => ShopRoll.Restock(warband, GameController.GetRNG(), includeAll: true)),
                 For("t.developer.warriors", warband => HirePool.GenerateCharacters(warband, 0, GameController.GetRNG())),
                 For("t.developer.hired", warband => HirePool.GenerateCharacters(warband, 4, GameController.GetRNG())),
                 For("t.developer.gold", warband => warband.gold += 100),

@@ -14,7 +14,7 @@ public static class EnemyInfo
     {
         var warband = GameController.ActiveWarband;
         int rating = warband.GetVolatilePowerLevel();
-        int shards = GameController.Instance.GetPotentialShards(warband.characters.Count(warrior => warrior.IsFit)) + 1;
+        int shards = ShardReward.Potential(warband.characters.Count(warrior => warrior.IsFit)) + 1;
         return Tell(name, theirs, shards, Ruleset.GetXPBonus(rating, theirs) - 1, Ruleset.IsUnderDogInjury(rating, theirs), place);
     }
 
