@@ -25,4 +25,6 @@ public class MatchData
 public class MatchResponse
 {
     public string uri = "";
+    /// <summary>The player has won by other rules than the server's, and so for himself alone.</summary>
+    public bool hasOtherRules;
 }

@@ -12,10 +12,11 @@ public class TournamentTests
         return (recording, recording.warbands[0].id, recording.warbands[1].id);
     }
 
-    static async Task Tell(TestPlayer player, long time, int warband, int opponent, MatchRecord recording) => Assert.That((await player.Ask("POST", "/matches", new MatchRequest
-    {
-        player_warband_id = warband, opponent_warband_id = opponent, timestamp = time, data = new() { result = 1, record = recording },
-    })).status, Is.EqualTo(200));
+    static async Task<MatchResponse> Tell(TestPlayer player, long time, int warband, int opponent, MatchRecord recording) =>
+        await player.Ask<MatchResponse>("POST", "/matches", new MatchRequest
+        {
+            player_warband_id = warband, opponent_warband_id = opponent, timestamp = time, data = new() { result = 1, record = recording },
+        });
 
     static async Task AllJudged(TestServer server)
     {
@@ -39,6 +40,48 @@ public class TournamentTests
         await AllJudged(server);
         Assert.That(Victories(server, annsBand), Is.EqualTo(new[] { (false, 1) }));
         Assert.That(Victories(server, evesBand), Is.Empty);
+    }
+
+    /// <summary>Two warbands of one player could win against each other for ever, and nobody else's victories are his.</summary>
+    [Test]
+    public async Task NobodyWinsAgainstHimselfNorForOthers()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (recording, first, second) = await Fight(server, ann, ann);
+        await Tell(ann, 1, first, second, recording);
+        await Tell(bob, 1, first, second, recording); // taken, or his game would tell it again and again
+        await AllJudged(server);
+        Assert.That(Victories(server, first), Is.Empty);
+    }
+
+    [Test]
+    public async Task AVictoryByOtherRulesIsNoLieAndDoesntCount()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var (recording, annsBand, bobsBand) = await Fight(server, ann, bob);
+        string rules = recording.rules;
+        recording.rules = "of yesterday";
+        Assert.That((await Tell(ann, 1, annsBand, bobsBand, recording)).hasOtherRules);
+        recording.rules = rules;
+        Assert.That((await Tell(ann, 2, annsBand, bobsBand, recording)).hasOtherRules, Is.False);
+        await server.Get<Store>().Write(data => data.Run($"UPDATE recordings SET recording = {Packed.Pack(Json.Write(new MatchRecord { rules = "of yesterday" }))}"));
+        await AllJudged(server); // the server was renewed before it had come to it
+        Assert.That(server.Get<Store>().Read(data => data.All($"SELECT state FROM reports", row => row.GetInt32(0))), Is.EqualTo(new[] { (int)ProofState.OtherRules }));
+        Assert.That(Victories(server, annsBand), Is.Empty);
+    }
+
+    [Test]
+    public async Task AnOddReportIsAnsweredWithASentence()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        foreach (string report in new[]
+        {
+            "[]", """{"data":[]}""", """{"data":{"record":7}}""", """{"data":{"record":{"events":{"a":1}}}}""",
+            """{"data":{"record":{"events":[1],"seed":"x"}}}""", """{"data":{"record":{"events":[1],"seed":99999999999}}}""",
+        }) Assert.That((await ann.Ask("POST", "/matches", report)).status, Is.AnyOf(200, 400), report);
     }
 
     /// <summary>In one the computer doesn't count, in the other the winner has grown too strong.</summary>

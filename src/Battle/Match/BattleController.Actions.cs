@@ -21,7 +21,7 @@ public sealed partial class BattleController
     public void RecordAction(ActionData action)
     {
         witness.Resolved(this, action);
-        (ruleset.ActivePlayer as RepeatingPlayer)?.Compare(action);
+        ruleset.ActivePlayer.Compare(action);
         MatchRecorder.AddAction(action);
     }
 

@@ -9,6 +9,7 @@ public sealed partial class BattleController
         var mission = scenario.GetMission();
         (record.seed, record.map, record.locationId) = (mission.seed, scenario.map, mission.locationId);
         (record.time, record.scenarioType, record.defender) = (mission.time, mission.scenarioType, mission.defender);
+        record.rules = RulesVersion.Current;
         record.warbands.AddRange(recorded);
         // So that a server knows whom it was, and how badly the player's people are hurt.
         foreach (var opponent in record.warbands.Skip(1)) (opponent.id, opponent.power) = (opponentID, mission.opponent?.power ?? 0);

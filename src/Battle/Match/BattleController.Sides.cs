@@ -64,7 +64,9 @@ public sealed partial class BattleController
     {
         var warband = FromRecord(record);
         yield return Wait.For(warband.RefreshCharacterAttributes());
-        Player side = playbackMode == PlaybackMode.Proof ? new RepeatingPlayer() : new HistoricPlayer();
+        Player side = playbackMode != PlaybackMode.Proof ? new HistoricPlayer()
+            : players.Count == 0 || Scenario.IsLive ? new RepeatingPlayer()
+            : new AIPlayer(); // whoever tells of the battle could have it choose the worst
         AddSide("HistoricPlayer", side).Init(this, warband);
     }
 

@@ -16,6 +16,8 @@ public class MatchRecord
     public ScenarioType scenarioType;
     public int defender;
     public List<ActionData> events = [];
+    /// <summary>The <see cref="RulesVersion"/> by which it was fought; whoever only watches need not have the same. Old recordings don't say it.</summary>
+    public string rules = "";
 
     /// <param name="mayBeEmpty">Whether it may end before anybody has done anything.</param>
     /// <returns>Why no battle can be made of this recording, or null if one can.</returns>

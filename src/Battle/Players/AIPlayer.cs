@@ -28,4 +28,6 @@ public sealed class AIPlayer : Player
         Record("finish");
         base.EndTurn();
     }
+
+    internal override void Compare(ActionData resolved) => battleController.Get<Testimony>()?.Compare(resolved);
 }

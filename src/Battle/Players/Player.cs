@@ -153,6 +153,9 @@ public abstract partial class Player : Component
 
     public virtual void SetLastKnownPosition(Vector3 position) { }
 
+    /// <summary>What the side has just resolved may have been told before, by somebody who isn't believed.</summary>
+    internal virtual void Compare(ActionData resolved) { }
+
     /// <summary>Shows the whole board from behind this side.</summary>
     public void AlignCamera()
     {

@@ -35,7 +35,7 @@ public class RepeatingPlayer : Player
         base.EndTurn();
     }
 
-    internal void Compare(ActionData resolved)
+    internal override void Compare(ActionData resolved)
     {
         if (!isLedByComputer) testimony.Compare(resolved);
     }

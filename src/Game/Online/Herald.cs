@@ -36,6 +36,9 @@ public class Herald
     /// <summary>The warband may meet others than before.</summary>
     public virtual void FoundRivals(WarbandData warband) { }
 
+    /// <summary>The server has other rules than this game, and can't tell whether a victory was one.</summary>
+    public virtual void VictoriesDontCount() { }
+
     /// <summary>From now on others can be met.</summary>
     public virtual void LineIsLaid() { }
 

@@ -53,11 +53,21 @@ public static class MatchesApi
         foreach (var report in pendingRequests) Send(report);
     }
 
-    static void Send(MatchRequest report) => Api.Instance.Post("/matches", report, (err, _) =>
+    static void Send(MatchRequest report) => Api.Instance.Post("/matches", report, (err, text) =>
     {
         err?.ReportError();
         if (err == null && queue.Value.requests.Remove(report)) SaveMatchRecords();
+        if (err == null && Json.TryRead<MatchResponse>(text) is { hasOtherRules: true }) TellOfOtherRules();
     });
+
+    /// <summary>Once for each version of the game: what doesn't count is no less won.</summary>
+    static void TellOfOtherRules()
+    {
+        const string ToldOf = "toldOfRules";
+        if (GameSettings.GetString(ToldOf, "") == RulesVersion.Current) return;
+        GameSettings.SetString(ToldOf, RulesVersion.Current);
+        Herald.Current.VictoriesDontCount();
+    }
 
     public static void SaveMatchRecords()
     {

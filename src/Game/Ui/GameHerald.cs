@@ -46,6 +46,8 @@ public sealed class GameHerald : Herald
         if (World.Current.Find<CampaignPage>() == null) warband.Missions.RemoveAll(mission => !mission.campaign);
     }
 
+    public override void VictoriesDontCount() => DialogBox.Tell("t.dialog.title.info", "t.board.otherrules");
+
     public override void LineIsLaid()
     {
         if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());

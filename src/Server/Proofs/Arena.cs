@@ -5,6 +5,8 @@ sealed class Arena(GameWorlds worlds) : IDisposable
 {
     readonly GameWorlds own = worlds.Apart();
 
+    internal string Rules => own.Rules;
+
     internal Task<Verdict> Judge(Report report) => own.Run(world => Proof.Judge(world, report));
 
     internal Task<Verdict> Judge(KeptMatch match) => own.Run(world => Proof.Judge(world, match));

@@ -1,7 +1,7 @@
 namespace Korvessa.Server;
 
-/// <summary>What is known of a battle of which somebody tells.</summary>
-enum ProofState { Waiting, Proven, Refuted }
+/// <summary>What is known of a battle of which somebody tells. By other rules than the server's nothing can be said of it.</summary>
+enum ProofState { Waiting, Proven, Refuted, OtherRules }
 
 /// <summary>Decides what is true of a battle. Whatever the game's own code can't fight again is not.</summary>
 static class Proof

@@ -27,9 +27,15 @@ sealed class ProofDesk : ServerPart
         async Task<bool> ProveReport()
         {
             if (reports.Next() is not { } report) return false;
-            var verdict = report.Recording == "" ? new Verdict(-1, "nothing was recorded") : await arena.Judge(report);
-            await reports.Decide(report, isProven: verdict.Fault == "");
+            await reports.Decide(report, await Judge(report));
             return true;
+        }
+
+        async Task<ProofState> Judge(Report report)
+        {
+            if (report.Recording == "") return ProofState.Refuted;
+            if (Json.Read<RecordingHead>(report.Recording).rules != arena.Rules) return ProofState.OtherRules; // it came before the server was renewed
+            return (await arena.Judge(report)).Fault == "" ? ProofState.Proven : ProofState.Refuted;
         }
 
         async Task<bool> ProveMatch()

@@ -11,14 +11,23 @@ sealed class ReportDesk : ServerPart
 
     static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
-    public override void Open(WebApplication server) => server.On("POST", "/matches", Take, largestBody: LargestReport);
+    GameWorlds worlds = null!;
 
-    static Task<object> Take(Call call)
+    public override void Open(WebApplication server)
+    {
+        worlds = server.Services.GetRequiredService<GameWorlds>();
+        server.On("POST", "/matches", Take, largestBody: LargestReport);
+    }
+
+    Task<object> Take(Call call)
     {
         var report = call.Read<ReportHead>(mostRecords: int.MaxValue);
-        var (seed, recording) = Recording(call.Body);
+        var recording = Recording(call.Body);
+        var (seed, rules) = recording.Length == 0 ? (0, "") : (report.data.record.seed, report.data.record.rules);
         return call.Change(data =>
         {
+            if (recording.Length > 0 && rules != worlds.Rules)
+                return new MatchResponse { uri = "/matches/0", hasOtherRules = report.data.result == 1 && Owns(data, report.player_warband_id, call.Account) };
             int id = (int)data.Number($"SELECT id FROM reports WHERE warband = {report.player_warband_id} AND timestamp = {report.timestamp}");
             if (id == 0 && MayCount(data, report, seed, call.Account)) id = Keep(data, report, seed, recording, call.Now);
             return new MatchResponse { uri = $"/matches/{id}" };
@@ -26,22 +35,25 @@ sealed class ReportDesk : ServerPart
     }
 
     /// <returns>An empty one if nothing has happened in it.</returns>
-    static (int seed, byte[] recording) Recording(string body)
+    static byte[] Recording(string body)
     {
         using var document = JsonDocument.Parse(body, asGamesWrite);
-        return document.RootElement.TryGetProperty("data", out var data) && data.TryGetProperty("record", out var record)
-            && record.TryGetProperty("events", out var events) && events.GetArrayLength() > 0
-            ? (record.TryGetProperty("seed", out var seed) ? seed.GetInt32() : 0, Packed.Pack(record.GetRawText())) : (0, []);
+        return MemberOf(MemberOf(document.RootElement, "data"), "record") is { } record
+            && MemberOf(record, "events") is { ValueKind: JsonValueKind.Array } events && events.GetArrayLength() > 0 ? Packed.Pack(record.GetRawText()) : [];
     }
+
+    static JsonElement? MemberOf(JsonElement? record, string name) =>
+        record is { ValueKind: JsonValueKind.Object } known && known.TryGetProperty(name, out var member) ? member : null;
+
+    static bool Owns(Data data, int warband, int account) =>
+        data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {warband} AND account = {account}") > 0;
 
     /// <summary>What never can is taken and forgotten, or the game would send it again and again.</summary>
     static bool MayCount(Data data, ReportHead report, int seed, int account)
     {
         var (own, other) = (report.player_warband_id, report.opponent_warband_id);
-        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {own} AND account <> {Warbands.Nobody}") == 0) return false;
-        Warbands.CheckOwner(data, own, account);
+        if (!Owns(data, own, account) || Owns(data, other, account)) return false;
         if (report.online || report.data.result is not (0 or 1)) return false;
-        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {other} AND account = {account}") > 0) return false;
         // It was told before, under another time.
         if (seed != 0 && data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND seed = {seed}") > 0) return false;
         if (data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND state = {(int)ProofState.Waiting}") >= MostWaiting)
@@ -74,4 +86,12 @@ public sealed class BattleOutcome
 {
     /// <summary>1 if the player has won.</summary>
     public int result = -1;
+    public RecordingHead record = new();
+}
+
+/// <summary>What tells one <see cref="MatchRecord"/> from another.</summary>
+public sealed class RecordingHead
+{
+    public int seed;
+    public string rules = "";
 }

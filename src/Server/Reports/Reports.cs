@@ -29,13 +29,12 @@ sealed class Reports(Store store)
         return new Report(id, KnownWarband.Find(data, own, isLent: false), KnownWarband.Find(data, other, isLent: true), isWon, Packed.Unpack(packed));
     });
 
-    internal Task Decide(Report report, bool isProven) => store.Write(data =>
+    internal Task Decide(Report report, ProofState state) => store.Write(data =>
     {
-        var state = isProven ? ProofState.Proven : ProofState.Refuted;
         long received = data.Number($"""
             UPDATE reports SET state = {(int)state} WHERE id = {report.Id} AND state = {(int)ProofState.Waiting} RETURNING received
             """);
         data.Run($"DELETE FROM recordings WHERE report = {report.Id}");
-        if (received > 0 && isProven && report.IsWon) Victories.Add(data, report.Own.Id, report.Other.Id, received, isLive: false);
+        if (received > 0 && state == ProofState.Proven && report.IsWon) Victories.Add(data, report.Own.Id, report.Other.Id, received, isLive: false);
     });
 }

@@ -36,7 +36,7 @@ sealed class Cleaning : ServerPart
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM members WHERE tournament IN (SELECT id FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM tournaments WHERE used < {old}");
-        data.Run($"DELETE FROM reports WHERE state = {(int)ProofState.Refuted} AND received < {now - Day}");
+        data.Run($"DELETE FROM reports WHERE state >= {(int)ProofState.Refuted} AND received < {now - Day}");
         // Boards go on telling the names of those who stand there.
         data.Run($"DELETE FROM warbands WHERE account = {Warbands.Nobody} AND id NOT IN (SELECT warband FROM victories)");
     }

@@ -14,6 +14,9 @@ public sealed class GameWorlds(BundleSource bundles, int most) : IDisposable
     readonly List<Thread> threads = [];
     int idle, hasTold;
 
+    /// <summary>The <see cref="RulesVersion"/> by which battles are fought here.</summary>
+    public string Rules => field ??= RulesVersion.Of(bundles);
+
     /// <summary>One more, for work that may take its time and leaves things lying about.</summary>
     public GameWorlds Apart() => new(bundles, most: 1);
 

@@ -145,5 +145,21 @@ public class RefereeTests
         Assert.That(Judge(cut), Is.EqualTo((-1, "")), "a battle without its end has no winner");
     }
 
+    /// <summary>All is as the rules have it but the other side's will: it does nothing, or not the best that it can.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void NobodyChoosesForTheComputer(bool mayWalk)
+    {
+        var (recording, winner) = OwnBattle.Fight(world, seed: 4, size: 4, side =>
+        {
+            var other = (AIPlayer)BattleController.Current.GetPlayers()[1];
+            (other.canMove, other.canAttack, other.canShoot) = (mayWalk, false, false);
+            side.isLedByComputer = true;
+            BattleController.Current.StartPlaying();
+        });
+        Assert.That(winner, Is.Zero);
+        Assert.That(Judge(recording).Fault, Is.Not.Empty);
+    }
+
     static ActionData Own(MatchRecord match, string type) => match.events.Find(action => action.type == type && action.index < 4)!;
 }
