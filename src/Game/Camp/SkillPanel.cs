@@ -101,7 +101,7 @@ sealed class SkillPanel : Pile
             {
                 gap = 1, at = Anchor.Middle, children =
                 {
-                    new Picture(() => lesson.Next(warrior).icon) { width = 38, height = 38, align = Align.Middle },
+                    new Picture(() => lesson.Next(warrior).icon) { width = 32, height = 32, align = Align.Middle },
                     new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle, margin = 5 },
                 },
             },
