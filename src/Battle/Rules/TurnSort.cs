@@ -6,8 +6,7 @@ namespace Korvessa;
 /// </summary>
 public static class TurnSort
 {
-    /// <summary>Up to so many, the first of several best comes first.</summary>
-    public const int Short = 16;
+    const int Short = 16;
 
     public static void Sort<T>(List<T> list, Comparison<T> compare)
     {

@@ -12,17 +12,12 @@ public class AIBehaviour : Component
 
     protected const float NoAction = float.MinValue;
 
-    readonly List<WeightedAction> actions = [];
     int lastDeed;
     Vector3? cameFrom;
 
     protected Character character => field ??= Need<Character>();
     protected MoveCell? homeCell;
     protected float idealMoveLength;
-    /// <summary>What the best action is worth that this decision has found so far.</summary>
-    protected float toBeat;
-    /// <summary>Whether even what can't be the best action gets its exact score.</summary>
-    protected bool scoresInFull;
 
     public WeightedAction calculatedAction { get; private set; }
 
@@ -55,26 +50,8 @@ public class AIBehaviour : Component
         }
         var objectives = Side.GetObjectives(character);
         ModifyObjectives(objectives);
-        ListActions(objectives, inFull: false);
-        if (DependsOnOthers()) ListActions(objectives, inFull: true);
-        TurnSort.Sort(actions, bestFirst);
-        calculatedAction = actions.Count > 0 ? actions[0] : new WeightedAction(BehaviourActions.None, 0);
+        calculatedAction = Choose(objectives);
         Remember(calculatedAction.Action);
-    }
-
-    void ListActions(List<AIObjective> objectives, bool inFull)
-    {
-        actions.Clear();
-        (toBeat, scoresInFull) = (NoAction, inFull);
-        AddBestActions(objectives, actions);
-    }
-
-    /// <summary>Which of several best actions a long list puts first depends on what all others are worth, too.</summary>
-    bool DependsOnOthers()
-    {
-        if (actions.Count <= TurnSort.Short) return false;
-        var best = actions.FindAll(action => action.Weight == toBeat);
-        return best.Count > 1 && best.Exists(action => action.Action != BehaviourActions.None);
     }
 
     void Remember(BehaviourActions choice)
@@ -94,8 +71,6 @@ public class AIBehaviour : Component
         return Vector3.Dot(there, back) > 0.5f * there.Length() * back.Length();
     }
 
-    static readonly Comparison<WeightedAction> bestFirst = (a, b) => b.Weight.CompareTo(a.Weight);
-
     /// <summary>Who is not himself has only eyes for warriors.</summary>
     protected virtual void ModifyObjectives(List<AIObjective> list)
     {
@@ -103,10 +78,8 @@ public class AIBehaviour : Component
             list.RemoveAll(objective => objective.Type is AIObjectiveType.Map or AIObjectiveType.Pickup);
     }
 
-    /// <summary>Lists the best that could be done for each objective.</summary>
-    protected virtual void AddBestActions(List<AIObjective> objectives, List<WeightedAction> list) => list.AddRange(objectives.Select(Wait));
-
-    protected WeightedAction Wait(AIObjective objective) => new(BehaviourActions.None, 0) { Objective = objective, Position = character.Position };
+    /// <summary>What is best done, whichever of the objectives it is for.</summary>
+    protected virtual WeightedAction Choose(List<AIObjective> objectives) => new(BehaviourActions.None, 0);
 
     /// <summary>The point towards which moves for an objective are measured: the goal, or how far one gets towards it.</summary>
     protected Vector3 GetMoveTarget(AIObjective objective)

@@ -1,12 +1,14 @@
 namespace Korvessa;
 
-/// <summary>Scores the actions that a derived behaviour offers at every cell in reach.</summary>
+/// <summary>Scores the actions that a derived behaviour offers at every cell in reach, and does what is worth most.</summary>
 public abstract class ScoringBehaviour : AIBehaviour
 {
-    readonly List<WeightedAction> candidates = [];
+    readonly List<WeightedAction> candidates = [], steps = [];
     readonly List<MoveCell> here = [];
-    /// <summary>To which of the best actions a step may be the better choice, and its base weight.</summary>
-    readonly List<(int place, float weight)> steps = [];
+    WeightedAction best;
+
+    /// <summary>What the best action is worth that this decision has found so far. Of equals the one counts that was found first.</summary>
+    protected float ToBeat => best.Weight;
 
     /// <summary>Lists what could be done for an objective, each with its base weight.</summary>
     protected abstract void AddCandidates(AIObjective objective, List<WeightedAction> list);
@@ -42,73 +44,51 @@ public abstract class ScoringBehaviour : AIBehaviour
         return false;
     }
 
-    /// <summary>
-    /// Steps are scored last, the most promising first: each needs a search for its way, into which most of the time of a
-    /// decision goes, and many can't be the best choice any more.
-    /// </summary>
-    protected override void AddBestActions(List<AIObjective> objectives, List<WeightedAction> list)
+    protected override WeightedAction Choose(List<AIObjective> objectives)
     {
+        best = new(BehaviourActions.None, 0);
         steps.Clear();
         foreach (var objective in objectives)
         {
-            ListCandidates(objective);
-            if (scoresInFull)
-            {
-                bool mayStep = HasCandidate(BehaviourActions.Move, toBeat - MostForAStep(objective));
-                list.Add(FindBest(objective, mayStep ? GetMoveTarget(objective) : objective.Target.Position, withSteps: true));
-                continue;
-            }
+            candidates.Clear();
+            AddCandidates(objective, candidates);
+            var aim = AimAt(objective, objective.Target.Position);
             foreach (var candidate in candidates)
-                if (candidate.Action == BehaviourActions.Move) steps.Add((list.Count, candidate.Weight));
-            list.Add(FindBest(objective, objective.Target.Position, withSteps: false));
+                if (candidate.Action == BehaviourActions.Move) steps.Add(candidate with { Objective = objective });
+                else FindBest(candidate, aim);
         }
-        steps.Sort((one, other) => other.weight.CompareTo(one.weight));
-        foreach (var (place, weight) in steps)
-        {
-            var objective = list[place].Objective;
-            if (weight <= toBeat - MostForAStep(objective)) continue;
-            ListCandidates(objective);
-            list[place] = FindBest(objective, GetMoveTarget(objective), withSteps: true);
-        }
+        // Each step needs a search for its way, into which most of the time of a decision goes. So they come last, the most
+        // promising first: soon the others can't be the best any more.
+        foreach (var step in steps.OrderByDescending(step => step.Weight))
+            if (step.Weight + MostForAStep(step.Objective) > ToBeat) FindBest(step, AimAt(step.Objective, GetMoveTarget(step.Objective)));
+        return best;
     }
 
-    void ListCandidates(AIObjective objective)
-    {
-        candidates.Clear();
-        AddCandidates(objective, candidates);
-    }
-
-    /// <param name="target">The point towards which steps are measured.</param>
-    WeightedAction FindBest(AIObjective objective, Vector3 target, bool withSteps)
+    Aim AimAt(AIObjective objective, Vector3 target)
     {
         var warrior = objective.Target.Get<Character>();
-        var aim = new Aim(objective, warrior, target, Vector3.Distance(character.Position, target), warrior != null ? CourseOf(warrior) : Vector3.Zero);
-        WeightedAction? best = null;
-        foreach (var cell in PlacesToAct(withSteps))
-            foreach (ref readonly var candidate in candidates.AsSpan())
-            {
-                if (candidate.Action == BehaviourActions.Move && !withSteps) continue;
-                float weight = Score(candidate, cell, aim);
-                if (!(weight > (best?.Weight ?? NoAction))) continue;
-                best = candidate with
-                {
-                    Action = candidate.Action == BehaviourActions.Fire && cell != homeCell ? BehaviourActions.Move : candidate.Action,
-                    Weight = weight, Objective = objective, Position = cell.position, Length = cell.length,
-                };
-                toBeat = Math.Max(toBeat, weight);
-            }
-        return best ?? Wait(objective);
+        return new(objective, warrior, target, Vector3.Distance(character.Position, target), warrior != null ? CourseOf(warrior) : Vector3.Zero);
     }
 
     static Vector3 CourseOf(Character foe) => Interception.WayLeft(foe) is var way && way != Vector3.Zero ? Vector3.Normalize(way) : way;
 
-    /// <summary>Blows, spells and waiting are for where the warrior stands; all else is scored at every cell.</summary>
-    List<MoveCell> PlacesToAct(bool withSteps)
+    void FindBest(in WeightedAction candidate, in Aim aim)
     {
-        foreach (var candidate in candidates.AsSpan())
-            if (candidate.Action is not (BehaviourActions.None or BehaviourActions.Reload or BehaviourActions.Attack or BehaviourActions.Spell)
-                && (withSteps || candidate.Action != BehaviourActions.Move))
-                return Grid.GetMoveList();
+        foreach (var cell in PlacesFor(candidate.Action))
+        {
+            float weight = Score(candidate, cell, aim);
+            if (weight > ToBeat) best = candidate with
+            {
+                Action = candidate.Action == BehaviourActions.Fire && cell != homeCell ? BehaviourActions.Move : candidate.Action,
+                Weight = weight, Objective = aim.Objective, Position = cell.position, Length = cell.length,
+            };
+        }
+    }
+
+    /// <summary>Blows, spells and waiting are for where the warrior stands; all else is scored at every cell.</summary>
+    List<MoveCell> PlacesFor(BehaviourActions action)
+    {
+        if (action is not (BehaviourActions.None or BehaviourActions.Reload or BehaviourActions.Attack or BehaviourActions.Spell)) return Grid.GetMoveList();
         here.Clear();
         if (homeCell != null) here.Add(homeCell);
         return here;

@@ -53,7 +53,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     }
 
     /// <summary>What is left of a score at a cell. The danger, which takes many rays, is worked out only where that could be the best.</summary>
-    protected float LessDanger(float score, MoveCell cell) => score < toBeat && !scoresInFull ? NoAction : score - Danger(cell);
+    protected float LessDanger(float score, MoveCell cell) => score <= ToBeat ? NoAction : score - Danger(cell);
 
     protected static Judgement Judgement => Ruleset.GetData().judgement;
 
