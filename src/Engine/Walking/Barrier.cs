@@ -70,11 +70,10 @@ readonly struct Barrier
         return enters < leaves;
     }
 
-    /// <summary>One of the four corners, and the two directions that lead away from it, along the sides' lines.</summary>
-    public (Vector2 point, Vector2 outX, Vector2 outY) Corner(int number)
+    public Corner Corner(int number)
     {
         float x = number % 2 == 0 ? -1 : 1, y = number / 2 == 0 ? -1 : 1;
-        return (centre + FromOwn(new(half.X * x, half.Y * y)), FromOwn(new(x, 0)), FromOwn(new(0, y)));
+        return new(centre + FromOwn(new(half.X * x, half.Y * y)), FromOwn(new(x, 0)), FromOwn(new(0, y)));
     }
 
     /// <summary>The nearest point on the line of one of the four sides.</summary>

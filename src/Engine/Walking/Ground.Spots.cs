@@ -58,30 +58,30 @@ public sealed partial class Ground
 
     internal ref readonly Spot SpotAt(int number) => ref spots[number];
 
-    Spot[] FindSpots(ReadOnlySpan<Barrier> all)
+    List<(Spot spot, Corner corner)> FindSpots(ReadOnlySpan<Barrier> all)
     {
-        var found = new List<Spot>();
+        var found = new List<(Spot, Corner)>();
         for (int i = 0; i < floors.Length; i++)
         {
             floors[i].spot = IsFree(i, floors[i].Middle) ? found.Count : Floor.None;
-            if (floors[i].spot != Floor.None) found.Add(new Spot(floors[i].At(floors[i].Middle), i));
+            if (floors[i].spot != Floor.None) found.Add((new Spot(floors[i].At(floors[i].Middle), i), default));
         }
         CellCount = found.Count;
         foreach (ref readonly var barrier in all)
-            for (int corner = 0; corner < 4; corner++) AddCorner(found, barrier, corner);
+            for (int corner = 0; corner < 4; corner++) AddCorner(found, barrier, barrier.Corner(corner));
         foreach (var link in links)
         {
-            found.Add(LinkEnd(link, link.from));
-            found.Add(LinkEnd(link, link.to));
+            found.Add((LinkEnd(link, link.from), default));
+            found.Add((LinkEnd(link, link.to), default));
         }
-        return [.. found];
+        return found;
     }
 
     /// <summary>Only where the way is free on all sides but the barrier's own does a way have a reason to turn.</summary>
-    void AddCorner(List<Spot> found, in Barrier barrier, int number)
+    void AddCorner(List<(Spot spot, Corner corner)> found, in Barrier barrier, Corner corner)
     {
         const float Aside = 0.02f;
-        var (point, outX, outY) = barrier.Corner(number);
+        var (point, outX, outY) = corner;
         foreach (int floor in FloorsIn(Floor.CellOf(point.X), Floor.CellOf(point.Y)))
         {
             var position = floors[floor].At(point);
@@ -89,9 +89,20 @@ public sealed partial class Ground
                 || !IsFreeNear(position, (outX + outY) * Aside)
                 || !IsFreeNear(position, (outX - outY) * Aside)
                 || !IsFreeNear(position, (outY - outX) * Aside)) continue;
-            if (!found.Exists(spot => spot.Floor == floor && Vector3.DistanceSquared(spot.Position, position) < Aside * Aside))
-                found.Add(new Spot(position, floor));
+            int same = found.FindIndex(other => other.spot.Floor == floor && Vector3.DistanceSquared(other.spot.Position, position) < Aside * Aside);
+            if (same < 0) found.Add((new Spot(position, floor), IsNearStep(position) ? default : corner));
+            else if (!found[same].corner.FacesAs(corner)) found[same] = (found[same].spot, default);
         }
+    }
+
+    /// <summary>A wall may bar one step and not the next. There ways turn where it has no corner, and take the nearest one, from any side.</summary>
+    bool IsNearStep(Vector3 position)
+    {
+        const int Near = 4;
+        for (int x = -Near; x <= Near; x += 2)
+            for (int z = -Near; z <= Near; z += 2)
+                if (FloorAt(position + new Vector3(x, 0, z)) is var floor && floor != Floor.None && floors[floor].height != position.Y) return true;
+        return false;
     }
 
     bool IsFreeNear(Vector3 position, Vector2 aside)
@@ -134,15 +145,17 @@ public sealed partial class Ground
 
     internal Ways WaysFrom(int spot) => new(this, spots[spot], spot, rows, 2 * spot);
 
+    /// <summary>Finds the spots to which a straight way leads, but for those corners at which it could not go on.</summary>
     /// <returns>How far was looked, and then the spots. In one piece, for other threads put down theirs too.</returns>
     ushort[] FindSeen(in Spot from, int number, int first, int end, ushort reach)
     {
+        var own = number == Floor.None ? default : corners[number];
         var isInView = Outlook.From(from, floors, gaps);
         var seen = ArrayPool<(float distance, ushort spot)>.Shared.Rent(end - first);
         int count = 0;
         for (int to = first; to < end; to++)
         {
-            if (!isInView[spots[to].Floor]) continue;
+            if (!isInView[spots[to].Floor] || !corners[to].MayTurn(from.Position) || !own.MayTurn(spots[to].Position)) continue;
             float distance = Exact.DistanceFromAbove(from.Position, spots[to].Position);
             if (distance > reach) continue;
             // There and back are the same.

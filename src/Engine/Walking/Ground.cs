@@ -25,6 +25,7 @@ public sealed partial class Ground
     readonly Barrier[] barriers; // each floor's own, one after the other
     readonly GroundLink[] links;
     readonly Spot[] spots; // first the cells, then the corners and the ends of links
+    readonly Corner[] corners; // what is known of each spot as a corner
     readonly ushort[]?[] rows; // of straight ways: for each spot those to cells, and those to corners
 
     /// <param name="blocks">All that stands in the way of feet; leave out what does not.</param>
@@ -36,7 +37,8 @@ public sealed partial class Ground
         barriers = ListByFloors(plan.barriers.AsSpan());
         gaps = [.. floors.Select(floor => new Gaps(floor, BarriersOn(floor)))];
         this.links = links.ToArray();
-        spots = FindSpots(plan.barriers.AsSpan());
+        var found = FindSpots(plan.barriers.AsSpan());
+        (spots, corners) = ([.. found.Select(one => one.spot)], [.. found.Select(one => one.corner)]);
         rows = new ushort[2 * spots.Length][];
     }
 

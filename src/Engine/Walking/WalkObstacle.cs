@@ -60,7 +60,7 @@ readonly struct Carved(Vector3 middle, float radius, float height) : IEquatable<
 
     public Vector3 Corner(int number)
     {
-        var point = barrier.Corner(number).point;
+        var point = barrier.Corner(number).Point;
         return new(point.X, Foot, point.Y);
     }
 }

@@ -75,6 +75,14 @@ public class PathTests
     }
 
     [Test]
+    public void StairsAreReachedFromBesideABridgeThatIsTooLowForTheFirstStep()
+    {
+        using var world = new World();
+        world.Walking([.. Blocks("444400", "432100", "000000"), Block.Between(new(6, 3.4f, 0), new(8, 3.6f, 2), layer: 0, walkable: true)]);
+        Assert.That(Way(world, Cell(5, 0), Cell(0, 1, 3.6f)), Does.StartWith("Complete"));
+    }
+
+    [Test]
     public void TwoStoreysLieAboveEachOther()
     {
         using var world = new World();
