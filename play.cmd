@@ -10,6 +10,9 @@ if errorlevel 1 (
   exit /b 1
 )
 
+rem Who fights battles by the hundred has what is called often compiled well at once, not in a moment when nothing new is called.
+for %%c in (simulate serve) do if /i "%~1"=="%%c" set DOTNET_TC_CallCountingDelayMs=0
+
 set project=Korvessa
 set words=%*
 if /i not "%~1"=="serve" goto start

@@ -16,6 +16,7 @@ sealed class ServerBenchmark : Benchmark
 
     public override void Run()
     {
+        JudgedBattles.Measure();
         using var server = new FilledServer();
         using var players = new Askers(server.address, server.tokens);
         string[] reads = ["/warbands", "/accounts/blessing", "/news", "/board/1?owner_id=0&offset=0&limit=15"];

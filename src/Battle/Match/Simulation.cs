@@ -8,6 +8,9 @@ public sealed class Simulation
     /// <summary>Nobody fights longer than this.</summary>
     public const int MostRounds = 60;
 
+    /// <summary>Frames a second for battles that nobody sees: they end alike at any number, and so few take little time.</summary>
+    public const int StepsPerSecond = 5;
+
     const float MostSeconds = 100_000;
 
     readonly MissionData mission;

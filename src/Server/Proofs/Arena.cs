@@ -7,9 +7,15 @@ sealed class Arena(GameWorlds worlds) : IDisposable
 
     internal string Rules => own.Rules;
 
-    internal Task<Verdict> Judge(Report report) => own.Run(world => Proof.Judge(world, report));
+    internal Task<Verdict> Judge(Report report) => Fight(world => Proof.Judge(world, report));
 
-    internal Task<Verdict> Judge(KeptMatch match) => own.Run(world => Proof.Judge(world, match));
+    internal Task<Verdict> Judge(KeptMatch match) => Fight(world => Proof.Judge(world, match));
+
+    internal Task<Verdict> Fight(Func<World, Verdict> judge) => own.Run(world =>
+    {
+        world.stepsPerSecond = Simulation.StepsPerSecond;
+        return judge(world);
+    });
 
     public void Dispose() => own.Dispose();
 }

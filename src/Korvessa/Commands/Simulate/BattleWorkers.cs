@@ -29,7 +29,7 @@ sealed class BattleWorkers(BundleSource bundles, BattleSeries series, string? re
             {
                 using var world = DataCommand.OpenWorld(bundles, error => TellError(error, seed + number));
                 world.Part<Assets>().KeepAll();
-                world.stepsPerSecond = 5; // a battle ends alike at any number, and nobody watches
+                world.stepsPerSecond = Simulation.StepsPerSecond;
                 while ((number = Interlocked.Increment(ref next)) < count) reports[number]!.SetResult(Fight(world, seed + number));
             }
             catch (Exception error) when (number < count)
