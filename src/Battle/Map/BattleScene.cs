@@ -142,10 +142,7 @@ public class BattleScene : Scene
     {
         map.coverOfBlock = field.covers;
         for (int number = 0; number <= field.covers.Max(); number++)
-        {
-            bool isHouse = !field.blocks.Where((block, i) => field.covers[i] == number && block.walkable).Any();
-            map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = isHouse } }).Need<MapGhost>());
-        }
+            map.covers.Add(thing.Add(new SceneObject("cover") { new MapGhost { isHouse = number < field.houses } }).Need<MapGhost>());
     }
 
     void Show(SceneObject thing, Map map, Battlefield field, BattlefieldPicture picture)

@@ -26,8 +26,10 @@ public sealed class Battlefield : Asset
     /// <summary>Ground to hold: in Occupy all of it, in DefendTheFind that of <see cref="defended"/>.</summary>
     public Vector3[] occupied = [], defended = [];
     public Block[] blocks = [];
-    /// <summary>To which house or upper floor each block belongs, numbered as in the map's picture, or <see cref="Open"/>.</summary>
+    /// <summary>To which house, upper floor or high thing each block belongs, numbered as in the map's picture, or <see cref="Open"/>.</summary>
     public int[] covers = [];
+    /// <summary>So many of the covers are houses; they come first.</summary>
+    public int houses;
     public GroundLink[] links = [];
     public List<LocationChange> changes = [];
 

@@ -5,7 +5,7 @@ public sealed class BattlefieldPicture : Asset, IBinaryAsset<BattlefieldPicture>
 {
     /// <summary>Parts of the open ground with all that stands there.</summary>
     public Stage[] ground = [];
-    /// <summary>Houses and upper floors, each of which can hide what is behind or below it.</summary>
+    /// <summary>Houses, upper floors and high things such as trees, each of which can hide what is behind or below it.</summary>
     public Stage[] covers = [];
     /// <summary>What is added at some locations, in the order of the map's changes.</summary>
     public Stage[] changes = [];

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-/// <summary>A house or an upper floor. The eye can be let through it, so that nobody fights unseen behind or below it.</summary>
+/// <summary>A house, an upper floor or a tree. The eye can be let through it, so that nobody fights unseen behind or below it.</summary>
 public sealed class MapGhost : Component
 {
     /// <summary>Nobody can get in.</summary>

@@ -11,16 +11,20 @@ public sealed class MapBlocks
     readonly List<Block> blocks = [];
     readonly List<int> covers = [];
     readonly int houses;
-    int house, cover = Battlefield.Open;
+    int house, hider, cover = Battlefield.Open;
 
     MapBlocks(MapPlan plan)
     {
         this.plan = plan;
         houses = plan.Bottom.AreasOf(MapCell.House).Count();
+        hider = houses + plan.Roofs.Count + plan.floors.Count - 1 + (plan.landmark == null ? 0 : 1);
         foot = plan.Bottom.Places.Min(place => plan.Bottom[place.column, place.row].Height) * MapPlan.Step - 2;
     }
 
-    /// <summary>All blocks of a map, and to which of its covers each belongs: its houses come first, then its flat roofs and its upper floors.</summary>
+    /// <summary>
+    /// All blocks of a map, and to which of its covers each belongs: its houses come first, then its flat roofs, its upper floors, its
+    /// landmark, and what hides a warrior on the open ground.
+    /// </summary>
     public static (Block[] blocks, int[] covers) Of(MapPlan plan)
     {
         var all = new MapBlocks(plan);
@@ -86,6 +90,7 @@ public sealed class MapBlocks
         foreach (var (area, (letter, height, _)) in ThingsOn(plan, floor))
         {
             ChooseCover(floor, plan.Roofs.At((area.Left, area.Top)));
+            if (floor == plan.Bottom && cover == Battlefield.Open && MapLegend.Hides(letter)) cover = hider++;
             // What stands in water is as high above the quay as it would be on it.
             bool isInWater = plan.Bottom[area.Left, area.Top].Ground == MapCell.Water;
             Add(area, height * MapPlan.Step - (isInWater ? WaterDepth : 0), TopOf(plan, area, letter, height), Layers.Obstacles,
@@ -133,6 +138,10 @@ public sealed class MapBlocks
             // On a sheet of additions the cells have no ground of their own.
             return (letter, plan.FloorOf(floor)[place.column, place.row].Height, MapLegend.Joins(letter) ? null : place);
         });
+
+    /// <summary>The things on the open ground that hide whoever is behind them. Each can be taken away for the eye.</summary>
+    public static IEnumerable<(CellArea area, (char letter, int height, (int, int)? alone) thing)> Hiders(MapPlan plan) =>
+        ThingsOn(plan, plan.Bottom).Where(one => MapLegend.Hides(one.thing.letter) && plan.Roofs.At((one.area.Left, one.area.Top)) == MapRoofs.None);
 
     /// <summary>How high a thing reaches, in units; never through a floor above it.</summary>
     public static float TopOf(MapPlan plan, CellArea area, char letter, int height)

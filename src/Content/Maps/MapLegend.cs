@@ -22,7 +22,10 @@ public static class MapLegend
 
     public static float WidthOf(char thing) => things[thing];
 
-    public static float HeightOf(char thing) => char.IsLower(thing) ? 2 : 5;
+    public static float HeightOf(char thing) => Hides(thing) ? 5 : 2;
+
+    /// <summary>Whether it is higher than a warrior.</summary>
+    public static bool Hides(char thing) => char.IsUpper(thing);
 
     /// <summary>Whether equal ones side by side are one long piece.</summary>
     public static bool Joins(char thing) => thing is not ('P' or 'S' or 'T' or 'w');

@@ -33,7 +33,7 @@ public sealed class MapWorkshop : Workshop
             pickups = [.. Marks(plan, MapLegend.Pickup)],
             occupied = [.. Marks(plan, MapLegend.Occupy, MapLegend.OccupyAndDefend)],
             defended = [.. Marks(plan, MapLegend.OccupyAndDefend)],
-            blocks = blocks, covers = covers,
+            blocks = blocks, covers = covers, houses = plan.Bottom.AreasOf(MapCell.House).Count(),
             links = [.. MapWays.All(plan).Select(way => way.Link)],
             changes = [.. plan.Changes.Select(change => new LocationChange
             {

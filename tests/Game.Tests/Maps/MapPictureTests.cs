@@ -28,7 +28,8 @@ public class MapPictureTests
         Assert.That(pierced.Distinct(), Is.Empty);
     }
 
-    /// <summary>Houses, flat roofs, upper floors and the landmark are numbered alike where they stand in the way and where they are drawn.</summary>
+    /// <summary>Houses, flat roofs, upper floors, the landmark and high things are numbered alike where they stand in the way and where they are drawn.</summary>
+    [TestCase("map6")] // hedges
     [TestCase("map8")]
     [TestCase("map9")]
     public void WhatHidesSomebodyIsWhatOpens(string map)

@@ -23,6 +23,7 @@ public sealed class MapPainter
         for (int roof = 0; roof < plan.Roofs.Count; roof++) painter.PaintRoof(plan.Roofs.Sheet(roof));
         foreach (var floor in plan.floors.Skip(1)) painter.PaintFloor(floor);
         painter.PaintLandmark();
+        painter.PaintHiders();
         int withCovers = painter.sites.Count;
         foreach (var (_, sheets) in plan.Changes) painter.PaintAdditions(sheets);
         int withChanges = painter.sites.Count;
@@ -42,21 +43,21 @@ public sealed class MapPainter
         return site;
     }
 
-    void PaintTile(MapFloor tile) => new MapTrifles(plan, open, PaintGround(tile)).Build(tile);
+    void PaintTile(MapFloor tile) => new MapTrifles(plan, open, PaintGround(tile, withHiders: false)).Build(tile);
 
     void PaintRoof(MapFloor roof)
     {
-        var site = PaintGround(roof);
+        var site = PaintGround(roof, withHiders: true);
         if (plan.IsLivedIn) new MapWashing(plan, site).Build(roof);
     }
 
-    Site PaintGround(MapFloor part)
+    Site PaintGround(MapFloor part, bool withHiders)
     {
         var site = NewSite();
         site.Put(new GroundPatch(plan, part), Place.Origin);
         new MapEdges(plan, site).Build(part);
         new MapWalls(plan, site).Build(part);
-        new MapThings(plan, site).Build(part);
+        new MapThings(plan, site).Build(part, withHiders);
         new MapLadders(plan, site).Build(part);
         return site;
     }
@@ -117,6 +118,11 @@ public sealed class MapPainter
         var landmark = Landmark.Of(name);
         NewSite().Put(landmark, MapGround.X(column + landmark.Cells.columns / 2f), MapGround.Z(row + landmark.Cells.rows / 2f),
             y: plan.FootOf(plan.landmark.Value) * Measures.Step);
+    }
+
+    void PaintHiders()
+    {
+        foreach (var (area, (letter, height, _)) in MapBlocks.Hiders(plan)) new MapThings(plan, NewSite()).Put(area, letter, height);
     }
 
     void PaintAdditions(MapFloor[] sheets)

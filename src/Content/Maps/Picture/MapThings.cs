@@ -6,14 +6,20 @@ public sealed class MapThings(MapPlan plan, Site site)
     /// <summary>Where the wells are, crystals burn instead of fires.</summary>
     bool HasQuellite => plan.light == "quellite";
 
-    public void Build(MapFloor floor)
+    /// <param name="withHiders">Also those that can be taken away for the eye.</param>
+    public void Build(MapFloor floor, bool withHiders = true)
     {
         foreach (var (area, (letter, height, _)) in MapBlocks.ThingsOn(plan, floor))
-            if (IsOnePiece(letter) || letter == 'f' && area is not { Width: Measures.Cell, Depth: Measures.Cell }) PutOne(area, letter, height);
-            else
-                foreach (var (column, row) in area.Cells)
-                    foreach (var (piece, place) in Group(letter, column * 7 + row * 3, plan.Bottom[column, row].Ground == MapCell.Water))
-                        site.Put(piece, new Place(MapGround.X(column + 0.5f), MapGround.Z(row + 0.5f), 0, height * Measures.Step).ToSite(place));
+            if (withHiders || !MapLegend.Hides(letter)) Put(area, letter, height);
+    }
+
+    public void Put(CellArea area, char letter, int height)
+    {
+        if (IsOnePiece(letter) || letter == 'f' && area is not { Width: Measures.Cell, Depth: Measures.Cell }) PutOne(area, letter, height);
+        else
+            foreach (var (column, row) in area.Cells)
+                foreach (var (piece, place) in Group(letter, column * 7 + row * 3, plan.Bottom[column, row].Ground == MapCell.Water))
+                    site.Put(piece, new Place(MapGround.X(column + 0.5f), MapGround.Z(row + 0.5f), 0, height * Measures.Step).ToSite(place));
     }
 
     void PutOne(CellArea area, char letter, int height)
