@@ -16,6 +16,7 @@ sealed class Figures(Studio studio)
         Prepare(studio.near, shot, shadows);
         Prepare(studio.far, shot, shadows);
         DrawHidden(shot, figures, pixelsAUnit);
+        DrawRims(shot, figures, pixelsAUnit);
         Shader? inUse = null;
         int bones = -1;
         foreach (var figure in figures)
@@ -96,6 +97,30 @@ sealed class Figures(Studio studio)
             studio.meshes.Of(isFar ? figure.Figure.far : figure.Figure.near).Draw();
         }
         Rlgl.EnableDepthTest();
+    }
+
+    /// <summary>A larger shape behind the figure, which will cover all of it but the edge.</summary>
+    void DrawRims(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
+    {
+        const float Pixels = 2.4f, Behind = 0.8f;
+        bool isInUse = false;
+        foreach (var figure in figures)
+        {
+            if (figure.View.rim is not { } ink) continue;
+            if (!isInUse)
+            {
+                studio.rim.Use();
+                studio.rim.Set("toPicture", shot.ToPicture);
+                studio.rim.Set("strokes", Vector2.One);
+                studio.rim.Set("behindIt", shot.Forward * Behind);
+            }
+            isInUse = true;
+            var place = (figure.Low + figure.High) / 2;
+            studio.rim.Set("width", Pixels * Vector3.Distance(shot.Eye, place) / pixelsAUnit);
+            studio.rim.Set("ink", new Vector4(ink.r, ink.g, ink.b, 0));
+            studio.rim.Set("bones", shot.BonesOf(figure));
+            studio.meshes.Of(IsFar(shot, place, pixelsAUnit) ? figure.Figure.far : figure.Figure.near).Draw();
+        }
     }
 
     void SetInk(Vector4 ink, float share)

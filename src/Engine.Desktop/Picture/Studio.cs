@@ -15,7 +15,8 @@ sealed unsafe class Studio : IDisposable
     public readonly Shader join = new("screen.vert", "join.frag"), joinLively = new("screen.vert", "join.frag", "LIVELY");
     public readonly Shader copy = new("screen.vert", "copy.frag"), shrink = new("screen.vert", "shrink.frag");
     public readonly Shader near = new("figure.vert", "figure.frag"), far = new("figure.vert", "figure.frag", "FAR");
-    public readonly Shader hatch = new("figure.vert", "hatch.frag", "SHAPE"), water = new("water.vert", "water.frag");
+    public readonly Shader hatch = new("figure.vert", "hatch.frag", "SHAPE"), rim = new("figure.vert", "hatch.frag", "RIM");
+    public readonly Shader water = new("water.vert", "water.frag");
     public readonly Shader townShape = new("shape.vert", "shape.frag"), figureShape = new("figure.vert", "shape.frag", "SHAPE");
     public readonly Shader marks = new("marks.vert", "marks.frag"), sparks = new("sparks.vert", "sparks.frag");
     public readonly Shader blur = new("screen.vert", "blur.frag"), glow = new("screen.vert", "blur.frag", "GLOW");

@@ -1,5 +1,8 @@
 // A playing piece: rigid parts, each carried by its bone.
-// FAR works out the light here; SHAPE wants nothing but the shape.
+// FAR works out the light here; SHAPE wants nothing but the shape, and RIM a slightly larger one behind it.
+#ifdef RIM
+#define SHAPE
+#endif
 #include "light.glsl"
 #include "figure.glsl"
 
@@ -14,6 +17,10 @@ uniform vec4 bones[63];
 uniform mat4 toShadows;
 uniform vec4 colours[5]; // of the side and of the warband, for parts that leave their colour open
 uniform float greyness;
+#ifdef RIM
+uniform float width;
+uniform vec3 behindIt;   // so far that it is seen round the whole figure only, not round each limb
+#endif
 
 #if defined FAR
 out vec4 plain;
@@ -33,7 +40,14 @@ void main() {
     int bone = int(part.x + 0.5) * 3;
     vec4 x = bones[bone], y = bones[bone + 1], z = bones[bone + 2], from = vec4(position, 1.0);
     vec3 at = vec3(dot(x, from), dot(y, from), dot(z, from));
+#ifdef RIM
+    at += transpose(mat3(x.xyz, y.xyz, z.xyz)) * roundedOf(directions) * width;
+#endif
     gl_Position = toPicture * vec4(at, 1.0);
+#ifdef RIM
+    vec4 behind = toPicture * vec4(at + behindIt, 1.0);
+    gl_Position.z = behind.z / behind.w * gl_Position.w;
+#endif
 
 #ifndef SHAPE
     mat3 turn = transpose(mat3(x.xyz, y.xyz, z.xyz));

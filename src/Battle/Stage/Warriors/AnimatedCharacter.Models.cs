@@ -138,7 +138,7 @@ public sealed partial class AnimatedCharacter
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
                 team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
-                showsThroughWalls = body.showsThroughWalls,
+                showsThroughWalls = body.showsThroughWalls, rim = body.rim,
             },
         };
         part.layer = Host.layer; // no eye sees half a figure, while it is dressed either
@@ -168,6 +168,9 @@ public sealed partial class AnimatedCharacter
 
     /// <summary>How a line of sight passes the figure with all that it wears and holds now.</summary>
     public Glimpse GlimpsedBy(Gaze gaze) => Host.GetAll<FigureView>().Select(gaze.At).DefaultIfEmpty(Glimpse.Nothing).Min();
+
+    /// <summary>What hides whoever stands behind it.</summary>
+    public IEnumerable<Limb> Limbs => Host.GetAll<FigureView>().SelectMany(Limb.Of);
 
     IEnumerable<FigureView> Parts => Host.GetAll<FigureView>(inactiveToo: true);
 
@@ -202,6 +205,17 @@ public sealed partial class AnimatedCharacter
         {
             if (body.showsThroughWalls == value) return;
             foreach (var part in Parts) part.showsThroughWalls = value;
+        }
+    }
+
+    /// <summary>Of the line round its shape, by which one finds it in a crowd.</summary>
+    public Color? Rim
+    {
+        get => body.rim;
+        set
+        {
+            if (body.rim == value) return;
+            foreach (var part in Parts) part.rim = value;
         }
     }
 
