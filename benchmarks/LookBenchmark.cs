@@ -3,21 +3,23 @@ using Korvessa.Engine.Desktop;
 namespace Korvessa.Benchmarks;
 
 /// <summary>
-/// How often a player sees both who aims, shoots, strikes or casts and whom he means: in a battle on each map, counted in the
-/// picture's own depths, and how much the eye turns for it. Whoever shows less than half of himself counts as hidden.
-/// <c>MAP=map3</c> asks for one map alone, <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, and <c>KEEP=1</c> leaves a picture
-/// of each look that fails and tells what hides whom.
+/// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he
+/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, and how much bare table he
+/// looks at in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone, <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for
+/// others. <c>KEEP=1</c> leaves a picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
+/// and <c>KEEP=table</c> one of each choice in the first rounds.
 /// </summary>
 [Kind("looks")]
 sealed class LookBenchmark : Benchmark
 {
-    const int MostLooks = 100; // in one battle
+    const int MostLooks = 100, FirstRounds = 2; // in one battle
     const double Step = 1 / 20.0;
     const float Enough = 0.5f, Arrived = 0.3f;
     /// <summary>Houses open a moment after the eye has arrived.</summary>
     const int Moment = 8;
 
     readonly List<(string map, int battle, string kind, bool isGood)> looks = [];
+    readonly List<float> bareParts = [];
     World world = null!;
     Window window = null!;
     Silhouettes silhouettes = null!;
@@ -28,7 +30,9 @@ sealed class LookBenchmark : Benchmark
     string map = "";
     int battleNumber;
 
-    static int Wish(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
+    static string Wish(string name, string usual) => Environment.GetEnvironmentVariable(name) ?? usual;
+
+    static int Wish(string name, int usual) => int.Parse(Wish(name, $"{usual}"));
 
     static LocalPlayer Side => (LocalPlayer)BattleController.Current.GetLocalPlayer()!;
 
@@ -43,10 +47,11 @@ sealed class LookBenchmark : Benchmark
             {
                 window.Frame(world, Step); // from now on there is something to see
                 var maps = new BattleSeries().maps;
-                foreach (string name in maps.Where(name => Environment.GetEnvironmentVariable("MAP") is not { } wish || wish.Split(',').Contains(name)))
+                foreach (string name in maps.Where(name => Wish("MAP", name).Split(',').Contains(name)))
                 {
                     map = name;
                     turned = minutes = 0;
+                    bareParts.Clear();
                     int first = Wish("SEED", 1), end = first + Wish("BATTLES", 1);
                     for (battleNumber = first; battleNumber < end; battleNumber++) Fight();
                     Tell(map, looks.FindAll(look => look.map == map));
@@ -61,7 +66,8 @@ sealed class LookBenchmark : Benchmark
         string kinds = string.Join(", ", looks.GroupBy(look => look.kind).OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {Share(kind)}"));
         string battles = string.Join(" ", looks.GroupBy(look => (look.map, look.battle)).Select(battle => $"{100 * battle.Count(look => look.isGood) / battle.Count()}"));
         Console.WriteLine($"  {what}: both are seen in {Share(looks)} looks; {kinds}; in single battles {battles}");
-        if (what == map) Console.WriteLine(FormattableString.Invariant($"    the eye turns by {turned / minutes:0} degrees a minute"));
+        if (what == map) Console.WriteLine(FormattableString.Invariant(
+            $"    the eye turns by {turned / minutes:0} degrees a minute; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
 
         static string Share(IEnumerable<(string map, int battle, string kind, bool isGood)> looks) =>
             FormattableString.Invariant($"{100.0 * looks.Count(look => look.isGood) / Math.Max(1, looks.Count()):0}% of {looks.Count()}");
@@ -97,10 +103,21 @@ sealed class LookBenchmark : Benchmark
     void Choose()
     {
         var warrior = Side.ActiveCharacter;
+        if (BattleController.Current.GetRuleset().Round <= FirstRounds)
+        {
+            Rest();
+            bareParts.Add(BarePart());
+            if (Wish("KEEP", "") == "table") Keep($"{map} {battleNumber:00} {bareParts.Count:00} table {(int)(100 * bareParts[^1])}");
+        }
+        if (Side.GetOpponents().Where(Side.MayStrike).ToArray() is { Length: > 0 } foes)
+        {
+            Rest();
+            Look("choice", [warrior, .. foes]);
+        }
         if (Find(RadialActions.Target) is { } aim) aim.Press();
         if (Find(RadialActions.Shoot) is { } shot)
         {
-            for (int i = 0; i < 30; i++) world.Step(Step);
+            Rest();
             Look("aim", warrior, Side.Choice.Whom!);
             shot.Press();
             return;
@@ -110,6 +127,26 @@ sealed class LookBenchmark : Benchmark
         var deed = Find(RadialActions.Magic) ?? Find(RadialActions.Attack) ?? Find(RadialActions.Move) ?? Find(RadialActions.Reload) ?? Side.Buttons[0];
         deed.Press();
         if (deed.Spell != null) deed.Press(); // the first press only tells what it does
+    }
+
+    void Rest()
+    {
+        for (int i = 0; i < 30; i++) world.Step(Step);
+    }
+
+    /// <summary>How much of the picture lies beyond the board.</summary>
+    static float BarePart()
+    {
+        const int Steps = 16;
+        const float Board = 34;
+        var eye = CameraScript.Current!.Need<Camera>();
+        var points = from x in Enumerable.Range(0, Steps) from y in Enumerable.Range(0, Steps) select new Vector2(x + 0.5f, y + 0.5f) / Steps * eye.Size;
+        return points.Average(point =>
+        {
+            var sight = eye.FromScreen(point);
+            var ground = sight.At(-sight.Origin.Y / sight.Direction.Y);
+            return sight.Direction.Y >= 0 || Math.Max(Math.Abs(ground.X), Math.Abs(ground.Z)) > Board ? 1f : 0;
+        });
     }
 
     static RadialButton? Find(RadialActions action) => Side.Buttons.FirstOrDefault(button => button.Action == action);
@@ -126,17 +163,24 @@ sealed class LookBenchmark : Benchmark
         Look(action.type, action.character, target);
     }
 
-    void Look(string kind, Character one, Character other)
+    void Look(string kind, params Character[] people)
     {
-        if (BodyOf(one) is not { } first || BodyOf(other) is not { } second) return;
+        FigureView[] bodies = [.. people.Select(BodyOf).OfType<FigureView>()];
+        if (bodies.Length < people.Length) return;
         var shot = world.Part<Sight>().Take().First(shot => shot.camera == CameraScript.Current!.Need<Camera>());
-        var seen = silhouettes.SeenParts(shot, first, second);
-        bool isCovered = IsCovered(one) || IsCovered(other), isGood = seen.Min() >= Enough && !isCovered;
+        var seen = silhouettes.SeenParts(shot, bodies);
+        bool isCovered = people.Any(IsCovered), isGood = seen.Min() >= Enough && !isCovered;
         looks.Add((map, battleNumber, kind, isGood));
-        if (Environment.GetEnvironmentVariable("KEEP") == null || isGood) return;
-        var alone = silhouettes.SeenParts(shot, isAlone: true, first, second);
-        string name = FormattableString.Invariant($"{map} {battleNumber:00} {looks.Count:000} {kind} {100 * seen[0]:0} {100 * seen[1]:0}");
-        Console.WriteLine(FormattableString.Invariant($"    {name}, without others {100 * alone[0]:0} {100 * alone[1]:0}{(isCovered ? ", covered" : "")}"));
+        if (Wish("KEEP", "") is var wish && (wish == "" || isGood && wish != kind)) return;
+        string name = $"{map} {battleNumber:00} {looks.Count:000} {kind} {Tell(seen)}";
+        Console.WriteLine($"    {name}, without others {Tell(silhouettes.SeenParts(shot, isAlone: true, bodies))}{(isCovered ? ", covered" : "")}");
+        Keep(name);
+
+        static string Tell(float[] parts) => string.Join(" ", parts.Select(part => $"{(int)(100 * part)}"));
+    }
+
+    void Keep(string name)
+    {
         world.Part<Display>().pictureFile = Path.GetFullPath($"artifacts/pictures/looks/{name}.png");
         window.Frame(world, 0);
     }

@@ -25,6 +25,8 @@ public sealed partial class Map : Component, ISight
     readonly Dictionary<Vector3, CoverPlane[]> planes = [];
     readonly Hit[] inTheWay = new Hit[25];
     readonly List<Bystander> bystanders = [];
+    /// <summary>The frame in which they were last listed.</summary>
+    int bystandersSeen = -1;
     Spawn? defenderSpawn;
 
     public Vector3 pickupSpawnOrigin;
@@ -34,7 +36,7 @@ public sealed partial class Map : Component, ISight
     public readonly List<Spawn> spawns = [];
     public readonly List<Edge> edges = [];
     public readonly List<MapObstacles> locationObstacles = [];
-    /// <summary>Houses and upper floors, and to which of them each block of the map belongs.</summary>
+    /// <summary>Houses, upper floors and high things, and to which of them each block of the map belongs.</summary>
     public readonly List<MapGhost> covers = [];
     public int[] coverOfBlock = [];
 

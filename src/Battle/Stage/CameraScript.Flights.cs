@@ -21,6 +21,7 @@ public sealed partial class CameraScript
         if (LookInto([PlaceOf(thing), other], needed: 2)) return;
         SetTarget(thing);
         if (isNearer) ComeNearer();
+        pose.Leans = false;
         Frame(PlaceOf(thing), other, turnCost: 0.007f); // one blow follows another, and turns make dizzy
         Shown = [PlaceOf(thing), other];
     }
@@ -30,7 +31,7 @@ public sealed partial class CameraScript
         // A flight that is under way goes on at its pace, only to another place.
         if (flown >= FlightSeconds) flown = 0;
         LookAt(point);
-        own.Focus = Focus;
+        (own.Subject, own.Leans) = (Subject, true);
         pose = Home;
         TurnToPose();
         Fly();
@@ -51,6 +52,7 @@ public sealed partial class CameraScript
         var middle = (from + to) / 2;
         var way = middle - from - overShoulder;
         LookAt(middle);
+        pose.Leans = false;
         pose.Distance = way.Length() + BehindMarksman;
         rotation = Turns.Looking(way);
         flown = 0;
@@ -63,6 +65,7 @@ public sealed partial class CameraScript
     /// <returns>How far: it stays over the board.</returns>
     public Vector3 StepAside(Vector3 way)
     {
+        LookStraight();
         var before = Focus;
         LookAt(before + way);
         (followed, IsGuided, IsFlying, flown) = (null, true, true, 0);

@@ -35,9 +35,9 @@ public sealed partial class CameraScript
     }
 
     /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>
-    static float Missed(float hidden) => Math.Min(1, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 2);
+    static float Missed(float hidden) => Math.Min(1.5f, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 3);
 
-    const float RiseCost = 0.001f, StirCost = 0.002f, FlawCost = 0.1f, LeastPitch = 25, LittleHidden = 0.28f, Hair = 0.01f;
+    const float RiseCost = 0.001f, StirCost = 0.002f, FlawCost = 0.1f, LeastPitch = 25, LittleHidden = 0.18f, Hair = 0.01f;
 
     /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
     const float Aside = 0.5f, Above = 0.27f, Below = 0.19f;

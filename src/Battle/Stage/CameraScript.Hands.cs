@@ -19,18 +19,18 @@ public sealed partial class CameraScript
     /// <summary>The farther away, the quicker: twice as quick from the greatest distance as from the least.</summary>
     void Pan(Vector2 way)
     {
+        TakeInHand();
         way *= dragSpeed * (1 + (pose.Distance - minDistance) / (maxDistance - minDistance));
         var ahead = Host.Up + Host.Forward;
         LookAt(Focus - Host.Right * way.X + ahead with { Y = 0 } * way.Y);
-        own.Focus = Focus;
-        TakeInHand();
+        (own.Subject, own.Leans) = (Focus, false);
     }
 
     public void Zoom(float change)
     {
+        TakeInHand();
         pose.Distance = Math.Clamp(pose.Distance + zoomSpeed * change, minDistance, maxDistance);
         if (!IsInMelee) own.Distance = pose.Distance; // so near nobody would find his way afterwards
-        TakeInHand();
     }
 
     /// <param name="pixels">To the right.</param>
@@ -38,12 +38,13 @@ public sealed partial class CameraScript
 
     void Rotate(float change)
     {
-        TurnTo(pose.Angle + rotateSpeed * change);
         TakeInHand();
+        TurnTo(pose.Angle + rotateSpeed * change);
     }
 
     void TakeInHand()
     {
+        LookStraight();
         IsGuided = false;
         if (!IsInMelee) Shown = [];
     }

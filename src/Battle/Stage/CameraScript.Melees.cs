@@ -5,11 +5,14 @@ public sealed partial class CameraScript
 {
     const float MeleeDistance = 21, MeleeFarthest = 27;
 
-    static readonly float[] steeps = [50, 55, 60, 65],
+    static readonly float[] steeps = [50, 55, 60, 65, 70],
         meleeTurns = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 105, -105, 120, -120];
 
     /// <summary>How far melees have turned it from where the player had it, in degrees.</summary>
     float strayed;
+
+    /// <summary>While the player only thinks of a melee: how far it had strayed before, for it may return there.</summary>
+    float? strayedBefore;
 
     /// <summary>Where the player had it, but turned as the last melee has left it: to turn back each time makes dizzy.</summary>
     Pose Home => own with { Angle = own.Angle + strayed };
@@ -29,9 +32,11 @@ public sealed partial class CameraScript
     {
         const int Most = 16;
         if (BattleController.tutorialBattle) return false;
+        float before = strayedBefore ?? strayed;
+        bool isNew = isGlance && (!IsInMelee || strayedBefore != null);
         if (IsInMelee && ShowsWell(people.AsSpan(0, needed)))
             Shown = [.. people.Union(Shown).Take(Most)]; // no roof opens and closes with every blow
-        else if (FindView(people, needed) is { } view)
+        else if (FindView(people, needed, MeleeDistance) is { } view)
         {
             (strayed, pose, flown) = (Turns.Between(own.Angle, view.Angle), view, 0);
             TurnToPose();
@@ -39,8 +44,17 @@ public sealed partial class CameraScript
             (Shown, IsInMelee) = (people, true);
         }
         else return false;
-        if (!isGlance) own.Focus = Focus;
+        strayedBefore = isNew ? before : null;
+        if (!isGlance) own.Subject = Focus;
         return true;
+    }
+
+    /// <summary>The player thinks of something else than the melee he glanced at, and looks again where he did before.</summary>
+    public void EndGlance()
+    {
+        if (strayedBefore is not { } before) return;
+        (IsInMelee, strayed) = (false, before);
+        Reset();
     }
 
     /// <summary>Lets it return from there as from all else that it was shown, with its next flight.</summary>
@@ -48,25 +62,27 @@ public sealed partial class CameraScript
     public void LeaveMelee(bool isLast) => (IsInMelee, strayed) = (false, isLast ? 0 : strayed);
 
     /// <summary>What costs 1 is as bad as to miss somebody who is needed.</summary>
-    Pose? FindView(Vector3[] people, int needed)
+    Pose? FindView(Vector3[] people, int needed, float nearest)
     {
-        const float TurnCost = 0.01f, SteepCost = 0.02f, FarCost = 0.03f, OtherCost = 0.35f, MostStrayed = 60, QuarterTurn = 90;
+        const float TurnCost = 0.01f, SteepCost = 0.005f, FarCost = 0.03f, OtherCost = 0.2f, TableCost = 0.5f, MostStrayed = 60, QuarterTurn = 90;
         bool isStraight = World.Part<Input>().IsSteered; // whoever points by keys wants up to stay up
         var (low, high) = (people[0], people[0]);
         foreach (var place in people.AsSpan(0, needed)) (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
         var before = pose;
         LookAt((low + high) / 2 + middleOfBody);
+        pose.Leans = false;
         Pose? best = null;
         float least = float.MaxValue;
         foreach (float turn in meleeTurns)
             foreach (float steep in steeps)
             {
-                if (isStraight ? turn % QuarterTurn != 0 : Math.Abs(strayed + turn) > MostStrayed) continue;
+                if (Math.Abs(strayed + turn) > (isStraight ? QuarterTurn : MostStrayed) || isStraight && turn % QuarterTurn != 0) continue;
                 var turned = Turns.AboutY(Home.Angle + turn) * Turns.AboutX(steep);
-                float distance = MeleeDistance;
+                float distance = nearest;
                 foreach (var place in people.AsSpan(0, needed)) distance = Math.Max(distance, DistanceFor(place, turned));
-                if (distance > MeleeFarthest) continue;
-                float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - MeleeDistance) * FarCost;
+                if (distance > nearest + MeleeFarthest - MeleeDistance) continue;
+                float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - nearest) * FarCost
+                    + BareShare(turned, distance) * TableCost;
                 for (int i = 0; i < people.Length && cost < least; i++)
                     cost += (i < needed ? 1 : OtherCost) * Missed(HiddenAt(turned, distance, people[i], people[0]));
                 if (cost < least) (least, best) = (cost, new(Focus, distance, steep, Home.Angle + turn));

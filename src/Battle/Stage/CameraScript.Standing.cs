@@ -38,13 +38,17 @@ public sealed partial class CameraScript
         SetAngle(facing);
     }
 
-    /// <summary>Goes close to where the battle was decided.</summary>
+    /// <summary>Goes close to where the battle was decided, on that side from which one sees who stands or lies there.</summary>
     /// <returns>Until it has settled there.</returns>
     public Wait ShowEnd(Vector3 place)
     {
         const float Distance = 26;
         SetTarget(place);
         SetDistance(Distance);
+        if (FindView([place], needed: 1, Distance) is not { } view) return Settled;
+        pose = view;
+        TurnToPose();
+        Shown = [place];
         return Settled;
     }
 }

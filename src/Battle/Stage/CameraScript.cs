@@ -9,7 +9,8 @@ namespace Korvessa;
 public sealed partial class CameraScript : Component
 {
     /// <summary>Where it stands: behind a point, in units and degrees.</summary>
-    record struct Pose(Vector3 Focus, float Distance, float Pitch, float Angle);
+    /// <param name="Leans">It looks past that point, towards the middle of the map.</param>
+    record struct Pose(Vector3 Subject, float Distance, float Pitch, float Angle, bool Leans = false);
 
     const float LeastTurn = 0.1f, LeastWay = 0.01f, UsualFrames = 30;
 
@@ -23,6 +24,8 @@ public sealed partial class CameraScript : Component
     public float minDistance = 25, maxDistance = 40;
     /// <summary>The point that it looks at stays so close to the middle of the map.</summary>
     public Vector3 limits = new(32, 0, 32);
+    /// <summary>The middle of the picture stays so close to it, if whomever it shows can still be seen well.</summary>
+    public float inner = float.PositiveInfinity;
 
     Pose pose = new(default, 34, 45, 0), own;
     Quaternion rotation;
@@ -34,8 +37,11 @@ public sealed partial class CameraScript : Component
 
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
 
-    /// <summary>What it looks at.</summary>
-    public Vector3 Focus => pose.Focus;
+    /// <summary>What lies in the middle of the picture.</summary>
+    public Vector3 Focus => pose.Leans ? TowardsTown(pose.Subject) : pose.Subject;
+
+    /// <summary>For whose sake it looks there.</summary>
+    public Vector3 Subject => pose.Subject;
 
     /// <summary>Where it will stand when it has arrived.</summary>
     public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;
@@ -110,7 +116,7 @@ public sealed partial class CameraScript : Component
     void TurnToPose() => rotation = Turns.AboutY(pose.Angle) * Turns.AboutX(pose.Pitch);
 
     void LookAt(Vector3 point) =>
-        pose.Focus = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
+        pose.Subject = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
 
     /// <summary>Until a thing is well in view, and at the latest until the camera has settled.</summary>
     public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !IsFlying || InView(PlaceOf(thing), Comfort));

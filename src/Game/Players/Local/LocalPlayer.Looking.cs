@@ -33,11 +33,13 @@ public sealed partial class LocalPlayer
     /// <summary>Shows whom the player has picked in a melee, and from where he would be struck.</summary>
     void LookAtPicked()
     {
-        if (CurrentActionState != ActionState.Base || Choice.Whom is not { } foe || foe.player == this || foe.isOutOfAction()) return;
-        bool isAlone = !ruleset.Characters.Exists(other => other != foe && other != activeCharacter && other.StandsInSight
-            && Vector3.Distance(other.Position, foe.Position) < Next);
-        if (!isAlone) LookInto([foe, activeCharacter], isGlance: true);
+        if (CurrentActionState != ActionState.Base) return;
+        if (Choice.Whom is { } foe && foe.player != this && !foe.isOutOfAction() && IsInCrowd(foe)) LookInto([foe, activeCharacter], isGlance: true);
+        else cam.EndGlance();
     }
+
+    bool IsInCrowd(Character foe) => ruleset.Characters.Exists(other =>
+        other != foe && other != activeCharacter && other.StandsInSight && Vector3.Distance(other.Position, foe.Position) < Next);
 
     bool LookInto(List<Character> needed, bool isGlance = false)
     {

@@ -111,7 +111,6 @@ public sealed partial class LocalPlayer
     IEnumerator<Wait> Leave()
     {
         yield return Wait.Seconds(LeaveSeconds); // in which one sees what came of the last deed
-        LeaveLastMelee();
         cam.Reset();
         Shown = null;
         base.EndTurn();

@@ -4,8 +4,10 @@ namespace Korvessa;
 [Kind("battle/BattleHud")]
 public sealed class BattleHudTemplate : Template
 {
-    /// <summary>Whoever looks farther out sees more table than town.</summary>
+    /// <summary>Whoever looks farther out sees more table than town. By itself the eye stays nearer to the middle, if it can.</summary>
     static readonly Vector3 nearMiddle = new(27, 0, 27);
+
+    const float Inner = 15;
 
     /// <summary>The eye goes so near to a melee by itself, and must not fall back when the player zooms there.</summary>
     const float Nearest = 20;
@@ -13,7 +15,7 @@ public sealed class BattleHudTemplate : Template
     public override SceneObject Build() => new("hud")
     {
         Part("MainCamera", new Camera { softness = 0.3f, layers = ~Layers.Mask(Layers.Portrait), IsEnabled = false },
-            new CameraScript { limits = nearMiddle, minDistance = Nearest }, new ClearView()),
+            new CameraScript { limits = nearMiddle, inner = Inner, minDistance = Nearest }, new ClearView(), new MeleeLines()),
         Part("InputHandler", new InputHandler()),
         Part("GameUI",
             new MapInfo(), new MessageDisplay(), new InfoDisplay(), new HiddenOverlayEffect(), new RadialMenu(), new GameResultDisplay(), new GameUI()),

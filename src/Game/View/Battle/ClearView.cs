@@ -53,7 +53,7 @@ public sealed class ClearView : Component
     {
         places.Add(camera.Goal);
         places.AddRange(camera.Shown);
-        if (camera.Shown.Count == 0 || !camera.IsGuided) places.Add(camera.Focus);
+        if (camera.Shown.Count == 0 || !camera.IsGuided) places.Add(camera.Subject);
         if (BattleController.CurrentOrNull is not { } battle) return;
         if (battle.Get<BattleView>() is { Animating: true, currentAction.targets: var targets })
             foreach (var outcome in targets) Add(outcome.target);

@@ -1,0 +1,134 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests.View;
+
+/// <summary>From where the eye looks into a melee, and where it is afterwards.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class MeleeViewTests : IDisposable
+{
+    const float Own = 20;
+
+    static readonly Vector3[] fighters = [new(5, 0, 5), new(7, 0, 5)];
+
+    /// <summary>A wall all round them has one gap.</summary>
+    sealed class Gap(float direction) : Component, ISight
+    {
+        internal float direction = direction;
+
+        public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
+        {
+            var way = feet - eye;
+            return Math.Abs(Turns.Between(direction, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)))) < 20 ? 0 : 1;
+        }
+    }
+
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    CameraScript Open(float gap, bool byKeys = false)
+    {
+        var eye = new CameraScript { minDistance = 20 };
+        world.Add(new SceneObject("walls") { new Gap(gap) });
+        world.Add(new SceneObject("eye") { new Camera(), eye });
+        if (byKeys) world.Part<Input>().ReportKey(Key.Right, true);
+        eye.SetTarget(fighters[0]);
+        eye.SetAngle(Own);
+        world.Run(seconds: 2);
+        return eye;
+    }
+
+    float Turned(CameraScript eye)
+    {
+        world.Run(seconds: 2);
+        return MathF.Round(Turns.Between(Own, float.RadiansToDegrees(MathF.Atan2(eye.Host.Forward.X, eye.Host.Forward.Z))));
+    }
+
+    [Test]
+    public void ItTurnsForTheFirstMeleeAndBackAfterTheLast()
+    {
+        var eye = Open(gap: Own + 50);
+        Assert.That(eye.LookInto(fighters, needed: 2), Is.True);
+        float turned = Turned(eye);
+        Assert.That(turned, Is.InRange(30, 60));
+        Assert.That(Vector3.Distance(eye.Host.Position, eye.Focus), Is.LessThan(28));
+
+        eye.LeaveMelee(isLast: false);
+        eye.SetTarget(new Vector3(-9, 0, 3));
+        Assert.That(Turned(eye), Is.EqualTo(turned), "to turn back each time makes dizzy");
+        eye.LeaveMelee(isLast: true);
+        eye.SetTarget(new Vector3(-9, 0, 7));
+        Assert.That(Turned(eye), Is.Zero);
+    }
+
+    [Test]
+    public void BlowsInAMeleeThatIsSeenDoNotMoveIt()
+    {
+        var eye = Open(gap: Own);
+        eye.LookInto([.. fighters, new(5, 0, 7)], needed: 3);
+        world.Run(seconds: 2);
+        var place = eye.Host.Position;
+        eye.LookInto([fighters[1], fighters[0]], needed: 2);
+        eye.Reset();
+        world.Run(seconds: 2);
+        Assert.That(eye.Host.Position, Is.EqualTo(place));
+    }
+
+    /// <summary>Up on the screen stays up, left or right on the board, and one never looks back at one's own table's edge.</summary>
+    [TestCase(90, 180, ExpectedResult = 90)]
+    [TestCase(90, 0, ExpectedResult = 0)]
+    [TestCase(50, -90, ExpectedResult = -90)]
+    public float WhoPointsByKeysIsTurnedByAQuarterAtMost(float first, float second)
+    {
+        var eye = Open(Own + first, byKeys: true);
+        eye.LookInto(fighters, needed: 2);
+        world.Run(seconds: 2);
+        world.FindAll<Gap>().Single().direction = Own + second;
+        eye.LookInto(fighters, needed: 2);
+        return Turned(eye);
+    }
+
+    /// <summary>He thinks of an enemy in a heap, and then of a way past it, for which he wants to see the town.</summary>
+    [Test]
+    public void AfterAGlanceItIsWhereItWas()
+    {
+        using var muster = new Muster("plain", "plain plain plain plain", isPlayed: true);
+        var taps = new Taps(muster.world);
+        muster.At(muster.Tall, 0, 1, -21);
+        for (int i = 0; i < 4; i++) muster.At(muster.Small, i, 11 + 2 * (i % 2), -21 + 2 * (i / 2));
+        muster.Begin();
+        foreach (var foe in muster.Small.characters) foe.hiddenState = HiddenState.Visible;
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        var eye = CameraScript.Current!;
+        muster.world.Run(seconds: 2);
+        var (place, ahead) = (eye.Host.Position, eye.Host.Forward);
+        foreach (int foe in (int[])[0, 3])
+        {
+            taps.Tap(muster.Small.characters[foe]);
+            muster.world.Run(seconds: 2);
+            Assert.That(eye.IsInMelee);
+        }
+        taps.Side.Pick(null, new(1, 0, -15));
+        muster.world.Run(seconds: 2);
+        Assert.That(Vector3.Distance(eye.Host.Position, place), Is.LessThan(0.1));
+        Assert.That(Vector3.Dot(eye.Host.Forward, ahead), Is.GreaterThan(0.999));
+    }
+
+    /// <summary>Somebody stands in a corner of the board, and one looks along a street.</summary>
+    [Test]
+    public void InACornerOneStillSeesTheTown([Values(-25, 25)] int x, [Values(-25, 25)] int z)
+    {
+        const int Steps = 10;
+        var eye = new CameraScript { inner = 15 };
+        world.Add(new SceneObject("eye") { new Camera(), eye });
+        var place = new Vector3(x, 0, z);
+        eye.LookAlongStreet(place, float.RadiansToDegrees(MathF.Atan2(-x, -z)));
+        world.Run(seconds: 2);
+        Assert.That(eye.InView(place, CameraScript.Comfort));
+        var lens = eye.Need<Camera>();
+        var points = from i in Enumerable.Range(0, Steps * Steps) select new Vector2(i % Steps + 0.5f, i / Steps + 0.5f) / Steps * lens.Size;
+        int bare = points.Count(point => lens.FromScreen(point) is var sight && sight.At(-sight.Origin.Y / sight.Direction.Y) is var ground
+            && Math.Max(Math.Abs(ground.X), Math.Abs(ground.Z)) > 34);
+        Assert.That(bare, Is.LessThan(25), "bare table");
+    }
+}
