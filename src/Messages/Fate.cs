@@ -29,6 +29,9 @@ public static class Blessing
     /// <summary>As long as it lasts, a donation costs gold.</summary>
     public const string DonationCooldown = "donationCooldown";
 
+    /// <summary>How long a blessing lasts that was bought.</summary>
+    public const int Hours = 24;
+
     /// <summary>As long as it lasts, whoever dies comes back.</summary>
     public const string DeathBlessing = "deathBlessing";
 }

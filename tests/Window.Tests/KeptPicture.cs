@@ -24,6 +24,15 @@ sealed unsafe class KeptPicture(string file) : IDisposable
         return sum / (Width / 2 * (Height / 2));
     }
 
+    /// <summary>How much of the whole picture is brighter.</summary>
+    public double ShareBrighterThan(int brightness)
+    {
+        int found = 0, all = Width * Height;
+        for (int i = 0; i < all; i++)
+            if (Brightness(i % Width, i / Width) > brightness) found++;
+        return (double)found / all;
+    }
+
     /// <summary>How bright the brightest of the darkest quarter is, in the picture's middle half.</summary>
     public int EndOfDarkestQuarter()
     {

@@ -58,13 +58,25 @@ public sealed partial class BattleController
         ReturnToMenu();
     }
 
+    /// <summary>A lesson is broken off, and nothing follows from it. Who calls this opens the next page.</summary>
+    public void LeaveLesson()
+    {
+        state = GameState.GameOver;
+        Leave();
+    }
+
     public void ReturnToMenu()
+    {
+        var (mode, wasLesson) = (playbackMode, tutorialBattle);
+        Leave();
+        witness.Left(mode, wasLesson);
+    }
+
+    static void Leave()
     {
         EventManager.Trigger("PlayMenu");
         EventManager.Trigger("RemoveBattleMusic");
-        var (mode, wasLesson) = (playbackMode, tutorialBattle);
         (tutorialBattle, playbackMode) = (false, PlaybackMode.Normal);
-        witness.Left(mode, wasLesson);
     }
 
     /// <summary>Against whom the mission sends the player of this machine, if it says how strong they are.</summary>

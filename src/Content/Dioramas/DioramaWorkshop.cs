@@ -8,6 +8,7 @@ public sealed class DioramaWorkshop : Workshop
     static readonly (string name, Piece place)[] dioramas =
     [
         ("road_to_korvessa_diorama", new RoadToKorvessa()), ("tovrin_haven_diorama", new TovrinHaven()), ("woodland_hideout", new WoodlandHideout()),
+        ("homecoming", new Homecoming()),
         ("town_crier_diorama", new CriersSquare()), ("store", new NightMarket()), ("fate_temple", new FateTemple()),
         ("inn", new Inn()), ("burrow", new Burrow()), ("crypt", new DustedCrypt()), ("shrine", new SmithsShrine()),
         ("sisters_shrine", new LongWard()),

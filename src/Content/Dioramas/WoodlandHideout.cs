@@ -1,8 +1,7 @@
 namespace Korvessa.Content;
 
 /// <summary>
-/// A clearing with a hut and a fire, a night's walk from the city. Marked are "place 1" to "place 8" with a view of each, and how
-/// whoever comes home or has fallen is seen in the sixth.
+/// A clearing with a hut and a fire, a night's walk from the city. Marked are "place 1" to "place 8" with a view of each.
 /// </summary>
 public sealed class WoodlandHideout : Piece
 {
@@ -55,12 +54,6 @@ public sealed class WoodlandHideout : Piece
             bench.Mark($"place {i + 1}", at, 176);
             bench.Mark($"view place {i + 1}", at + new Vector3(0.35f, 3.3f, -4.9f));
             bench.Mark($"view place {i + 1} target", at + new Vector3(0.03f, 1.05f, 0));
-            if (i != 5) continue;
-            // Whoever came home stands between fire and hut, and left of the middle, for the right belongs to the page.
-            bench.Mark("view home", at + new Vector3(1.16f, 1.25f, -5));
-            bench.Mark("view home target", at + new Vector3(1.16f, 0.8f, 0));
-            bench.Mark("view fallen", at + new Vector3(4.8f, 1.8f, 0.9f));
-            bench.Mark("view fallen target", at + new Vector3(0.92f, 0.58f, 1.87f));
         }
     }
 }

@@ -33,7 +33,7 @@ static class BlessingStrip
     }
 
     /// <summary>Days, hours and minutes; what is less is left out.</summary>
-    static string FormatTime(int seconds)
+    internal static string FormatTime(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);
         string unit = left.Days > 0 ? "days" : left.Hours > 0 ? "hours" : "minutes";

@@ -130,10 +130,10 @@ public sealed class ShopPage : CampPage
             {
                 new Pile
                 {
-                    ground = Look.Well, height = 96, children =
+                    ground = Look.Well, height = 168, children =
                     {
                         new ThingPortrait(film, Model) { at = Anchor.Fill },
-                        new Picture(ware.Definition.icon) { width = 64, height = 64, at = Anchor.Middle, color = Inks.Brass, visible = () => Model() == "" },
+                        new Picture(ware.Definition.icon) { width = 96, height = 96, at = Anchor.Middle, color = Inks.Brass, visible = () => Model() == "" },
                     },
                 },
                 new Label(new PlainText(ware.FullName)) { style = Letters.CardTitle, lines = 1 },

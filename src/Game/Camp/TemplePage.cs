@@ -104,12 +104,15 @@ public sealed class TemplePage : CampPage
     Column BlessingCard(GameProduct product)
     {
         bool IsActive() => BlessingsApi.HasBlessing(product.iap.id);
-        return Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
+        var card = Sheet($"t.blessing.{product.iap.id}.name", () => new Words(IsActive() ? "t.blessing.active" : $"t.blessing.{product.iap.id}.desc"),
             new Button(() => new Words("t.shop.label.fate", ("cost", product.fateCost)), () => Buy(product))
             {
                 icon = "fate", style = Look.Main, visible = () => !IsActive(), enabled = () => !isServed,
                 second = Payment.FateNote(() => product.fateCost),
             });
+        card.children.Insert(card.children.Count - 1, new Label(() => BlessingsApi.GetBlessings().TryGetValue(product.iap.id, out int seconds)
+            ? new PlainText(BlessingStrip.FormatTime(seconds)) : new Words("t.blessing.lasts", ("hours", Blessing.Hours))) { style = Letters.Second });
+        return card;
     }
 
     void Buy(GameProduct product)

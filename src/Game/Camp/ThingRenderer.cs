@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Films a thing as it was carved, for the card on which it is sold. Long things lie, others stand; small ones are seen from above.</summary>
 public sealed class ThingRenderer : Component
 {
-    const int Width = 736, Height = 264;
+    const int Width = 736, Height = 336;
     const float FieldOfView = 16, Margin = 1.12f, Small = 0.5f;
 
     static readonly Vector3 apart = new(0, -60, 0);

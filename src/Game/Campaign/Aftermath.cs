@@ -15,6 +15,9 @@ public static class Aftermath
         if (result.dead && WarriorOf(warband, result) is { } fallen) fallen.dead = true;
     }
 
+    /// <summary>Whether a fallen warrior will be back in a moment, for nothing.</summary>
+    public static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing(Blessing.DeathBlessing);
+
     /// <summary>Null if it has left the warband.</summary>
     public static CharacterData? WarriorOf(WarbandData warband, BattleResult result) => warband.characters.Find(warrior => warrior.id == result.character);
 

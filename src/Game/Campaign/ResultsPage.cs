@@ -6,8 +6,6 @@ public sealed class ResultsPage : Page
 {
     const float LineSeconds = 1, PageWidth = 440;
 
-    static readonly Light coldLight = Light.Lantern with { Colour = new Vector3(0.62f, 0.72f, 0.95f) * 0.85f, Around = new(0.8f, 0.92f, 1.2f) };
-
     /// <summary>A warrior's page. Healing opens it anew, for a page of mourning doesn't suit the living.</summary>
     /// <param name="Since">When its bar began to fill.</param>
     sealed record Sheet(BattleResult Result, double Since);
@@ -46,6 +44,7 @@ public sealed class ResultsPage : Page
 
     protected override Control Content() => new Pile
     {
+        new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, top: 0, right: 0), height = 130 },
         new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
         new ResultTiles(this, [.. Warband.battleResults], () => currentIndex) { at = new(left: 24, bottom: 54), entrance = Entrance.FromBottom },
         new Repeat<Sheet>(() => open, Paper),
@@ -83,11 +82,8 @@ public sealed class ResultsPage : Page
         };
     }
 
-    /// <summary>Whoever will be back in a moment, for nothing.</summary>
-    static bool IsBlessed(BattleResult result) => result is { dead: true, saved: false } && BlessingsApi.HasBlessing(Blessing.DeathBlessing);
-
     /// <summary>Whether fate could do something here.</summary>
-    static bool IsHealable(BattleResult result) => result.dead ? !IsBlessed(result) : result.missBattles > 0 || result.injuries.Count > 0;
+    static bool IsHealable(BattleResult result) => result.dead ? !Aftermath.IsBlessed(result) : result.missBattles > 0 || result.injuries.Count > 0;
 
     void BringBack(BattleResult result)
     {
@@ -104,7 +100,7 @@ public sealed class ResultsPage : Page
         result.injuries.Clear();
         World.Part<Interface>().Tell("thread_of_fate");
         SelectAvatar();
-        if (World.Find<Lineup>()?.PlaceOf(warrior) is { } place) Effects.Play(effect, place.Host);
+        if (World.Find<RollCall>()?.Called is { } place) Effects.Play(effect, place.Host);
     }
 
     void SelectAvatar()
@@ -129,20 +125,26 @@ public sealed class ResultsPage : Page
     {
         var warrior = WarriorOf(result);
         var lines = ResultLine.Of(result, warrior);
-        bool isBlessed = IsBlessed(result), lies = result.dead && !isBlessed;
-        var avatar = World.Find<Lineup>()?.Present(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
-        World.Find<DriftingEye>()?.GoTo(lies ? "fallen" : "home");
-        if (World.Find<LightView>() is { } lamp) lamp.light = lies ? coldLight : Light.Lantern;
+        bool isBlessed = Aftermath.IsBlessed(result), lies = result.dead && !isBlessed;
+        var avatar = World.Find<RollCall>()?.Call(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
+        yield return Wait.Until(() => avatar is not { loaded: false });
         for (int i = 0; i < lines.Count; i++)
         {
             if (i > 0) yield return Wait.RealSeconds(LineSeconds);
             told.Add(lines[i]);
             World.Part<Interface>().Tell(result.dead ? "one_is_missing" : lines[i].IsGlad ? "level_gained" : "line_written");
-            if (lines[i].IsGlad) avatar?.Victory();
+            if (lines[i].IsGlad) Cheer(avatar);
         }
         if (!isBlessed) yield break;
         yield return Wait.RealSeconds(2 * LineSeconds);
         BringBack(result);
+    }
+
+    static void Cheer(Avatar? avatar)
+    {
+        if (avatar == null) return;
+        avatar.Triumph();
+        Effects.Play("triumph", avatar.Host);
     }
 
     /// <summary>Whoever leaves a fallen warrior behind is asked once more, and one key leads on if he can't do anything else.</summary>
@@ -151,7 +153,7 @@ public sealed class ResultsPage : Page
         if (isLeaving || open.Count == 0) return;
         var result = open[0].Result;
         if (!result.dead) SelectNextCharacter();
-        else if (IsBlessed(result)) BringBack(result);
+        else if (Aftermath.IsBlessed(result)) BringBack(result);
         else
         {
             bool canHelp = PlayerData.GetFate() >= Healing.PriceFor(isDead: true);
@@ -195,6 +197,4 @@ public sealed class ResultsPage : Page
     }
 
     protected override void Back() => Skip();
-
-    protected override void Closed() => World.Find<Lineup>()?.Gather();
 }

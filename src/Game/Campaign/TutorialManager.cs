@@ -103,6 +103,19 @@ public static class TutorialManager
         state.Value.lesson?.Stop();
     }
 
+    /// <summary>Leads to the main menu, and from there to other warbands. This one's lesson begins anew as soon as the player goes on with it.</summary>
+    internal static void PutOff()
+    {
+        BreakOff();
+        World.Current.Find<TutorialText>()?.Close();
+        if (BattleController.CurrentOrNull is { } battle)
+        {
+            battle.LeaveLesson();
+            GameController.MatchFinished();
+        }
+        MenuSystem.LeaveFor("menu");
+    }
+
     /// <summary>Changes to a page in darkness, with no way back.</summary>
     /// <returns>Until the page can be seen.</returns>
     public static RunningTask FadeToMenuScreen(string name)

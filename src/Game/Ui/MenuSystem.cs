@@ -15,7 +15,7 @@ public class MenuSystem : Component
     [
         new("start", Road), new("menu", Road), new("load", Road), new("options", Road), new("credits", Road), new("faction", Road),
         new("warband", Haven), new("hire", "inn"), new("roster", Hideout), new("campaign", "town_crier_diorama"), new("equip", Hideout),
-        new("shop", "store"), new("results", Hideout), new("history", Road),
+        new("shop", "store"), new("results", "homecoming"), new("history", Road),
         new("intro", Road), new("intro_camp", Haven), new("iap_store", "fate_temple"),
     ];
 

@@ -76,17 +76,23 @@ public abstract class Page : Screen
     protected override bool Take(in ActionEvent told)
     {
         if (!IsReady) return false;
-        if ((IsWayOut || IsTeaching) && told is { Action: "UIPause", Up: true }) QuitQuestion.Ask();
+        if ((IsWayOut || IsTeaching) && told is { Action: "UIPause", Up: true }) AskForWayOut();
         return base.Take(told);
     }
 
-    /// <summary>In a lesson there is no way back but out of the game.</summary>
     bool IsTeaching => World.Part<Interface>().IsTeaching;
+
+    /// <summary>A lesson has no way back, but it can be put off.</summary>
+    void AskForWayOut()
+    {
+        if (IsTeaching) World.Open(new PauseMenu());
+        else QuitQuestion.Ask();
+    }
 
     protected override bool Cancel()
     {
         World.Part<Interface>().Tell("back");
-        if (IsTeaching) QuitQuestion.Ask();
+        if (IsTeaching) AskForWayOut();
         else Back();
         return true;
     }

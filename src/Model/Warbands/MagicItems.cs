@@ -51,6 +51,9 @@ public static class MagicItems
     /// <summary>Whether a thing is read, and gone afterwards, rather than carried.</summary>
     public static bool IsBook(string item) => All.Exists(entry => entry.item == item && entry.skill != "");
 
+    /// <summary>Whether it burns down as soon as somebody takes it.</summary>
+    public static bool IsCandle(string item) => All.Exists(entry => entry.item == item && entry.blessing != "");
+
     /// <summary>Whether there is a spell in a book that the warrior could learn from it now.</summary>
     public static bool Teaches(string book, CharacterData warrior) =>
         All.Find(entry => entry.item == book) is { } magic && NewSpells(magic, warrior).Count > 0;

@@ -4,7 +4,7 @@ namespace Korvessa.Server;
 [Kind("fate")]
 sealed class FateDesk : ServerPart
 {
-    public const int FreeGiftHours = 20, ShorterByHours = 10, BlessingHours = 24;
+    public const int FreeGiftHours = 20, ShorterByHours = 10;
 
     GameWorlds worlds = null!;
 
@@ -75,7 +75,7 @@ sealed class FateDesk : ServerPart
             if (data.Number($"SELECT COUNT(*) FROM blessings WHERE account = {call.Account} AND id = {id} AND until > {call.Now}") > 0)
                 throw new Refusal(400, "This blessing still lasts.");
             int left = Take(data, call.Account, price);
-            Bless(data, call.Account, id, call.Now + BlessingHours * 3600);
+            Bless(data, call.Account, id, call.Now + Blessing.Hours * 3600);
             return new SpendResponse { total_fate_points = left };
         });
     }

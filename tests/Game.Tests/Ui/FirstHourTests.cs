@@ -178,6 +178,30 @@ public class FirstHourTests
         static string[] Weapons() => [.. GameController.ActiveWarband.characters.Select(warrior => warrior.items.GetSlotItem(ItemSlot.RightHand))];
     }
 
+    /// <summary>Whoever has other warbands isn't kept from them by a lesson, which waits in the main menu.</summary>
+    [TestCase("battle")]
+    [TestCase("hire")]
+    public void ALessonCanBePutOff(string section)
+    {
+        var files = new MemoryStorage();
+        for (int evening = 0; evening < 2; evening++)
+        {
+            using var world = NewPlayerTests.StartGame(files);
+            var newcomer = new Newcomer(world, "vandmark", "en");
+            newcomer.PlayUntil(() => TutorialManager.GetNext(TutorialManager.CurrentProgress()) == section && MayPause(world, section));
+            newcomer.Strike(Key.F10);
+            world.Run(seconds: 1);
+            world.Press("t.camp.menu");
+            Assert.That(world.RunUntil(() => MenuSystem.GetActiveMenuScreenName() == "menu" && world.Offers("t.menu.load"), seconds: 20), "other warbands are out of reach");
+            Assert.That((BattleController.tutorialBattle, GameController.InMatch()), Is.EqualTo((false, false)));
+            world.Press("t.menu.continue");
+            Assert.That(world.RunUntil(() => MayPause(world, section), seconds: 20), "the lesson is lost");
+        }
+    }
+
+    static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
+        && (section == "battle" ? BattleController.CurrentOrNull?.GetState() == GameState.Playing : MenuSystem.GetActiveMenuScreenName() == section);
+
     /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>
     [Test]
     public void OnlyWhatIsAskedForCanBePressed()
@@ -188,7 +212,7 @@ public class FirstHourTests
         Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException);
         newcomer.Strike(Key.Escape);
         world.Run(seconds: 1);
-        Assert.That(world.Shows(Localisation.GetString("t.dialog.quit")));
+        Assert.That(world.Shows("t.tutorial.pause.continue"));
         newcomer.Strike(Key.Escape);
         world.Run(seconds: 1);
         Assert.That(MenuSystem.GetActiveMenuScreenName(), Is.EqualTo("hire"));

@@ -27,6 +27,9 @@ public class ResultPictures : PagePictures
         world.Press("t.results.next");
         window.Pass(world, frames: 20);
         world.Press(Localisation.GetString("t.results.dialog.leave"));
+        window.Until(world, () => world.Find<RollCall>()?.Called?.GetAnim()?.Host.Get<Animator>()?.Current?.name == "triumph");
+        window.Pass(world, frames: 14);
+        Keep("a gesture");
         Look("a level");
         world.Press("t.results.next");
         Look("a wound");

@@ -33,14 +33,19 @@ static partial class Effects
             { Things.Drum(262, chance, 0.2f).Ring(Force.Soft(0.7f), 0.3f), -3 }, Things.Knock(chance, 1.1f, 0.4f, -10, -16),
             { Air.Slap(0.03f, 1200, 500, chance), -8 },
         }),
-        ["my_turn"] = new(1, -32, -10, chance => new Mix
+        ["my_turn"] = new(4, -32, -10, chance => new Mix // a handbell, which nobody ever rings twice alike
         {
-            Things.Bell(Note(11), 1.2f).Ring(Force.Soft(0.3f), 1.2f), { Things.Glass(Note(11), chance).Ring(Force.Soft(0.3f), 0.5f), -14 },
+            Things.Bell(Note(11), 1.2f).Ring(Force.Soft(chance.Range(0.24f, 0.4f)), 1.2f), { Things.Glass(Note(11), chance).Ring(Force.Soft(0.3f), 0.5f), -14 },
+            { Things.Bell(Note(11), 1.1f).Ring(Force.Soft(0.25f), 0.9f), chance.Range(-16f, -8f), chance.Range(0.1f, 0.17f) },
         }),
-        ["enemy_turn"] = new(1, -31, -12, chance => new Mix
+        ["enemy_turn"] = new(4, -31, -12, chance =>
         {
-            { Things.Drum(262, chance, 0.3f).Ring(Force.Soft(0.8f), 0.6f), -2 }, { Things.Knock(chance, 1.4f, 0.45f, -10, -14), 0 },
-            { Things.Drum(233, chance, 0.3f).Ring(Force.Soft(0.8f), 0.5f), -5, 0.19f }, { Things.Knock(chance, 1.5f, 0.45f, -10, -14), -3, 0.19f },
+            float second = chance.Range(0.15f, 0.23f), low = chance.Range(222f, 242f);
+            return new Mix
+            {
+                { Things.Drum(262, chance, 0.3f).Ring(Force.Soft(0.8f), 0.6f), -2 }, { Things.Knock(chance, chance.Range(1.3f, 1.5f), 0.45f, -10, -14), 0 },
+                { Things.Drum(low, chance, 0.3f).Ring(Force.Soft(0.8f), 0.5f), -5, second }, { Things.Knock(chance, 1.5f, 0.45f, -10, -14), -3, second },
+            };
         }),
         ["coins"] = new(4, -32, -15, chance =>
         {

@@ -6,6 +6,8 @@ sealed class ResultPaper : Pile
     static readonly PanelStyle mourning = new(new(SurfaceStyle.Flat(Inks.Night, 4), Inks.Ink, Inks.InkSoft), new(11)),
         findTile = Look.Card with { Padding = new(6, 8) };
 
+    static readonly TextStyle mourned = Letters.BodyLarge with { Size = 20 };
+
     readonly BattleResult result;
     readonly IReadOnlyList<ResultLine> told;
     readonly double since;
@@ -43,12 +45,12 @@ sealed class ResultPaper : Pile
     /// <summary>Nothing but a name, a sentence, and what fate can do.</summary>
     Column Obituary(string name, Control help) => new()
     {
-        ground = Look.Card, padding = new(26, 34), gap = 18, children =
+        ground = Look.Card, padding = new(36, 52), gap = 22, children =
         {
             new Picture("fallen") { width = 92, height = 92, align = Align.Middle },
             new Label(new PlainText(name)) { style = Letters.ScreenTitle with { Size = 36 }, lean = Align.Middle, lines = 1 },
             new Pile { ground = Look.InkRule, width = 140, height = 1, align = Align.Middle },
-            new Repeat<ResultLine>(() => told, line => new Label(new PlainText(line.Text)) { style = Letters.BodyLarge, lean = Align.Middle }),
+            new Repeat<ResultLine>(() => told, line => new Label(new PlainText(line.Text)) { style = mourned, lean = Align.Middle }),
             help,
         },
     };

@@ -82,7 +82,7 @@ public sealed class TutorialText(Words text) : Screen
     {
         if (told is not { Action: "UIPause", Up: true }) return base.Take(told);
         if (BattleFrame.CurrentOrNull is { } battle) battle.OpenSettings();
-        else QuitQuestion.Ask();
+        else World.Open(new PauseMenu());
         return true;
     }
 }

@@ -13,6 +13,7 @@ public sealed class GameUI : BattleFrame
 
     readonly HashSet<int> knownSides = [];
     BattleEnd? end;
+    Player? signalled;
     readonly Dictionary<int, CharacterDialog> speeches = [];
     readonly Dictionary<int, HeadRenderer> portraits = [];
     readonly Dictionary<(CharacterData, bool), Image> faces = [];
@@ -110,12 +111,18 @@ public sealed class GameUI : BattleFrame
 
     public override void NewTurn(Player side, bool isKnown)
     {
-        // Those whom nobody sees follow each other too quickly for a sound of their own.
-        if (side.Team == 0) Sounds.Play("my_turn");
-        else if (EnemyTurn == "" || BattleController.Current.GetRuleset().ActiveCharacter.IsSeen) Sounds.Play("enemy_turn");
+        Signal(side);
         EnemyTurn = side.Team == 0 ? ""
             : isKnown ? Localisation.GetString("t.battle.text.enemyturnnamed", ("warband", NameOfNext(side)))
             : Localisation.GetString("t.battle.text.enemyturn");
+    }
+
+    /// <summary>Tells ears that it is another side's turn. Of those whom nobody sees they hear nothing.</summary>
+    void Signal(Player side)
+    {
+        if (side == signalled || side.Team != 0 && !BattleController.Current.GetRuleset().ActiveCharacter.IsSeen) return;
+        signalled = side;
+        Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
     }
 
     /// <summary>One acts, and not a whole side, which one sees best by his name.</summary>

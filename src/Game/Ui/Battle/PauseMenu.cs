@@ -1,13 +1,13 @@
 namespace Korvessa;
 
-/// <summary>What a player wants who is called away from a battle: a moment, other settings, or an end.</summary>
+/// <summary>What a player wants who is called away from a battle or a lesson: a moment, other settings, or an end.</summary>
 public sealed class PauseMenu : Sheet
 {
     static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
 
     static bool MayRetreat => Side is { MayRetreat: true };
 
-    static bool IsLesson => BattleController.tutorialBattle;
+    static bool IsLesson => BattleController.tutorialBattle || TutorialManager.inTutorial;
 
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
@@ -25,7 +25,7 @@ public sealed class PauseMenu : Sheet
                 gap = 10, padding = new(10, 8), children =
                 {
                     new Label(Title) { style = Letters.DialogTitle, lean = Align.Middle, lines = 1 },
-                    new Button("t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
+                    new Button(IsLesson ? "t.tutorial.pause.continue" : "t.battle.pause.continue", Close) { icon = "continue", isFirst = true },
                     new Button("t.options.title", () => World.Open(new SettingsSheet())) { icon = "options" },
                     new Button("t.history.title", Leave) { icon = "history", visible = () => IsReplay },
                     new Button("t.battle.action.retreat", Retreat)
@@ -33,6 +33,7 @@ public sealed class PauseMenu : Sheet
                         icon = "retreat", visible = () => Side != null && !IsLesson, enabled = () => MayRetreat,
                         second = new Label(() => new Words(MayRetreat ? "t.battle.action.retreat.help" : "t.battle.pause.retreat")) { color = Inks.PaleSoft },
                     },
+                    new Button("t.camp.menu", PutOff) { icon = "roster", visible = () => IsLesson },
                     new Button("t.menu.quit", Quit) { icon = "quit" },
                 },
             },
@@ -43,6 +44,12 @@ public sealed class PauseMenu : Sheet
     {
         Close();
         BattleController.CurrentOrNull?.LeaveReplay();
+    }
+
+    void PutOff()
+    {
+        Close();
+        TutorialManager.PutOff();
     }
 
     /// <summary>The leader's coin does the same, but whoever looks for a way out looks here.</summary>

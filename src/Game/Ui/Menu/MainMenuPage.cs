@@ -28,7 +28,11 @@ public sealed class MainMenuPage : Page
         new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
         new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit", style = Look.Listed }));
 
-    static void Continue() => GameController.Instance.Continue();
+    /// <summary>A lesson that was put off comes first.</summary>
+    static void Continue()
+    {
+        if (!TutorialManager.Continue()) GameController.Instance.Continue();
+    }
 
     /// <summary>Where every place is taken, one has to be made free first.</summary>
     void NewGame()

@@ -5,7 +5,7 @@ namespace Korvessa;
 public abstract class CampDiorama(string view) : Scene
 {
     /// <summary>A night that isn't quite over.</summary>
-    static readonly Color sky = Color.Hex("16202C");
+    protected virtual Color Sky => Color.Hex("16202C");
 
     protected virtual Light Light => Light.Lantern;
 
@@ -13,6 +13,9 @@ public abstract class CampDiorama(string view) : Scene
     protected virtual IReadOnlyList<CharacterData> People() => GameController.GetActiveWarband()?.characters ?? [];
 
     protected virtual bool ShowsInjuries => false;
+
+    /// <summary>Decides who stands where.</summary>
+    protected virtual Component Cast(IReadOnlyList<Avatar> places) => new Lineup(places, People) { showsInjuries = ShowsInjuries };
 
     protected override IEnumerator<Wait> Build()
     {
@@ -22,12 +25,12 @@ public abstract class CampDiorama(string view) : Scene
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
         Add(new LightView { light = Light });
-        Add(new SceneObject("eye") { new Camera { softness = 0.6f, backdrop = sky, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
+        Add(new SceneObject("eye") { new Camera { softness = 0.6f, backdrop = Sky, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
         var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal))
             .OrderBy(point => point.Name, StringComparer.Ordinal).ToList();
         var avatars = places.ConvertAll(_ => new Avatar());
         foreach (var (place, avatar) in places.Zip(avatars)) Add(new SceneObject(place.Name) { Position = place.Position, Yaw = place.Yaw }.With(avatar));
-        Add(new SceneObject("lineup") { new Lineup(avatars, People) { showsInjuries = ShowsInjuries } });
+        Add(new SceneObject("lineup") { Cast(avatars) });
         foreach (var point in stage.points.Where(point => point.Name == "guide")) AddGuide(point.Position, point.Yaw);
         if (Sounds.Load("burning") is not { } fire) yield break;
         yield return Wait.For(fire);

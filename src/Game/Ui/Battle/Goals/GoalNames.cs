@@ -8,10 +8,13 @@ sealed class GoalNames : Control
     /// <summary>The own people stand in what they have to hold: its words lie beside them.</summary>
     const float Aside = 9.5f;
 
+    readonly List<(Rect place, string task)> said = [];
+
     protected override Vector2 MeasureContent(float room) => default;
 
     protected override void DrawContent(Pen pen)
     {
+        said.Clear();
         if (CameraScript.Current is not { } eye || BattleController.CurrentOrNull?.GetLocalPlayer() is not { } side) return;
         var wanted = Scenario.Instance.GetObjectives(side);
         foreach (var goal in Ui.World.FindAll<Objective>())
@@ -63,9 +66,13 @@ sealed class GoalNames : Control
         float width = font.Width(text, Letters), top = Math.Min(at.Y, Ui.Size.Y - Gap) - GoalDisc.Size;
         // At the screen's edge it would be cut.
         if (Math.Abs(at.X - Ui.Size.X / 2) < Ui.Size.X / 2 + GoalDisc.Size) at.X = Math.Clamp(at.X, width / 2 + Edge, Ui.Size.X - width / 2 - Edge);
-        pen.Surface(SurfaceStyle.Pool(12, 0.75f), new(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters));
-        pen.Text(text, font, Letters, new(at.X - width / 2, top - Gap - 0.2f * Letters), width, Inks.Pale);
         GoalDisc.Draw(pen, sign, colour, new(at.X, top + GoalDisc.Size / 2));
+        var words = new Rect(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters);
+        // Neighbours share their words.
+        if (said.Exists(other => other.task == task && other.place.Grown(Gap).Within(words) is { Width: > 0, Height: > 0 })) return;
+        said.Add((words, task));
+        pen.Surface(SurfaceStyle.Pool(12, 0.75f), words);
+        pen.Text(text, font, Letters, new(at.X - width / 2, top - Gap - 0.2f * Letters), width, Inks.Pale);
     }
 }
 
