@@ -44,7 +44,7 @@ public sealed class Homecoming : Piece
     /// <summary>Lit by friends, round the head and along the side from which nobody looks.</summary>
     static void Candles(Bench bench)
     {
-        foreach (var (x, z) in new[] { (0.5f, 0.95f), (1.3f, 1.1f), (2.1f, 0.85f), (2.5f, 0.15f) }) bench.Put(new Candles(), fallen.X + x, fallen.Z + z);
+        foreach (var (x, z) in new[] { (0.1f, 1.5f), (1.1f, 1.7f), (2.1f, 1.3f), (1.9f, -0.85f) }) bench.Put(new Candles(), fallen.X + x, fallen.Z + z);
         bench.Light(fallen + new Vector3(1.8f, 0.5f, 0.9f), 3, 1.6f);
     }
 
@@ -59,6 +59,6 @@ public sealed class Homecoming : Piece
         }
         // Left of the middle, for the right belongs to the page.
         View("home", home + new Vector3(1.25f, 1.2f, -5.1f), home + new Vector3(1.25f, 1.08f, 0));
-        View("fallen", fallen + new Vector3(1.7f, 1.35f, -2.9f), fallen + new Vector3(1.75f, 0.3f, 0));
+        View("fallen", fallen + new Vector3(1.8f, 1.4f, -2.95f), fallen + new Vector3(1.85f, 0.3f, 0));
     }
 }

@@ -143,7 +143,7 @@ public sealed class RoadToKorvessa : Piece
             bench.Mark($"view {name} target", target);
         }
         View("title", new(19.6f, 4.4f, 1.2f), new(14.7f, 0.1f, 13));
-        View("figure", new(18.6f, 1.9f, -0.6f), new(18.4f, 1.05f, 4.1f));
+        View("figure", new(18.6f, 1.75f, -0.8f), new(18.4f, 0.66f, 4.1f));
         View("warrior", new(17.9f, 1.9f, -1.2f), new(17.55f, 1.05f, 4.1f));
         View("wide", new(26.2f, 25.3f, -4.2f), new(12, 0.6f, 16.1f));
         View("crystal", new(20.8f, 2.6f, 8.6f), new(17, 1, 13.4f));

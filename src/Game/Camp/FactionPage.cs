@@ -7,6 +7,9 @@ public sealed class FactionPage : Page
     const float FootHeight = 66;
     const int MostAbreast = 6;
 
+    /// <summary>So low that it shines below the widest hat.</summary>
+    static readonly Light lowLight = Light.Lantern with { ToLight = Vector3.Normalize(new(0.5f, 0.36f, 0.8f)) };
+
     readonly List<WarbandType> shown = []; // the one on show
     RunningTask? avatarRoutine;
     Button? selectButton;
@@ -22,6 +25,7 @@ public sealed class FactionPage : Page
         if (inTutorial) Start(Teach());
         yield return Wait.For(GameController.Instance.NeedSave());
         World.Find<DriftingEye>()?.GoTo("figure");
+        World.Find<CarriedLantern>()?.Become(lowLight);
         SelectWarband(WarbandTemplate.GetWarbands()[0]);
     }
 
@@ -185,5 +189,6 @@ public sealed class FactionPage : Page
         InstructionText.RemoveAll();
         if (World.Find<Avatar>() is { } avatar) avatar.Clear();
         World.Find<DriftingEye>()?.GoTo("title");
+        World.Find<CarriedLantern>()?.Become(Light.Lantern);
     }
 }

@@ -14,7 +14,7 @@ public sealed class WarriorCard
             {
                 gap = 2, at = Anchor.Fill, children =
                 {
-                    new Pile
+                    new Face
                     {
                         height = 94, children =
                         {
@@ -50,6 +50,12 @@ public sealed class WarriorCard
             },
         },
     };
+
+    /// <summary>In a small window letters need more of the card, and it gives way to them.</summary>
+    sealed class Face : Pile
+    {
+        protected override bool KeepsHeight => false;
+    }
 
     /// <param name="count">The battles to miss, the points to spend.</param>
     static Row Sign(string icon, Func<bool> isShown, Func<int>? count = null) => new()

@@ -128,11 +128,12 @@ public sealed class ResultsPage : Page
         bool isBlessed = Aftermath.IsBlessed(result), lies = result.dead && !isBlessed;
         var avatar = World.Find<RollCall>()?.Call(warrior, lies ? AvatarState.Dead : result.missBattles > 0 ? AvatarState.Wounded : AvatarState.Normal);
         yield return Wait.Until(() => avatar is not { loaded: false });
+        if (result.dead) World.Part<Interface>().Tell("one_is_missing");
         for (int i = 0; i < lines.Count; i++)
         {
-            if (i > 0) yield return Wait.RealSeconds(LineSeconds);
+            if (i > 0 || result.dead) yield return Wait.RealSeconds(LineSeconds);
             told.Add(lines[i]);
-            World.Part<Interface>().Tell(result.dead ? "one_is_missing" : lines[i].IsGlad ? "level_gained" : "line_written");
+            World.Part<Interface>().Tell(lines[i].IsGlad ? "level_gained" : "line_written");
             if (lines[i].IsGlad) Cheer(avatar);
         }
         if (!isBlessed) yield break;

@@ -200,7 +200,7 @@ public class FirstHourTests
     }
 
     static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
-        && (section == "battle" ? BattleController.CurrentOrNull?.GetState() == GameState.Playing : MenuSystem.GetActiveMenuScreenName() == section);
+        && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 
     /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>
     [Test]

@@ -11,13 +11,12 @@ public sealed partial record ResultLine(string Icon, string Text, bool IsGlad = 
     public string Amount { get; private init; } = "";
 
     /// <summary>Whether the battle has left nothing to tell of this warrior.</summary>
-    public static bool IsNothing(BattleResult result, CharacterData warrior) => result.xp == 0 && Of(result, warrior).Count == 0;
+    public static bool IsNothing(BattleResult result, CharacterData warrior) => !result.dead && result.xp == 0 && Of(result, warrior).Count == 0;
 
-    /// <summary>In the order in which they are told. Of the dead one sentence is enough, and nobody mourns who will be back in a moment.</summary>
+    /// <summary>In the order in which they are told. For the dead one sentence is enough, and nobody mourns who will be back in a moment.</summary>
     public static List<ResultLine> Of(BattleResult result, CharacterData warrior)
     {
-        if (Aftermath.IsBlessed(result)) return [new("fallen", Localisation.GetString("t.results.msg.dead", ("name", warrior.GetName())))];
-        if (result.dead) return [new("fallen", Mourning.For(warrior, result))];
+        if (result.dead) return Aftermath.IsBlessed(result) ? [] : [new("fallen", Mourning.For(warrior, result))];
         List<ResultLine> lines = [];
         if (result.saved) Add("blessed", "t.results.msg.saved");
         else if (result.healed) Add("healed", "t.results.msg.healed");

@@ -42,13 +42,13 @@ sealed class ResultPaper : Pile
         },
     };
 
-    /// <summary>Nothing but a name, a sentence, and what fate can do.</summary>
+    /// <summary>Nothing but who it was, what is left, and what fate can do.</summary>
     Column Obituary(string name, Control help) => new()
     {
         ground = Look.Card, padding = new(36, 52), gap = 22, children =
         {
             new Picture("fallen") { width = 92, height = 92, align = Align.Middle },
-            new Label(new PlainText(name)) { style = Letters.ScreenTitle with { Size = 36 }, lean = Align.Middle, lines = 1 },
+            new Label(new Words("t.results.msg.dead", ("name", name))) { style = Letters.ScreenTitle, lean = Align.Middle, lines = 2 },
             new Pile { ground = Look.InkRule, width = 140, height = 1, align = Align.Middle },
             new Repeat<ResultLine>(() => told, line => new Label(new PlainText(line.Text)) { style = mourned, lean = Align.Middle }),
             help,

@@ -24,7 +24,7 @@ public abstract class CampDiorama(string view) : Scene
         progress = 1;
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
-        Add(new LightView { light = Light });
+        Add(new CarriedLantern(Light));
         Add(new SceneObject("eye") { new Camera { softness = 0.6f, backdrop = Sky, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, view) });
         var places = stage.points.Where(point => point.Name.StartsWith("place ", StringComparison.Ordinal))
             .OrderBy(point => point.Name, StringComparer.Ordinal).ToList();

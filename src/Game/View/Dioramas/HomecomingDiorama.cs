@@ -28,7 +28,7 @@ public sealed class RollCall(Avatar byTheFire, Avatar amongCandles) : Component
         called.state = state;
         called.Show(warrior);
         World.Find<DriftingEye>()?.GoTo(hasFallen ? "fallen" : "home");
-        if (World.Find<LightView>() is { } lamp) lamp.light = (hasFallen ? mourning : Fire) with { Middle = called.Host.Position };
+        World.Find<CarriedLantern>()?.Become((hasFallen ? mourning : Fire) with { Middle = called.Host.Position });
         return Called = called;
     }
 }

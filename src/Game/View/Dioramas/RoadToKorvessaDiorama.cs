@@ -27,6 +27,7 @@ public sealed class RoadToKorvessaDiorama : Scene
         }
         if (city.Asset is not Stage stage) yield break; // the log says why; the menu works without a backdrop
         Add(new SceneObject("city") { new StageView { stage = stage }, new WaterView() });
+        Add(new CarriedLantern(Light.Lantern));
         Add(new SceneObject("eye") { new Camera { softness = 0.6f, layers = ~Layers.Mask(Layers.Portrait) }, new DriftingEye(stage, "title") });
         Add(new SceneObject("avatar") { Position = stage.Point("figure").Position, Yaw = stage.Point("figure").Yaw }.With(new Avatar()));
         if (Sounds.Load("burning") is { } fire)
