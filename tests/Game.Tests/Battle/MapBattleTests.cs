@@ -59,6 +59,23 @@ public class MapBattleTests
         }
     }
 
+    /// <summary>Who takes his place in a cell needs walkable ground near its middle; whoever wants to come to him needs it there.</summary>
+    [Test]
+    public void WhereOneIsPutOthersCanCome([Range(1, 10)] int map)
+    {
+        using var world = DataWorld.Make();
+        var walking = world.Part<Walking>();
+        var ground = walking.ground = ((Battlefield)world.bundles.Read("maps", $"map{map}")!).At(null).Walkable;
+        var heights = Enumerable.Range(0, ground.CellCount).Select(cell => ground.Cell(cell).Y).Distinct().ToArray();
+        var traps = from x in Enumerable.Range(-16, 32)
+                    from z in Enumerable.Range(-16, 32)
+                    from height in heights
+                    let middle = new Vector3(2 * x + 1, height, 2 * z + 1)
+                    where walking.FindNearest(middle, 0.5f, out _) && !ground.TryFindCell(middle, out _)
+                    select middle;
+        Assert.That(traps, Is.Empty);
+    }
+
     /// <summary>Otherwise the quicker side has both before anybody has fought.</summary>
     [Test]
     public void EachSideOfAHuntHasAPieceNearBy([Range(1, 10)] int map)

@@ -12,7 +12,8 @@ public sealed class Belvedere : Landmark
     public override IEnumerable<(Vector3 middle, Vector3 size)> Bulk =>
     [
         (new(0, 4.2f, 0), new(2 * Half, 3.6f, 2 * Half)),
-        .. from x in Sides from z in Sides select (new Vector3(x * Half, 1.5f, z * Half), new Vector3(0.5f, 3, 0.5f)),
+        // Any wider, and nobody could come to the corners of the floor between them.
+        .. from x in Sides from z in Sides select (new Vector3(x * Half, 1.5f, z * Half), new Vector3(0.4f, 3, 0.4f)),
     ];
 
     public override void Build(Bench bench)
