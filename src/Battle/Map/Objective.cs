@@ -61,7 +61,7 @@ public abstract class Objective : Component
         World.Part<Physics>().FindInSphere(Host.Position, radius, bodies, found);
 
     protected int FindInBox(BoxCollider box, Collider[] found) =>
-        World.Part<Physics>().FindInBox(Host.PointToWorld(box.Centre), box.Size * Host.Scale / 2, Host.Rotation, bodies, found);
+        World.Part<Physics>().FindInBox(Host.PointToWorld(box.Centre), box.Size / 2, Host.Rotation, bodies, found);
 
     IEnumerator<Wait> GetColours() =>
         AssetLoader.LoadNeeded<TeamColourData>("core", "colours", loaded => teamColors = loaded.colours, "team colours asset");

@@ -11,7 +11,7 @@ out vec4 result;
 uniform sampler2D picture; // fibres, blotches, oak, noise
 uniform float scale;
 
-const int PARCHMENT = 0, OAK = 1, DISC = 2, RING = 3, BAR = 4, POOL = 5, FLAT = 6, ARC = 7, SHADE = 8, EMBLEM = 9, KEYCAP = 10;
+const int PARCHMENT = 0, OAK = 1, DISC = 2, RING = 3, BAR = 4, POOL = 5, FLAT = 6, SHADE = 7, EMBLEM = 8, KEYCAP = 9;
 
 vec4 tile; // the grain at this point, at its own size
 
@@ -152,12 +152,6 @@ void bar() {
     lay(paint, inside(edge));
 }
 
-void arc() {
-    float width = a.x, from = a.y, to = a.z;
-    float turn = fract(atan(point.x, -point.y) / 6.2831853 + 1.0);
-    if (turn >= from && turn <= to) lay(colour.rgb, along(length(point) - min(size.x, size.y) + width * 0.5, width));
-}
-
 void shade() {
     vec2 way = clamp(point / size * 0.5 + 0.5, 0.0, 1.0);
     float strength = mix(a.x, a.y, way.x) * mix(a.z, a.w, way.y);
@@ -198,7 +192,6 @@ void main() {
     else if (kind == BAR) bar();
     else if (kind == POOL) lay(colour.rgb, a.y * pow(clamp(1.0 - box(point, size, a.x) / a.x, 0.0, 1.0), 2.0));
     else if (kind == FLAT) lay(colour.rgb * (0.94 + 0.12 * tile.r), inside(box(point, size, a.x) + (tile.r - 0.5) * a.y));
-    else if (kind == ARC) arc();
     else if (kind == SHADE) shade();
     else if (kind == KEYCAP) keycap();
 #else

@@ -1,7 +1,7 @@
 namespace Korvessa.Engine;
 
 /// <summary>What a surface is made of. The painter's shader knows the materials by these numbers.</summary>
-public enum SurfaceKind { Parchment, Oak, Disc, Ring, Bar, Pool, Flat, Arc, Shade, Emblem, Keycap }
+public enum SurfaceKind { Parchment, Oak, Disc, Ring, Bar, Pool, Flat, Shade, Emblem, Keycap }
 
 /// <summary>
 /// How a surface looks: its material, a colour, and the eight numbers that the material asks for. The methods below
@@ -56,10 +56,6 @@ public readonly record struct SurfaceStyle(SurfaceKind Kind, Color Color, Vector
     /// <param name="rough">How far a hand-cut edge wanders.</param>
     public static SurfaceStyle Flat(Color color, float radius = 0, float rough = 0) =>
         new(SurfaceKind.Flat, color, new(radius, rough, 0, 0));
-
-    /// <summary>Part of a circle, in turns clockwise from the top.</summary>
-    public static SurfaceStyle Arc(Color color, float width, float from, float to) =>
-        new(SurfaceKind.Arc, color, new(width, from, to, 0));
 
     /// <summary>One colour that fades from side to side and from top to bottom; the numbers are its strength at each edge.</summary>
     public static SurfaceStyle Shade(Color color, float left = 1, float right = 1, float top = 1, float bottom = 1) =>

@@ -42,7 +42,7 @@ public abstract class Collider : Component
     {
         get
         {
-            if (isStale) shape = MakeShape(Host.Position + Exact.Turn(Centre * Host.Scale, Host.Rotation), Vector3.Abs(Host.Scale));
+            if (isStale) shape = MakeShape(Host.Position + Exact.Turn(Centre, Host.Rotation));
             isStale = false;
             return shape;
         }
@@ -50,7 +50,7 @@ public abstract class Collider : Component
 
     Physics Physics => World.Part<Physics>();
 
-    private protected abstract Shape MakeShape(Vector3 centre, Vector3 scale);
+    private protected abstract Shape MakeShape(Vector3 centre);
 
     private protected void Changed()
     {
@@ -74,13 +74,11 @@ public abstract class Collider : Component
     internal void TellEntered(Collider other) => Entered.Tell(other);
 }
 
-/// <summary>A sphere. Of an uneven scale the greatest part counts.</summary>
 public sealed class SphereCollider : Collider
 {
     public float Radius { get; set { field = value; Changed(); } } = 0.5f;
 
-    private protected override Shape MakeShape(Vector3 centre, Vector3 scale) =>
-        Shape.Sphere(centre, Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    private protected override Shape MakeShape(Vector3 centre) => Shape.Sphere(centre, Radius);
 }
 
 /// <summary>A pillar with round ends, which stays upright however its object is turned.</summary>
@@ -91,8 +89,7 @@ public sealed class CapsuleCollider : Collider
     /// <summary>From end to end.</summary>
     public float Height { get; set { field = value; Changed(); } } = 2;
 
-    private protected override Shape MakeShape(Vector3 centre, Vector3 scale) =>
-        Shape.Capsule(centre, Radius * MathF.Max(scale.X, scale.Z), Height * scale.Y);
+    private protected override Shape MakeShape(Vector3 centre) => Shape.Capsule(centre, Radius, Height);
 }
 
 /// <summary>A box that turns with its object.</summary>
@@ -100,6 +97,5 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set { field = value; Changed(); } } = Vector3.One;
 
-    private protected override Shape MakeShape(Vector3 centre, Vector3 scale) =>
-        Shape.Box(centre, Size * scale / 2, Host.Rotation);
+    private protected override Shape MakeShape(Vector3 centre) => Shape.Box(centre, Size / 2, Host.Rotation);
 }

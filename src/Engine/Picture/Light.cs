@@ -16,9 +16,6 @@ public readonly record struct Light(Vector3 ToLight, Vector3 Colour, Vector3 Mid
     public float Lift { get; init; } = 1;
 
     public static readonly Light Lantern = new(Vector3.Normalize(new(0.56f, 0.92f, 0.40f)), new Vector3(1, 0.72f, 0.43f) * 1.75f);
-
-    /// <summary>Hardly any light: lamps, fires and quellite carry the scene.</summary>
-    public static readonly Light Night = Lantern with { Colour = new Vector3(0.55f, 0.68f, 1) * 0.22f };
 }
 
 /// <summary>Lights the scene otherwise than the lantern does by itself.</summary>

@@ -68,9 +68,9 @@ public sealed class Marks
         }
     }
 
-    /// <summary>A flat line through points, its colour changing from the first to the last.</summary>
-    public void Line(ReadOnlySpan<Vector3> points, float width, Color start, Color end)
+    void Line(ReadOnlySpan<Vector3> points, float width, Color color)
     {
+        uint paint = Pack(color);
         for (int i = 1; i < points.Length; i++)
         {
             Vector3 from = points[i - 1], to = points[i], way = to - from;
@@ -81,19 +81,16 @@ public sealed class Marks
             to.Y += Lift;
             var reach = new Vector3(width / 2, 0, width / 2);
             boxes.Add((Vector3.Min(from, to) - reach, Vector3.Max(from, to) + reach));
-            uint first = Pack(Color.Mix(start, end, (i - 1f) / (points.Length - 1)));
-            uint second = Pack(Color.Mix(start, end, i / (points.Length - 1f)));
-            Triangle(new(from - aside, first), new(to - aside, second), new(from + aside, first));
-            Triangle(new(from + aside, first), new(to - aside, second), new(to + aside, second));
+            Triangle(new(from - aside, paint), new(to - aside, paint), new(from + aside, paint));
+            Triangle(new(from + aside, paint), new(to - aside, paint), new(to + aside, paint));
         }
     }
 
-    /// <summary>A line of one colour with a dark edge.</summary>
+    /// <summary>A flat line through points, with a dark edge.</summary>
     public void Stroke(ReadOnlySpan<Vector3> points, float width, Color color)
     {
-        var edge = Edge.Faded(color.a);
-        Line(points, width + 2 * EdgeWidth, edge, edge);
-        Line(points, width, color, color);
+        Line(points, width + 2 * EdgeWidth, Edge.Faded(color.a));
+        Line(points, width, color);
     }
 
     /// <summary>A patch anywhere in the air, from one edge to the next, as a blade leaves it: clear where the blade begins.</summary>

@@ -15,12 +15,6 @@ public sealed partial class SceneObject
         set { localRotation = value; PlaceChanged(); }
     }
 
-    public Vector3 LocalScale
-    {
-        get => localScale;
-        set { localScale = value; PlaceChanged(); }
-    }
-
     public Vector3 Position
     {
         get => Parent == null ? localPosition : ToWorld.Translation;
@@ -32,9 +26,6 @@ public sealed partial class SceneObject
         get => Parent == null ? localRotation : Parent.Rotation * localRotation;
         set => LocalRotation = Parent == null ? value : Quaternion.Conjugate(Parent.Rotation) * value;
     }
-
-    /// <summary>The scale in the world: its own and that of all above it.</summary>
-    public Vector3 Scale => Parent == null ? localScale : Parent.Scale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -58,9 +49,7 @@ public sealed partial class SceneObject
         get
         {
             if (placeIsKnown) return toWorld;
-            toWorld = Matrix4x4.CreateScale(localScale)
-                * Matrix4x4.CreateFromQuaternion(localRotation)
-                * Matrix4x4.CreateTranslation(localPosition);
+            toWorld = Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(localPosition);
             if (Parent != null) toWorld *= Parent.ToWorld;
             placeIsKnown = true;
             return toWorld;

@@ -16,7 +16,6 @@ public sealed partial class SceneObject(string name = "") : IEnumerable
     bool isActive = true;
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
-    Vector3 localScale = Vector3.One;
     Matrix4x4 toWorld = Matrix4x4.Identity;
     bool placeIsKnown;
 

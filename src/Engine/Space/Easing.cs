@@ -30,9 +30,6 @@ public static class Easing
         return 1 + (Overshoot + 1) * left * left * left + Overshoot * left * left;
     }
 
-    /// <summary>A little back, then ever quicker.</summary>
-    public static float InBack(float share) => 1 - OutBack(1 - share);
-
     /// <summary>Swings past the end and back until it rests.</summary>
     public static float Spring(float share)
     {

@@ -2,7 +2,7 @@ namespace Korvessa.Engine;
 
 /// <summary>
 /// Changes something little by little, as a task that can be stopped or waited for:
-/// <c>Start(Tween.Over(0.25f, Easing.Spring, share => Host.LocalScale = new(share)))</c>.
+/// <c>Start(Tween.Over(0.25f, Easing.Spring, share => door.Yaw = 90 * share))</c>.
 /// </summary>
 public static class Tween
 {

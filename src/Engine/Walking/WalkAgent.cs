@@ -39,11 +39,6 @@ public sealed partial class WalkAgent : Component
     /// <summary>The length of the path that lies ahead.</summary>
     public float RemainingDistance => IsWalking ? MathF.Max(RouteEnd - walked, 0) : 0;
 
-    public Vector3 Velocity => IsWalking && movesObject && !IsOnLink ? Exact.Unit(Current.To - Current.From) * speed : Vector3.Zero;
-
-    /// <summary>Whether it is switched on and its object stands where one can walk.</summary>
-    public bool IsOnGround => running && World.Part<Walking>().ground.TryFind(Host.Position, out _);
-
     Route.Stretch Current => route.Stretches[Math.Min(stretch, route.Stretches.Length - 1)];
 
     float RouteEnd => route.Stretches[^1].End;

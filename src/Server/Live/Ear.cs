@@ -14,8 +14,6 @@ sealed class Ear(Allowance allowance, TimeProvider time) : IDisposable
     /// <summary>Whether the message has been a long one for so much time.</summary>
     internal bool IsHeld(TimeSpan patience) => Volatile.Read(ref lentAt) is not 0 and var since && time.GetElapsedTime(since) >= patience;
 
-    internal int Length => length;
-
     /// <summary>Where the next piece goes; empty if there is no room for more.</summary>
     /// <param name="most">So long the message may be.</param>
     internal Memory<byte> Room(int most)

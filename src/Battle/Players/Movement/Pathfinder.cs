@@ -33,7 +33,7 @@ public sealed class Pathfinder : Component
     /// <summary>The upright box around a box of this size in an object's own space.</summary>
     public static Bounds TransformBounds(SceneObject thing, Vector3 size)
     {
-        var half = size * thing.Scale / 2;
+        var half = size / 2;
         return Bounds.Around(thing.Position,
             Vector3.Abs(thing.Right * half.X) + Vector3.Abs(thing.Up * half.Y) + Vector3.Abs(thing.Forward * half.Z));
     }
