@@ -24,8 +24,9 @@ sealed class BattleChoice
     [Option("--magic all", "masters of spells on both sides, not only some")]
     public string magic = "some";
 
+    /// <param name="isPlayed">The player leads whoever is named first. Where nobody plays, the sides change.</param>
     /// <exception cref="CommandException">There is no such thing.</exception>
-    internal BattleSeries Series()
+    internal BattleSeries Series(bool isPlayed = false)
     {
         var series = new BattleSeries { size = size, power = power, hasMasters = Options.OneOf(["some", "all"], magic, "measure of magic") == "all" };
         if (map != "") series.maps = [Options.OneOf(series.maps, map, "map")];
@@ -33,6 +34,7 @@ sealed class BattleChoice
         if (factions != "")
             series.factions = factions.Split(',') is { Length: > 1 } chosen ? [.. chosen.Select(faction => Options.OneOf(series.factions, faction, "faction"))]
                 : throw new CommandException($"--factions has to name two, such as {series.factions[0]},{series.factions[1]}");
+        if (isPlayed && factions != "") series.firstFaction = series.factions[0];
         return series;
     }
 }

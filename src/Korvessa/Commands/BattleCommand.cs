@@ -17,7 +17,7 @@ sealed class BattleCommand : DataCommand
     protected override int Run(World world)
     {
         Simulation battle = null!;
-        Finish(world, choice.Series().Prepare(choice.seed, prepared => battle = prepared));
+        Finish(world, choice.Series(isPlayed: true).Prepare(choice.seed, prepared => battle = prepared));
         using var window = OpenWindow(world);
         battle.Begin(world, isPlayed: true);
         GameController.Instance.inMatch = true;

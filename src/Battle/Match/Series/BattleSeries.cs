@@ -10,6 +10,8 @@ public sealed class BattleSeries
     public ScenarioType[] scenarios = Enum.GetValues<ScenarioType>();
     /// <summary>Every two of them meet.</summary>
     public string[] factions = [.. WarbandTemplate.GetWarbands().Select(WarbandTemplate.GetWarbandStringFromType)];
+    /// <summary>The one of them that is always there, on the first side; without it all come to stand there.</summary>
+    public string firstFaction = "";
     public int size = WarbandData.MaxWarriors;
     /// <summary>What each warband is worth; 0 for new ones.</summary>
     public int power;
@@ -41,7 +43,7 @@ public sealed class BattleSeries
         var (_, _, one, other, turn) = Turn(seed);
         var match = new EvenMatch(one, other, seed) { size = size, power = power, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
-        var warbands = (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
+        var warbands = firstFaction != "" || (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
         prepared(new Simulation(mission, warbands));
     }
 
@@ -68,7 +70,8 @@ public sealed class BattleSeries
     /// <summary>Each wheel turns with the one before it, so that neighbours in a series differ in everything.</summary>
     (string map, ScenarioType scenario, string one, string other, int turn) Turn(int seed)
     {
-        var pairs = factions.SelectMany((one, i) => factions.Skip(i + 1).Select(other => (one, other))).ToArray();
+        var pairs = factions.SelectMany((one, i) => factions.Skip(i + 1).Select(other => (one, other)))
+            .Where(pair => firstFaction == "" || pair.one == firstFaction).ToArray();
         int number = seed & int.MaxValue;
         int first = number % scenarios.Length, rounds = number / scenarios.Length;
         int second = rounds % maps.Length;
