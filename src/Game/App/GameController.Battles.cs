@@ -7,6 +7,7 @@ public partial class GameController
     {
         Save(false);
         inMatch = true;
+        BlessingsApi.StopCheckRoutine(); // what a warband is blessed with at the beginning helps it until the end
         GameSocket.UpdateState(ClientState.Busy);
         if (CurrentBundleVersion.channel != "prod") MatchRecorder.SaveMatches = true;
         activeWarband?.Missions.Clear();

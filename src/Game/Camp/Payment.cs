@@ -83,7 +83,12 @@ public static class Payment
     public static void Report(ApiError error)
     {
         if (error.code is 401 or ApiError.SignedOut) OfferAccount();
-        else DialogBox.Tell("t.dialog.title.error", error.code == ApiError.NoConnection ? "t.fate.dialog.noconnection" : "t.fate.dialog.servererror");
+        else DialogBox.Tell("t.dialog.title.error", "t.fate.dialog." + error.code switch
+        {
+            ApiError.NoConnection => "noconnection",
+            ApiError.Refused => "nofate",
+            _ => "servererror",
+        });
     }
 
     /// <summary>Whoever has no account may not know yet what fate is good for.</summary>

@@ -62,7 +62,6 @@ public sealed partial class CampaignPage
             });
             return;
         }
-        BlessingsApi.StopCheckRoutine();
         MissionOffer.Choose(Warband, mission);
         GameController.Instance.LoadGame();
     }

@@ -58,10 +58,9 @@ public static class AccountsApi
         AccountData.Account = reply.account;
         AccountData.WarbandDevices = reply.warbands;
         PlayerData.fateToDisplay = reply.account.total_fate_points;
+        PlayerData.Permissions = reply.account.permissions;
         GameSettings.SetString("device", reply.account.device);
-        if (GameController.GetPlayerData() is not { } player) return;
-        player.Permissions = reply.account.permissions;
-        player.Save();
+        GameController.GetPlayerData()?.Save();
     }
 
     /// <summary>The new password is remembered once the server has taken it.</summary>

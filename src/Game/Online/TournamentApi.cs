@@ -104,8 +104,10 @@ public static class TournamentApi
 
     /// <summary>A line for each condition.</summary>
     public static string GetConditions(string conditions) => Read(conditions) is { } members
-        ? string.Concat(members.Select(member => $"{Localisation.GetString("t.tournament.cond." + member.Key)} {member.Value}\n"))
+        ? string.Concat(members.Select(member => $"{Localisation.GetString("t.tournament.cond." + member.Key)} {Tell(member.Value)}\n"))
         : Localisation.GetString("t.loadout.label.none");
+
+    static string Tell(string value) => bool.TryParse(value, out bool holds) ? Localisation.GetString("t.dialog.button." + (holds ? "yes" : "no")) : value;
 
     /// <summary>The members of a record that the server may give more of than this game knows, in their order.</summary>
     static Dictionary<string, string>? Read(string text)

@@ -24,10 +24,10 @@ public class PlayerData
     public List<string> warbandTutorialCompleted = [];
     public List<string> hints = [];
 
-    /// <summary>What outlives a single record: the fate last told by the server, and whether the file may be written.</summary>
+    /// <summary>What outlives a single record: what the server has told of the account, and whether the file may be written.</summary>
     class FileMemory
     {
-        internal int fateToDisplay;
+        internal int fateToDisplay, permissions;
         internal bool isUnreadable;
     }
 
@@ -37,9 +37,9 @@ public class PlayerData
 
     public bool IsValid => version > 0;
 
-    public int Permissions { get; set; }
+    public static int Permissions { get => memory.Value.permissions; set => memory.Value.permissions = value; }
 
-    public bool IsAdmin() => (Permissions & 1) != 0;
+    public static bool IsAdmin() => (Permissions & 1) != 0;
 
     public static int GetFate() => fateToDisplay;
 

@@ -11,7 +11,7 @@ public class PlayerDataTests
         using (DataWorld.Make(files))
         {
             var player = PlayerData.Create();
-            (player.activeSlot, player.showHints, player.Permissions) = (2, false, 1);
+            (player.activeSlot, player.showHints, PlayerData.Permissions) = (2, false, 1);
             PlayerData.fateToDisplay = 40;
             player.MarkHintSeen("stun");
             player.MarkHintSeen("stun");
@@ -24,7 +24,7 @@ public class PlayerDataTests
         {
             var player = new PlayerData();
             player.Load();
-            Assert.That((player.IsValid, player.HintSeen("stun"), PlayerData.GetFate()), Is.EqualTo((true, true, 40)));
+            Assert.That((player.IsValid, player.HintSeen("stun"), PlayerData.GetFate(), PlayerData.IsAdmin()), Is.EqualTo((true, true, 40, false)));
         }
     }
 

@@ -50,7 +50,7 @@ public class SignInTests
         SignIn();
         Answer("/accounts/login", Seal);
         Answer("/accounts/me", Account);
-        Assert.That((goneOn, Client.Authenticated, PlayerData.GetFate(), GameController.GetPlayerData()!.IsAdmin()), Is.EqualTo((1, true, 10, true)));
+        Assert.That((goneOn, Client.Authenticated, PlayerData.GetFate(), PlayerData.IsAdmin()), Is.EqualTo((1, true, 10, true)));
         Assert.That((GameSettings.GetString("device", ""), AccountData.WarbandDevices.Single().valid), Is.EqualTo(("hall", false)));
     }
 

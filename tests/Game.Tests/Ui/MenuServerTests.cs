@@ -96,10 +96,10 @@ public class MenuServerTests
         Assert.That((world.Shows(Localisation.GetString("t.dialog.delete.failed")), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
     }
 
-    [TestCase("/warbands/1", ExpectedResult = "59 second(s)")]
-    [TestCase("/warbands/2", ExpectedResult = "60 second(s)")]
-    [TestCase("/warbands/3", ExpectedResult = "1 minute(s)")]
-    [TestCase("/warbands/4", ExpectedResult = "1440 minute(s)")]
+    [TestCase("/warbands/1", ExpectedResult = "59 second(s) ago")]
+    [TestCase("/warbands/2", ExpectedResult = "60 second(s) ago")]
+    [TestCase("/warbands/3", ExpectedResult = "1 minute(s) ago")]
+    [TestCase("/warbands/4", ExpectedResult = "1440 minute(s) ago")]
     [TestCase("/warbands/5", ExpectedResult = "Not saved to the server")] // its date is damaged
     [TestCase("", ExpectedResult = "Not saved to the server")]
     public string TheServerTellsHowOldItsCopyIs(string uri)

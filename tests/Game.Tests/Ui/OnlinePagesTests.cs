@@ -44,9 +44,9 @@ public class OnlinePagesTests
         world.Run(seconds: 1);
     }
 
-    void CloseMessage(string text)
+    void CloseMessage(params string[] texts)
     {
-        Assert.That(world.Shows(text), text);
+        foreach (string text in texts) Assert.That(world.Shows(text), text);
         world.Press("t.button.close");
         world.Run(seconds: 1);
     }
@@ -168,9 +168,9 @@ public class OnlinePagesTests
         world.Write("900");
         world.Press("t.tournament.button.create");
         Assert.That(Asked("/tournament").Body, Is.EqualTo("""{"owner_id":0,"code":"Öl & Licht","max_power_entry":500,"max_power":900,"disable_ai":false}"""));
-        Asked("/tournament").Refuse(405, """{"max_power_entry":500}""");
+        Asked("/tournament").Refuse(405, """{"max_power_entry":500,"disable_ai":false}""");
         world.Run(seconds: 1);
-        CloseMessage(Text("t.tournament.cond.max.power.entry") + " 500");
+        CloseMessage(Text("t.tournament.cond.max.power.entry") + " 500", Text("t.tournament.cond.disable.ai") + " " + Text("t.dialog.button.no"));
         Assert.That((GameController.ActiveWarband.code, hasClosed), Is.EqualTo(("", false)));
 
         world.Press("t.tournament.button.create");

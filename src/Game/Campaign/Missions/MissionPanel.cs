@@ -76,13 +76,13 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         else if (wasChosen) Chosen?.Invoke();
     }
 
-    /// <summary>Some tournaments know no battles against the computer.</summary>
-    static bool IsForbidden(MissionData mission) => mission is { campaign: false, online: false } && TournamentApi.disable_ai;
+    /// <summary>Some tournaments know no battles against the computer, and none of the player's own making.</summary>
+    static bool IsForbidden(MissionData? mission) => mission is null or { campaign: false, online: false } && TournamentApi.disable_ai;
 
     public void MissionSelected(MissionButton button)
     {
         if (selected.Contains(button)) return;
-        if (button.mission is { } mission && IsForbidden(mission))
+        if (IsForbidden(button.mission))
         {
             DialogBox.Tell("t.dialog.title.info", "t.tournament.error.ai");
             return;

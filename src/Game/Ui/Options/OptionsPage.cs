@@ -34,7 +34,7 @@ public sealed class OptionsPage : Page
                                 new Button("t.options.history", ViewMatchHistory) { icon = "history", grow = 1 },
                                 new Button("t.options.developer", ToggleCheats)
                                 {
-                                    grow = 1, visible = () => CurrentBundleVersion.isDevelopers || player.IsAdmin(),
+                                    grow = 1, visible = () => CurrentBundleVersion.isDevelopers || PlayerData.IsAdmin(),
                                 },
                             },
                         },

@@ -237,7 +237,7 @@ public class InvitationTests
     [Test]
     public void ATournamentWithoutComputersWaitsForTheLine()
     {
-        GameController.ActiveWarband.code = "lantern";
+        (GameController.ActiveWarband.code, GameController.ActiveWarband.canPickMission) = ("lantern", true);
         Connect();
         world.Show("campaign");
         server.Say(new ServerMessage("nogames"));
@@ -248,9 +248,14 @@ public class InvitationTests
         Cut();
         world.Run(seconds: 1);
         Assert.That((world.Shows("t.campaign.start"), world.Shows(Localisation.GetString("t.tournament.error.ai"))), Is.EqualTo((false, false)));
-        world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
-        world.Run(seconds: 1);
-        Assert.That((world.Shows("t.campaign.start"), world.Shows(Localisation.GetString("t.tournament.error.ai"))), Is.EqualTo((false, true)));
+        foreach (string battle in new[] { $"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}", "t.button.custom" })
+        {
+            world.Press(battle);
+            world.Run(seconds: 1);
+            Assert.That((world.Shows("t.campaign.start"), world.Offers("t.button.ok"), world.Shows(Localisation.GetString("t.tournament.error.ai"))), Is.EqualTo((false, false, true)));
+            world.Press("t.button.close");
+            world.Run(seconds: 1);
+        }
     }
 
     /// <returns>What the server has said to begin the battle.</returns>
