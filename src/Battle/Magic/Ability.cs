@@ -10,6 +10,12 @@ public class Ability : AbilityData
     /// <summary>Each question rolls anew, so it may answer only what is asked once.</summary>
     public virtual bool AnswersByChance => false;
 
+    /// <summary>What it may answer, by its settings.</summary>
+    public IEnumerable<Question> Questions => GetType().GetFields().Select(setting => setting.GetValue(this)).OfType<Question>();
+
+    /// <summary>Whether it restores wounds when it is activated.</summary>
+    public virtual bool Heals => false;
+
     public virtual void Init() { }
 
     /// <param name="owner">The warrior in battle; none when the camp asks.</param>

@@ -47,6 +47,9 @@ public partial class Spell : SpellData
 
     public virtual SpellType Type => SpellType.Buff;
 
+    /// <summary>Whether it restores wounds of its owner's side.</summary>
+    public virtual bool Heals => false;
+
     public virtual void Init(Character owner) => this.owner = owner;
 
     /// <summary>Loads what it can't do without, with the battle.</summary>

@@ -77,16 +77,36 @@ public abstract partial class Player
     public void FindRangedOpponents(Character character)
     {
         rangedOpponents.Clear();
-        float sight = character.GetVisualRange();
         foreach (var opponent in opponents)
-            if (!opponent.isOutOfAction() && opponent.hiddenState == HiddenState.Visible
-                && Vector3.Distance(character.Position, opponent.Position) <= sight
-                && (activeRangedItem is { closeCombat: true } || !opponent.inCombat)
-                && ruleset.HasLineOfSight(character, opponent) && ruleset.GetRangeToHit(character, opponent) > 0) rangedOpponents.Add(opponent);
+            if (opponent.hiddenState == HiddenState.Visible && IsInSights(character, opponent)) rangedOpponents.Add(opponent);
         TurnSort.Sort(rangedOpponents, (a, b) =>
             Vector3.Distance(a.Position, character.Position).CompareTo(Vector3.Distance(b.Position, character.Position)));
         if (currentRangedOpponent == null || !rangedOpponents.Contains(currentRangedOpponent))
             currentRangedOpponent = rangedOpponents.Count == 0 ? null : rangedOpponents[0];
+    }
+
+    /// <summary>Whether nothing protects an opponent who can be seen from the active warrior's weapon.</summary>
+    bool IsInSights(Character character, Character opponent) => !opponent.isOutOfAction()
+        && Vector3.Distance(character.Position, opponent.Position) <= character.GetVisualRange()
+        && (activeRangedItem is { closeCombat: true } || !opponent.inCombat)
+        && ruleset.HasLineOfSight(character, opponent) && ruleset.GetRangeToHit(character, opponent) > 0;
+
+    /// <summary>Whether the active warrior could shoot at somebody whom its side sees now, once it has gone elsewhere at this pace.</summary>
+    public bool HasShotFrom(Vector3 place, MoveRate rate)
+    {
+        var warrior = activeCharacter;
+        var before = (warrior.Position, warrior.lastMoveRate);
+        (warrior.Position, warrior.lastMoveRate) = (place, rate);
+        bool can = opponents.Any(opponent => opponent.hiddenState == HiddenState.Visible && StaysInView(opponent) && IsInSights(warrior, opponent));
+        (warrior.Position, warrior.lastMoveRate) = before;
+        return can;
+    }
+
+    /// <summary>Whether an opponent can still be seen from where everybody stands now.</summary>
+    static bool StaysInView(Character opponent)
+    {
+        opponent.player.WillHide(opponent, opponent.Position, out var seenAs);
+        return seenAs == HiddenState.Visible;
     }
 
     public bool CanShootOpponent(Character character, Character opponent)

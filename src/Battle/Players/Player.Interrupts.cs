@@ -15,6 +15,10 @@ public abstract partial class Player
         return false;
     }
 
+    /// <summary>Who may strike at a warrior's back when it leaves its fight. Whether he does, only the dice say.</summary>
+    public IEnumerable<Character> ThreatsToLeaver(Character character) => !character.inCombat ? [] : opponents.Where(opponent =>
+        !opponent.isOutOfAction() && !opponent.isStunned() && opponent.MayAnswer(Question.CombatBreak) && ruleset.OpponentInCombatRange(opponent, character));
+
     /// <summary>Hidden marksmen shoot at whoever arrives, each once a round.</summary>
     public bool CheckAmbush(Character character)
     {

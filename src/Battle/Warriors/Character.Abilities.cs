@@ -27,6 +27,9 @@ public sealed partial class Character
         return val;
     }
 
+    /// <summary>Whether any ability has to do with it. Nothing is rolled, so panels may ask, too.</summary>
+    public bool MayAnswer(Question<bool> question) => abilities.Exists(ability => ability.Questions.Contains(question));
+
     /// <summary>Whether an ability helps now, which it does only once.</summary>
     public bool UseUp(Question<bool> question)
     {

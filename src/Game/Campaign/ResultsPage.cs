@@ -197,5 +197,6 @@ public sealed class ResultsPage : Page
         }
     }
 
-    protected override void Back() => Skip();
+    /// <summary>What was read is done: the dead are mourned, and their things put away.</summary>
+    protected override bool HasWayBack => false;
 }

@@ -8,8 +8,7 @@ sealed class AbilityFaults(ContentCheck check)
         var abilities = check.Need<AbilityManifest>("abilities", "ability_manifest").entries;
         check.Unique("abilities", abilities.Select(ability => ability.AssetName));
         foreach (var ability in abilities.Cast<Ability>())
-            foreach (var field in ability.GetType().GetFields())
-                if (field.GetValue(ability) is Question question) Look(ability, question, "abilities/" + ability.AssetName);
+            foreach (var question in ability.Questions) Look(ability, question, "abilities/" + ability.AssetName);
     }
 
     void Look(Ability ability, Question question, string place)

@@ -21,7 +21,17 @@ sealed class SkillFaults(ContentCheck check)
             foreach (var unlock in skill.unlocks) Look(unlock, tree, here);
             if (TeachesItself(skill, tree)) check.Fault(here, "learning it teaches it again, without end");
         }
+        FindLookalikes(tree, place);
         FindRoots(tree, place);
+    }
+
+    /// <summary>The buttons of a page are small, so one tells its skills by their pictures. The levels of one lesson share theirs.</summary>
+    void FindLookalikes(SkillTreeData tree, string place)
+    {
+        foreach (var icon in tree.skills.Where(skill => skill.type != SkillType.SpellLevel).GroupBy(skill => skill.icon, Lesson))
+            if (icon.Distinct().ToList() is { Count: > 1 } alike) check.Fault(place, $"{string.Join(" and ", alike)} have the same icon");
+
+        static string Lesson(SkillData skill) => skill.group == "" ? skill.id : skill.group;
     }
 
     void Look(UnlockData unlock, SkillTreeData tree, string place)

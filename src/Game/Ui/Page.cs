@@ -21,7 +21,7 @@ public abstract class Page : Screen
     protected virtual IEnumerable<Control> Keys() =>
     [
         GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"),
-        GlyphImage.With("UICancel", () => new Words(IsWayOut || IsTeaching ? "t.menu.quit" : "t.menu.key.back")),
+        .. HasWayBack ? [GlyphImage.With("UICancel", () => new Words(IsWayOut || IsTeaching ? "t.menu.quit" : "t.menu.key.back"))] : (Control[])[],
     ];
 
     /// <summary>Where lessons and hints hide nothing that matters.</summary>
@@ -32,6 +32,9 @@ public abstract class Page : Screen
 
     /// <summary>How much of the lower edge the keys take at the right, while there are any.</summary>
     protected float RoomOfKeys => keys is { Place.Width: > 0 } ? keys.Place.Width + 64 : 0;
+
+    /// <summary>Whether there is anything to go back to. Otherwise the key for that does nothing, rather than lead on.</summary>
+    protected virtual bool HasWayBack => true;
 
     /// <summary>Whether the pause key asks here about leaving the game.</summary>
     protected virtual bool IsWayOut => false;
@@ -91,9 +94,9 @@ public abstract class Page : Screen
 
     protected override bool Cancel()
     {
-        World.Part<Interface>().Tell("back");
+        World.Part<Interface>().Tell(HasWayBack || IsTeaching ? "back" : "refused");
         if (IsTeaching) AskForWayOut();
-        else Back();
+        else if (HasWayBack) Back();
         return true;
     }
 }

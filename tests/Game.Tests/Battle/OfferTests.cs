@@ -233,18 +233,61 @@ public class OfferTests : IDisposable
     }
 
     [TestCase("bow", ExpectedResult = "shot")]
+    [TestCase("bow, behind a wall", ExpectedResult = "last: t.battle.why.view")]
+    [TestCase("bow, with nobody in sight", ExpectedResult = "last")]
+    [TestCase("bow, and they can only be seen from here", ExpectedResult = "last: t.battle.why.view")]
     [TestCase("herb", ExpectedResult = null)]
     [TestCase("spell for somebody near", ExpectedResult = "spell")]
     [TestCase("", ExpectedResult = "last")]
     public string? AWalkSaysWhetherItEndsTheTurn(string left)
     {
         Begin();
-        if (left != "bow") warrior.ClearAction("range");
+        if (!left.StartsWith("bow")) warrior.ClearAction("range");
+        if (left == "bow, with nobody in sight") foe.hiddenState = other.hiddenState = HiddenState.None;
+        if (left == "bow, and they can only be seen from here") 
+            foe.Position = other.Position = warrior.Position - new Vector3(0, 0, warrior.GetVisualRange() / 2 - 1);
+        if (left == "bow, behind a wall") (warrior.Position, foe.Position, other.Position) = (new(1, 0, -3), new(1, 0, 7), new(3, 0, 7));
         if (left == "herb") warrior.AddAction("item");
         if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Choice.Way, Is.Not.Null);
-        return taps.Side.Prospects.LeftAfterWay;
+        var home = warrior.Position;
+        string? told = taps.Side.Prospects.LeftAfterWay;
+        Assert.That(warrior.Position, Is.EqualTo(home));
+        return told == "last" && taps.Side.Prospects.WhyNoShotAfterWay is { } why ? $"last: {why}" : told;
+    }
+
+    [TestCase("", ExpectedResult = null)]
+    [TestCase("in a fight", ExpectedResult = 0)]
+    [TestCase("in a fight with somebody who strikes at backs", ExpectedResult = 1)]
+    public int? AWalkOutOfAFightSaysWhatItMayCost(string where)
+    {
+        foe.Position = new(3, 0, -21);
+        if (where != "") warrior.AddToCombatList(foe);
+        if (where.EndsWith("backs")) foe.AddAbility(new RandomBoolAbility { key = Question.CombatBreak, chance = 50 });
+        Begin();
+        taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 6));
+        string dice = muster.Rules.GetRNG().Seed.ToString();
+        int? threats = taps.Side.Prospects.ThreatsOnWay?.Count;
+        Assert.That(muster.Rules.GetRNG().Seed.ToString(), Is.EqualTo(dice), "to ask has rolled the battle's dice");
+        return threats;
+    }
+
+    /// <summary>Whoever reads what a prayer for himself does can still strike whom he has picked; only to use it lets go of him.</summary>
+    [TestCase(false, ExpectedResult = "attack")]
+    [TestCase(true, ExpectedResult = "spell")]
+    public string ReadingASpellForNobodyKeepsTheTarget(bool isUsed)
+    {
+        foe.Position = new(3, 0, -21);
+        warrior.spells.Add(Spell.Get(new Spell { difficulty = 100 }, warrior)!);
+        Begin();
+        taps.Tap(foe);
+        var spell = taps.Side.Resting.Single(button => button.Spell != null);
+        spell.Press();
+        Assert.That((taps.Side.Choice.Opened, taps.Side.Choice.Whom, taps.Side.Choice.Deed?.Action), Is.EqualTo((spell, foe, RadialActions.Attack)));
+        if (isUsed) spell.Press();
+        else taps.Press(RadialActions.Attack);
+        return muster.Told;
     }
 
     /// <summary>Whoever holds a bow and sees somebody finds the coin for aiming, and on it why it rests.</summary>

@@ -3,6 +3,29 @@ namespace Korvessa.Tests.Campaign;
 /// <summary>The figure beside the page that tells what a battle has done to somebody.</summary>
 public class ResultsPageTests
 {
+    /// <summary>Whoever plays by keys and wants to go back doesn't turn the page of somebody whom he has not read about.</summary>
+    [Test]
+    public void TheKeyThatGoesBackNeverLeadsOn()
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        GameInterface.Prepare(world);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var warrior = GameController.ActiveWarband.characters[0];
+        GameController.ActiveWarband.battleResults = [new() { character = warrior.id, missBattles = 2, injuries = ["a knee"] }];
+        world.Show("results");
+        world.Run(seconds: 1);
+        var input = world.Part<Input>();
+        for (int i = 0; i < 2; i++)
+        {
+            input.ReportKey(Key.Escape, isDown: true);
+            world.Run(seconds: 0.1);
+            input.ReportKey(Key.Escape, isDown: false);
+            world.Run(seconds: 1);
+        }
+        Assert.That((world.Shows(warrior.GetName()), world.Shows("t.menu.key.back")), Is.EqualTo((true, false)));
+    }
+
     [TestCase(true, "t.button.resurrect")]
     [TestCase(false, "t.button.heal")]
     public void WhomFateHealsGetsUp(bool isDead, string heal)

@@ -36,6 +36,8 @@ public class ContentCheckTests
             "abilities/partinggift: \"stun\" is asked too often to be answered by chance"),
         ("abilities/habits.json", "\"key\": \"routreroll\"", "\"key\": \"dodgewound\"",
             "abilities/lastlantern: it has to be called \"dodgewound\", or it would never be used up"),
+        ("skills/possessed.json", "icons,gift_soul", "icons,gift_greater",
+            "skills/possessed_possession: greatergift and daemonsoul have the same icon"),
         ("warbands/grivnak.json", "icons/factions,grivnak", "icons/factions,cousins", "warbands/grivnak_warband: there is no icon \"icons/factions,cousins\""),
         ("warbands/grivnak.json", "right=grivnak_whip", "right=human_sword_1",
             "warbands/grivnak_packmaster: it begins with \"human_sword_1\", which it may not use in grivnak_warband"),

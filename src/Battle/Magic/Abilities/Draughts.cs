@@ -20,6 +20,8 @@ public sealed class MandrakeAbility : Ability
 [Kind(nameof(HealAbility))]
 public sealed class HealAbility : Ability
 {
+    public override bool Heals => true;
+
     public override bool Activate(Character? owner)
     {
         if (owner == null) return true;

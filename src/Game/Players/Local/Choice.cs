@@ -36,7 +36,7 @@ public sealed record Choice
     public RadialButton? Opened { get; init; }
 
     /// <summary>With what: pointing there once more, or the main key, does it.</summary>
-    public RadialButton? Deed => Opened is { Spell: not null, CanBeUsed: true } ? Opened : Next;
+    public RadialButton? Deed => Opened is { Spell: not null, CanBeUsed: true, IsForNobody: false } ? Opened : Next;
 
     /// <summary>Whose card lies there: whatever was opened, or else the spell that comes next.</summary>
     public RadialButton? Card => Opened ?? (Next is { Spell: not null } ? Next : null);

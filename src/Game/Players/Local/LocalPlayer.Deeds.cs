@@ -26,7 +26,8 @@ public sealed partial class LocalPlayer
             Open(button);
             return;
         }
-        if (button.IsDescribed) ClosePanel();
+        if (button.IsForNobody) Cancel(); // then it is offered
+        else if (button.IsDescribed) ClosePanel();
         if (button.CanBeUsed) Do(button);
         else if (!button.IsDescribed) Choice.WhyNoShot?.Float(activeCharacter.Position);
     }
@@ -34,9 +35,7 @@ public sealed partial class LocalPlayer
     /// <summary>Lets the player read what a thing, a spell or a wait comes to.</summary>
     internal void Open(RadialButton button)
     {
-        if (!MayChoose) return;
-        if (!button.IsOffered && button.Spell is { IsWaiting: true }) Cancel(); // then it is
-        Choice = Choice with { Opened = button };
+        if (MayChoose) Choice = Choice with { Opened = button };
     }
 
     /// <summary>The player has read enough of an item or spell.</summary>
@@ -46,8 +45,7 @@ public sealed partial class LocalPlayer
     {
         switch (button.Action)
         {
-            case RadialActions.Skip: StartSkip(); break;
-            case RadialActions.Finish: EndTurn(); break;
+            case RadialActions.Skip or RadialActions.Finish: EndByHand(button); break;
             case RadialActions.Cancel: Cancel(); break;
             case RadialActions.Move: StartMove(); break;
             case RadialActions.Attack when moveAttack: StartMove(); break;
@@ -61,6 +59,18 @@ public sealed partial class LocalPlayer
             case RadialActions.Retreat: AskToRetreat(); break;
         }
     }
+
+    void EndByHand(RadialButton button)
+    {
+        if (button.Action == RadialActions.Skip) StartSkip();
+        else EndTurn();
+        hasEndedByItself = false;
+    }
+
+    /// <summary>
+    /// Whether the player may still mean the warrior before: its turn has ended by itself, and he presses where he would have ended it.
+    /// </summary>
+    internal bool MayMeanLast => hasEndedByItself && Script == null && Shown is { IsFamiliar: false } && activeCharacter.LastUsedAction() == "";
 
     /// <summary>Whether the player has begun to choose, and so has something to take back.</summary>
     public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || Choice is not { Whom: null, Next: null });

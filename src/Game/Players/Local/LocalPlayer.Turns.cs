@@ -91,7 +91,7 @@ public sealed partial class LocalPlayer
     public override void EndTurn()
     {
         if (isLeaving) return;
-        isLeaving = true;
+        (isLeaving, hasEndedByItself) = (true, true);
         CloseOffer();
         if (!IsRouted()) RefreshHiding();
         Record("finish");

@@ -23,6 +23,8 @@ public sealed partial class LocalPlayer : Player
     bool hasPath;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
+    /// <summary>The side's last turn was over because nothing was left to do in it.</summary>
+    bool hasEndedByItself;
     int strangersHeard;
 
     /// <summary>Null while nobody at this device fights.</summary>

@@ -85,9 +85,16 @@ public sealed class Prospects(LocalPlayer side)
         side.CurrentActionState != ActionState.Shoot || foe.player == side || foe.isOutOfAction() || side.RangedOpponents.Contains(foe)
             ? null : WhatShields(foe);
 
-    /// <summary>Why a marksman with a shot left can't use it after the way that is offered.</summary>
+    /// <summary>Why a marksman with a shot left can't use it after the way that is offered; null if nobody is in sight anyway.</summary>
     public string? WhyNoShotAfterWay => side.Choice.Way is { } way && !IsLesson && side.ActiveRangedItem != null && Warrior.Ammo != 0
-        ? WhyNoShotAfter(way.IsRun ? MoveRate.Run : MoveRate.Move) : null;
+        ? WhyNoShotAfter(RateOf(way)) ?? (FoesInSight.Any() && !HasShotAfter(way) ? "t.battle.why.view" : null) : null;
+
+    static MoveRate RateOf(MoveLine way) => way.IsRun ? MoveRate.Run : MoveRate.Move;
+
+    bool HasShotAfter(MoveLine way) => side.HasShotFrom(way.Points[^1], RateOf(way));
+
+    /// <summary>Who may strike as the warrior turns to the way that is offered; null if it leaves no fight.</summary>
+    public IReadOnlyList<Character>? ThreatsOnWay => side.Choice.Way != null && Warrior.inCombat && !IsLesson ? [.. side.ThreatsToLeaver(Warrior)] : null;
 
     string? WhyNoShotAfter(MoveRate rate) =>
         side.BeganInFight && side.ActiveRangedItem is { closeCombat: false } ? "t.battle.why.began"
@@ -101,5 +108,5 @@ public sealed class Prospects(LocalPlayer side)
     /// <summary>Who is too far away now may be near enough then.</summary>
     bool MayCastLater => Warrior.spells.Exists(spell => !spell.IsOver);
 
-    bool MayShootAfterWay => Warrior.HasAction("range") && WhyNoShotAfterWay == null;
+    bool MayShootAfterWay => Warrior.HasAction("range") && side.Choice.Way is { } way && WhyNoShotAfter(RateOf(way)) == null && HasShotAfter(way);
 }

@@ -21,7 +21,12 @@ public sealed record RadialButton(LocalPlayer Side, RadialActions Action, int In
     public bool EndsTurn => Action == RadialActions.Finish || Action == RadialActions.Skip && !Waits;
 
     /// <summary>Whether a second press does what the first one has described. Not everything in a pouch can be used, nor every spell now.</summary>
-    public bool CanBeUsed => IsOffered && Item is null or ConsumableItemData;
+    public bool CanBeUsed => (IsOffered || IsForNobody) && Item is null or ConsumableItemData;
+
+    /// <summary>A spell that needs no target, while the player has picked one: to cast it is to let go of him.</summary>
+    public bool IsForNobody => !IsOffered && Spell is { IsWaiting: true };
+
+    public bool Heals => Spell is { Heals: true } || Item is ConsumableItemData thing && AbilityManager.Get(thing.ability) is { Heals: true };
 
     /// <summary>Does nothing when this is no longer offered.</summary>
     public void Press() => Side.Press(this);

@@ -22,7 +22,12 @@ public sealed class ShownWarrior
     public Character Character { get; }
 
     /// <summary>Whether the player has had time to see whose turn it is.</summary>
-    public bool IsNoticed => Character.World.clock.Time - since > 0.5;
+    public bool IsNoticed => Age > 0.5;
+
+    /// <summary>Whether nobody can take it for the warrior before any more.</summary>
+    internal bool IsFamiliar => Age > 3;
+
+    double Age => Character.World.clock.Time - since;
 
     public float Health { get; private set; }
 

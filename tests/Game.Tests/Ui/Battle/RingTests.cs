@@ -100,8 +100,31 @@ public class RingTests : IDisposable
         muster.world.Run(seconds: 0.5);
         Assert.That((Ring.Buttons[0].Action, Ring.Buttons.Any(button => button.EndsTurn)), Is.EqualTo((RadialActions.Cancel, false)));
         Ring.Press(Ring.Buttons[0]);
+        muster.world.Run(seconds: 0.2);
+        Ring.Press(Ring.Buttons[0]); // the second half of a double click
         muster.world.Run(seconds: 0.5);
         Assert.That((taps.MayChoose, taps.Side.HasPicked, Ring.Buttons[0].EndsTurn), Is.EqualTo((true, false, true)));
+    }
+
+    /// <summary>Where nothing is left to do a turn ends by itself, perhaps just before the player would have ended it.</summary>
+    [TestCase("by itself", 1, ExpectedResult = 2)]
+    [TestCase("by itself", 4, ExpectedResult = 1)]
+    [TestCase("by hand", 1, ExpectedResult = 1)]
+    public int PressesThatEndTheNextTurn(string ended, double later)
+    {
+        var first = taps.Side.ActiveCharacter;
+        muster.world.Run(seconds: 1);
+        if (ended == "by hand") taps.Press(RadialActions.Finish);
+        else
+        {
+            first.ClearActions();
+            taps.Side.CheckActions();
+        }
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose && taps.Side.ActiveCharacter != first, 30));
+        muster.world.Run(seconds: later);
+        int presses = 0;
+        for (; taps.MayChoose; presses++) Ring.Press(Ring.Buttons.Single(button => button.Action == RadialActions.Finish));
+        return presses;
     }
 
     /// <summary>However soon after the turn has begun, and after each other.</summary>

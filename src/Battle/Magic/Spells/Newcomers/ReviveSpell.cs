@@ -10,6 +10,8 @@ public sealed class ReviveSpell : AimedSpell
     Character? Closest => Rules.Characters.Where(friend => friend.player == Side && friend.LiesHere && validTemplates.Contains(friend.data.ActiveTemplate))
         .MinBy(friend => Vector3.Distance(friend.Position, owner.Position));
 
+    public override bool Heals => true;
+
     public override SpellType Type => SpellType.Buff;
 
     protected override Character? Find(Character? picked) => Closest;

@@ -11,6 +11,8 @@ public sealed class HealthDrainSpell : AimedSpell
     /// <summary>What is seen on the caster when it arrives.</summary>
     public string healthParticleEffect = "";
 
+    public override bool Heals => true;
+
     public override bool CanTarget(Character caster, Character target) => target != owner && (IsFriend(target) || IsVisibleFoe(target))
         && !excludeList.Contains(target.data.ActiveTemplate) && IsInRange(target, range);
 

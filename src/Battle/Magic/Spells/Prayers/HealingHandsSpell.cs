@@ -8,6 +8,8 @@ public sealed class HealingHandsSpell : Spell
     /// <summary>What is seen on whoever stands up again.</summary>
     public string recoverActivateFX = "";
 
+    public override bool Heals => true;
+
     public override SpellType Type => SpellType.Target;
 
     public override bool CanTarget(Character caster, Character target) =>

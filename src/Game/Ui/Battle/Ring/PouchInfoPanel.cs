@@ -33,7 +33,10 @@ sealed class PouchInfoPanel : Pile
                         {
                             grow = 1, visible = () => described is { CanBeUsed: true }, children =
                             {
-                                new Button(() => new Words(described is { Waits: true } ? "t.battle.action.wait" : "t.battle.button.use"),
+                                new Button(() => new Words(described switch
+                                {
+                                    { Waits: true } => "t.battle.action.wait", { EndsTurn: true } => "t.battle.action.skip", _ => "t.battle.button.use",
+                                }),
                                     () => described?.Press())
                                 {
                                     style = small,
@@ -65,7 +68,12 @@ sealed class PouchInfoPanel : Pile
         : !thing.CanBeUsed ? thing.Spell is { } resting ? Localisation.GetString("t.spell.why." + resting.Hindrance) : ""
         : thing.Spell is { Type: SpellType.Target }
             ? Localisation.GetString("t.spell.for", ("name", (thing.Side.Choice.Whom ?? thing.Side.ActiveCharacter).Name))
-        : thing == thing.Side.Choice.Opened && !thing.Waits ? Localisation.GetString("t.spell.recast") : "";
+        : thing == thing.Side.Choice.Opened && (thing.Item ?? (object?)thing.Spell) != null ? Localisation.GetString("t.spell.recast") : "";
+
+    static IEnumerable<string> Describe(RadialButton thing) =>
+        thing.Spell is { } spell ? SpellWords.Of(spell, thing.Side.ActiveCharacter)
+        : thing.Item?.Info ?? [thing.Waits ? Localisation.GetString("t.hint.delayturn")
+            : Localisation.GetString("t.battle.action.skip.unused", ("name", thing.Side.ActiveCharacter.Name))];
 
     protected override void Refresh()
     {
@@ -73,8 +81,8 @@ sealed class PouchInfoPanel : Pile
         {
             described = now;
             lines.Clear();
-            lines.AddRange(now.Spell is { } spell ? SpellWords.Of(spell, now.Side.ActiveCharacter)
-                : now.Item?.Info ?? [Localisation.GetString("t.hint.delayturn")]);
+            lines.AddRange(Describe(now));
+            if (now.Heals && Ruleset.Current.hpBasedRout) lines.Add(Localisation.GetString("t.battle.courage.heals"));
         }
         base.Refresh();
     }

@@ -7,7 +7,7 @@ namespace Korvessa;
 /// </summary>
 public sealed class RadialMenu : Component
 {
-    const float SlideSeconds = 0.1f, FlashSeconds = 0.8f;
+    const float SlideSeconds = 0.1f, FlashSeconds = 0.8f, DoubleClickSeconds = 0.5f;
 
     /// <summary>How many seats the circle has, by how many the first lies to the right of the top, and how many can be seen.</summary>
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
@@ -15,6 +15,8 @@ public sealed class RadialMenu : Component
     /// <summary>What is shown, what of it lay there already, and what the side has told.</summary>
     IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], told = [], resting = [];
     double since, flashedAt;
+    /// <summary>When the way back has made room for the end of the turn.</summary>
+    double wentBack = double.NegativeInfinity;
     RadialActions? flashed;
     RadialButton? selected, pressed;
     bool isHiding, hasPicked;
@@ -56,10 +58,13 @@ public sealed class RadialMenu : Component
             all.RemoveAll(button => button.EndsTurn);
             all.Insert(0, new(now[0].Side, RadialActions.Cancel));
         }
+        if (buttons.Any(GoesBack) && !all.Exists(GoesBack)) wentBack = World.clock.Time;
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
         selected = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all[0];
     }
+
+    static bool GoesBack(RadialButton button) => button.Action == RadialActions.Cancel;
 
     /// <summary>Nobody ends anything out of habit.</summary>
     static bool IsFarewell(RadialButton button) => button.Action is RadialActions.Finish or RadialActions.Retreat;
@@ -102,9 +107,10 @@ public sealed class RadialMenu : Component
     {
         bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before
         pressed = Animating && !isHiding && isMeant ? button : null;
-        if (Animating) return;
+        if (Animating || button.EndsTurn && World.clock.Time - wentBack < DoubleClickSeconds) return;
         selected = button;
-        button.Press();
+        if (button is { EndsTurn: true, Side: { MayMeanLast: true } side } && side.Choice.Opened != button) side.Open(button); // which asks once more
+        else button.Press();
         // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
         if (button is { Item: not null, CanBeUsed: false, Side.Choice.Opened: null }) selected = buttons[0];
     }

@@ -14,7 +14,7 @@ sealed class StreetWords : Pile
     static readonly ButtonStyle small = Look.Plain with { Height = 34, Text = new("text", 14), Padding = new(10, 4) };
 
     /// <summary>What else there is to know of the way, or of whoever was picked.</summary>
-    readonly record struct Remark(string Key, Color Ink, int Turns = 0);
+    readonly record struct Remark(Words Told, Color Ink);
 
     /// <summary>A line that leans towards what the words are about.</summary>
     sealed class Line : Label
@@ -73,7 +73,7 @@ sealed class StreetWords : Pile
                     color = Inks.BadBright, visible = () => NeedsCourage,
                 },
                 new Line(this, () => Choice.WhyNoShot?.Told ?? "", new("text", 15)) { color = Inks.PaleSoft, visible = () => TellsOfShot },
-                new Repeat<Remark>(() => remarks, remark => new Line(this, new Words(remark.Key, ("turns", remark.Turns)), remark.Ink)),
+                new Repeat<Remark>(() => remarks, remark => new Line(this, remark.Told, remark.Ink)),
                 new Line(this, SayAgain, new("text", 14)) { color = Inks.PaleFaint, visible = () => HasDeed && IsNext },
                 otherFloor,
             },
@@ -172,10 +172,15 @@ sealed class StreetWords : Pile
         if (IsOutreached) yield return new("t.battle.street.longer", Inks.PaleSoft);
         if (choice.HasNoRoom) yield return new("t.battle.street.full", Inks.PaleSoft);
         if (Chance == null && WhyFar(player.ActiveCharacter, choice) is { } distance) yield return new(distance, Inks.PaleSoft);
-        if (Turns > 1) yield return new("t.battle.street.beyond", Inks.PaleSoft, Turns);
+        if (Turns > 1) yield return new(new Words("t.battle.street.beyond", ("turns", Turns)), Inks.PaleSoft);
         if (choice is { Whom: null, Way.EndsInCover: true }) yield return new("t.battle.sign.cover", Inks.PaleSoft);
         if (choice is { Whom: null, Way.Meant: { } meant }
             && (GoalNames.At(meant, player) ?? (Pickup.LiesAt(meant) ? "t.battle.street.find" : null)) is { } goal) yield return new(goal, Inks.GoodBright);
+        if (player.Prospects.ThreatsOnWay is { } threats)
+        {
+            if (threats.Count == 0) yield return new("t.battle.street.leave", Inks.PaleSoft);
+            foreach (var threat in threats) yield return new(new Words("t.battle.street.leave.blow", ("name", threat.Name)), Inks.BadBright);
+        }
         if (Turns > 1 || player.Prospects.LeftAfterWay is not { } left) yield break;
         yield return new("t.battle.street." + left, Inks.PaleSoft);
         if (left == "last" && player.Prospects.WhyNoShotAfterWay is { } why) yield return new(why, Inks.PaleSoft);
