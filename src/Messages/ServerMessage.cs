@@ -22,6 +22,9 @@ public static class LiveLimits
 {
     /// <summary>So many seconds of silence in the opponent's turn end a match.</summary>
     public const float SilenceSeconds = 120;
+
+    /// <summary>So long a warrior's turn may last, whatever is done in it.</summary>
+    public const float TurnSeconds = 300;
 }
 
 public enum ClientState { Idle, Busy }
@@ -34,6 +37,8 @@ public class Identifier() : ServerMessage("init")
     public string gamePassword = "";
     /// <summary>Two games with other items or rules would end a battle differently, so they never meet.</summary>
     public int content;
+    /// <summary>The <see cref="RulesVersion"/> of the game. The first ones didn't say it, and meet each other.</summary>
+    public string rules = "";
 }
 
 public class RatingUpdate() : ServerMessage("updaterating")
@@ -74,6 +79,12 @@ public class GameSession : ServerMessage
 public class OpponentAway() : ServerMessage("opponentaway")
 {
     /// <summary>How long he may still stay away.</summary>
+    public int seconds;
+}
+
+/// <summary>Whoever has left too many matches can't play the next one yet.</summary>
+public class MatchPause() : ServerMessage("matchpause")
+{
     public int seconds;
 }
 

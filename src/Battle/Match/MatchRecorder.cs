@@ -19,6 +19,9 @@ public class MatchRecord
     /// <summary>The <see cref="RulesVersion"/> by which it was fought; whoever only watches need not have the same. Old recordings don't say it.</summary>
     public string rules = "";
 
+    /// <summary>In a live match, which side has told each event; nobody is believed what he says of the other's warriors. Not saved.</summary>
+    public IReadOnlyList<int>? Tellers { get; set; }
+
     /// <param name="mayBeEmpty">Whether it may end before anybody has done anything.</param>
     /// <returns>Why no battle can be made of this recording, or null if one can.</returns>
     public string? FindFault(bool mayBeEmpty = false)

@@ -12,6 +12,11 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
 
     public int Left => told.Count - next;
 
+    /// <summary>Who has told the first thing that can't have been so; -1 if nobody has, or nobody knows.</summary>
+    public int Liar { get; private set; } = -1;
+
+    public override bool IsOf(Player side) => record.Tellers == null || record.Tellers[next] == side.Team;
+
     /// <summary>Plays the next action that fits this battle. Without one the replay is over.</summary>
     public void QueueAction()
     {
@@ -33,7 +38,11 @@ public sealed class PlaybackManager(MatchRecord record) : Testimony(record.event
         BreakOff();
     }
 
-    public override void Refute(string why) => Tell(Difference = $"action {next}: {why}");
+    public override void Refute(string why)
+    {
+        if (Difference == "") Liar = record.Tellers?[next] ?? -1;
+        Tell(Difference = $"action {next}: {why}");
+    }
 
     public override void BreakOff()
     {

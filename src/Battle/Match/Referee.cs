@@ -7,6 +7,9 @@ public sealed record Verdict(int Winner, string Fault)
 {
     /// <summary>The place of the side whose turn it was at the end; -1 if the battle never began.</summary>
     public int Turn { get; init; } = -1;
+
+    /// <summary>The place of the side that has told what can't be; -1 if nobody has, or it can't be known.</summary>
+    public int Liar { get; init; } = -1;
 }
 
 /// <summary>
@@ -18,9 +21,10 @@ public static class Referee
     /// <summary>Nothing that is recorded takes longer to happen.</summary>
     const float Patience = 60;
 
-    /// <param name="isLive">Both sides were led by people.</param>
-    public static Verdict Judge(World world, MatchRecord recording, bool isLive)
+    /// <param name="recording">With <see cref="MatchRecord.Tellers"/> both sides were led by people; without, the computer chooses for the second anew.</param>
+    public static Verdict Judge(World world, MatchRecord recording)
     {
+        bool isLive = recording.Tellers != null;
         if (recording.FindFault(mayBeEmpty: isLive) is { } damage) return new(-1, damage);
         var before = BattleController.CurrentOrNull;
         Begin(world, recording, isLive);
@@ -39,9 +43,9 @@ public static class Referee
         battle.Host.IsActive = false; // nobody is here who wants to go back to the menus
         string fault = playback.Difference != "" ? playback.Difference
             : battle.GetState() != GameState.GameOver ? "the battle stands still"
-            : playback.Left > 0 ? "the battle ends before its recording" : "";
+            : playback.Left > 0 && !isLive ? "the battle ends before its recording" : ""; // or a loser would only have to talk on
         int winner = fault == "" && Scenario.Instance.GetWinningPlayer(battle.GetPlayers()) is { } side ? side.Team : -1;
-        return new(winner, fault) { Turn = turn };
+        return new(winner, fault) { Turn = turn, Liar = playback.Liar };
 
         bool HasBegun() => BattleController.CurrentOrNull is { } now && now != before && now.GetState() >= GameState.Playing;
         bool IsOver() => playback.Difference != "" || battle.GetState() == GameState.GameOver;

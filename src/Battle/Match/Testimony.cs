@@ -19,9 +19,13 @@ public abstract class Testimony(List<ActionData> told) : Component
     public void Compare(ActionData resolved)
     {
         if (next == told.Count || Difference != "") return;
-        string said = Json.Write(told[next++]), found = Json.Write(resolved);
+        string said = Json.Write(told[next]), found = Json.Write(resolved);
         if (said != found) Refute($"it was {said}, and is {found}");
+        next++;
     }
+
+    /// <summary>Whether what comes next was told by who leads this side.</summary>
+    public virtual bool IsOf(Player side) => true;
 
     /// <summary>It can't be true.</summary>
     public abstract void Refute(string why);

@@ -42,9 +42,15 @@ public class RepeatingPlayer : Player
 
     protected virtual void Choose()
     {
+        if (testimony.Difference != "") return; // nothing that comes of it would be true
         if (testimony.ToCome.IsEmpty)
         {
             testimony.BreakOff();
+            return;
+        }
+        if (!testimony.IsOf(this))
+        {
+            testimony.Refute($"it isn't his turn, but that of {activeCharacter.Name}");
             return;
         }
         var choice = FindChoice(testimony.ToCome);

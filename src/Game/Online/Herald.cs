@@ -14,7 +14,8 @@ public class Herald
     public static Herald Current => current.Value;
 
     /// <summary>The player can do nothing until the server has answered.</summary>
-    public virtual void BeginWaiting() { }
+    /// <param name="why">If it may take longer than usual.</param>
+    public virtual void BeginWaiting(Words? why = null) { }
 
     public virtual void EndWaiting() { }
 
@@ -42,11 +43,11 @@ public class Herald
     /// <summary>From now on others can be met.</summary>
     public virtual void LineIsLaid() { }
 
-    /// <param name="why">Which text says it.</param>
-    public virtual void MatchFailed(string why) { }
+    public virtual void MatchFailed(Words why) { }
 
     /// <summary>The opponent has left the match that is being fought.</summary>
-    public virtual void OpponentLeft(Action seen) => seen();
+    /// <param name="hasLied">He would have stayed, but his game broke the rules.</param>
+    public virtual void OpponentLeft(bool hasLied, Action seen) => seen();
 
     /// <summary>The game was closed in the middle of a match, which has ended without it.</summary>
     public virtual void BrokenMatchEnded(string opponent, bool isWon) { }

@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind(Called)]
 public sealed class GameHerald : Herald
 {
-    public override void BeginWaiting() => WaitCanvas.Show();
+    public override void BeginWaiting(Words? why) => WaitCanvas.Show(why);
 
     public override void EndWaiting() => WaitCanvas.Hide();
 
@@ -53,9 +53,10 @@ public sealed class GameHerald : Herald
         if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());
     }
 
-    public override void MatchFailed(string why) => DialogBox.Tell("t.dialog.title.error", why);
+    public override void MatchFailed(Words why) => DialogBox.Tell("t.dialog.title.error", why);
 
-    public override void OpponentLeft(Action seen) => DialogBox.Tell("t.battle.won", "t.pvp.ingame.opponentdisconnect", seen);
+    public override void OpponentLeft(bool hasLied, Action seen) =>
+        DialogBox.Tell("t.battle.won", hasLied ? "t.pvp.ingame.liar" : "t.pvp.ingame.opponentdisconnect", seen);
 
     public override void BrokenMatchEnded(string opponent, bool isWon) =>
         DialogBox.Tell("t.dialog.title.info", new(isWon ? "t.pvp.broken.won" : "t.pvp.broken.lost", ("warband", opponent)));

@@ -8,21 +8,34 @@ public sealed class WaitCanvas : Screen
 {
     static readonly WorldSlot<WaitCanvas> instance = new();
 
+    Words? why;
+
     public override int Layer => ScreenLayer.Busy;
 
     public override bool IsDialog => true;
 
-    public static void Show()
+    /// <param name="why">If it may take longer than a moment.</param>
+    public static void Show(Words? why = null)
     {
-        if (instance.ValueOrNull is { IsClosing: false }) return;
-        instance.Value = World.Current.Open(new WaitCanvas());
-        instance.Value.Host.KeepAcrossScenes();
+        if (instance.ValueOrNull is not { IsClosing: false })
+        {
+            instance.Value = World.Current.Open(new WaitCanvas());
+            instance.Value.Host.KeepAcrossScenes();
+        }
+        instance.Value.why = why;
     }
 
     public static void Hide() => instance.ValueOrNull?.Close();
 
-    protected override Control Layout() => new Pulse
+    protected override Control Layout() => new Pile
     {
-        at = Anchor.Middle, seconds = 0.5f, children = { new Picture("loading") { width = 64, height = 64, color = Inks.BrassBright } },
+        new Pulse { at = Anchor.Middle, seconds = 0.5f, children = { new Picture("loading") { width = 64, height = 64, color = Inks.BrassBright } } },
+        new Pile
+        {
+            at = Anchor.Middle, padding = new(0, 130, 0, 0), visible = () => why != null, children =
+            {
+                new Label(() => why ?? "") { style = Letters.Body, lean = Align.Middle, maxWidth = 560 },
+            },
+        },
     };
 }

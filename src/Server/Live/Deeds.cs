@@ -31,7 +31,10 @@ sealed class Deeds
     internal int Count { get; private set; }
 
     /// <summary>Whether its game has told of a turn and not of all of it. The other game waits for the rest.</summary>
-    internal bool AreWithinATurn => last != null && Json.Read<ActionRequest>(Encoding.UTF8.GetString(last)).action.type != "finish";
+    internal bool AreWithinATurn => last != null && !EndsTurn(last);
+
+    /// <summary>As it is written here. Within a text there would be strokes before its signs.</summary>
+    internal static bool EndsTurn(byte[] deed) => deed.AsSpan().IndexOf("\"action\":{\"type\":\"finish\""u8) >= 0;
 
     /// <summary>Whether nobody does so much in a match that has lasted so long. It may last for hours.</summary>
     internal bool AreTooManyFor(TimeSpan match) => Math.Max((double)length / MostLength, (double)lengthOfPieces / MostPacked) > 1 + match / time;

@@ -86,9 +86,10 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
         if (who.version.Length > LongestWord || !Version.TryParse(who.version, out _)) return Refuse("there is no such version");
+        if (who.rules.Length > LongestWord) return Refuse("there are no such rules");
         (token, credit) = (who.token, services.credits.Of(caller.Account));
-        card = new(caller.Account, connection, who.power, Word(who.gamePassword), IsBusy: false, line);
-        lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content}");
+        card = new(caller.Account, connection, who.power, who.rules, Word(who.gamePassword), IsBusy: false, line);
+        lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content} {who.rules}");
         await lobby.Enter(card);
         await Acknowledge(who);
         foreach (var text in held)
@@ -139,6 +140,10 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
                 matches.Remove(session);
                 await Match(session).End(card!.Account);
                 break;
+            case "accuse" when session != "":
+                Pay(PriceOfMatch);
+                await Match(session).Accuse(card!.Account);
+                break;
             case "abortgame" when session != "":
                 matches.Remove(session);
                 if (waiting?.offer.Session == session) waiting = null;
@@ -188,6 +193,11 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         }
         Pay(PriceOfMatch);
         CheckMatches();
+        if (await HasToPause())
+        {
+            await line.Hear(Frames.Notice("serverfull", ""));
+            return;
+        }
         if (matches.Remove(opened.session, out var earlier)) await earlier.Close(card!.Account);
         string session = Guid.NewGuid().ToString("N");
         opened = (request.sequence, session);
@@ -213,12 +223,21 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         if (matches.Count >= MostMatches) throw new Refusal(429, "nobody fights so many matches at once");
     }
 
+    /// <summary>Whoever takes up matches only to leave them takes them from others. Older games learn no more than that there is none for him.</summary>
+    async Task<bool> HasToPause()
+    {
+        var pause = services.matches.PauseOf(card!.Account, services.time.GetUtcNow());
+        if (pause <= TimeSpan.Zero) return false;
+        await line.Hear(Frames.Of(new MatchPause { seconds = (int)pause.TotalSeconds }));
+        return true;
+    }
+
     async Task Join(GameRequest request)
     {
         Pay(PriceOfMatch);
         CheckMatches();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
-        var warband = request.mission.opponent is { Valid: true } own ? Packed.Pack(Json.Write(await Show(own))) : [];
+        var warband = request.mission.opponent is { Valid: true } own && !await HasToPause() ? Packed.Pack(Json.Write(await Show(own))) : [];
         bool isIn = warband.Length > 0 && await lobby.Take(card!.Account, request.sessionID) && await Match(request.sessionID).Join(card, warband);
         if (isIn) matches[request.sessionID] = Match(request.sessionID);
         else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in

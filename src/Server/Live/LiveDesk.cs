@@ -5,11 +5,12 @@ namespace Korvessa.Server;
 
 /// <summary>What every line to a game needs.</summary>
 sealed class LiveServices(
-    IGrainFactory grains, Store store, GameWorlds worlds, Tokens tokens, Allowances allowances, Complaints complaints, TimeProvider time,
+    IGrainFactory grains, Store store, MatchArchive matches, GameWorlds worlds, Tokens tokens, Allowances allowances, Complaints complaints, TimeProvider time,
     IHostApplicationLifetime life)
 {
     internal readonly IGrainFactory grains = grains;
     internal readonly Store store = store;
+    internal readonly MatchArchive matches = matches;
     internal readonly GameWorlds worlds = worlds;
     internal readonly Tokens tokens = tokens;
     internal readonly Allowance allowance = allowances.talk;

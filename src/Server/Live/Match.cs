@@ -39,6 +39,9 @@ public interface IMatch : IGrainWithStringKey
     /// <summary>The player leaves, or waits no longer.</summary>
     Task Abort(int account);
 
+    /// <summary>The player's game says that the other's tells what can't be.</summary>
+    Task Accuse(int account);
+
     /// <summary>The player's line is cut, or he has closed his game, and nobody need wait for him.</summary>
     Task Lose(int account, string connection, bool hasQuit);
 }
@@ -51,6 +54,9 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// <summary>How long one may think. The other's game waits a little longer before it complains.</summary>
     static readonly TimeSpan silence = TimeSpan.FromSeconds(LiveLimits.SilenceSeconds - 10);
 
+    /// <summary>However much somebody does in it, no warrior's turn lasts for longer.</summary>
+    static readonly TimeSpan longestTurn = TimeSpan.FromSeconds(LiveLimits.TurnSeconds);
+
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
     /// <summary>So long the rest may be on its way when a game says that its battle is over.</summary>
@@ -61,7 +67,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     MatchPlan? plan;
     MatchSide[] sides = [];
-    DateTimeOffset openedAt, newsAt;
+    DateTimeOffset openedAt, newsAt, turnAt;
+    bool canBeJudged;
     long borrowed;
     string fate = "";
 
@@ -74,7 +81,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public override async Task OnActivateAsync(CancellationToken stop)
     {
         if (archive.Find(Id) is not { } kept) return;
-        (plan, fate, openedAt, newsAt) = (kept.Plan, kept.Fate, kept.Begun, Now);
+        (plan, fate, canBeJudged, openedAt) = (kept.Plan, kept.Fate, kept.CanBeJudged, kept.Begun);
+        newsAt = turnAt = Now;
         int[] accounts = [plan.Creator, plan.Joiner];
         sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, endedAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
@@ -123,9 +131,10 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
-        await archive.Begin(Id, plan, Now);
+        canBeJudged = joiner.Rules == arena.Rules;
+        await archive.Begin(Id, plan, canBeJudged, Now);
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
-        newsAt = Now;
+        newsAt = turnAt = Now;
         await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
         foreach (var side in sides) await TellOfStart(side);
         return true;
@@ -150,6 +159,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         foreach (var next in side.Take(order, frame))
         {
             newsAt = Now;
+            if (Deeds.EndsTurn(next)) turnAt = Now;
             await PeerOf(side).Hear(next);
         }
         if (side.deeds.AreTooManyFor(Now - openedAt)) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
@@ -212,12 +222,31 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         }
     }
 
-    /// <summary>Nobody has done anything for long, and one complains of the other: whoever's turn it is has lost.</summary>
-    async Task<string> FateOfSilence()
+    public async Task Accuse(int account)
+    {
+        if (SideOf(account) is not { } side || sides.Length < 2) return;
+        if (!IsRunning) await TellFate(side);
+        else
+        {
+            var verdict = await Judge();
+            int liar = verdict.Liar >= 0 ? verdict.Liar : Array.IndexOf(sides, side); // or a loser would only have to accuse
+            await Stop(canBeJudged ? MatchFate.LeftBy(liar) : MatchFate.BrokenOff);
+        }
+    }
+
+    /// <summary>Somebody waits for long, and in vain: whoever has lied has lost, or else whoever's turn it is.</summary>
+    async Task<string> FateOfSilence() => await Judge() switch
+    {
+        { Liar: >= 0 and var liar } => MatchFate.LeftBy(liar),
+        { Fault: "", Turn: >= 0 and var side } => MatchFate.LeftBy(side),
+        _ => MatchFate.BrokenOff,
+    };
+
+    /// <summary>Fights again what there is of the match.</summary>
+    async Task<Verdict> Judge()
     {
         foreach (var side in sides) await Keep(side);
-        var verdict = await arena.Judge(archive.Find(Id)!);
-        return verdict.Fault == "" ? MatchFate.LeftBy(verdict.Turn) : MatchFate.BrokenOff;
+        return canBeJudged ? await arena.Judge(archive.Find(Id)!) : new(-1, "it has other rules");
     }
 
     public Task Lose(int account, string connection, bool hasQuit)
@@ -235,17 +264,18 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) return;
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.line != null) await TellOfStart(side);
-        if (Array.FindIndex(sides, HasLeft) is >= 0 and var left)
-        {
-            await Decide(MatchFate.LeftBy(left));
-            await TellFate(PeerOf(sides[left]));
-        }
+        DateTimeOffset?[] left = [.. sides.Select(LeavesAt)];
+        if (left.Min() <= Now) await Stop(left[0] == left[1] ? MatchFate.BrokenOff : MatchFate.LeftBy(Array.IndexOf(left, left.Min())));
+        else if (Now - turnAt >= longestTurn) await Stop(await FateOfSilence());
         else await TellOfAbsence();
     }
 
-    /// <summary>Also whoever says in the middle of his turn that the battle is over: the other's game would wait for the rest.</summary>
-    bool HasLeft(MatchSide side) => !side.hasEnded ? Now - side.leftAt >= patience
-        : Now - side.endedAt >= (side.line == null ? patience : late) && side.deeds.AreWithinATurn;
+    /// <summary>
+    /// When somebody counts as gone, if nothing more is heard of him. Also whoever says in the middle of his turn that the battle is
+    /// over: the other's game would wait for the rest.
+    /// </summary>
+    DateTimeOffset? LeavesAt(MatchSide side) => !side.hasEnded ? side.leftAt + patience
+        : side.deeds.AreWithinATurn ? side.endedAt + (side.line == null ? patience : late) : null;
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()

@@ -38,7 +38,8 @@ static class MatchFate
     internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
 }
 
-sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, List<ActionRequest>[] Deeds);
+/// <param name="CanBeJudged">Whether it is fought by the server's own rules.</param>
+sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, bool CanBeJudged, List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -46,12 +47,15 @@ sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string 
 /// </summary>
 sealed class MatchArchive(Store store)
 {
-    internal Task Begin(string id, MatchPlan plan, DateTimeOffset now)
+    static readonly TimeSpan firstPause = TimeSpan.FromMinutes(5);
+
+    internal Task Begin(string id, MatchPlan plan, bool canBeJudged, DateTimeOffset now)
     {
+        var state = canBeJudged ? ProofState.Waiting : ProofState.OtherRules;
         string mission = Packed.Unpack(plan.Mission), warband = Packed.Unpack(plan.JoinersWarband);
         return store.Write(data => data.Run($"""
-            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun)
-            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()})
+            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun, state)
+            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()}, {(int)state})
             """));
     }
 
@@ -61,12 +65,31 @@ sealed class MatchArchive(Store store)
     internal Task Keep(string id, int side, Deeds.Piece piece) => store.Write(data => data.Run(
         $"INSERT INTO live_deeds (live_match, side, first, packed) VALUES ({id}, {side}, {piece.First}, {piece.Packed}) ON CONFLICT DO NOTHING"));
 
+    /// <summary>
+    /// How long somebody has to wait yet who leaves again and again. Twice a day it happens to anybody; from then on each time takes
+    /// twice as long as the one before.
+    /// </summary>
+    internal TimeSpan PauseOf(int account, DateTimeOffset now)
+    {
+        const int Free = 2;
+        var (count, last) = store.Read(data => data.First($"""
+            SELECT COUNT(*), COALESCE(MAX(ended), 0) FROM live_matches WHERE ended > {now.AddDays(-1).ToUnixTimeSeconds()}
+            AND (creator = {account} AND fate = {MatchFate.LeftBy(0)} OR joiner = {account} AND fate = {MatchFate.LeftBy(1)})
+            """, row => (row.GetInt64(0), row.GetInt64(1))));
+        if (count <= Free) return TimeSpan.Zero;
+        var pause = firstPause * Math.Pow(2, Math.Min(count - Free - 1, 8));
+        return DateTimeOffset.FromUnixTimeSeconds(last) + pause - now;
+    }
+
     internal KeptMatch? Find(string id)
     {
-        var found = store.Read(data => data.First($"SELECT mission, creator, joiners_warband, joiner, begun, fate FROM live_matches WHERE id = {id}", row =>
+        var found = store.Read(data => data.First($"""
+            SELECT mission, creator, joiners_warband, joiner, begun, fate, state FROM live_matches WHERE id = {id}
+            """, row =>
         {
             var plan = new MatchPlan(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3));
-            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), []);
+            bool canBeJudged = row.GetInt32(6) != (int)ProofState.OtherRules;
+            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), canBeJudged, []);
         }));
         return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
@@ -88,7 +111,7 @@ sealed class MatchArchive(Store store)
             WHERE id = {match.Id} AND state = {(int)ProofState.Waiting} RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
-        if (ended == 0 || verdict is not { Fault: "", Winner: >= 0 and var winner }) return;
+        if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
         int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1)), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0))];
         if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended, isLive: true);
     });

@@ -17,33 +17,25 @@ static class Proof
             return new(-1, "others have fought it");
         if (!Likeness.IsOwnPower(PowerOf(world, own), report.Own.Power) || !Likeness.IsOthersPower(PowerOf(world, other), report.Other.Power))
             return new(-1, "one side is not as strong as it was");
-        var verdict = Referee.Judge(world, recording, isLive: false);
+        var verdict = Referee.Judge(world, recording);
         return verdict.Fault == "" && verdict.Winner != (report.IsWon ? 0 : 1) ? new(-1, "it ended otherwise") : verdict;
     });
 
     static int PowerOf(World world, WarbandApiData warband) => Examined.Of(world, Json.Read<WarbandApiData>(Json.Write(warband))).Power;
 
-    /// <summary>Both sides of a live match do once more what their players have chosen.</summary>
+    /// <summary>Both sides of a live match do once more what their players have chosen. Whoever has told what can't be has lost.</summary>
     internal static Verdict Judge(World world, KeptMatch match) => Guard(() =>
     {
-        var deeds = match.Deeds.SelectMany(side => side).OrderBy(deed => deed.group).ThenBy(deed => deed.order).ToList();
-        if (!AreInTurn(deeds)) return new(-1, "somebody acts out of turn");
-        var verdict = Referee.Judge(world, match.Plan.RecordingOf(0, deeds.ConvertAll(deed => deed.action)), isLive: true);
-        bool hasGivenUp = verdict is { Fault: "", Winner: -1 } && deeds.Count > 0; // without a blow nobody has won
+        var tale = new LiveTale(match.Deeds);
+        var recording = match.Plan.RecordingOf(0, tale.deeds);
+        recording.Tellers = tale.tellers;
+        var verdict = Referee.Judge(world, recording);
+        if (verdict is { Fault: "", Winner: -1 } && tale.FindLiar(verdict.Turn) is >= 0 and var liar)
+            verdict = verdict with { Fault = "somebody acts out of turn", Liar = liar };
+        if (verdict.Liar >= 0) return verdict with { Winner = 1 - verdict.Liar };
+        bool hasGivenUp = verdict is { Fault: "", Winner: -1 } && tale.deeds.Count > 0; // without a blow nobody has won
         return hasGivenUp ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
     });
-
-    /// <summary>Whoever counts turns otherwise than the battle goes has brought his opponent's game to leave.</summary>
-    static bool AreInTurn(List<ActionRequest> deeds)
-    {
-        int turn = 0;
-        foreach (var deed in deeds)
-        {
-            if (deed.group != turn) return false;
-            if (deed.action.type == "finish") turn++;
-        }
-        return true;
-    }
 
     static Verdict Guard(Func<Verdict> judge)
     {

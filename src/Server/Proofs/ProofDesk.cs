@@ -57,8 +57,9 @@ sealed class ProofDesk : ServerPart
                 return;
             }
             string others = untold == 0 ? "" : $" (as {untold} others since the last that was told of)";
-            log.LogWarning("A live match of accounts {creator} and {joiner} doesn't count{others}: {fault}",
-                plan.Creator, plan.Joiner, others, Texts.ForLog(verdict.Fault));
+            string whose = verdict.Liar < 0 ? "doesn't count" : $"was lost by account {(verdict.Liar == 0 ? plan.Creator : plan.Joiner)}, whose game has lied";
+            log.LogWarning("A live match of accounts {creator} and {joiner} {whose}{others}: {fault}",
+                plan.Creator, plan.Joiner, whose, others, Texts.ForLog(verdict.Fault));
             (toldAt, untold) = (now, 0);
         }
     }

@@ -48,7 +48,7 @@ public class RefereeTests
 
     (int Winner, string Fault) Judge(MatchRecord recording)
     {
-        var verdict = Referee.Judge(world, recording, isLive: false);
+        var verdict = Referee.Judge(world, recording);
         return (verdict.Winner, verdict.Fault);
     }
 
@@ -112,7 +112,7 @@ public class RefereeTests
                 int lie = dice.Range(0, lies.Length), at = dice.Range(0, recording.events.Count);
                 if (!lies[lie](recording.events[at])) continue;
                 altered++;
-                Assert.That(Referee.Judge(world, recording, isLive: false).Fault, Is.Not.Empty, $"battle {battle}, lie {lie} in action {at}, {recording.events[at].type}");
+                Assert.That(Referee.Judge(world, recording).Fault, Is.Not.Empty, $"battle {battle}, lie {lie} in action {at}, {recording.events[at].type}");
             }
         }
     }

@@ -29,18 +29,16 @@ public class LiarTests
 
     static bool Hurt(ActionRequest deed, Action<ActionTarget> change) => Change(deed.action.targets.Count > 0, () => change(deed.action.targets[0]));
 
-    /// <summary>Each match has one lie, sooner or later, and ends with it. The warband of whoever was lied to is as before.</summary>
+    /// <summary>Each match has one lie, sooner or later, and whoever was lied to has won it by that, in his game and on the server.</summary>
     [Test]
-    public void NoLieHurtsAnybody()
+    public void WhoeverLiesHasLost()
     {
         using var live = new LiveGames(seed: 31, size: 3);
         var (honest, liar) = (live.games[0], live.games[1]);
         var dice = new GameRandom(31);
-        string before = "", after = "", lie = "";
+        string lie = "";
         int told = 0;
         double late = 0;
-        honest.company.fought += (_, _) =>
-            (before, after) = (Json.Write(MatchRecorder.CurrentRecord!.warbands[0]), Json.Write(PlayedWarband.Current.CopyToApiData()));
         for (int match = 0; match < lies; match++)
         {
             var (name, tell) = kinds[match % kinds.Length];
@@ -57,9 +55,10 @@ public class LiarTests
             }), lie);
             if (lie == "") continue; // the battle was over before he came to it
             told++;
-            Assert.That(honest.fought[match].report.WinningSide, Is.EqualTo(-1), lie);
-            Assert.That(after, Is.EqualTo(before), lie);
-            Assert.That(late, Is.LessThan(1), lie);
+            Assert.That(honest.fought[match].report.WinningSide, Is.Zero, lie);
+            Assert.That(live.server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches ORDER BY begun DESC, ended DESC LIMIT 1")), Does.StartWith("left by"), lie);
+            Assert.That(late, Is.LessThan(3), lie); // he reads why he has won
+            live.server.Get<Store>().Write(data => data.Run($"UPDATE live_matches SET ended = 1 WHERE ended > 0")).Wait(); // or he would have to pause
         }
         Assert.That(told, Is.GreaterThan(lies / 2));
         live.Prove(lies, told);

@@ -95,6 +95,78 @@ public class LineTests
         Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
     }
 
+    /// <summary>Whoever stays the longer has won, even if he goes right behind the other.</summary>
+    [TestCase(0)]
+    [TestCase(1)]
+    public async Task WhoeverLeavesFirstHasLost(int first)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        Talk[] lines = first == 0 ? [annsLine, bobsLine] : [bobsLine, annsLine];
+        foreach (var line in lines)
+        {
+            await line.Quit();
+            Assert.ThrowsAsync<IOException>(() => line.Hear("nothing"));
+            server.clock.Advance(TimeSpan.FromSeconds(1));
+        }
+        for (int i = 0; i < 20 && FateOf(server, session) == ""; i++, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.That(FateOf(server, session), Is.EqualTo($"left by {first}"));
+    }
+
+    /// <summary>He is never silent for long, and his turn has no end.</summary>
+    [Test]
+    public async Task NobodyIsHeldForEverByWhoeverFidgets()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        var end = bobsLine.Hear("gameaborted");
+        for (int order = 0; order < 7 && !end.IsCompleted; order++)
+        {
+            await annsLine.Say(new ActionRequest { sequence = order + 2, sessionID = session, order = order, action = new ActionData { type = "skip" } });
+            await annsLine.Hear("ack");
+            for (int i = 0; i < 60; i++) server.clock.Advance(TimeSpan.FromSeconds(1));
+            await Task.Delay(100);
+        }
+        await end.WaitAsync(TestServer.patience);
+        Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
+    }
+
+    /// <summary>He takes each match from somebody who would have fought it.</summary>
+    [Test]
+    public async Task WhoeverLeavesAgainAndAgainHasToPause()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        var mission = await Mission(ann);
+        var pauses = new List<int>();
+        for (int match = 0; pauses.Count < 2; match++)
+        {
+            await annsLine.Say(new GameRequest { type = "creategame", sequence = 2 * match + 1, mission = mission });
+            string session = await bobsLine.HearOf("gamefound");
+            await bobsLine.Say(new GameRequest { type = "joingame", sequence = 2 * match + 1, sessionID = session, mission = mission });
+            string answer = await bobsLine.Hear("gamestart", "matchpause");
+            if (Json.Read<ServerMessage>(answer).type == "gamestart")
+            {
+                await bobsLine.Say(new ServerMessage("abortgame") { sequence = 2 * match + 2, sessionID = session });
+                await annsLine.Hear("gameaborted");
+                continue;
+            }
+            pauses.Add(Json.Read<MatchPause>(answer).seconds);
+            await annsLine.Say(new ServerMessage("abortgame") { sequence = 2 * match + 2, sessionID = session });
+            await bobsLine.Hear("gamestopped");
+            server.clock.Advance(TimeSpan.FromSeconds(pauses[^1] + 1));
+        }
+        Assert.That(pauses, Is.EqualTo(new[] { 300, 600 }));
+    }
+
     /// <summary>Two who hide from each other: each does as much as in ten usual battles, half an hour after half an hour.</summary>
     [Test]
     public async Task AMatchMayLastForHours()

@@ -36,7 +36,7 @@ public class OfferTests
         await bobsLine.Hear("ack");
 
         var grains = server.Get<IGrainFactory>();
-        IGrain lost = what == "match" ? grains.GetGrain<IMatch>(session) : grains.GetGrain<ILobby>($"{CurrentBundleVersion.version} 0");
+        IGrain lost = what == "match" ? grains.GetGrain<IMatch>(session) : grains.GetGrain<ILobby>($"{CurrentBundleVersion.version} 0 {server.Get<GameWorlds>().Rules}");
         await lost.AsReference<IGrainManagementExtension>().DeactivateOnIdle();
         foreach (var line in new[] { bobsLine, annsLine })
         {

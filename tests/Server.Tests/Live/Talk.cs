@@ -22,7 +22,7 @@ sealed class Talk : IDisposable
     internal static async Task<Talk> Enter(TestPlayer player, string word = "")
     {
         var talk = await Open(player.Server.Address);
-        await talk.Say(new Identifier { token = player.Token, version = CurrentBundleVersion.version, gamePassword = word });
+        await talk.Say(new Identifier { token = player.Token, version = CurrentBundleVersion.version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word });
         await talk.Hear("ack");
         return talk;
     }
@@ -50,6 +50,9 @@ sealed class Talk : IDisposable
 
     /// <summary>The match of which the next such message speaks.</summary>
     internal async Task<string> HearOf(params string[] types) => Json.Read<ServerMessage>(await Hear(types)).sessionID;
+
+    /// <summary>Closes the game for good.</summary>
+    internal Task Quit() => line.CloseOutputAsync((WebSocketCloseStatus)PlayerLine.GaveWay, "", default);
 
     public void Dispose() => line.Dispose();
 }

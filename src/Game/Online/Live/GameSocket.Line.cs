@@ -45,7 +45,8 @@ public sealed partial class GameSocket
         namedToken = Api.GetToken();
         var introduction = new Identifier
         {
-            token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content, gamePassword = GamePassword,
+            token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content,
+            rules = RulesVersion.Current, gamePassword = GamePassword,
         };
         if (GameController.GetActiveWarband() is { } warband && warband.IsValid())
             (introduction.rating, introduction.power) = (warband.GetVolatileRating(), warband.GetVolatilePowerLevel());

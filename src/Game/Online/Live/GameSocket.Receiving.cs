@@ -26,6 +26,7 @@ public sealed partial class GameSocket
             "gamestopped" or "gamefound" or "gamestart" or "gamefull" => Json.Read<GameSession>(text),
             "action" => Json.Read<ActionRequest>(text),
             "gamejoined" => Json.Read<GameResponse>(text),
+            "matchpause" => Json.Read<MatchPause>(text),
             "opponentaway" => Json.Read<OpponentAway>(text),
             _ => message,
         };
@@ -73,6 +74,7 @@ public sealed partial class GameSocket
             case OpponentAway away:
                 if (away.sessionID == sessionID) absence = (away.seconds, World.clock.RealTime);
                 return true;
+            case MatchPause pause: return OnPause.Tell(pause);
             case GameResponse answer: return answer.valid && !Enter(answer.sessionID) || OnGameJoined.Tell(answer);
             case GameSession { type: "gamestart" } session: return Begin(session);
             case GameSession { type: "gamestopped" } session: return Stop(session);

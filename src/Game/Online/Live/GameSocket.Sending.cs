@@ -34,6 +34,9 @@ public sealed partial class GameSocket
     /// <summary>Leaves a match, or the search for one.</summary>
     public static void AbortGame() => Instance?.Part("abortgame");
 
+    /// <summary>Asks the server to fight the match again, for the opponent's game tells what can't be. Whoever has lied has left.</summary>
+    public static void Accuse() => SendMsg(new ServerMessage("accuse") { sessionID = SessionID });
+
     void Part(string how)
     {
         string session = sessionID;

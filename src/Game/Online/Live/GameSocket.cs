@@ -40,6 +40,8 @@ public sealed partial class GameSocket : Component
     public readonly Notice<ServerMessage> OnGameAborted = new();
     /// <summary>The server has closed the match to this player.</summary>
     public readonly Notice<ServerMessage> OnMatchStopped = new();
+    /// <summary>The player has left too many matches, and can't play the next one yet.</summary>
+    public readonly Notice<MatchPause> OnPause = new();
     public readonly Notice<ServerMessage> OnNoGames = new(), OnServerFull = new();
     public readonly Notice<GameSocket> OnOpen = new(), OnClose = new();
 

@@ -8,7 +8,8 @@ namespace Korvessa;
 /// </summary>
 public sealed class OnlineMissionHandler : Component
 {
-    const float Patience = 30;
+    /// <summary>How long the server may take to answer, and to take in a warband, in seconds.</summary>
+    const float Patience = 30, WarbandPatience = 15;
 
     /// <summary>Told when there will be no battle, after the player.</summary>
     public Action? failed;
@@ -29,6 +30,7 @@ public sealed class OnlineMissionHandler : Component
         socket.OnGameStarted.Reach(this, GameStarted);
         socket.OnGameStopped.Reach(this, GameStopped);
         socket.OnServerFull.Reach(this, ServerFull);
+        socket.OnPause.Reach(this, Paused);
     }
 
     protected override void Destroyed()
@@ -41,7 +43,7 @@ public sealed class OnlineMissionHandler : Component
     public void JoinGame(WarbandData warband, MissionData offered, string session)
     {
         (sessionID, mission) = (session, offered);
-        Ask("joingame", warband, new MissionData { opponent = warband.CopyToApiData() });
+        Start(Ask("joingame", warband, () => new MissionData { opponent = warband.CopyToApiData() }));
     }
 
     /// <summary>Opens a match in which the player defends, and waits for an attacker.</summary>
@@ -50,22 +52,37 @@ public sealed class OnlineMissionHandler : Component
         (sessionID, mission) = ("", chosen);
         chosen.scenarioType = Scenario.Instance.PickScenarioType(true, out chosen.time);
         (chosen.online, chosen.defender) = (true, 0);
-        var offer = chosen.Copy();
-        offer.opponent = warband.CopyToApiData();
-        offer.opponent.power = warband.GetVolatilePowerLevel();
-        Ask("creategame", warband, offer);
+        Start(Ask("creategame", warband, () =>
+        {
+            var offer = chosen.Copy();
+            offer.opponent = warband.CopyToApiData();
+            offer.opponent.power = warband.GetVolatilePowerLevel();
+            return offer;
+        }));
     }
 
-    void Ask(string what, WarbandData warband, MissionData with)
+    IEnumerator<Wait> Ask(string what, WarbandData warband, Func<MissionData> with)
     {
-        GameSocket.SendMsg(new GameRequest
-        {
-            type = what, sessionID = sessionID, mission = with, rating = warband.GetVolatileRating(), power = warband.GetVolatilePowerLevel(),
-        });
         Waiting = true;
         patience?.Stop();
+        if (warband.uri == "" && Client.Authenticated) yield return Wait.For(Introduce(warband));
+        if (!Waiting) yield break;
+        GameSocket.SendMsg(new GameRequest
+        {
+            type = what, sessionID = sessionID, mission = with(), rating = warband.GetVolatileRating(), power = warband.GetVolatilePowerLevel(),
+        });
         patience = Start(GiveUpLater());
         if (stoppedGames.Contains(sessionID)) DisplayError("t.pvp.gameended");
+    }
+
+    /// <summary>A warband that the server doesn't know yet can win nothing there, and who beats it neither.</summary>
+    IEnumerator<Wait> Introduce(WarbandData warband)
+    {
+        Herald.Current.BeginWaiting("t.pvp.sendfirst");
+        WarbandApi.UpdateWarband(warband);
+        double end = World.clock.RealTime + WarbandPatience;
+        yield return Wait.Until(() => warband.uri != "" || !Waiting || World.clock.RealTime >= end);
+        if (Waiting) Herald.Current.BeginWaiting();
     }
 
     IEnumerator<Wait> GiveUpLater()
@@ -101,6 +118,11 @@ public sealed class OnlineMissionHandler : Component
         if (Waiting) DisplayError("t.pvp.serverfull");
     }
 
+    void Paused(MatchPause pause)
+    {
+        if (Waiting) DisplayError(new("t.pvp.pause", ("time", $"{pause.seconds / 60}:{pause.seconds % 60:00}")));
+    }
+
     void LoadMission(string how)
     {
         if (mission == null || GameController.InMatch()) return;
@@ -119,7 +141,7 @@ public sealed class OnlineMissionHandler : Component
         Herald.Current.EndWaiting();
     }
 
-    void DisplayError(string text)
+    void DisplayError(Words text)
     {
         StopWaiting();
         Herald.Current.MatchFailed(text);

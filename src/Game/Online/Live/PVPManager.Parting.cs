@@ -6,13 +6,29 @@ public sealed partial class PVPManager
     /// <summary>So often the line is laid in vain before the match is given up.</summary>
     const int MostAttempts = 5;
 
+    /// <summary>Before his time is over, the player is told how much he has left for his turn.</summary>
+    const float WarnSeconds = 60;
+
+    /// <summary>How often the server is asked who has lied, and how long the player waits for the answer, in seconds.</summary>
+    const float AccuseInterval = 10, VerdictPatience = 60;
+
+    /// <summary>Whether the server is finding out who has lied.</summary>
+    bool IsChecked => Difference != "" && !IsOver;
+
     /// <summary>What the player has to know of the line; empty while it stands.</summary>
     public string Trouble =>
         IsOver ? ""
+        : IsChecked ? Localisation.GetString("t.pvp.ingame.check")
         : !GameSocket.IsConnected
             ? $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})"
-        : GameSocket.Instance?.OpponentsAbsence is { } left ? Localisation.GetString("t.pvp.ingame.away", ("time", $"{(int)left / 60}:{(int)left % 60:00}"))
+        : GameSocket.Instance?.OpponentsAbsence is { } absence ? Localisation.GetString("t.pvp.ingame.away", ("time", MinutesOf(absence)))
+        : TimeLeft is < WarnSeconds and var left && battleController.GetRuleset().ActivePlayer.IsLocal
+            ? Localisation.GetString("t.pvp.ingame.turn", ("time", MinutesOf(left)))
         : "";
+
+    float TimeLeft => Math.Max(0, LiveLimits.TurnSeconds - (float)(World.clock.RealTime - turnSince));
+
+    static string MinutesOf(float seconds) => $"{(int)seconds / 60}:{(int)seconds % 60:00}";
 
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()
@@ -20,12 +36,29 @@ public sealed partial class PVPManager
         if (Leave()) GameSocket.SendEndGame();
     }
 
-    /// <summary>The opponent's game says what can't be. Whatever came of it here is taken back.</summary>
+    /// <summary>The opponent's game says what can't be. His side does nothing more until the server has found out who lies.</summary>
     public override void Refute(string why)
     {
         if (Difference != "") return;
         Log.Warning(Difference = $"the opponent's game can't be believed: {why}");
-        if (Leave()) GameSocket.AbortGame();
+        if (!IsOver) Start(Accuse());
+    }
+
+    IEnumerator<Wait> Accuse()
+    {
+        for (float waited = 0; waited < VerdictPatience && !IsOver; waited += AccuseInterval)
+        {
+            GameSocket.Accuse();
+            double next = World.clock.RealTime + AccuseInterval;
+            yield return Wait.Until(() => IsOver || World.clock.RealTime >= next);
+        }
+        if (Leave()) Annul();
+    }
+
+    /// <summary>Nobody knows who is right, so whatever came of the match here is taken back.</summary>
+    void Annul()
+    {
+        GameSocket.AbortGame();
         battleController.Annul();
     }
 
@@ -43,7 +76,10 @@ public sealed partial class PVPManager
 
     void LosePeer()
     {
-        if (Leave()) Start(GoOnAlone());
+        bool wasChecked = IsChecked;
+        if (!Leave()) return;
+        if (wasChecked) Annul();
+        else Start(GoOnAlone());
     }
 
     bool Leave()
@@ -62,7 +98,7 @@ public sealed partial class PVPManager
         GameSocket.ForgetGame();
         yield return ForAPause();
         if (battleController.GetState() == GameState.GameOver) yield break;
-        Herald.Current.OpponentLeft(() =>
+        Herald.Current.OpponentLeft(hasLied: Difference != "", () =>
         {
             if (battleController.GetState() != GameState.Playing) return;
             var local = battleController.GetLocalPlayer();

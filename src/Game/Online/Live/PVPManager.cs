@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// Joins a battle to that of the opponent: sends what is done here, and has his side repeat each of his turns as soon as all
-/// of it is there, whatever order it arrived in. If his game says what can't be, the match ends and has never been.
+/// of it is there, whatever order it arrived in. If his game says what can't be, the server finds out who has lied.
 /// </summary>
 public sealed partial class PVPManager() : Testimony([])
 {
@@ -11,6 +11,8 @@ public sealed partial class PVPManager() : Testimony([])
     BattleController battleController => field ??= Need<BattleController>();
     int messageOrder, firstMissing;
     bool wait;
+    /// <summary>When the turn began that is being played, in real seconds.</summary>
+    double turnSince;
 
     /// <summary>Whether the computer has taken the opponent's place.</summary>
     public bool IsLedByComputer { get; private set; }
@@ -28,12 +30,15 @@ public sealed partial class PVPManager() : Testimony([])
         socket.OnClose.Reach(this, ClientDisconnected);
         socket.OnGameAborted.Reach(this, OpponentDisconnected);
         socket.OnMatchStopped.Reach(this, GameStopped);
+        turnSince = World.clock.RealTime;
     }
 
     /// <summary>Tells the opponent of what was done here. What his own warriors do he knows.</summary>
     public void Send(ActionData action)
     {
-        if (!IsOver && battleController.GetRuleset().ActivePlayer.IsLocal) GameSocket.SendAction(messageOrder++, ActionGroup, action);
+        if (IsOver || IsChecked || !battleController.GetRuleset().ActivePlayer.IsLocal) return;
+        GameSocket.SendAction(messageOrder++, ActionGroup, action);
+        if (action.type == "finish") turnSince = World.clock.RealTime;
     }
 
     public void OnActionReceived(ActionRequest request)
@@ -62,6 +67,7 @@ public sealed partial class PVPManager() : Testimony([])
         firstMissing++;
         told.Add(request.action);
         wait = request.action.type != "finish";
+        if (!wait) turnSince = World.clock.RealTime;
         if (request.group != ActionGroup) Refute($"he acts in turn {request.group}, and this is turn {ActionGroup}");
     }
 
