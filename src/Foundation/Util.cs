@@ -37,6 +37,12 @@ public static partial class StringHelper
     /// <summary>A name without punctuation. The apostrophe of "d'en haut" belongs to its word and stays in it as a letter.</summary>
     public static string CleanName(string name) => StripPunctuation(ApostropheInWord().Replace(name, $"{Apostrophe}"));
 
+    /// <summary>A name from outside, without the signs that would break its line and cover what stands below.</summary>
+    public static string InOneLine(string name) => LineBreaks().Replace(name, " ").Trim();
+
+    [GeneratedRegex(@"[\p{Cc}\p{Zl}\p{Zp}]+")]
+    private static partial Regex LineBreaks();
+
     [GeneratedRegex(@"(?<=\p{L})['’](?=\p{L})")]
     private static partial Regex ApostropheInWord();
 }

@@ -34,9 +34,10 @@ public class WarbandApiData
 
     public int GetActiveCount() => characters.Count(warrior => !warrior.dead);
 
-    /// <summary>Brings lists that came short from a file, a server or another player to their full length.</summary>
+    /// <summary>Brings lists that came short from a file, a server or another player to their full length, and names into one line.</summary>
     public void Complete()
     {
+        name = StringHelper.InOneLine(name);
         foreach (var warrior in characters) warrior.Complete();
     }
 }

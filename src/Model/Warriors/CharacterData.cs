@@ -123,9 +123,10 @@ public partial class CharacterData
         itemLevels.Clear();
     }
 
-    /// <summary>Brings lists that came short from a file, a server or another player to their full length.</summary>
+    /// <summary>Brings lists that came short from a file, a server or another player to their full length, and names into one line.</summary>
     internal void Complete()
     {
+        (name, nick) = (StringHelper.InOneLine(name), StringHelper.InOneLine(nick));
         stats.Complete();
         items.Complete();
     }

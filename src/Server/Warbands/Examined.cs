@@ -18,7 +18,7 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
     static Examined Repair(World world, WarbandApiData data)
     {
         if (data.characters.Count > MostWarriors) throw new Refusal(400, $"A warband may have {MostWarriors} warriors, the dead among them.");
-        string name = Texts.Checked(data.name, "A warband's name", LongestName);
+        string name = StringHelper.InOneLine(Texts.Checked(data.name, "A warband's name", LongestName));
         if (WarbandTemplate.GetWarbandTypeFromString(data.type) is WarbandType.None or WarbandType.Creature)
             throw new Refusal(400, "There is no such faction.");
 

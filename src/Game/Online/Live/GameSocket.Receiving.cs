@@ -11,6 +11,7 @@ public sealed partial class GameSocket
         try
         {
             var read = Read(message.Data);
+            (read as GameSession)?.mission.opponent?.Complete();
             if (read.type is not ("ack" or "action")) Log.Info($"from the server: {read.type} {read.sessionID}");
             incoming.Add(read);
         }

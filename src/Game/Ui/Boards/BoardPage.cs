@@ -13,7 +13,8 @@ sealed class BoardPage(LeaderboardResponse told)
     internal readonly int parent = told.parent_id, child = told.child_id;
 
     internal readonly List<Rank> ranks =
-        [.. told.leaderboard.SelectMany(place => place.Value.Select(row => new Rank($"#{place.Key}", row.name, row.metric, row.highlight)))];
+        [.. from place in told.leaderboard from row in place.Value
+            select new Rank($"#{place.Key}", StringHelper.InOneLine(row.name), row.metric, row.highlight)];
 
     /// <returns>Null if the text holds no board.</returns>
     internal static BoardPage? Read(string text)

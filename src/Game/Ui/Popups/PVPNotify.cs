@@ -25,13 +25,18 @@ public sealed class PVPNotify : Component
 
     void GameFull(GameSession session)
     {
-        if (availableSession?.sessionID == session.sessionID) availableSession = null;
+        Withdraw(session.sessionID);
         if (LiveOffers.notifiedMission?.sessionID == session.sessionID) LiveOffers.notifiedMission = null;
     }
 
-    void GameJoined(GameResponse response)
+    void GameJoined(GameResponse response) => Withdraw(response.sessionID);
+
+    /// <summary>The paper goes with the offer: pressing it would lead nowhere.</summary>
+    void Withdraw(string session)
     {
-        if (availableSession?.sessionID == response.sessionID) availableSession = null;
+        if (availableSession?.sessionID != session) return;
+        availableSession = null;
+        ClearPopup();
     }
 
     static bool AllowedMenu(string name) => name is "warband" or "roster" or "campaign";

@@ -146,6 +146,44 @@ public class InvitationTests
         int Asked() => server.Heard("joingame").Count + server.Heard("creategame").Count;
     }
 
+    /// <summary>A stranger's name covers nothing, and his paper goes with his offer.</summary>
+    [Test]
+    public void AnInvitationTakesItsOwnPlaceAndNoMore()
+    {
+        Connect();
+        world.Show("warband");
+        var meeting = Meeting("gamefound");
+        meeting.mission.opponent!.name = "The\n\n\n\r\u2028Long\u0085";
+        server.Say(meeting);
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("The Long"));
+        server.Say(new GameSession { type = "gamestopped", sessionID = Session });
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("The Long"), Is.False);
+    }
+
+    /// <summary>Else the match would count for neither of them.</summary>
+    [Test]
+    public void AWarbandFoundedOfflineIsKnownToTheServerBeforeItMeetsAnybody()
+    {
+        Connect();
+        var asked = new List<ApiRequest>();
+        Api.Instance.server = asked.Add;
+        PortalPlatform.Instance.SignIn("ansis@korvessa.example", "lantern", (_, _) => { });
+        asked[0].Answer("""{"status":1,"token":"seal"}""");
+        Client.Authenticated = true;
+        world.Show("campaign");
+        server.Say(Meeting("gamefound"));
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That((server.Heard("joingame").Count, world.Shows("t.pvp.sendfirst")), Is.EqualTo((0, true)));
+        var upload = asked.Find(request => request.Path == "/warbands" && request.Verb == "POST")!;
+        upload.Answer($$"""{"uri":"/warbands/77","hash":"{{Json.Read<WarbandRequest>(upload.Body).hash}}"}""");
+        world.Run(seconds: 1);
+        Assert.That(((GameRequest)server.Heard("joingame").Single()).mission.opponent!.id, Is.EqualTo(77));
+    }
+
     /// <summary>As when another device takes his warband.</summary>
     [Test]
     public void WhoeverIsCalledAwayWhileHeWaitsCanPressAgain()
