@@ -121,6 +121,15 @@ public class MenuPictures
     }
 
     [Test]
+    public void AWaitThatHasToBeExplained()
+    {
+        WaitCanvas.Show("t.pvp.sendfirst");
+        Keep("waiting");
+        WaitCanvas.Hide();
+        window.Pass(world, frames: 10);
+    }
+
+    [Test]
     public void News()
     {
         NewsDialog.Show(null);
