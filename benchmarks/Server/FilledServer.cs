@@ -16,6 +16,7 @@ sealed class FilledServer : IDisposable
     readonly Process process;
 
     internal readonly Uri address;
+    internal readonly string rules = RulesVersion.Of(BundleSource.Shipped());
     internal readonly List<string> tokens = [];
     internal readonly List<Model> models = [];
 

@@ -20,7 +20,7 @@ static class JudgedBattles
         for (int round = 0; round < Rounds; round++)
         {
             var before = Environment.CpuUsage.TotalTime;
-            int refuted = recordings.Count(recording => arena.Fight(world => Referee.Judge(world, recording, isLive: false)).Result.Fault != "");
+            int refuted = recordings.Count(recording => arena.Fight(world => Referee.Judge(world, recording)).Result.Fault != "");
             Console.WriteLine(FormattableString.Invariant(
                 $"  a battle is judged in {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Battles:0.0} ms of a processor, {refuted} refuted"));
         }

@@ -30,7 +30,7 @@ sealed class LiveBenchmark : Benchmark
         Reconnect();
     }
 
-    static LiveLine Line(FilledServer server, int match, int side) => new(server.address, server.tokens[match * 2 + side], $"{match}");
+    static LiveLine Line(FilledServer server, int match, int side) => new(server.address, server.tokens[match * 2 + side], server.rules, $"{match}");
 
     static async Task Begin(LiveLine[] sides, FilledServer server)
     {

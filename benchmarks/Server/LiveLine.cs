@@ -5,7 +5,7 @@ using System.Text;
 namespace Korvessa.Benchmarks;
 
 /// <summary>The line of one player in a live match, who only says what is needed to have one.</summary>
-sealed class LiveLine(Uri address, string token, string word) : IDisposable
+sealed class LiveLine(Uri address, string token, string rules, string word) : IDisposable
 {
     readonly ArrayBufferWriter<byte> text = new(1 << 10);
     ClientWebSocket socket = new();
@@ -17,7 +17,7 @@ sealed class LiveLine(Uri address, string token, string word) : IDisposable
     {
         socket = new ClientWebSocket();
         await socket.ConnectAsync(new UriBuilder(address) { Scheme = "ws" }.Uri, default);
-        await Say(new Identifier { token = token, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content, gamePassword = word });
+        await Say(new Identifier { token = token, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content, rules = rules, gamePassword = word });
         await Hear("ack");
     }
 
