@@ -23,6 +23,46 @@ public class EveningTests
         finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
     }
 
+    /// <summary>Nobody loses a warband, and no two have one number.</summary>
+    [Test]
+    public void AfterARestoreTheServerGetsYoungerWarbandsBackFromTheirGames()
+    {
+        var server = TestServer.Start().GetAwaiter().GetResult();
+        try
+        {
+            string backup = Path.Combine(server.options.data, "monday"), lost;
+            var hall = new Computer();
+            using (var game = new TestGame(server, hall))
+            {
+                game.SignIn("ansis@korvessa.example", "t.login.create");
+                server.Type("backup", backup).GetAwaiter().GetResult();
+                lost = Send(game, () => Assert.That(GameController.Instance.CreateNewWarband("vandmark")), before: "");
+            }
+            server.Close().GetAwaiter().GetResult();
+            server.Type("restore", backup).GetAwaiter().GetResult();
+            server.Open().GetAwaiter().GetResult();
+            var bob = server.Player("bob").GetAwaiter().GetResult();
+            int his = bob.Warband().GetAwaiter().GetResult();
+            using (var game = new TestGame(server, hall))
+            {
+                game.SignIn();
+                Assert.That(GameController.Instance.Load());
+                game.Finish(GameController.MakeReady(GameController.ActiveWarband));
+                string now = Send(game, () => GameController.Instance.Save(false), before: lost);
+                Assert.That(Api.GetIDFromURI(now), Is.Not.EqualTo(his));
+                Assert.That(game.Ask<List<WarbandSummary>>(WarbandApi.GetWarbands).Select(known => known.uri), Is.EqualTo(new[] { now }));
+            }
+        }
+        finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
+
+        static string Send(TestGame game, Action save, string before)
+        {
+            save();
+            game.Until(() => GameController.ActiveWarband.uri != before && GameController.ActiveWarband.uri != "");
+            return GameController.ActiveWarband.uri;
+        }
+    }
+
     static void FoundWarband(TestGame game)
     {
         game.SignIn("ansis@korvessa.example", "t.login.create");

@@ -15,10 +15,18 @@ public class ApiError
     /// <summary>The server won't do it: there is too little fate, say.</summary>
     public const long Refused = 400;
 
+    /// <summary>The server has no room for more of this player's.</summary>
+    public const long Full = 507;
+
+    /// <summary>How the server marks what it refuses itself. Whatever else stands before it may use the same numbers.</summary>
+    public const string ByServer = "refused";
+
     /// <summary>What the server answered with, such as 404, or a negative number if it didn't answer; 0 if neither fits.</summary>
     public long code;
     /// <summary>Nobody was asked or nobody answered, so the game has to go on alone.</summary>
     public bool IsUnanswered => code < 0;
+
+    public bool IsByServer => status == ByServer;
 
     public string status = "", message = "", docs = "", url = "";
 

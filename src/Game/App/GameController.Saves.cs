@@ -163,7 +163,7 @@ public partial class GameController
             WarbandApi.Forget(slot);
             var warband = activeWarband != null && playerData?.activeSlot == slot ? activeWarband : SaveData.LoadWarbandData(slot);
             if (warband is not { uri: not "" }) continue;
-            (warband.uri, warband.code) = ("", "");
+            (warband.uri, warband.code, warband.refusal) = ("", "", 0);
             SaveData.SaveWarbandData(slot, warband);
         }
     }

@@ -40,6 +40,10 @@ public class Herald
     /// <summary>The server has other rules than this game, and can't tell whether a victory was one.</summary>
     public virtual void VictoriesDontCount() { }
 
+    /// <summary>The server doesn't keep this warband, so it exists only here.</summary>
+    /// <param name="why">Which text says it.</param>
+    public virtual void UploadRefused(string warband, string why) { }
+
     /// <summary>From now on others can be met.</summary>
     public virtual void LineIsLaid() { }
 

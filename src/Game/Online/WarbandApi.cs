@@ -6,6 +6,20 @@ public static class WarbandApi
     /// <summary>Another device plays the warband now.</summary>
     const long Conflict = 409;
 
+    /// <summary>The warband has been deleted on the server, and stays so.</summary>
+    const int Deleted = 404;
+
+    /// <summary>
+    /// The server has gone back to a backup that is older than the warband: it has lost it, or has given its number to somebody else.
+    /// </summary>
+    const long Lost = 410, Foreign = 403;
+
+    /// <summary>What the player is told of a warband that exists only here from now on.</summary>
+    static readonly Dictionary<long, string> refusals = new()
+    {
+        [ApiError.Refused] = "t.upload.refused", [Deleted] = "t.upload.deleted", [ApiError.Full] = "t.upload.full",
+    };
+
     /// <summary>So many opponents a warband knows at a time.</summary>
     const int RivalCount = 10;
 
@@ -90,19 +104,42 @@ public static class WarbandApi
     /// <summary>The address belongs to the warband's own place, whatever is played by now.</summary>
     static void Name(Upload upload, string uri)
     {
-        if (!IsWanted(upload)) return;
+        if (IsWanted(upload)) Change(upload, warband => warband.uri = uri);
+    }
+
+    static void Change(Upload upload, Action<WarbandData> change)
+    {
         int slot = upload.warband.Slot;
         if (GameController.GetActiveWarband() is { } active && active.Slot == slot) upload.warband = active; // it may have been loaded again
-        upload.warband.uri = uri;
+        change(upload.warband);
         SaveData.SaveWarbandData(slot, upload.warband);
     }
 
     static void End(Upload upload, ApiError? err)
     {
         upload.isRunning = false;
-        if (err?.code == Conflict) GameController.Instance.LoseWarband(upload.warband.uri);
-        else err?.ReportError();
+        if (err == null) upload.warband.refusal = 0;
+        else if (err.code == Conflict) GameController.Instance.LoseWarband(upload.warband.uri);
+        else if (!err.IsByServer || !TakeRefusal(upload, err.code)) err.ReportError();
         if (err == null && upload.isOutdated && upload.warband.uri != "" && IsWanted(upload)) Send(upload);
+    }
+
+    /// <returns>Whether it has been seen to. A battle is fought to its end first, and after that comes the next save.</returns>
+    static bool TakeRefusal(Upload upload, long code)
+    {
+        if (!IsWanted(upload) || GameController.InMatch()) return false;
+        if (code is Lost or Foreign && upload.warband.uri != "")
+        {
+            if (upload.warband.refusal == Deleted) return true;
+            Change(upload, warband => (warband.uri, warband.code) = ("", ""));
+            Send(upload);
+            return true;
+        }
+        if (!refusals.TryGetValue(code, out string? why)) return false;
+        if (upload.warband.refusal == code) return true;
+        Change(upload, warband => warband.refusal = (int)code);
+        Herald.Current.UploadRefused(upload.warband.name, why);
+        return true;
     }
 
     static WarbandRequest Write(WarbandData warband, int power, bool force)

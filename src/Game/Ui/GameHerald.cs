@@ -48,6 +48,8 @@ public sealed class GameHerald : Herald
 
     public override void VictoriesDontCount() => DialogBox.Tell("t.dialog.title.info", "t.board.otherrules");
 
+    public override void UploadRefused(string warband, string why) => DialogBox.Tell("t.dialog.title.info", new(why, ("warband", warband)));
+
     public override void LineIsLaid()
     {
         if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());

@@ -11,6 +11,8 @@ public partial class WarbandData
 
     /// <summary>Its address on the game server; empty until it was first sent there.</summary>
     public string uri = "";
+    /// <summary>Why the server doesn't keep it, by the number of its answer, once the player knows; else 0.</summary>
+    public int refusal;
     public string name = "";
     public string type = "";
     public string race = "";

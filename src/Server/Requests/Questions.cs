@@ -89,7 +89,7 @@ public static class Questions
     }
 
     static Task Refuse(HttpContext http, Refusal refusal) =>
-        Send(http, refusal.Status, refusal.Reply ?? new ApiError { code = refusal.Status, status = "refused", message = refusal.Message });
+        Send(http, refusal.Status, refusal.Reply ?? new ApiError { code = refusal.Status, status = ApiError.ByServer, message = refusal.Message });
 
     static async Task Send(HttpContext http, int status, object reply)
     {

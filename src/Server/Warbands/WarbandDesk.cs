@@ -54,7 +54,7 @@ sealed class WarbandDesk : ServerPart
         {
             CheckDevice(data, call.Account, request.device_token);
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
-                throw new Refusal(400, $"An account may have {MostOfAccount} warbands here.");
+                throw new Refusal((int)ApiError.Full, $"An account may have {MostOfAccount} warbands here.");
             int id = data.First($"""
                 INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
                 VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power},

@@ -140,6 +140,43 @@ public class WarbandApiTests
         Assert.That((GameController.GetActiveWarband(), world.log.Errors.Count()), Is.EqualTo(((WarbandData?)null, 0)));
     }
 
+    void Refuse(int code, string status = ApiError.ByServer)
+    {
+        Game.Save(false);
+        asked[^1].Refuse(code, $$"""{"status":"{{status}}"}""");
+        world.Run(seconds: 1);
+    }
+
+    /// <summary>The server has gone back to a backup.</summary>
+    [TestCase(410)]
+    [TestCase(403)] // its number is somebody else's by now
+    public void AWarbandThatTheServerHasLostIsSentAnew(int code)
+    {
+        Answer(1, Reply(1, 77));
+        Refuse(code, "nginx");
+        Assert.That(SaveData.GetWarbandURI(0), Is.EqualTo("/warbands/77"), "anybody could have said so");
+        Refuse(code);
+        Assert.That(Asked(), Does.EndWith("PUT /warbands/77, POST /warbands"));
+        Answer(asked.Count - 1, Reply(asked.Count - 1, 5077));
+        Assert.That(SaveData.GetWarbandURI(0), Is.EqualTo("/warbands/5077"));
+    }
+
+    [Test]
+    public void WhatTheServerRefusesForGoodIsToldOnceAndWhatWasDeletedStaysSo()
+    {
+        Answer(1, Reply(1, 77));
+        string told = Localisation.GetString("t.upload.deleted", ("warband", "Lantern Oath"));
+        Refuse(404);
+        Assert.That(world.Shows(told));
+        world.Press("t.button.close");
+        world.Run(seconds: 1);
+        Game.LoadWarband(0); // another evening
+        foreach (int code in new[] { 404, 410, 403 }) Refuse(code);
+        Assert.That((world.Shows(told), Asked().Contains("PUT /warbands/77, POST")), Is.EqualTo((false, false)));
+        Refuse(400);
+        Assert.That(world.Shows(Localisation.GetString("t.upload.refused", ("warband", "Lantern Oath"))), "that is something else");
+    }
+
     [Test]
     public void OnlyWhoCanFightHereIsTakenAsAnOpponent()
     {
