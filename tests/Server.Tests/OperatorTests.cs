@@ -245,7 +245,7 @@ public class OperatorTests
     }
 
     [Test]
-    public async Task ALiarIsFoundByWhateverIsKnownOfHim()
+    public async Task ALiarIsFoundByWhateverIsKnownOfHimAndSentAway()
     {
         await using var server = await TestServer.Start();
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob_"));
@@ -262,6 +262,13 @@ public class OperatorTests
         }
         Assert.That(await server.Type("find", $"{account}"), Does.Contain("bob_@example.org"));
         Assert.ThrowsAsync<CommandException>(() => server.Type("find", "x%e"));
+
+        foreach (var (deed, isShown) in new[] { ("revoke", false), ("grant", true) })
+        {
+            await server.Type(deed, "bob_@example.org", "entry");
+            Assert.That((await ann.Ask("GET", "/board/1")).reply.Contains("The Polite"), Is.EqualTo(isShown), deed);
+            Assert.That((await ann.OpponentsLike(rude)).Exists(warband => warband.uri.EndsWith($"/{rude}")), Is.EqualTo(isShown), deed);
+        }
     }
 
     [Test, Category(TestServer.OnFile)]

@@ -79,6 +79,7 @@ public class WarbandTests
         (string what, Action<WarbandApiData> invent)[] inventions =
         [
             ("a giant", warband => warband.characters[0].stats.Set(Characteristic.Strength, 5000)),
+            ("a captain with a giant's fists", warband => warband.characters[0].stats.Set(Characteristic.Strength, 85)),
             ("somebody below everything", warband => warband.characters[0].stats.Set(Characteristic.Initiative, -99999)),
             ("a pupil of a thousand masters", warband => warband.characters[0].stats.AddHistory(Characteristic.Attacks, StatHistoryType.SkillIncrease, 1000, "rabbit")),
             ("a crowd", warband => warband.characters.AddRange(warband.characters.ToList())),

@@ -47,19 +47,19 @@ sealed class BoardDesk : ServerPart
 
         var rows = call.Ask(data => board == Board.Power
             ? data.All($"""
-                SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM warbands
+                SELECT power, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM welcome_warbands
                 WHERE account > 0 AND version = {SaveData.VERSION} ORDER BY power DESC, id DESC LIMIT {limit} OFFSET {offset}
                 """, Row)
             : data.All($"""
-                SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN warbands ON id = warband
+                SELECT count, CASE shown_name WHEN '' THEN name ELSE shown_name END, id FROM victories JOIN welcome_warbands ON id = warband
                 WHERE board = {board} ORDER BY count DESC, id DESC LIMIT {limit} OFFSET {offset}
                 """, Row));
         if (rows.Count == 0) return page;
 
         int best = rows[0].value;
         long rank = 1 + call.Ask(data => board == Board.Power
-            ? data.Number($"SELECT COUNT(*) FROM warbands WHERE account > 0 AND version = {SaveData.VERSION} AND power > {best}")
-            : data.Number($"SELECT COUNT(*) FROM victories JOIN warbands ON id = warband WHERE board = {board} AND count > {best}"));
+            ? data.Number($"SELECT COUNT(*) FROM welcome_warbands WHERE account > 0 AND version = {SaveData.VERSION} AND power > {best}")
+            : data.Number($"SELECT COUNT(*) FROM victories JOIN welcome_warbands ON id = warband WHERE board = {board} AND count > {best}"));
         for (int i = 0; i < rows.Count; i++)
         {
             if (i > 0 && rows[i].value < rows[i - 1].value) rank = 1 + offset + i;

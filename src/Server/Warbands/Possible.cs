@@ -11,8 +11,11 @@ static class Possible
     /// <summary>Wounds that stay may take so much away.</summary>
     const int Worst = -50;
 
-    /// <summary>How good anybody can be at something: by birth, by all that is taught, and by possession.</summary>
-    static readonly WorldSlot<int[]> best = new(FindBest);
+    /// <summary>With older content newcomers may have been a little better.</summary>
+    const int Spare = 5;
+
+    /// <summary>How much better all skills of a tree make whoever has learnt them.</summary>
+    static readonly WorldSlot<Dictionary<(SkillTreeType, string), int[]>> taught = new(() => []);
 
     /// <summary>Looks at how much there is of everything, before anything is made of it.</summary>
     /// <exception cref="Refusal">There is more than anybody can have.</exception>
@@ -44,27 +47,34 @@ static class Possible
         foreach (string text in texts) Texts.Checked(text, "A name", LongestText);
     }
 
-    /// <exception cref="Refusal">Somebody is better than anybody can be.</exception>
+    /// <exception cref="Refusal">Somebody is better than he can be by birth, by all that is taught to his like, and by possession.</exception>
     internal static void CheckPeople(WarbandData warband)
     {
         foreach (var warrior in warband.characters)
+        {
+            string[] names = [warrior.template, warrior.ActiveTemplate]; // for he may have become something else
+            var kinds = names.Select(name => warband.GetTemplate()?.GetWarriorTemplate(name)).OfType<WarriorTemplateData>().ToList();
+            var trees = warrior.TreeTypes.Concat(kinds.SelectMany(kind => kind.treeTypes)).Select(tree => (tree.type, tree.prefix)).ToHashSet();
+            bool mayBePossessed = trees.Any(tree => tree.type == SkillTreeType.Possession);
             for (var stat = Characteristic.Move; (int)stat < StatLine.Count; stat++)
-                if (warrior.stats.Get(stat) is var value && (value > best.Value[(int)stat] || value < Worst))
-                    throw new Refusal(400, $"Nobody has {value} as {StatLine.GetStringFromStat(stat)}.");
+            {
+                int best = kinds.Max(kind => Born(kind, stat)) + trees.Sum(tree => Taught(tree)[(int)stat]);
+                if (mayBePossessed) best += Possession.Boost.GetValueOrDefault(stat);
+                if (warrior.stats.Get(stat) is var value && (value > best || value < Worst))
+                    throw new Refusal(400, $"Nobody like {Texts.ForLog(warrior.name)} has {value} as {StatLine.GetStringFromStat(stat)}.");
+            }
+        }
     }
 
-    static int[] FindBest()
+    static int Born(WarriorTemplateData kind, Characteristic stat) =>
+        Math.Max(kind.GetStatData(stat)?.max ?? 0, kind.GenerateStatLine(new GameRandom(1)).Get(stat)) + (Skills.Increase(stat) == Spare ? Spare : 0);
+
+    static int[] Taught((SkillTreeType type, string prefix) tree)
     {
-        var kinds = WarbandTemplate.GetWarbands().Select(type => WarbandTemplate.Instance.GetWarbandTemplate(type)!)
-            .SelectMany(faction => faction.All().Concat(faction.leaderTemplate is { } leader ? [leader] : [])).ToList();
-        return [.. Enumerable.Range(0, StatLine.Count).Select(i => (Characteristic)i)
-            .Select(stat => kinds.Max(kind => ByBirth(kind, stat)) + kinds.Max(kind => ByTraining(kind, stat)) + Possession.Boost.GetValueOrDefault(stat))];
+        if (taught.Value.TryGetValue(tree, out var known)) return known;
+        var sums = new int[StatLine.Count];
+        foreach (var unlock in Skills.LoadSkillTree(tree.type, tree.prefix)?.skills.SelectMany(skill => skill.unlocks) ?? [])
+            if (unlock.type == SkillType.Stat && StatLine.GetStatFromString(unlock.data) is >= 0 and var stat) sums[(int)stat] += Skills.Increase(stat);
+        return taught.Value[tree] = sums;
     }
-
-    static int ByBirth(WarriorTemplateData kind, Characteristic stat) =>
-        Math.Max(kind.GetStatData(stat)?.max ?? 0, kind.GenerateStatLine(new GameRandom(1)).Get(stat));
-
-    static int ByTraining(WarriorTemplateData kind, Characteristic stat) => Skills.Increase(stat) * kind.treeTypes
-        .SelectMany(tree => Skills.LoadSkillTree(tree.type, tree.prefix)?.skills ?? []).SelectMany(skill => skill.unlocks)
-        .Count(unlock => unlock.type == SkillType.Stat && StatLine.GetStatFromString(unlock.data) == stat);
 }

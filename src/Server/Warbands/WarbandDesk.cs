@@ -131,11 +131,11 @@ sealed class WarbandDesk : ServerPart
         return call.Ask(data =>
         {
             var stronger = data.All($"""
-                SELECT id, rating, power FROM warbands
+                SELECT id, rating, power FROM welcome_warbands
                 WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}
                 """, Row);
             var weaker = data.All($"""
-                SELECT id, rating, power FROM warbands
+                SELECT id, rating, power FROM welcome_warbands
                 WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}
                 """, Row);
             var reply = new MemoryStream(LongReply);
