@@ -83,6 +83,7 @@ public class FateTests
         Assert.That((await ann.Ask<SpendResponse>("POST", "/purchases/validate", wish)).total_fate_points, Is.EqualTo(5));
         Assert.That((await ann.Ask("POST", "/purchases/validate", wish)).status, Is.EqualTo(400));
         Assert.That((await ann.Ask("POST", "/purchases/validate", new PurchaseRequest { id = "rabbit" })).status, Is.EqualTo(400));
-        Assert.That((await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing")).active, Is.EqualTo(new[] { "xpBlessing" }));
+        var held = await ann.Ask<BlessingsResponse>("GET", "/accounts/blessing");
+        Assert.That((held.active.Single(), held.time.Single()), Is.EqualTo(("xpBlessing", 24 * 3600)), "a whole day was paid for");
     }
 }

@@ -144,6 +144,7 @@ public class NumbersTests : IDisposable
     [TestCase("after a step", ExpectedResult = 50)]
     [TestCase("that has moved 7", ExpectedResult = 53)]
     [TestCase("as the third in a row", ExpectedResult = 45)]
+    [TestCase("in the next turn", ExpectedResult = 65)]
     [TestCase("with a bell", ExpectedResult = 75)]
     [TestCase("that sidesteps", ExpectedResult = 50)]
     [TestCase("nobody could hit", ExpectedResult = 0)]
@@ -155,7 +156,8 @@ public class NumbersTests : IDisposable
         warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "bow", baseAccuracy = 3, range = 20 });
         if (how == "after a step") warrior.lastMoveRate = MoveRate.Move;
         if (how == "that has moved 7") (foe.lastMoveRate, foe.lastMoveDistance) = (MoveRate.Move, 7);
-        if (how == "as the third in a row") warrior.shotsTaken = 2;
+        if (how is "as the third in a row" or "in the next turn") warrior.shotsTaken = 2;
+        if (how == "in the next turn") warrior.StartTurn();
         if (how == "with a bell") foe.SetSlotItem(ItemSlot.LeftHand, new ItemData { tags = "bell" });
         if (how == "that sidesteps") foe.AddAbility(new DodgeAbility());
         if (how == "nobody could hit") warrior.GetStatLine().BallisticSkill = -60;

@@ -211,6 +211,8 @@ public class SaveTests
         game.activeWarband!.Pool.Add(new WarbandApiData { name = "Ansis" });
         game.activeWarband.SavePool();
         game.DeleteWarband(0);
+        game.Save(false);
+        Assert.That(SaveData.WarbandDataExists(0), Is.False, "the next save has brought it back");
         game.CreateNewWarband("undead");
         Assert.That(game.activeWarband.Pool, Is.Empty);
         game.LoadWarband(0);

@@ -87,6 +87,29 @@ public class CampPageTests
         return $"{captain.items.GetSlotItemTheme(ItemSlot.RightHand)}, {asked} fate";
     }
 
+    [Test]
+    public void WhatFateHasPaidForIsThere()
+    {
+        using var world = DataWorld.Begin();
+        var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        var hand = warband.characters[0].items.slots.Find(place => place.slotType == ItemSlot.RightHand)!;
+        (hand.item, hand.themeName) = ("human_sword_1", "gilded");
+        new Outfit(warband, warband.characters[0]).PutDown(hand);
+        Assert.That(warband.GetThemeStashItem("human_sword_1", "gilded"), Is.Not.Null, "put down, it has lost its look");
+
+        PlayerData.fateToDisplay = 7;
+        ShopRoll.Restock(warband, GameController.GetRNG());
+        world.Show("shop");
+        string before = Offered();
+        Api.Instance.server = request => request.Answer("""{"total_fate_points":6}""");
+        world.Press("t.shop.button.refresh");
+        world.Press("t.button.ok");
+        world.Run(seconds: 1);
+        Assert.That(Offered(), Is.Not.EqualTo(before), "the other wares are the same");
+
+        string Offered() => string.Join(", ", warband.ShopContents.Select(ware => $"{ware.name} {ware.themeName}"));
+    }
+
     /// <summary>Prices in something that one has never heard of would only be riddles.</summary>
     [TestCase(0, ExpectedResult = "")]
     [TestCase(7, ExpectedResult = "hire shop gilded looks wounds")]
