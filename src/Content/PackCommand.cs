@@ -20,7 +20,7 @@ sealed class PackCommand : Command, IOptions
         var packer = new Packer(content, bundles, Packer.AllWorkshops());
         if (!Console.IsErrorRedirected) packer.progress = (done, all) => Console.Error.Write($"\r{done} of {all} bundles{(done < all ? "" : "\n")}");
         var faults = packer.Pack();
-        foreach (string fault in faults) Console.Error.WriteLine(fault);
+        foreach (string line in packer.Remarks.Concat(faults)) Console.Error.WriteLine(line);
         return faults.Count == 0 ? 0 : 1;
     }
 }

@@ -31,7 +31,11 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
     /// <summary>Told how many bundles of how many are done.</summary>
     public Action<int, int>? progress;
 
-    readonly List<string> faults = [];
+    readonly List<string> faults = [], remarks = [];
+
+    /// <summary>What the last packing leaves to do, in whole sentences.</summary>
+    public IReadOnlyList<string> Remarks => remarks;
+
     string RegisterFile => Path.Combine(bundles, "made.json");
 
     /// <returns>What is wrong with the content, all at once; nothing if every bundle is made.</returns>
@@ -109,6 +113,7 @@ public sealed class Packer(string content, string bundles, params Workshop[] wor
             if (old != null && old.prints.Contains(print) && File.Exists(file) && ChecksumOf(File.ReadAllBytes(file)) == old.checksum) return old;
             var watch = Stopwatch.StartNew();
             var data = Make(workshop).ToBytes();
+            if (workshop.remark != "") lock (remarks) remarks.Add(workshop.remark);
             Write(file, data);
             Console.WriteLine($"{workshop.Bundle}: {data.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
             string checksum = ChecksumOf(data);

@@ -5,16 +5,16 @@ sealed class TextsCommand : Command
     [Option("CONTENT", "the folder that authors edit")]
     public string content = "";
 
-    [Option("LANGUAGE", "de, es, fr, it, pl, pt, ru, tr or en")]
+    [Option("[LANGUAGE]", "de, es, fr, it, pl, pt, ru, tr or en; all without it")]
     public string language = "";
 
-    public override string Help => "names what one language lacks, and what is wrong in its texts";
+    public override string Help => "names what the languages lack, and what is wrong in their texts";
 
     protected override int Run()
     {
-        string lang = Options.OneOf(Localisation.available, language, "language");
+        string[] languages = language == "" ? Localisation.available : [Options.OneOf(Localisation.available, language, "language")];
         int count = 0;
-        foreach (string fault in Translations.FaultsOf(new ContentFolder(content), lang))
+        foreach (string fault in languages.SelectMany(lang => Translations.FaultsOf(new ContentFolder(content), lang)))
         {
             Console.WriteLine(fault);
             count++;

@@ -23,6 +23,9 @@ namespace Korvessa.Content;
 /// </remarks>
 public abstract class Workshop
 {
+    /// <summary>What whoever packs should know of the bundle just made, though the game can do with it.</summary>
+    internal string remark = "";
+
     public abstract string Bundle { get; }
 
     /// <summary>The files and folders below content/ that this bundle is made from; no others can be read.</summary>

@@ -5,8 +5,9 @@ namespace Korvessa.Content;
 
 /// <summary>
 /// The game's texts: content/translation/LANGUAGE/SUBJECT.json, each a list of keys with a text or, for several lines,
-/// a list of them. English has every key, and packing stops at each that another language lacks. What each language has
-/// settled on stands beside its texts, in words.txt.
+/// a list of them. English has every key. Whoever writes a new text needn't wait for the other languages: English stands in
+/// there, and the bundle lists what they lack, which nobody publishes. What each language has settled on stands beside its
+/// texts, in words.txt.
 /// </summary>
 public sealed partial class Translations : Workshop
 {
@@ -21,17 +22,26 @@ public sealed partial class Translations : Workshop
     public override void Make(BundleWriter bundle, ContentFolder content)
     {
         var english = Read(content, Localisation.defaultLang);
+        List<string> unfinished = [];
         foreach (string lang in Localisation.available)
         {
-            var table = lang == Localisation.defaultLang ? english : Read(content, lang);
-            foreach (var (key, text) in table.texts) Check(lang, key, text, english.texts.GetValueOrDefault(key));
-            if (lang != Localisation.defaultLang) faults.Try($"{Folder}/{lang}", () => Proofread(content, lang, table, english).ToList().ForEach(faults.Add));
+            bool isEnglish = lang == Localisation.defaultLang;
+            var texts = isEnglish ? english : Read(content, lang);
+            faults.Try($"{Folder}/{lang}", () =>
+            {
+                foreach (string fault in FaultsIn(content, lang, texts, english))
+                    if (isEnglish) faults.Add(fault);
+                    else unfinished.Add(fault);
+            });
             bundle.Add("translation_" + lang, new TranslationTable
             {
-                texts = table.texts.ToDictionary(text => text.Key, text => Typesetting.Bind(lang, text.Value)),
+                texts = texts.Where(text => isEnglish || FaultOf(text.Key, text.Value, english) == null)
+                    .ToDictionary(text => text.Key, text => Typesetting.Bind(lang, text.Value)),
             });
         }
         faults.End();
+        if (unfinished.Count > 0) bundle.Add(TranslationTable.Unfinished, string.Join('\n', unfinished));
+        remark = unfinished.Count == 0 ? "" : $"To do in other languages: {unfinished.Count}. Until then English stands in; ./play check names each text.";
     }
 
     /// <summary>What is wrong with the texts of one language, without packing any.</summary>
@@ -39,35 +49,38 @@ public sealed partial class Translations : Workshop
     internal static IEnumerable<string> FaultsOf(ContentFolder content, string lang)
     {
         var reader = new Translations();
-        var (english, table) = (reader.Read(content, Localisation.defaultLang), reader.Read(content, lang));
-        foreach (var (key, text) in table.texts) reader.Check(lang, key, text, english.texts.GetValueOrDefault(key));
-        return reader.faults.Told.Concat(lang == Localisation.defaultLang ? [] : Proofread(content, lang, table, english));
+        var (english, texts) = (reader.Read(content, Localisation.defaultLang), reader.Read(content, lang));
+        return reader.faults.Told.Concat(FaultsIn(content, lang, texts, english));
     }
 
-    static IEnumerable<string> Proofread(ContentFolder content, string lang, TranslationTable table, TranslationTable english) =>
-        new Proofreader(table.texts, english.texts, content.Text($"{Folder}/{lang}/words.txt")).Faults().Select(fault => $"{lang}: {fault}");
-
-    TranslationTable Read(ContentFolder content, string lang)
+    static IEnumerable<string> FaultsIn(ContentFolder content, string lang, Dictionary<string, string> texts, Dictionary<string, string> english)
     {
-        var table = new TranslationTable();
+        var faults = texts.Select(text => FaultOf(text.Key, text.Value, english)).OfType<string>();
+        if (lang != Localisation.defaultLang) faults = faults.Concat(new Proofreader(texts, english, content.Text($"{Folder}/{lang}/words.txt")).Faults());
+        return faults.Select(fault => $"{lang}: {fault.ReplaceLineEndings(" / ")}");
+    }
+
+    Dictionary<string, string> Read(ContentFolder content, string lang)
+    {
+        var texts = new Dictionary<string, string>();
         foreach (string file in content.Files($"{Folder}/{lang}", "*.json"))
             faults.Try(file, () =>
             {
                 foreach (var (key, text) in DataFile.Parse(content.Text(file)).AsObject())
-                    if (!table.texts.TryAdd(key, text is JsonArray lines ? string.Join('\n', lines) : $"{text}"))
+                    if (!texts.TryAdd(key, text is JsonArray lines ? string.Join('\n', lines) : $"{text}"))
                         faults.Add($"{file}: \"{key}\" stands in another file too");
             });
-        return table;
+        return texts;
     }
 
-    void Check(string lang, string key, string text, string? english)
-    {
-        if (key.Contains('_')) faults.Add($"{lang}: \"{key}\" has an underscore; keys have dots in their place");
-        if (text == "") faults.Add($"{lang}: \"{key}\" is empty");
-        if (english == null) faults.Add($"{lang}: \"{key}\" does not exist in English");
-        else if (!PlacesIn(text).SetEquals(PlacesIn(english)))
-            faults.Add($"{lang}: \"{key}\" has the places {string.Join(", ", PlacesIn(text))}, but in English {string.Join(", ", PlacesIn(english))}");
-    }
+    /// <summary>Why a text can't be shown; null if it can.</summary>
+    static string? FaultOf(string key, string text, Dictionary<string, string> english) =>
+        key.Contains('_') ? $"\"{key}\" has an underscore; keys have dots in their place"
+        : text == "" ? $"\"{key}\" is empty"
+        : !english.TryGetValue(key, out string? original) ? $"\"{key}\" does not exist in English"
+        : !PlacesIn(text).SetEquals(PlacesIn(original))
+            ? $"\"{key}\" has the places {string.Join(", ", PlacesIn(text))}, but in English {string.Join(", ", PlacesIn(original))}"
+        : null;
 
     static HashSet<string> PlacesIn(string text) => [.. Place().Matches(text).Select(place => place.Value)];
 

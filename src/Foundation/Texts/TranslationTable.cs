@@ -4,6 +4,9 @@ namespace Korvessa;
 [Kind("translation")]
 public sealed class TranslationTable : Asset, IBinaryAsset<TranslationTable>
 {
+    /// <summary>A list beside the tables, while there is something that a language lacks or gets wrong.</summary>
+    public const string Unfinished = "unfinished";
+
     public Dictionary<string, string> texts = [];
 
     public static TranslationTable Read(BinaryReader reader)

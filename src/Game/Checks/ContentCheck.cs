@@ -40,6 +40,7 @@ public sealed class ContentCheck
         [
             new ItemFaults(check).Find, new AbilityFaults(check).Find, new SkillFaults(check).Find, new SpellFaults(check).Find, new WarbandFaults(check).Find,
             new PlaceFaults(check).Find, new GlyphFaults(check).Find, new SpeechFaults(check).Find, new HintFaults(check).Find,
+            check.FindUnfinishedTexts,
         ];
         foreach (var find in finders)
         {
@@ -58,6 +59,13 @@ public sealed class ContentCheck
     internal void Unless(bool isFine, string place, string what)
     {
         if (!isFine) Fault(place, what);
+    }
+
+    /// <summary>While somebody works on the English texts, they are ahead of the other languages.</summary>
+    void FindUnfinishedTexts()
+    {
+        if (source.NamesIn("translation").Contains(TranslationTable.Unfinished))
+            faults.AddRange(Need<TextAsset>("translation", TranslationTable.Unfinished).text.Split('\n'));
     }
 
     internal static string PlaceOf(ItemManifestEntry entry) => $"{entry.path}: {entry.name}";

@@ -43,8 +43,35 @@ public class TranslationsTests
         foreach (string lang in Localisation.available)
             Write(lang, lang == "en" ? [("t.stat.label.weaponskill", "Weapon Skill"), ("t.new", english)]
                 : german == null && lang == "de" ? [value] : [value, ("t.new", lang == "de" ? german! : english.Replace(' ', '-'))]);
-        var faults = new Packer(folder, $"{folder}/bundles", new Translations()).Pack();
-        return string.Join("; ", faults.SelectMany(fault => fault.Split('\n')).Select(line => line.Trim()).Where(line => line.StartsWith("de: ")));
+        return string.Join("; ", Unfinished().Where(line => line.StartsWith("de: ")));
+    }
+
+    /// <summary>What the packed texts say is still to be done, and packing in a line.</summary>
+    IEnumerable<string> Unfinished()
+    {
+        var packer = new Packer(folder, $"{folder}/bundles", new Translations());
+        Assert.That(packer.Pack(), Is.Empty, "whoever writes in one language can go on");
+        var bundles = new BundleSource($"{folder}/bundles");
+        string[] lines = bundles.NamesIn("translation").Contains("unfinished") ? ((TextAsset)bundles.Read("translation", "unfinished")!).text.Split('\n') : [];
+        Assert.That(packer.Remarks, Has.Count.EqualTo(lines.Length > 0 ? 1 : 0));
+        return lines;
+    }
+
+    /// <summary>A translation that isn't there, and one that was made for another English text.</summary>
+    [Test]
+    public void EnglishStandsInForWhatALanguageLacks()
+    {
+        foreach (string lang in Localisation.available)
+            Write(lang, lang == "en" ? [("t.old", "Hello __name__"), ("t.new", "Loud boots")] : [("t.old", "Hallo")]);
+        Assert.That(Unfinished(), Has.Exactly(2 * (Localisation.available.Length - 1)).Items);
+
+        using var world = new World { bundles = new BundleSource($"{folder}/bundles") };
+        Localisation.Init();
+        var loading = world.tasks.Start(Localisation.Load());
+        Assert.That(world.RunUntil(() => loading.IsDone, seconds: 1));
+        Localisation.SetLanguage("de");
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == "de", seconds: 1));
+        Assert.That(Localisation.GetString("t.new") + Localisation.GetString("t.old", ("name", "Brom")), Is.EqualTo("Loud bootsHello Brom"));
     }
 
     /// <summary>A "~" stands for a blank at which no line ends.</summary>
