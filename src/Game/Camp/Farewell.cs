@@ -41,7 +41,12 @@ public static class Farewell
     /// <summary>Tells who leads now, if that is news.</summary>
     public static void Tell(CharacterData? leader, Action? then = null)
     {
-        if (leader == null) then?.Invoke();
-        else DialogBox.Tell("t.dialog.title.info", new("t.results.msg.promotion", ("name", leader.GetName())), then);
+        if (leader == null)
+        {
+            then?.Invoke();
+            return;
+        }
+        DialogBox.Tell("t.dialog.title.info", new("t.results.msg.promotion", ("name", leader.GetName())), then);
+        HintManager.ShowHint("promotion");
     }
 }

@@ -165,6 +165,7 @@ sealed class SkillPanel : Pile
     void Learn(SkillData skill)
     {
         if (!Skills.Learn(GameController.ActiveWarband, warrior, skill, GameController.GetRNG())) return; // the second half of a double click
+        SkillLesson.Complete();
         AchievementManager.UnlockAchievement("trainer");
         EventManager.Trigger("skill_unlock", warrior, skill.id);
         AchievementManager.CheckSkillAchievements(warrior, skill);

@@ -116,6 +116,7 @@ public sealed class ResultsPage : Page
         }
         var result = Warband.battleResults[currentIndex];
         open.Add(new(result, World.clock.RealTime));
+        if (result is { promoted: true, dead: false }) HintManager.ShowHint("promotion");
         if (IsHealable(result)) HintManager.ShowHint(result.dead ? "spendfateresurrect" : "spendfateheal");
         telling = Start(DisplayResult(result));
     }

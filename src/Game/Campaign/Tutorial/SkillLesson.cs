@@ -24,8 +24,10 @@ public sealed class SkillLesson : CampLesson
         Tutor.Asks("t.tutorial.text.skill.c", "learn", "skill", "subject");
         World.Current.Part<Interface>().LeadTo("skill"); // nobody learns by mistake what he has not looked at
         yield return Wait.Until(() => pupil.points < points);
-        GameController.ActivePlayer.CompleteTutorial(Id);
     }
+
+    /// <summary>Whoever has learnt a skill knows how that goes, whether somebody has shown him or not.</summary>
+    public static void Complete() => GameController.ActivePlayer.CompleteTutorial(Id);
 
     /// <summary>The player stays with his warrior.</summary>
     public override void GoOn() => GameController.Instance.Save(false);

@@ -1,12 +1,13 @@
 namespace Korvessa;
 
-/// <summary>Whose work the game stands on. The list rises into its place once.</summary>
+/// <summary>Whose work the game stands on. The list rises into its place once. Then whoever wants to read on scrolls.</summary>
 [Kind("credits")]
 public sealed class CreditsPage : Page
 {
     const float displayTime = 30, ViewHeight = 510;
 
     readonly Column group = new() { gap = 2 };
+    Pile sheet = new();
     double? begun;
 
     protected override IEnumerator<Wait> Init()
@@ -35,12 +36,13 @@ public sealed class CreditsPage : Page
     protected override Control Content()
     {
         begun = World.clock.RealTime;
+        sheet = new() { height = ViewHeight, children = { group } };
         return MenuFrame.With("credits", "t.credits.title",
             new Pile
             {
                 ground = Look.Card, entrance = Entrance.FromBottom, children =
                 {
-                    new Scroll { new Pile { height = ViewHeight, children = { group } } },
+                    new Scroll { maxHeight = ViewHeight, children = { sheet } },
                 },
             },
             BackButton());
@@ -50,6 +52,7 @@ public sealed class CreditsPage : Page
     {
         if (begun == null) return;
         float share = (float)Math.Min(1, (World.clock.RealTime - begun.Value) / displayTime);
-        group.at = new(left: 0, right: 0, top: ViewHeight * (1 - share));
+        float height = Math.Max(ViewHeight, group.Place.Height);
+        (sheet.height, group.at) = (height, new(left: 0, right: 0, top: height * (1 - share)));
     }
 }
