@@ -16,6 +16,9 @@ sealed class EconomyBenchmark : Benchmark
 
     static readonly int campaigns = Wished("CAMPAIGNS", 5), mostBattles = Wished("BATTLES", 300), workers = Wished("WORKERS", Environment.ProcessorCount);
 
+    /// <summary>With so few one is down, and has to get up again.</summary>
+    const int Few = 4;
+
     readonly ConcurrentBag<(string faction, int campaign, PlayedCampaign.Step step)> steps = [];
 
     public override void Run()
@@ -67,9 +70,15 @@ sealed class EconomyBenchmark : Benchmark
         foreach (var campaign in steps.GroupBy(played => (played.faction, played.campaign), played => played.step).OrderBy(campaign => campaign.Key))
         {
             var all = campaign.OrderBy(step => step.Battle).ToList();
+            var longest = all.CountBy(step => step.Stage).MaxBy(stage => stage.Value);
             Console.WriteLine($"  {campaign.Key.faction} {campaign.Key.campaign + 1}: stage {all.Max(step => step.Stage + (step is { Won: true, IsCampaign: true } ? 1 : 0))} after {all.Count} battles, "
-                + $"{100 * all.Count(step => step.Won) / all.Count} of 100 won, power {all[^1].Power}, the first place opened for battle {all.Find(step => step.IsOpen)?.Battle}");
+                + $"{100 * all.Count(step => step.Won) / all.Count} of 100 won, power {all[^1].Power}, {longest.Value} battles for stage {longest.Key}");
         }
+        foreach (int battle in new[] { 5, 10 })
+            if (steps.Where(played => played.step.Battle == battle).Select(played => played.step.People).ToList() is { Count: > 0 } people)
+                Console.WriteLine(FormattableString.Invariant($"  people at battle {battle}: {people.Average():0.0}, at least {people.Min()}"));
+        if (steps.Select(played => played.step).Where(step => step.Fit <= Few).ToList() is { Count: > 0 } down)
+            Console.WriteLine($"  whoever can send {Few} or fewer wins {100 * down.Count(step => step.Won) / down.Count} of 100, in {down.Count} battles");
         var settled = steps.Select(played => played.step).Where(step => step.Battle >= 10).ToList();
         if (settled.Count > 0)
             Console.WriteLine($"  from the tenth battle on: five are fit in {100 * settled.Count(step => step.Fit >= 5) / settled.Count} of 100 battles, over 300 gold lie idle in {100 * settled.Count(step => step.Gold > 300) / settled.Count}");

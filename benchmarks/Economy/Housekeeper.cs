@@ -3,7 +3,7 @@ namespace Korvessa.Benchmarks;
 /// <summary>Does in the camp what a sensible player would do, without fate: by the same operations as the pages.</summary>
 sealed class Housekeeper(WarbandData warband)
 {
-    const int FullTable = 8, Reserve = 90, GoldPerPoint = 15;
+    const int FullTable = 8, Reserve = 90, GoldPerPoint = 15, Veteran = 8;
 
     static readonly List<Characteristic> firstLessons =
         [Characteristic.Wounds, Characteristic.Attacks, Characteristic.WeaponSkill, Characteristic.Strength, Characteristic.Defence];
@@ -37,8 +37,9 @@ sealed class Housekeeper(WarbandData warband)
         Farewell.FindLeader(warband);
     }
 
-    /// <summary>The witless miss every third turn, and the lame arrive when all is over.</summary>
-    static bool IsPastFighting(CharacterData warrior) => warrior.mentalHistory.Contains(MentalState.Stupid) || warrior.stats.Get(Characteristic.Move) <= 2;
+    /// <summary>The witless miss every third turn, and the lame arrive when all is over. Of veterans even that is worth more than a newcomer.</summary>
+    static bool IsPastFighting(CharacterData warrior) => warrior.level < Veteran
+        && (warrior.mentalHistory.Contains(MentalState.Stupid) || warrior.stats.Get(Characteristic.Move) <= 2);
 
     void Hire()
     {

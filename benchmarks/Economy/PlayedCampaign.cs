@@ -7,10 +7,9 @@ namespace Korvessa.Benchmarks;
 sealed class PlayedCampaign(World world, string faction)
 {
     /// <summary>
-    /// A battle, and the warband as it went there; the next place is open if it might have fought for that. News is what the battle,
-    /// or the market after it, has shown for the first time.
+    /// A battle, and the warband as it went there. News is what the battle, or the market after it, has shown for the first time.
     /// </summary>
-    internal sealed record Step(int Battle, int Stage, bool IsOpen, bool IsCampaign, bool Won, int Power, int Opponent, int Fit, int Gold)
+    internal sealed record Step(int Battle, int Stage, bool IsCampaign, bool Won, int Power, int Opponent, int People, int Fit, int Gold)
     {
         internal List<string> News { get; init; } = [];
     }
@@ -46,8 +45,8 @@ sealed class PlayedCampaign(World world, string faction)
     Step Fight(int battle)
     {
         var mission = Choose();
-        bool isOpen = NextPlace() != null;
-        int stage = Warband.currentMission, power = Warband.GetVolatilePowerLevel(), fit = Warband.characters.Count(warrior => warrior.IsFit), gold = Warband.gold;
+        int stage = Warband.currentMission, power = Warband.GetVolatilePowerLevel(), gold = Warband.gold;
+        int people = Warband.GetCharacterCount(), fit = Warband.characters.Count(warrior => warrior.IsFit);
         MissionOffer.Choose(Warband, mission);
         GameController.Instance.LoadGame();
         var before = BattleController.CurrentOrNull;
@@ -61,10 +60,10 @@ sealed class PlayedCampaign(World world, string faction)
         diary.Read(fought, side);
         fought.Host.IsActive = false;
         GameController.MatchFinished();
-        return new(battle, stage, isOpen, mission.campaign, side.isWinner, power, opponent, fit, gold);
+        return new(battle, stage, mission.campaign, side.isWinner, power, opponent, people, fit, gold);
     }
 
-    /// <summary>The campaign's own mission if it is open and nobody too strong waits there; otherwise the easiest on offer.</summary>
+    /// <summary>The campaign's own mission if it is open, for whoever loses it meets somebody weaker there; otherwise the easiest on offer.</summary>
     MissionData Choose()
     {
         Warband.Pool.Clear(); // they were as strong as the warband before its last battle
@@ -73,8 +72,8 @@ sealed class PlayedCampaign(World world, string faction)
         MissionOffer.GenerateMissions(Warband);
         MissionOffer.RequestCampaignWarband(Warband, _ => { });
         Until(() => Warband.Missions.Exists(offered => offered.campaign) || CampaignStage.NextPlace(Warband) == null);
+        if (NextPlace() is { } campaign) return campaign;
         int power = Warband.GetVolatilePowerLevel();
-        if (NextPlace() is { opponent: { } guard } campaign && guard.power <= power) return campaign;
         return Warband.Missions.Where(mission => !mission.campaign).MinBy(mission => mission.opponent?.power ?? power)!;
     }
 
