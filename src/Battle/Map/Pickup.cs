@@ -41,8 +41,17 @@ public sealed partial class Pickup : Component
     }
 
     /// <summary>Whether somebody who goes to a place finds something there that he can see.</summary>
-    public static bool LiesAt(Vector3 place, float near = 1.2f) => World.Current.FindAllByTag("Pickup").Exists(thing =>
-        thing.Get<Pickup>() is { pickedUp: false, Visible: true } && Vector3.Distance(thing.Position, place) < near);
+    public static bool LiesAt(Vector3 place)
+    {
+        const float Near = 1.2f;
+        return AllSeen().Any(pickup => Vector3.Distance(pickup.Host.Position, place) < Near);
+    }
+
+    /// <summary>Whether part of the warband's pay still lies in the street.</summary>
+    public static bool IsPayLeft => AllSeen().Any(pickup => pickup.type == "container");
+
+    static IEnumerable<Pickup> AllSeen() => World.Current.FindAllByTag("Pickup")
+        .Select(thing => thing.Get<Pickup>()).OfType<Pickup>().Where(pickup => !pickup.pickedUp && pickup.Visible);
 
     void Enter(Collider other)
     {

@@ -65,7 +65,7 @@ public sealed class Founding(string faction, int seed)
         List<CharacterData> wanted = [];
         for (int evening = 1; wanted.Count == 0; evening++)
         {
-            HirePool.GenerateCharacters(warband, random, hasPriorities: false);
+            HirePool.DrawCharacters(warband, random);
             if (warband.Hires.Count == 0) return false;
             wanted = warband.Hires.FindAll(candidate => kinds == null || evening > Patience || kinds.Contains(candidate.ActiveTemplate));
         }

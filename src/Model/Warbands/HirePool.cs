@@ -5,24 +5,34 @@ public static class HirePool
 {
     const int Seats = 4;
 
-    /// <summary>Fills the tavern anew: one hired sword more for each warrior beyond the third.</summary>
-    /// <param name="hasPriorities">Whether those who always wait there do so; without them chance alone decides.</param>
-    public static void GenerateCharacters(WarbandData warband, GameRandom random, bool hasPriorities = true) =>
-        GenerateCharacters(warband, Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3), random, hasPriorities);
+    /// <summary>
+    /// Fills the tavern anew: whoever always waits there, so that one more is never beyond a small purse; one hired sword more for
+    /// each warrior beyond the third, as far as seats are left for them; and others by chance.
+    /// </summary>
+    public static void GenerateCharacters(WarbandData warband, GameRandom random) => GenerateCharacters(warband, HiredCount(warband), random);
 
-    public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random, bool hasPriorities = true)
+    public static void GenerateCharacters(WarbandData warband, int hiredCount, GameRandom random) =>
+        Fill(warband, hiredCount, random, waitsAlways: template => template.priority);
+
+    /// <summary>By chance alone, for whoever founds a whole warband from it: otherwise a third of its people would be of the plainest kind.</summary>
+    internal static void DrawCharacters(WarbandData warband, GameRandom random) => Fill(warband, HiredCount(warband), random, waitsAlways: _ => false);
+
+    static int HiredCount(WarbandData warband) => Math.Max(0, warband.GetCharacterCount(WarriorType.Warrior) - 3);
+
+    static void Fill(WarbandData warband, int hiredCount, GameRandom random, Func<WarriorTemplateData, bool> waitsAlways)
     {
         warband.Hires.Clear();
         if (WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type) is not { } faction) return;
-        foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random, hasPriorities))
+        foreach (var template in Choose(warband, faction, Math.Min(Seats, hiredCount), random, waitsAlways))
             warband.Hires.Add(faction.GenerateCharacter(template, random, present: [.. warband.characters, .. warband.Hires]));
     }
 
-    static List<WarriorTemplateData> Choose(WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random, bool hasPriorities)
+    static List<WarriorTemplateData> Choose(
+        WarbandData warband, WarbandTemplateData faction, int hiredCount, GameRandom random, Func<WarriorTemplateData, bool> waitsAlways)
     {
         var regular = faction.GetAvailableTemplates(warband);
         var hired = faction.GetAvailableHiredTemplates(warband);
-        List<WarriorTemplateData> chosen = [.. (hiredCount > 0 ? hired : []).Concat(regular).Where(template => hasPriorities && template.priority)];
+        List<WarriorTemplateData> chosen = [.. (hiredCount > 0 ? hired : []).Concat(regular).Where(waitsAlways)];
         regular.RemoveAll(chosen.Contains);
         hired.RemoveAll(chosen.Contains);
 

@@ -46,6 +46,57 @@ public class CampaignTests
         Assert.That(PoolData.Load(0).list, Has.Count.EqualTo(10));
     }
 
+    /// <summary>Whoever is down finds somebody to beat, and nobody ever stands before twice as many.</summary>
+    [TestCase(1, 1)]
+    [TestCase(2, 2)]
+    [TestCase(4, 3)]
+    [TestCase(5, 5)]
+    [TestCase(6, 7)]
+    [TestCase(8, 8)]
+    public void RivalsAreHardlyMoreThanThePlayerCanSend(int fit, int most)
+    {
+        using var world = Begin(30);
+        Warband.characters = DataWorld.Found(world, "vandmark", seed: 3, power: 400).characters;
+        foreach (var warrior in Warband.characters.Skip(fit)) warrior.injury = 1;
+        Warband.WinRate = Matching.MostStreak;
+        Meet(world);
+        Assert.That(Warband.Pool.Max(rival => rival.characters.Count), Is.EqualTo(most));
+    }
+
+    /// <summary>The place asks for more than he has. After a defeat he needn't grow before he can win it.</summary>
+    [Test]
+    public void WhoeverHoldsAPlaceAfterADefeatIsNoStrongerThanThePlayer()
+    {
+        using var world = Begin(22);
+        var place = CampaignStage.NextPlace(Warband)!;
+        int own = Warband.GetVolatilePowerLevel();
+        Assert.That(PowerOfGuard(), Is.GreaterThan(1.5 * own));
+        Warband.visited.Add(place.id);
+        Assert.That(PowerOfGuard(), Is.LessThan(1.1 * own));
+
+        int PowerOfGuard()
+        {
+            WarbandApiData? guard = null;
+            Rivals.MakeGuard(place, Warband, found => guard = found);
+            Assert.That(world.RunUntil(() => guard != null, seconds: 30));
+            return guard!.power;
+        }
+    }
+
+    /// <summary>A third of what a battle pays lies in the street, and nobody walks past it for want of a word.</summary>
+    [Test]
+    public void TheFirstRoundTellsOfFinds()
+    {
+        using var world = Begin(6);
+        DataWorld.Finish(world, HintManager.LoadHintManager());
+        MissionOffer.GenerateMissions(Warband);
+        MissionOffer.Choose(Warband, Warband.Missions[0]);
+        GameController.Instance.LoadGame();
+        var taps = new Taps(world);
+        taps.PlayUntil(() => GameController.ActivePlayer.HintSeen("finds"));
+        Assert.That(taps.Battle.GetRuleset().Round, Is.EqualTo(1));
+    }
+
     /// <summary>Whoever comes into the city next holds the place where the campaign has got to, and is met nowhere before.</summary>
     [TestCase(0)]
     [TestCase(9)]

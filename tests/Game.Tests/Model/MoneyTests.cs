@@ -44,6 +44,27 @@ public class MoneyTests
         }
     }
 
+    /// <summary>In every faction somebody waits there whom four can pay from one evening's gold; hired swords come from the fifth warrior on.</summary>
+    [TestCase(1, 0)]
+    [TestCase(4, 0)]
+    [TestCase(5, 1)]
+    [TestCase(6, 2)]
+    public void SomebodyPlainIsAlwaysInTheTavern(int people, int swords)
+    {
+        using var world = DataWorld.Make();
+        foreach (var type in WarbandTemplate.GetWarbands())
+        {
+            var faction = WarbandTemplate.Instance.GetWarbandTemplate(type)!;
+            var warband = new WarbandData
+            {
+                type = WarbandTemplate.GetWarbandStringFromType(type), characters = [.. Enumerable.Range(0, people).Select(_ => new CharacterData())],
+            };
+            HirePool.GenerateCharacters(warband, new GameRandom(people));
+            Assert.That(4 * faction.GetWarriorTemplate(warband.Hires[0].ActiveTemplate)!.cost, Is.LessThanOrEqualTo(80), warband.type);
+            Assert.That(warband.Hires.Count(candidate => candidate.type == WarriorType.HiredSword), Is.EqualTo(swords), warband.type);
+        }
+    }
+
     /// <summary>What costs 100 elsewhere.</summary>
     [TestCase("sword", 0, 3, ExpectedResult = 133)] // rare: each warrior adds a tenth of the price so far
     [TestCase("sword", 0, 0, ExpectedResult = 100)]

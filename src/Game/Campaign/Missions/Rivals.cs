@@ -12,8 +12,8 @@ public static class Rivals
     /// <summary>The weakest come as a pair, for three would be too many.</summary>
     const int PowerOfThree = 60;
 
-    /// <summary>They are at most so many more than the player can send. The rest of their power is training.</summary>
-    const int MostMore = 1;
+    /// <summary>Whoever can send so many meets as many. Who has more meets one more, and who is down meets one fewer, and gets up again.</summary>
+    const int Enough = 5;
 
     /// <summary>Out of so many factions comes whoever is met next. If fewer have anybody new, the next one comes into the city early.</summary>
     const int LeastChoice = 3;
@@ -28,16 +28,18 @@ public static class Rivals
         Make(player, Before(player.currentMission), null, power, count, done);
 
     /// <summary>
-    /// One that holds a place of the campaign: at first those who come into the city at its stage, and later anybody, so that nobody
-    /// has to beat the one faction that he can't beat.
+    /// One that holds a place of the campaign: at first those who come into the city at its stage, as strong as the place asks. If they
+    /// win, others follow who may be anybody, and are no stronger than the player: so nobody has to beat the one faction that he
+    /// can't beat, or waits until he is as strong as before.
     /// </summary>
     /// <param name="done">Gets it on a later frame.</param>
     public static RunningTask MakeGuard(MapLocation place, WarbandData player, Action<WarbandApiData?> done)
     {
-        int stage = place.unlockOrder;
+        int stage = place.unlockOrder, power = place.ratingRequired;
         bool wasThere = player.visited.Contains(place.id);
+        if (wasThere) power = Math.Min(power, Matching.PowerFor(player.GetVolatilePowerLevel(), Math.Min(0, player.WinRate)));
         var newcomers = wasThere ? null : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).FirstOrDefault();
-        return Make(player, Before(wasThere ? stage + 1 : stage), newcomers, place.ratingRequired, 1, found => done(found.FirstOrDefault()));
+        return Make(player, Before(wasThere ? stage + 1 : stage), newcomers, power, 1, found => done(found.FirstOrDefault()));
     }
 
     static List<Arrival> Before(int stage) => Arrivals(arrival => arrival.stage == 0 || arrival.stage < stage);
@@ -78,7 +80,7 @@ public static class Rivals
             if (newcomers != null) known.Add(newcomers);
             var factions = newcomers != null ? [newcomers.warband] : Factions(known, player);
             if (factions.Count == 0) yield break;
-            int size = power < PowerOfThree ? 2 : Math.Min(player.characters.Count(warrior => warrior.IsFit) + MostMore, WarbandData.MaxWarriors);
+            int size = MostPeople(player, power);
             List<WarbandApiData> rivals = [];
             int first = random.Range(0, factions.Count * NamesOfFaction);
             for (int i = first; i < first + count; i++)
@@ -98,6 +100,13 @@ public static class Rivals
             }
             done(rivals);
         }
+    }
+
+    /// <summary>What they lack in number they make up for by training.</summary>
+    static int MostPeople(WarbandData player, int power)
+    {
+        int fit = player.characters.Count(warrior => warrior.IsFit);
+        return Math.Clamp(fit + Math.Clamp(fit - Enough, -1, 1), Math.Clamp(fit, 1, 2), power < PowerOfThree ? 2 : WarbandData.MaxWarriors);
     }
 
     static WarbandApiData Travelling(WarbandData warband, int name)

@@ -20,8 +20,8 @@ public sealed partial class LocalPlayer
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
         if (!LookIntoMelee()) cam.SetTarget(activeCharacter.Host);
-        if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move"); // its lines are seen first
-        if (!activeCharacter.HasTag("nopickup") && Pickup.LiesAt(activeCharacter.Position, near: activeCharacter.GetRun())) BattleController.ShowHint("finds");
+        if (Pickup.IsPayLeft) BattleController.ShowHint("finds"); // first of all, or one walks past it
+        if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move");
         BattleController.ShowHint("turnorder");
         if (!activeCharacter.IsCreature)
         {
