@@ -63,11 +63,14 @@ public sealed class Training(WarbandData warband, GameRandom random)
         return true;
     }
 
-    /// <summary>A habit that needs a weapon is nothing without it: the pupil takes the plainest, in both hands. Nobody lays down a bow for that.</summary>
+    /// <summary>
+    /// A habit that needs a weapon is nothing without it: the pupil takes the plainest, in both hands. Nobody lays down a bow for that,
+    /// nor has to take up what a skill allows first of all.
+    /// </summary>
     public static void TakeUp(CharacterData pupil, SkillData skill)
     {
         var manifest = Equipment.GetItemManifest();
-        if (manifest == null || skill.type != SkillType.Ability || pupil.GetRangedShots() > 0) return;
+        if (manifest == null || skill.unlocks is not [{ type: SkillType.Ability }, ..] || pupil.GetRangedShots() > 0) return;
         var weapon = manifest.entries
             .Where(entry => entry.slot == ItemSlot.RightHand && entry.rarity > 0 && pupil.CanEquip(entry, out _)
                 && skill.unlocks.Exists(unlock => unlock.type == SkillType.ItemUnlock && unlock.data == entry.type))

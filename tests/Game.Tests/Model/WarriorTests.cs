@@ -47,6 +47,20 @@ public class WarriorTests
         return warrior.GetSpellPower() > before;
     }
 
+    [TestCase("human_hammer_pair_1", ExpectedResult = 10)]
+    [TestCase("human_axe_pair_1", ExpectedResult = 0)]
+    public int WhoKnowsHeavyWeaponsStrikesBetterWithTwoHammers(string weapon)
+    {
+        using var world = DataWorld.Make();
+        var warrior = DataWorld.Found(world, "vandmark", seed: 1, size: 1).characters[0];
+        warrior.items.SetSlotItem(ItemSlot.RightHand, weapon);
+        DataWorld.Finish(world, warrior.RefreshAtOnce());
+        int before = warrior.GetStatBonus(Characteristic.WeaponSkill);
+        Skills.UnlockSkill(warrior, Skills.FindSkill("anythingheavy", warrior.TreeTypes)!);
+        DataWorld.Finish(world, warrior.RefreshAtOnce());
+        return warrior.GetStatBonus(Characteristic.WeaponSkill) - before;
+    }
+
     /// <summary>Whoever practises outside the books casts better, but is feared no more than before.</summary>
     [Test]
     public void PracticeHelpsWhereverItWasLearnt()
