@@ -31,8 +31,12 @@ public sealed class FateTemple : Hall
         for (int i = 0; i < 3; i++)
             bench.Add(Shape.Turned(24, new(0, 2.9f - i * 0.6f), new(0.17f, 2.85f - i * 0.6f)), new Vector3(x, i * 0.17f, z), Bench.Masonry(Palette.Stones[i]));
         bench.Put(new AskingHand(), x, z, y: HandY);
-        bench.Put(new OpenDoor(), 2.7f, 8.1f, -14);
-        bench.Put(new HardLesson(), 14.1f, 7.5f, 12);
+        foreach (var (blessing, piece, at, turn) in new (string, Piece, Vector3, float)[]
+            { ("deathBlessing", new OpenDoor(), new(2.7f, 0, 8.1f), -14), ("xpBlessing", new HardLesson(), new(14.1f, 0, 7.5f), 12) })
+        {
+            bench.Put(piece, at.X, at.Z, turn);
+            bench.Mark(blessing, at);
+        }
         foreach (float column in new[] { 1.2f, 4.2f, 8.6f, 11.8f, 15.8f }) bench.Put(new Pillar { height = Height + 0.6f }, column, Depth - 0.9f);
         for (int i = 0; i < 44; i++)
         {

@@ -131,7 +131,7 @@ public sealed class TemplePage : CampPage
             Renew(() =>
             {
                 World.Part<Interface>().Tell("thread_of_fate");
-                if (World.Find<DriftingEye>() is { } eye) Effects.Play("thread_of_fate", eye.Subject);
+                if (World.Find<DriftingEye>() is { } eye) Effects.Play("thread_of_fate", eye.PlaceOf(product.iap.id));
             });
         });
     }

@@ -199,6 +199,23 @@ public class CampPageTests
         }));
     }
 
+    [TestCase(true, ExpectedResult = "warbandUpdated Colour")]
+    [TestCase(false, ExpectedResult = "")]
+    public string NewColoursAreCountedOnTheWayOut(bool dyes)
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        var counter = new Counting();
+        Metrics.Use(counter);
+        world.Show("warband");
+        world.Show("equip");
+        world.Press("brush");
+        if (dyes) world.Press("done"); // it marks the dye that is worn
+        world.Press("t.button.back");
+        world.Arrive("warband");
+        return string.Join(' ', counter.told.Where(told => told.StartsWith("warbandUpdated", StringComparison.Ordinal)));
+    }
+
     /// <summary>Counts how the game is played.</summary>
     sealed class Counting : IAnalytics
     {

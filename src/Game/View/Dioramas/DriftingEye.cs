@@ -15,10 +15,12 @@ public sealed class DriftingEye(Stage stage, string view) : Component
 
     protected override void Started() => Start(Drift());
 
-    /// <summary>Where that is which it looks at.</summary>
-    public Vector3 Subject => subject;
+    public bool Knows(string view) => HasPoint($"view {view}");
 
-    public bool Knows(string view) => Array.Exists(stage.points, point => point.Name == $"view {view}");
+    bool HasPoint(string name) => Array.Exists(stage.points, point => point.Name == name);
+
+    /// <summary>The foot of something that stands there; of what nobody has built, where the eye looks.</summary>
+    public Vector3 PlaceOf(string thing) => HasPoint(thing) ? stage.Point(thing).Position : subject;
 
     /// <summary>Goes over to another view and stays there.</summary>
     public void GoTo(string view)
