@@ -18,7 +18,7 @@ sealed class BattleChoice
     [Option("--scenario Occupy", "what for")]
     public string scenario = "";
 
-    [Option("--factions undead,grivnak", "who")]
+    [Option("--factions undead,grivnak", "who; whoever plays leads the first")]
     public string factions = "";
 
     [Option("--magic all", "masters of spells on both sides, not only some")]
