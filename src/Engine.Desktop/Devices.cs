@@ -45,14 +45,15 @@ sealed class Devices
 
     readonly bool[] isDown = new bool[keys.Length], isPressed = new bool[mouseButtons.Length], isConnected = new bool[MostGamepads];
     readonly HashSet<KeyboardKey> struck = [];
+    readonly List<QuickClicks.Turn> turns = [];
     Vector2 mouse = new(-1);
-    int clicked;
     bool hadFocus = true;
 
     /// <summary>Looks at the devices. What it sees has to be reported before the next look, which forgets it.</summary>
     public void Look()
     {
-        clicked = QuickClicks.Find();
+        turns.Clear();
+        QuickClicks.Find(turns);
         Raylib.PollInputEvents();
     }
 
@@ -92,17 +93,25 @@ sealed class Devices
 
     void ReportMouse(Input input)
     {
-        var place = Raylib.GetMousePosition();
-        if (place != mouse) input.ReportMouse(mouse = place);
-        for (int i = 0; i < mouseButtons.Length; i++)
-        {
-            var (theirs, atServer, ours) = mouseButtons[i];
-            bool down = Raylib.IsMouseButtonDown(theirs) || (clicked & 1 << atServer) != 0;
-            if (down == isPressed[i]) continue;
-            isPressed[i] = down;
-            input.ReportMouse(ours, down);
-        }
+        foreach (var turn in turns)
+            if (Array.FindIndex(mouseButtons, button => button.atServer == turn.Button) is >= 0 and var known) Turn(input, known, turn.IsDown, turn.Place);
+        turns.Clear();
+        for (int i = 0; i < mouseButtons.Length; i++) Turn(input, i, Raylib.IsMouseButtonDown(mouseButtons[i].theirs), Raylib.GetMousePosition());
+        MoveTo(Raylib.GetMousePosition(), input);
         input.ReportWheel(Raylib.GetMouseWheelMoveV());
+    }
+
+    void MoveTo(Vector2 place, Input input)
+    {
+        if (place != mouse) input.ReportMouse(mouse = place);
+    }
+
+    void Turn(Input input, int button, bool isDown, Vector2 place)
+    {
+        if (isDown == isPressed[button]) return;
+        isPressed[button] = isDown;
+        MoveTo(place, input);
+        input.ReportMouse(mouseButtons[button].ours, isDown);
     }
 
     void ReportGamepad(Input input, int id)

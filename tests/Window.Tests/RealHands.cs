@@ -67,6 +67,8 @@ sealed unsafe partial class RealHands : IDisposable
         meanwhile();
     }
 
+    public void Move(int x, int y) => Send(MotionNotify, 1 << 6, x, y, 0);
+
     /// <summary>Holds the button down on the way to the right.</summary>
     public void Pull(int x, int y, int by, Action meanwhile)
     {

@@ -59,6 +59,31 @@ public class WindowTests
         Assert.That(bell.rings, Is.EqualTo(2));
     }
 
+    /// <summary>A quick hand is elsewhere by the time that somebody looks.</summary>
+    [Test]
+    public void AClickCountsWhereTheMouseWas([Values(0, 15, 40)] int milliseconds)
+    {
+        const int Clicks = 20;
+        using var window = Window.Open("Korvessa");
+        using var world = new World();
+        world.Part<Display>().frameLimit = 20;
+        var bell = new Bell();
+        world.Open(bell);
+        using var hands = new RealHands("Korvessa");
+        window.Frame(world, 0.05);
+        for (int i = 0; i < Clicks; i++)
+        {
+            var click = Task.Run(() =>
+            {
+                hands.Click(640, 360, () => Task.Delay(milliseconds).Wait());
+                hands.Move(100, 100);
+            });
+            while (!click.IsCompleted) window.Frame(world);
+            window.Frame(world);
+        }
+        Assert.That(bell.rings, Is.EqualTo(Clicks));
+    }
+
     [TestCase(0)]
     [TestCase(15)]
     public void AKeyStruckBetweenTwoFramesIsHeard(int milliseconds)
