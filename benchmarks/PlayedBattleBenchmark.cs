@@ -14,7 +14,10 @@ sealed class PlayedBattleBenchmark : Benchmark
     const double Step = 1 / 30.0;
 
     readonly string map = Environment.GetEnvironmentVariable("MAP") ?? "map1";
-    readonly List<double> choosing = [], acting = [], work = [], taps = [], turns = [];
+    readonly List<double> choosing = [], acting = [], work = [], taps = [], turns = [], unseen = [];
+    Character? active; // whose turn it is
+    double since;
+    bool isSeen;
     World world = null!;
     Window window = null!;
 
@@ -37,6 +40,7 @@ sealed class PlayedBattleBenchmark : Benchmark
                 PlayOn();
                 Tell("a tap", taps, "ms");
                 Tell("a turn of the computer's warriors", turns, "s of game time");
+                Tell("the same where nobody sees them", unseen, "s of game time");
             }
         }
         using var process = Process.GetCurrentProcess();
@@ -72,14 +76,20 @@ sealed class PlayedBattleBenchmark : Benchmark
     /// <summary>Fights on without drawing, to the end.</summary>
     void PlayOn()
     {
-        Character? active = null;
-        for (double since = 0; Battle!.GetState() == GameState.Playing; world.Step(Step))
+        for (; Battle!.GetState() == GameState.Playing; world.Step(Step))
         {
             if (MayChoose) Choose(frames: 0);
-            if (Battle.GetRuleset().ActiveCharacter is var next && next == active) continue;
-            if (active is { player.IsLocal: false }) turns.Add(world.clock.Time - since);
-            (active, since) = (next, world.clock.Time);
+            Follow();
         }
+    }
+
+    /// <summary>Notes how long each turn of the computer lasts, and whether there was anything to see.</summary>
+    void Follow()
+    {
+        isSeen |= active is { IsSeen: true };
+        if (Battle!.GetRuleset().ActiveCharacter is var next && next == active) return;
+        if (active is { player.IsLocal: false }) (isSeen ? turns : unseen).Add(world.clock.Time - since);
+        (active, since, isSeen) = (next, world.clock.Time, false);
     }
 
     /// <summary>Looks for a while at what is offered for a tap on the nearest enemy, then does it.</summary>
@@ -102,6 +112,7 @@ sealed class PlayedBattleBenchmark : Benchmark
         var before = Environment.CpuUsage.TotalTime;
         long start = Stopwatch.GetTimestamp();
         window.Frame(world, Step);
+        Follow();
         if (times == null) return;
         times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         work.Add((Environment.CpuUsage.TotalTime - before).TotalMilliseconds);

@@ -26,11 +26,12 @@ public sealed partial class Map
     }
 
     /// <summary>Whether the eye sees a point, as far as the map lets it.</summary>
-    public bool Shows(Vector3 point, Vector3 eye)
+    /// <param name="onceOpened">Once the eye looks there, and is let through all that opens for it.</param>
+    public bool Shows(Vector3 point, Vector3 eye, bool onceOpened = false)
     {
         int count = World.Part<Physics>().CastRay(Ray.Towards(point, eye), Vector3.Distance(point, eye), walls, inTheWay);
         foreach (ref readonly var hit in inTheWay.AsSpan(0, count))
-            if (CoverOf(hit) is not { IsOpen: true }) return false;
+            if (CoverOf(hit) is not { } cover || !onceOpened && !cover.IsOpen) return false;
         return true;
     }
 

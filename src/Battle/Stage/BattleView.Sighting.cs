@@ -8,6 +8,9 @@ public sealed partial class BattleView
     /// <summary>How much quicker others go than the player's own people, for he only looks on. Whoever goes unnoticed is there at once.</summary>
     const float PaceOfOthers = 1.4f, PaceUnnoticed = 1000;
 
+    /// <summary>Where dust hangs.</summary>
+    static readonly Vector3 overSteps = new(0, 1, 0);
+
     /// <summary>Sends the actor to where the action ends, and shows as much of it as the player may see.</summary>
     /// <param name="setOut">Begins the way to that place.</param>
     /// <returns>Until it has arrived.</returns>
@@ -22,10 +25,8 @@ public sealed partial class BattleView
         if (IsFirstSeen(player, before, seen)) AnimateEnemySpotted(player);
         actor.hiddenState = seen;
         actor.RefreshHiddenState();
-        float ownPace = actor.NavAgent.speed;
-        if (OthersAct) actor.NavAgent.speed *= IsNoticed(actor, before) ? PaceOfOthers : PaceUnnoticed;
+        if (OthersAct) actor.NavAgent.speed *= IsNoticed(actor, before) ? PaceOfOthers : PaceUnnoticed; // on this way only
         yield return Wait.For(way);
-        actor.NavAgent.speed = ownPace;
     }
 
     /// <summary>Of an enemy in the dark one sees the dust that he raises, if one looks there.</summary>
@@ -43,16 +44,18 @@ public sealed partial class BattleView
         return atOnce;
     }
 
-    /// <summary>Of an enemy who is only guessed at, now and then a sound is heard.</summary>
+    /// <summary>Of an enemy who is only guessed at, now and then a sound is heard. The eye follows it if his dust can be seen there.</summary>
     Wait GiveHint(Character actor)
     {
         if (!RandomUtil.Chance(25)) return atOnce;
-        var place = MiddleOfWay(actor);
-        Float("t.battle.unknown", place);
         battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
         BattleController.ShowHint("footprints");
+        var place = MiddleOfWay(actor);
+        if (CameraScript.Current is not { } camera) return atOnce;
+        if (!Map.Current.Shows(place + overSteps, camera.Goal + place - camera.Focus, onceOpened: true)) return atOnce;
+        Float("t.battle.unknown", place);
         Focus(place);
-        return CameraScript.Current?.UntilSeen(place) ?? atOnce;
+        return camera.UntilSeen(place);
     }
 
     /// <summary>Whoever shoots or casts can be heard.</summary>

@@ -14,6 +14,10 @@ public sealed class Animator(ClipBook clips) : Component
     RunningTask? playing;
     double startedAt;
     bool isFinished, isOver;
+    float rate = 1;
+
+    /// <summary>How much quicker than usual loops go round that begin from now on.</summary>
+    public float pace = 1;
 
     Pose seen, startPose;
     double seenAt = double.NegativeInfinity;
@@ -82,7 +86,7 @@ public sealed class Animator(ClipBook clips) : Component
     {
         double now = Host.Scene == null ? 0 : World.clock.Time;
         startsFromSeen = now - seenAt < 0.25;
-        startPose = seen;
+        (startPose, rate) = (seen, clip.Loops ? pace : 1);
         (current, startedAt, isFinished, isOver, roundNumber) = (clip, now, false, false, -1);
         playing?.Stop();
         playing = Host.Scene != null && Host.IsActiveHere ? Start(Play(clip)) : null;
@@ -106,13 +110,13 @@ public sealed class Animator(ClipBook clips) : Component
             foreach (var (time, name) in clip.events)
             {
                 if (playing != mine) yield break;
-                if (time > passed) yield return Wait.Seconds(time - passed);
+                if (time > passed) yield return Wait.Seconds((time - passed) / rate);
                 passed = Math.Max(passed, time);
                 if (name == Clip.Finished) Finish();
                 else Happened.Tell(name);
             }
             if (playing != mine || clip is { Loops: true, events.Length: 0 }) yield break;
-            yield return Wait.Seconds(clip.seconds - passed);
+            yield return Wait.Seconds((clip.seconds - passed) / rate);
             passed = 0;
         } while (clip.Loops);
 
@@ -134,7 +138,7 @@ public sealed class Animator(ClipBook clips) : Component
         get
         {
             if (current == null) return default;
-            double now = World.clock.Time, since = now - startedAt, time = since;
+            double now = World.clock.Time, since = (now - startedAt) * rate, time = since;
             var clip = current.Loops ? Round(current, ref time) : current;
             var pose = clip.At(time);
             foreach (var (layer, weight) in layers.AsSpan())

@@ -58,6 +58,13 @@ public class LevelManager : Component
         RemoveLoadScreen();
     }
 
+    /// <summary>Shows the loading page at once, over what is still there: nobody looks into plain darkness.</summary>
+    public static void ShowLoadScreen()
+    {
+        progress = 0;
+        if (!World.Current.Find<LoadingScreen>().Exists()) World.Current.Open(new LoadingScreen());
+    }
+
     public static void RemoveLoadScreen() => World.Current.Find<LoadingScreen>()?.Close();
 
     static LevelManager? CreateInstance()

@@ -12,7 +12,10 @@ public sealed class FadeCover : Screen
 
     public override bool IsDialog => true;
 
-    protected override Control Layout() => new Pile { ground = dark, entrance = new Entrance(Vector2.Zero, Seconds) };
+    protected override Control Layout() => new Pile
+    {
+        ground = dark, entrance = new Entrance(Vector2.Zero, Seconds), children = { LoadingScreen.Crystal() },
+    };
 
     protected override void Started() => Host.KeepAcrossScenes();
 }

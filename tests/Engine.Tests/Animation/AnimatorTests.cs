@@ -102,6 +102,19 @@ public class AnimatorTests
         Assert.That(told.Count(line => line == "a left"), Is.EqualTo(2));
     }
 
+    /// <summary>Or his feet would slide. A blow that he meets lasts as long as ever.</summary>
+    [Test]
+    public void WhoeverHurriesTakesQuickerSteps()
+    {
+        animator.pace = 2;
+        animator.Set("moving", true);
+        world.Run(seconds: 1.9);
+        Assert.That(told.Count(line => line is "left" or "right"), Is.EqualTo(8));
+        animator.Trigger("hurt");
+        world.Run(seconds: 0.3);
+        Assert.That(told, Has.No.Member("finished"));
+    }
+
     [Test]
     public void TheLoopThatAsksForMostWins()
     {

@@ -10,6 +10,9 @@ public sealed partial class AnimatedCharacter : Component
 {
     public const float WalkSpeed = 8, RunSpeed = 14.4f;
 
+    /// <summary>Beyond this nobody can follow the legs.</summary>
+    const float QuickestPace = 2;
+
     static readonly WorldSlot<GameRandom> rand = new(() => new GameRandom());
     static readonly WorldSlot<Taste> taste = new(() => new());
 
@@ -29,6 +32,7 @@ public sealed partial class AnimatedCharacter : Component
     CharacterSound? source;
     /// <summary>It makes room for a friend.</summary>
     bool isAside;
+    bool runs;
 
     public WalkAgent? agent;
     public float agentMoveSpeed = WalkSpeed, agentRunSpeed = RunSpeed;
@@ -73,7 +77,7 @@ public sealed partial class AnimatedCharacter : Component
     /// <summary>It lies there, or is about to.</summary>
     public bool HasFallen => animator.Current?.name is "die" or "dead";
 
-    public bool Running { set => animator.Set("run", value); }
+    public bool Running { set => animator.Set("run", runs = value); }
 
     /// <summary>Nobody crouches yet.</summary>
     public void Crouch(bool value) { }
@@ -94,6 +98,7 @@ public sealed partial class AnimatedCharacter : Component
     protected override void Update()
     {
         bool walks = agent is { IsWalking: true, movesObject: true };
+        animator.pace = walks ? PaceOf(agent!) : 1;
         animator.Set("moving", walks);
         if (walks && Host.GetAbove<Character>() is { } walker) PassFriends(walker);
         idleTime += World.clock.FrameTime;
@@ -101,6 +106,9 @@ public sealed partial class AnimatedCharacter : Component
         idleTime = 0;
         animator.Set("idleType", GetRNG().Range(0, 3));
     }
+
+    /// <summary>Whoever hurries takes quicker steps, or his feet would slide.</summary>
+    float PaceOf(WalkAgent agent) => Math.Min(agent.speed / (runs ? agentRunSpeed : agentMoveSpeed), QuickestPace);
 
     void Finished()
     {

@@ -164,6 +164,7 @@ public sealed class GameUI : BattleFrame
 
     IEnumerator<Wait> Exit()
     {
+        LevelManager.ShowLoadScreen();
         yield return curtain.Fade(1, CurtainSeconds);
         BattleController.CurrentOrNull?.ReturnToMenu();
     }

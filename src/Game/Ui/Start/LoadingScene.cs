@@ -24,7 +24,7 @@ public sealed class LoadingScreen : Screen
     protected override Control Layout() => new Pile
     {
         Logo(),
-        new Pulse { at = new(bottom: 190), seconds = 0.5f, children = { new Picture("quellite") { width = 44, height = 44, color = Inks.Quellite } } },
+        Crystal(),
         new Label(() => LevelManager.onlineText) { style = Letters.Body, lean = Align.Middle, at = new(left: 40, right: 40, bottom: 250) },
         new Column
         {
@@ -41,6 +41,13 @@ public sealed class LoadingScreen : Screen
             style = Letters.Flavour, lean = Align.Middle, at = new(left: 40, right: 40, bottom: 40), maxWidth = 760, entrance = Entrance.Faded,
         }),
     };
+
+    /// <summary>It beats wherever the player would look into plain darkness, to tell that somebody is at work.</summary>
+    internal static Pile Crystal()
+    {
+        static Picture Shard(float opacity) => new("quellite") { width = 44, height = 44, color = Inks.Quellite.Faded(opacity) };
+        return new() { at = new(bottom: 190), children = { Shard(0.3f), new Pulse { seconds = 0.5f, children = { Shard(1) } } } };
+    }
 
     /// <summary>The game's name, where the first logo shows it too.</summary>
     internal static Picture Logo() => new("interface,logo") { width = 760, color = Color.White, at = Anchor.Middle };
