@@ -181,6 +181,8 @@ sealed class LookBenchmark : Benchmark
 
     void Keep(string name)
     {
+        const int Frames = 20; // until portraits are drawn and bars are full
+        for (int i = 0; i < Frames && Side.Buttons.Count > 0; i++) window.Frame(world, Step);
         world.Part<Display>().pictureFile = Path.GetFullPath($"artifacts/pictures/looks/{name}.png");
         window.Frame(world, 0);
     }

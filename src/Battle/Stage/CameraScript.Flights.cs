@@ -35,11 +35,12 @@ public sealed partial class CameraScript
         pose = Home;
         TurnToPose();
         Fly();
+        (pace, comesHome) = (comesHome ? CalmPace : 1, false);
     }
 
     void Fly()
     {
-        (followed, Shown, IsInMelee) = (null, [], false);
+        (followed, Shown, IsInMelee, pace) = (null, [], false, 1);
         IsGuided = IsFlying = true;
     }
 

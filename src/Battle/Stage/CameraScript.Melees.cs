@@ -3,13 +3,16 @@ namespace Korvessa;
 /// <summary>How it looks into a melee: from near and high, and from where as few as possible hide each other.</summary>
 public sealed partial class CameraScript
 {
-    const float MeleeDistance = 21, MeleeFarthest = 27;
+    const float MeleeDistance = 21, MeleeFarthest = 27, CalmPace = 0.6f;
 
     static readonly float[] steeps = [50, 55, 60, 65, 70],
         meleeTurns = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 105, -105, 120, -120];
 
     /// <summary>How far melees have turned it from where the player had it, in degrees.</summary>
     float strayed;
+
+    /// <summary>With its next flight it turns back to how the player had it, and takes its time for that.</summary>
+    bool comesHome;
 
     /// <summary>While the player only thinks of a melee: how far it had strayed before, for it may return there.</summary>
     float? strayedBefore;
@@ -59,7 +62,12 @@ public sealed partial class CameraScript
 
     /// <summary>Lets it return from there as from all else that it was shown, with its next flight.</summary>
     /// <param name="isLast">Then it also turns back to how the player had it.</param>
-    public void LeaveMelee(bool isLast) => (IsInMelee, strayed) = (false, isLast ? 0 : strayed);
+    public void LeaveMelee(bool isLast)
+    {
+        IsInMelee = false;
+        if (!isLast || strayed == 0) return;
+        (strayed, comesHome) = (0, true);
+    }
 
     /// <summary>What costs 1 is as bad as to miss somebody who is needed.</summary>
     Pose? FindView(Vector3[] people, int needed, float nearest)

@@ -33,6 +33,8 @@ public sealed partial class CameraScript : Component
 
     bool hasMoved;
     float flown;
+    /// <summary>How quickly it flies, where 1 is usual.</summary>
+    float pace = 1;
     RunningTask? turning;
 
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
@@ -79,7 +81,7 @@ public sealed partial class CameraScript : Component
 
     protected override void Update()
     {
-        flown = Math.Min(flown + World.clock.FrameTime, FlightSeconds);
+        flown = Math.Min(flown + pace * World.clock.FrameTime, FlightSeconds);
         FeelFingers();
     }
 
