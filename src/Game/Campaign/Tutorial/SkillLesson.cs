@@ -27,7 +27,7 @@ public sealed class SkillLesson : CampLesson
     }
 
     /// <summary>Whoever has learnt a skill knows how that goes, whether somebody has shown him or not.</summary>
-    public static void Complete() => GameController.ActivePlayer.CompleteTutorial(Id);
+    public static void Complete() => GameController.GetPlayerData()?.CompleteTutorial(Id);
 
     /// <summary>The player stays with his warrior.</summary>
     public override void GoOn() => GameController.Instance.Save(false);
