@@ -22,9 +22,6 @@ public static class LiveLimits
 {
     /// <summary>So many seconds of silence in the opponent's turn end a match.</summary>
     public const float SilenceSeconds = 120;
-
-    /// <summary>So long a warrior's turn may last, whatever is done in it.</summary>
-    public const float TurnSeconds = 300;
 }
 
 public enum ClientState { Idle, Busy }

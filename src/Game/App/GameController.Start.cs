@@ -7,7 +7,6 @@ public partial class GameController
     /// <summary>Loads everything, once: who asks again, or meanwhile, only waits for it.</summary>
     public IEnumerator<Wait> Init(DataLoadedDelegate? callback = null)
     {
-        HUDFPS.ShowFPS();
         yield return Wait.For(starting ??= Start(TakeFirstSteps()));
         callback?.Invoke(null);
     }

@@ -37,7 +37,7 @@ public sealed class BannerPanel(WarbandData warband) : CampSheet("t.camp.banner"
         : icon is { price: 0, rewarded: false } && icon.warbands == warband.GetTemplate()?.type;
 
     bool MayBear(CustomIconData icon) =>
-        (icon.warbands & (warband.GetTemplate()?.type ?? WarbandType.All)) != 0 && (PriceOf(icon) == 0 || Payment.KnowsFate)
+        (icon.warbands & (warband.GetTemplate()?.type ?? WarbandType.All)) != 0 && (PriceOf(icon) == 0 || FateApi.IsKnown)
         && (!icon.rewarded || AccountData.Account.IconAvailable(icon.AssetName, warband.GetId()));
 
     int PriceOf(CustomIconData icon) => warband.iconStash.Contains(icon.AssetName) ? 0 : icon.price;

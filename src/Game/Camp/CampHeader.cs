@@ -25,7 +25,7 @@ public static class CampHeader
         return Bar(
             press == null ? banner : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { banner } },
             Gold(warband, takesFate),
-            Fate(() => Payment.KnowsFate),
+            Fate(() => FateApi.IsKnown),
             Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
             Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => press != null && warband.totalShards > warband.shards),
             Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
@@ -39,7 +39,7 @@ public static class CampHeader
             new Button(() => World.Current.Open(new FateGoldPanel(warband)))
             {
                 style = Look.Plain with { Padding = new(4, 4), Height = 44 }, width = 44, align = Align.Middle,
-                visible = () => takesFate && Payment.KnowsFate && !World.Current.Part<Interface>().IsTeaching,
+                visible = () => takesFate && FateApi.IsKnown && !World.Current.Part<Interface>().IsTeaching,
                 children = { new Label(new PlainText("+")) { style = Letters.Number, at = Anchor.Middle } },
             },
         },

@@ -112,7 +112,7 @@ sealed class GearPanel : Pile
     }
 
     /// <summary>Whether it can be had for gold or for fate.</summary>
-    static bool HasChoice(Ware ware) => Payment.KnowsFate && ware.Offer is { cost: > 0, fateCost: > 0 };
+    static bool HasChoice(Ware ware) => FateApi.IsKnown && ware.Offer is { cost: > 0, fateCost: > 0 };
 
     void BuyForWhatItCosts(Ware ware)
     {
@@ -147,7 +147,7 @@ sealed class GearPanel : Pile
                 new Button(() => new Words("t.shop.label.fate", ("cost", ware.Offer?.fateCost ?? 0)), () => BuyForFate(ware))
                 {
                     icon = "fate", second = Payment.FateNote(() => ware.Offer?.fateCost ?? 0),
-                    visible = () => Payment.KnowsFate && Serves(ware) && ware is { Owned: 0, Offer.fateCost: > 0 },
+                    visible = () => FateApi.IsKnown && Serves(ware) && ware is { Owned: 0, Offer.fateCost: > 0 },
                 },
             },
         };

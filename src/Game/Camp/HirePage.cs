@@ -126,12 +126,12 @@ public sealed class HirePage : CampPage
         BackButton(),
         new Button("t.hire.button.refresh", AskForOthers)
         {
-            icon = "fate", second = Payment.FateNote(() => 1), visible = () => Payment.KnowsFate && !World.Part<Interface>().IsTeaching,
+            icon = "fate", second = Payment.FateNote(() => 1), visible = () => FateApi.IsKnown && !World.Part<Interface>().IsTeaching,
         },
         new Pile { grow = 1 },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {
-            icon = "fate", visible = () => selected != null && AsksForFate && Payment.KnowsFate,
+            icon = "fate", visible = () => selected != null && AsksForFate && FateApi.IsKnown,
             second = Payment.FateNote(() => HirePool.CalculateFateCost(Warband, Kind)),
         },
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))

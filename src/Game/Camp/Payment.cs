@@ -6,11 +6,8 @@ public static class Payment
     /// <summary>The gold that one point of fate is worth.</summary>
     public const int GoldPerFate = 15;
 
-    /// <summary>Whether the player has to do with fate yet: without an account there is none, and what only fate pays for isn't offered.</summary>
-    public static bool KnowsFate => Client.Authenticated || PlayerData.GetFate() > 0;
-
     /// <summary>Whether the dealer has it for something that the player knows.</summary>
-    public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || KnowsFate);
+    public static bool IsOffered(Ware ware) => ware.Offer is { } offer && (offer.cost > 0 || FateApi.IsKnown);
 
     public static void Ask(Words question, Action agreed) =>
         DialogBox.Ask("t.dialog.title.question", question, agreed);
@@ -42,7 +39,7 @@ public static class Payment
     /// <param name="thing">What is bought, for those who count fate.</param>
     public static void Gold(WarbandData warband, int price, Words? question, Action bought, string thing)
     {
-        if (warband.gold < price && !KnowsFate) DialogBox.Tell("t.dialog.title.nogold", new("t.fategold.missing", ("gold", price - warband.gold)));
+        if (warband.gold < price && !FateApi.IsKnown) DialogBox.Tell("t.dialog.title.nogold", new("t.fategold.missing", ("gold", price - warband.gold)));
         else if (warband.gold < price)
         {
             int fate = FateFor(price - warband.gold);

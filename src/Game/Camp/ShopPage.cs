@@ -191,7 +191,7 @@ public sealed class ShopPage : CampPage
             {
                 icon = "gold", grow = 1, style = Look.Main, enabled = IsOffered,
             });
-        if (Payment.KnowsFate && offer is { fateCost: > 0 and var fate })
+        if (FateApi.IsKnown && offer is { fateCost: > 0 and var fate })
             commands.children.Insert(0, new Button(new Words("t.shop.label.fate", ("cost", fate)), () => BuyForFate(ware))
             {
                 icon = "fate", enabled = IsOffered, second = Payment.FateNote(() => fate),
@@ -225,7 +225,7 @@ public sealed class ShopPage : CampPage
     protected override IEnumerable<Control> Foot() =>
     [
         BackButton(),
-        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1), visible = () => Payment.KnowsFate },
+        new Button("t.shop.button.refresh", AskForOthers) { icon = "fate", second = Payment.FateNote(() => 1), visible = () => FateApi.IsKnown },
         new Pile { grow = 1 },
     ];
 

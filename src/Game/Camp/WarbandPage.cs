@@ -127,7 +127,7 @@ public sealed class WarbandPage : CampPage
         new Button("t.camp.shop", () => MenuSystem.LoadMenuScreen("shop", record: true)) { icon = "shop", grow = 1, isFirst = FirstStop == "shop" },
         new Button(Faction.templeName, () => MenuSystem.LoadMenuScreen("iap_store", record: true))
         {
-            icon = "candle", grow = 1, isFirst = FirstStop == "iap_store", visible = () => Payment.KnowsFate, // all that it gives is paid for with that
+            icon = "candle", grow = 1, isFirst = FirstStop == "iap_store", visible = () => FateApi.IsKnown, // all that it gives is paid for with that
         },
         new Button("t.campaign.boards", () => SetOut(CampaignPage.ShowLeaderboards)) { icon = "leader", grow = 1 },
         new Button(Faction.departure, SetOutInCompany)

@@ -47,7 +47,7 @@ sealed class WardrobePanel : Pile
 
     /// <summary>The look that is worn, and those that the player could pay for.</summary>
     internal static List<ThemeData> LooksAt(SlotData place, CharacterData warrior) => warrior.FindItemInCache(place.item) is { } item
-        ? Looks.Of(item, Warband, warrior).FindAll(look => look.price == 0 || look.name == place.themeName || Payment.KnowsFate) : [];
+        ? Looks.Of(item, Warband, warrior).FindAll(look => look.price == 0 || look.name == place.themeName || FateApi.IsKnown) : [];
 
     Button Tab(SlotData place, string icon) => new(() => Open(place))
     {

@@ -64,7 +64,7 @@ sealed class WoundsPanel : Pile
     Button HealButton()
     {
         var button = Healing.Button(() => warrior.dead, Heal);
-        (button.style, button.visible) = (Look.Main, () => Payment.KnowsFate && (warrior.dead || warrior.IsAiling));
+        (button.style, button.visible) = (Look.Main, () => FateApi.IsKnown && (warrior.dead || warrior.IsAiling));
         return button;
     }
 

@@ -68,7 +68,7 @@ public sealed class ResultsPage : Page
         (button.grow, button.enabled) = (1, () => !isLeaving);
         return new()
         {
-            gap = 14, visible = () => IsHealable(result) && Payment.KnowsFate, children =
+            gap = 14, visible = () => IsHealable(result) && FateApi.IsKnown, children =
             {
                 button,
                 new Row
@@ -159,7 +159,7 @@ public sealed class ResultsPage : Page
         else
         {
             bool canHelp = PlayerData.GetFate() >= Healing.PriceFor(isDead: true);
-            string question = "t.results.dialog." + (Payment.KnowsFate ? "deadconfirm" : "farewell"); // no temple helps without fate
+            string question = "t.results.dialog." + (FateApi.IsKnown ? "deadconfirm" : "farewell"); // no temple helps without fate
             DialogBox.Ask("t.dialog.title.warn", new(question, ("name", WarriorOf(result).GetName())), SelectNextCharacter,
                 ok: "t.results.dialog.leave", isGrave: canHelp);
         }

@@ -5,6 +5,9 @@ namespace Korvessa;
 /// <summary>Fate belongs to the account, so only the server takes and gives it.</summary>
 public static class FateApi
 {
+    /// <summary>Whether the player has to do with fate yet: without an account there is none, and what only fate pays for isn't offered.</summary>
+    public static bool IsKnown => Client.Authenticated || PlayerData.GetFate() > 0;
+
     /// <param name="callback">Gets nothing if the fate was taken.</param>
     public static void SpendFate(int amount, Action<ApiError?> callback) =>
         Api.Instance.Post("/fate/spend", new SpendRequest { amount = amount }, Api.As<SpendResponse>((err, reply) =>

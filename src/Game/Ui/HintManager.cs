@@ -22,8 +22,7 @@ public sealed class HintManager
 
     void Show(string id, PlayerData player, ReadOnlySpan<(string, object)> values)
     {
-        if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint || hint.needsFate && !Payment.KnowsFate) return;
-        World.Current.Find<MapInfo>()?.HideConditions();
+        if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint || hint.needsFate && !FateApi.IsKnown) return;
         instructionText = InstructionText.ShowInstruction(new Words(hint.text, [.. values]));
         player.MarkHintSeen(id);
         since = World.Current.clock.Time;

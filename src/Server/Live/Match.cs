@@ -54,8 +54,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// <summary>How long one may think. The other's game waits a little longer before it complains.</summary>
     static readonly TimeSpan silence = TimeSpan.FromSeconds(LiveLimits.SilenceSeconds - 10);
 
-    /// <summary>However much somebody does in it, no warrior's turn lasts for longer.</summary>
-    static readonly TimeSpan longestTurn = TimeSpan.FromSeconds(LiveLimits.TurnSeconds);
+    /// <summary>No warrior's turn lasts for longer, whatever is done in it: the game itself gives half a minute for each choice.</summary>
+    static readonly TimeSpan longestTurn = TimeSpan.FromMinutes(5);
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
@@ -134,7 +134,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         canBeJudged = joiner.Rules == arena.Rules;
         await archive.Begin(Id, plan, canBeJudged, Now);
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
-        newsAt = turnAt = Now;
+        newsAt = Now;
+        turnAt = Now + patience; // first both have to come there
         await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
         foreach (var side in sides) await TellOfStart(side);
         return true;

@@ -395,7 +395,7 @@ public class OfferTests : IDisposable
         Assert.That(taps.Offers(RadialActions.Retreat), Is.False);
         if (fromMenu)
         {
-            muster.world.Open(new PauseMenu());
+            GameUI.Current!.OpenSettings();
             Assert.That((muster.world.Shows("t.battle.action.retreat"), muster.world.Offers("t.battle.action.retreat")), Is.EqualTo((true, false)));
         }
         foreach (var friend in muster.Tall.characters) friend.HitPoints = 1;

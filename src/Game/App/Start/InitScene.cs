@@ -18,6 +18,7 @@ public class Init : Component
     protected override void Started()
     {
         World.Part<Display>().frameLimit = FramesPerSecond;
+        HUDFPS.ShowFPS();
         Start(Load());
     }
 

@@ -6,9 +6,6 @@ public sealed partial class PVPManager
     /// <summary>So often the line is laid in vain before the match is given up.</summary>
     const int MostAttempts = 5;
 
-    /// <summary>Before his time is over, the player is told how much he has left for his turn.</summary>
-    const float WarnSeconds = 60;
-
     /// <summary>How often the server is asked who has lied, and how long the player waits for the answer, in seconds.</summary>
     const float AccuseInterval = 10, VerdictPatience = 60;
 
@@ -21,14 +18,8 @@ public sealed partial class PVPManager
         : IsChecked ? Localisation.GetString("t.pvp.ingame.check")
         : !GameSocket.IsConnected
             ? $"{Localisation.GetString("t.pvp.ingame.retry")} ({Math.Clamp(GameSocket.RetryAttempts, 1, MostAttempts)}/{MostAttempts})"
-        : GameSocket.Instance?.OpponentsAbsence is { } absence ? Localisation.GetString("t.pvp.ingame.away", ("time", MinutesOf(absence)))
-        : TimeLeft is < WarnSeconds and var left && battleController.GetRuleset().ActivePlayer.IsLocal
-            ? Localisation.GetString("t.pvp.ingame.turn", ("time", MinutesOf(left)))
+        : GameSocket.Instance?.OpponentsAbsence is { } left ? Localisation.GetString("t.pvp.ingame.away", ("time", $"{(int)left / 60}:{(int)left % 60:00}"))
         : "";
-
-    float TimeLeft => Math.Max(0, LiveLimits.TurnSeconds - (float)(World.clock.RealTime - turnSince));
-
-    static string MinutesOf(float seconds) => $"{(int)seconds / 60}:{(int)seconds % 60:00}";
 
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()

@@ -11,8 +11,6 @@ public sealed partial class PVPManager() : Testimony([])
     BattleController battleController => field ??= Need<BattleController>();
     int messageOrder, firstMissing;
     bool wait;
-    /// <summary>When the turn began that is being played, in real seconds.</summary>
-    double turnSince;
 
     /// <summary>Whether the computer has taken the opponent's place.</summary>
     public bool IsLedByComputer { get; private set; }
@@ -30,15 +28,12 @@ public sealed partial class PVPManager() : Testimony([])
         socket.OnClose.Reach(this, ClientDisconnected);
         socket.OnGameAborted.Reach(this, OpponentDisconnected);
         socket.OnMatchStopped.Reach(this, GameStopped);
-        turnSince = World.clock.RealTime;
     }
 
     /// <summary>Tells the opponent of what was done here. What his own warriors do he knows.</summary>
     public void Send(ActionData action)
     {
-        if (IsOver || IsChecked || !battleController.GetRuleset().ActivePlayer.IsLocal) return;
-        GameSocket.SendAction(messageOrder++, ActionGroup, action);
-        if (action.type == "finish") turnSince = World.clock.RealTime;
+        if (!IsOver && !IsChecked && battleController.GetRuleset().ActivePlayer.IsLocal) GameSocket.SendAction(messageOrder++, ActionGroup, action);
     }
 
     public void OnActionReceived(ActionRequest request)
@@ -67,7 +62,6 @@ public sealed partial class PVPManager() : Testimony([])
         firstMissing++;
         told.Add(request.action);
         wait = request.action.type != "finish";
-        if (!wait) turnSince = World.clock.RealTime;
         if (request.group != ActionGroup) Refute($"he acts in turn {request.group}, and this is turn {ActionGroup}");
     }
 

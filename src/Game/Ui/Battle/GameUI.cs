@@ -76,7 +76,8 @@ public sealed class GameUI : BattleFrame
     public override void OpenSettings()
     {
         if (ReleaseChannel.Name != "prod") BattleController.Current.PrintSeeds();
-        World.Open(new PauseMenu());
+        var side = LocalPlayer.CurrentOrNull;
+        World.Open(side == null ? new PauseMenu() : new PauseMenu(side.AskToRetreat, () => side.MayRetreat));
     }
 
     /// <summary>The battle can be seen, and its opening text read.</summary>

@@ -1,11 +1,11 @@
 namespace Korvessa;
 
 /// <summary>What a player wants who is called away from a battle or a lesson: a moment, other settings, or an end.</summary>
-public sealed class PauseMenu : Sheet
+/// <param name="retreat">In a battle that is fought: asks whether the side shall retreat.</param>
+/// <param name="mayRetreat">Whether it may now.</param>
+public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = null) : Sheet
 {
-    static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
-
-    static bool MayRetreat => Side is { MayRetreat: true };
+    bool MayRetreat => mayRetreat?.Invoke() == true;
 
     static bool IsLesson => BattleController.tutorialBattle || TutorialManager.inTutorial;
 
@@ -30,7 +30,7 @@ public sealed class PauseMenu : Sheet
                     new Button("t.history.title", Leave) { icon = "history", visible = () => IsReplay },
                     new Button("t.battle.action.retreat", Retreat)
                     {
-                        icon = "retreat", visible = () => Side != null && !IsLesson, enabled = () => MayRetreat,
+                        icon = "retreat", visible = () => retreat != null && !IsLesson, enabled = () => MayRetreat,
                         second = new Label(() => new Words(MayRetreat ? "t.battle.action.retreat.help" : "t.battle.pause.retreat")) { color = Inks.PaleSoft },
                     },
                     new Button("t.camp.menu", PutOff) { icon = "roster", visible = () => IsLesson },
@@ -56,7 +56,7 @@ public sealed class PauseMenu : Sheet
     void Retreat()
     {
         Close();
-        Side?.AskToRetreat();
+        retreat?.Invoke();
     }
 
     static void Quit()

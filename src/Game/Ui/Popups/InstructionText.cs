@@ -41,6 +41,9 @@ public sealed class InstructionText
     /// <summary>The key of what the player is asked to do now, if anything.</summary>
     public static string? Task => PopupBoard.CurrentOrNull?.popups.Find(popup => popup.isTask)?.text.Key;
 
+    /// <summary>Whether anything lies there.</summary>
+    public static bool AreShown => PopupBoard.CurrentOrNull is { popups.Count: > 0 };
+
     /// <summary>Takes away all that lie there, and tells nobody.</summary>
     public static void RemoveAll() => PopupBoard.CurrentOrNull?.popups.Clear();
 

@@ -44,6 +44,7 @@ public sealed class MapInfo : Component
     protected override void Update()
     {
         if (isOpen && SecondsLeft <= 0) Continue();
+        if (InstructionText.AreShown) HideConditions();
     }
 
     public void Continue()
