@@ -33,6 +33,29 @@ public class PlayedSpellTests
         Assert.That(steward.spells.Single(spell => spell.AssetName == "curse").NameKey, Is.EqualTo("t.skills.name.inventory"));
     }
 
+    /// <summary>Between masters of all factions, in the armour that they wear and with what they carry.</summary>
+    [Test]
+    public void TheCampPromisesWhatTheBattleKeeps()
+    {
+        using var world = DataWorld.Make();
+        DataWorld.Finish(world, Ruleset.LoadData());
+        DataWorld.Finish(world, Scenario.Init());
+        var told = new List<string>();
+        var factions = new BattleSeries().factions;
+        for (int i = 0; i < factions.Length; i++)
+        {
+            var series = new BattleSeries { factions = [factions[i], factions[(i + 1) % factions.Length]], hasMasters = true };
+            DataWorld.Finish(world, series.Prepare(i, battle => battle.Begin(world)));
+            Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle.GetState() >= GameState.Intro, 60));
+            told.AddRange(from caster in BattleController.Current.GetRuleset().Characters
+                          from spell in caster.spells
+                          where spell is { Lesson: not null, IsInnate: false }
+                          select $"{caster.Name}: {spell.AssetName} {spell.GetDifficulty()} {caster.data.GetCastChance(spell.AssetName)}");
+        }
+        Assert.That(told, Has.Count.GreaterThan(20));
+        Assert.That(told.Where(line => line.Split(' ')[^1] != line.Split(' ')[^2]), Is.Empty);
+    }
+
     /// <summary>Reads what a spell does, then casts it.</summary>
     static ActionData Cast(Taps taps, string id)
     {

@@ -14,6 +14,7 @@ public class RiteTests
         using var world = new World { bundles = BundleSource.Shipped(), storage = new MemoryStorage() };
         GameInterface.Prepare(world);
         DataWorld.Finish(world, GameController.Instance.Init());
+        GameController.Instance.LoadPlayerData();
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "possessed", seed: 1, size: 3);
         var bearer = warband.GetTemplate()!.GenerateCharacter("cupbearer", new GameRandom(1))!;
         warband.AddCharacter(bearer);
