@@ -15,6 +15,7 @@ public class RiteTests
         GameInterface.Prepare(world);
         DataWorld.Finish(world, GameController.Instance.Init());
         GameController.Instance.LoadPlayerData();
+        GameController.GetPlayerData()!.activeSlot = 0;
         var warband = GameController.Instance.activeWarband = DataWorld.Found(world, "possessed", seed: 1, size: 3);
         var bearer = warband.GetTemplate()!.GenerateCharacter("cupbearer", new GameRandom(1))!;
         warband.AddCharacter(bearer);
