@@ -9,6 +9,7 @@ public class DioramaPictures
     [TestCase("tovrin_haven_diorama", "camp")]
     [TestCase("burrow_main", "camp")]
     [TestCase("store", "market")]
+    [TestCase("homecoming", "home", "fallen")]
     [TestCase("fate_temple", "temple", "deathBlessing", "xpBlessing", "donate")]
     [TestCase("inn", "place 1", "place 3")]
     [TestCase("burrow", "place 1", "place 3")]

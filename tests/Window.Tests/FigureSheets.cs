@@ -32,6 +32,9 @@ public class FigureSheets
 
         var eye = world.Add(new Camera { softness = 0, backdrop = Color.Hex("5A5550") });
         Show(window, world, eye, row, isNear: true, $"kinds/{people} near.png");
+        foreach (var figure in row.GetAll<AnimatedCharacter>()) figure.Triumph();
+        window.Pass(world, frames: 16);
+        window.Keep(world, $"kinds/{people} proud.png");
         Field(world, row);
         Show(window, world, eye, row, isNear: false, $"kinds/{people} far.png");
         foreach (var figure in row.GetAll<AnimatedCharacter>()) figure.SetTrigger("dead");

@@ -95,6 +95,13 @@ public sealed partial class AnimatedCharacter : Component
         SetTrigger("taunt");
     }
 
+    /// <summary>It holds up to the light what it has fought with. The other hand lets go, or its arm would hide the face.</summary>
+    public void Triumph()
+    {
+        (body.secondGrip, refreshVisuals) = (null, true);
+        SetTrigger("triumph");
+    }
+
     protected override void Update()
     {
         bool walks = agent is { IsWalking: true, movesObject: true };

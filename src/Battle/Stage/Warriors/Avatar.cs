@@ -138,8 +138,7 @@ public sealed class Avatar : Component
     /// <summary>Shows that it has got something good.</summary>
     public void Victory() => GetAnim()?.TriggerTaunt();
 
-    /// <summary>Lets it hold up to the light what it has fought with.</summary>
-    public void Triumph() => GetAnim()?.SetTrigger("triumph");
+    public void Triumph() => GetAnim()?.Triumph();
 
     /// <summary>Dyes the clothes of whoever stands there.</summary>
     public void Paint(int index, Color colour)
