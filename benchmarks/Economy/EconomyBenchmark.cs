@@ -16,9 +16,6 @@ sealed class EconomyBenchmark : Benchmark
 
     static readonly int campaigns = Wished("CAMPAIGNS", 5), mostBattles = Wished("BATTLES", 300), workers = Wished("WORKERS", Environment.ProcessorCount);
 
-    /// <summary>With so few one is down, and has to get up again.</summary>
-    const int Few = 4;
-
     readonly ConcurrentBag<(string faction, int campaign, PlayedCampaign.Step step)> steps = [];
 
     public override void Run()
@@ -77,8 +74,8 @@ sealed class EconomyBenchmark : Benchmark
         foreach (int battle in new[] { 5, 10 })
             if (steps.Where(played => played.step.Battle == battle).Select(played => played.step.People).ToList() is { Count: > 0 } people)
                 Console.WriteLine(FormattableString.Invariant($"  people at battle {battle}: {people.Average():0.0}, at least {people.Min()}"));
-        if (steps.Select(played => played.step).Where(step => step.Fit <= Few).ToList() is { Count: > 0 } down)
-            Console.WriteLine($"  whoever can send {Few} or fewer wins {100 * down.Count(step => step.Won) / down.Count} of 100, in {down.Count} battles");
+        if (steps.Select(played => played.step).Where(step => step.Fit <= PlayedCampaign.Few).ToList() is { Count: > 0 } down)
+            Console.WriteLine($"  whoever can send {PlayedCampaign.Few} or fewer wins {100 * down.Count(step => step.Won) / down.Count} of 100, in {down.Count} battles");
         var settled = steps.Select(played => played.step).Where(step => step.Battle >= 10).ToList();
         if (settled.Count > 0)
             Console.WriteLine($"  from the tenth battle on: five are fit in {100 * settled.Count(step => step.Fit >= 5) / settled.Count} of 100 battles, over 300 gold lie idle in {100 * settled.Count(step => step.Gold > 300) / settled.Count}");

@@ -14,6 +14,9 @@ sealed class PlayedCampaign(World world, string faction)
         internal List<string> News { get; init; } = [];
     }
 
+    /// <summary>With so few one is down, and has to get up again.</summary>
+    internal const int Few = 4;
+
     readonly Diary diary = new();
 
     static WarbandData Warband => GameController.ActiveWarband;
@@ -63,7 +66,10 @@ sealed class PlayedCampaign(World world, string faction)
         return new(battle, stage, mission.campaign, side.isWinner, power, opponent, people, fit, gold);
     }
 
-    /// <summary>The campaign's own mission if it is open, for whoever loses it meets somebody weaker there; otherwise the easiest on offer.</summary>
+    /// <summary>
+    /// The campaign's own mission if it is open, for whoever loses it meets somebody weaker there. Otherwise, and for whoever is down, the
+    /// easiest on offer.
+    /// </summary>
     MissionData Choose()
     {
         Warband.Pool.Clear(); // they were as strong as the warband before its last battle
@@ -72,7 +78,7 @@ sealed class PlayedCampaign(World world, string faction)
         MissionOffer.GenerateMissions(Warband);
         MissionOffer.RequestCampaignWarband(Warband, _ => { });
         Until(() => Warband.Missions.Exists(offered => offered.campaign) || CampaignStage.NextPlace(Warband) == null);
-        if (NextPlace() is { } campaign) return campaign;
+        if (Warband.characters.Count(warrior => warrior.IsFit) > Few && NextPlace() is { } campaign) return campaign;
         int power = Warband.GetVolatilePowerLevel();
         return Warband.Missions.Where(mission => !mission.campaign).MinBy(mission => mission.opponent?.power ?? power)!;
     }

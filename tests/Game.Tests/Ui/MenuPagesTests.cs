@@ -1,3 +1,4 @@
+using Korvessa.Content;
 using QN.Platform;
 using QN.Tech;
 
@@ -63,6 +64,39 @@ public class MenuPagesTests
         Assert.That(world.UnreadableTexts(new(1024, 576)).Concat(world.UnreadableTexts(new(2560, 1080))), Is.Empty, where);
         Assert.That(world.OutOfReach(), Is.Empty, where);
         Assert.That(world.Shows("MISSING"), Is.False, where);
+    }
+
+    /// <summary>Far more than the sheet shows at once: its end is there for whoever scrolls.</summary>
+    [Test]
+    public void LongCreditsCanBeReadToTheirEnd()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa").FullName, real = Path.Combine(RealContent.Root(), "content");
+        foreach (string part in new[] { "core", "items", "spells" })
+        {
+            Directory.CreateDirectory($"{folder}/{part}");
+            foreach (string file in Directory.GetFiles($"{real}/{part}")) File.Copy(file, $"{folder}/{part}/{Path.GetFileName(file)}");
+        }
+        File.Copy($"{real}/folks.json", $"{folder}/folks.json");
+        File.WriteAllText($"{folder}/core/credits.txt", string.Join('\n', Enumerable.Range(1, 90).Select(number => $"Helper {number}.")));
+        world.bundles = BundleSource.Shipped();
+        world.bundles.Add(new Packer(folder, "", Packer.AllWorkshops()).Make("core"));
+        Directory.Delete(folder, recursive: true);
+
+        Show("credits");
+        IsInSight(1); // somebody looks on
+        world.Run(seconds: 31);
+        Assert.That((IsInSight(1), IsInSight(90)), Is.EqualTo((true, false)));
+        world.Part<Input>().ReportMouse(new(640, 360));
+        for (int turn = 0; turn < 5 && !IsInSight(90); turn++)
+        {
+            world.Part<Input>().ReportWheel(new(0, -100));
+            world.Run(seconds: 1);
+        }
+        Assert.That((IsInSight(1), IsInSight(90)), Is.EqualTo((false, true)));
+
+        // What stands above or below the sheet is drawn too, and cut off.
+        bool IsInSight(int number) => world.Part<Interface>().Draw(new(1280, 720)).items
+            .Any(item => item.text == $"Helper {number}." && item.place.Y > item.clip.Y && item.place.Y < item.clip.Bottom);
     }
 
     static readonly Func<Screen>[] sheets =

@@ -22,10 +22,13 @@ public static class Rivals
     const int MostEarly = 12;
 
     /// <summary>Those whom a player's warband may meet anywhere.</summary>
-    /// <param name="power">What each of them is about worth.</param>
+    /// <param name="power">What each of them is about worth, if the player can still learn from that.</param>
     /// <param name="done">Gets them on a later frame. The factions take turns.</param>
     public static RunningTask Make(WarbandData player, int power, int count, Action<List<WarbandApiData>> done) =>
-        Make(player, Before(player.currentMission), null, power, count, done);
+        Make(player, Before(player.currentMission), null, Math.Max(power, LeastWorth(player)), count, done);
+
+    /// <summary>From anybody weaker his warriors learn nothing, and whoever keeps losing would never get up again.</summary>
+    static int LeastWorth(WarbandData player) => (int)MathF.Ceiling(player.GetVolatilePowerLevel() * 100f / (100 + Ruleset.GetData().OverdogXPMod));
 
     /// <summary>
     /// One that holds a place of the campaign: at first those who come into the city at its stage, as strong as the place asks. If they
@@ -37,7 +40,7 @@ public static class Rivals
     {
         int stage = place.unlockOrder, power = place.ratingRequired;
         bool wasThere = player.visited.Contains(place.id);
-        if (wasThere) power = Math.Min(power, Matching.PowerFor(player.GetVolatilePowerLevel(), Math.Min(0, player.WinRate)));
+        if (wasThere) power = Math.Min(power, Math.Max(LeastWorth(player), Matching.PowerFor(player.GetVolatilePowerLevel(), Math.Min(0, player.WinRate))));
         var newcomers = wasThere ? null : Arrivals(arrival => arrival.stage > 0 && arrival.stage == stage).FirstOrDefault();
         return Make(player, Before(wasThere ? stage + 1 : stage), newcomers, power, 1, found => done(found.FirstOrDefault()));
     }
