@@ -64,7 +64,11 @@ public sealed class GameWitness : Witness
 
     public override void Shown(BattleController battle, ActionData action) => feats.See(action, battle.GetRuleset().Round);
 
-    public override void Advise(string hint) => HintManager.ShowHint(hint);
+    /// <summary>Advice that comes too late would only lie over the result.</summary>
+    public override void Advise(string hint)
+    {
+        if (BattleController.CurrentOrNull?.GetState() != GameState.GameOver) HintManager.ShowHint(hint);
+    }
 
     public override void Decided(BattleController battle)
     {

@@ -14,7 +14,7 @@ sealed class GameResultPanel : Pile
         at = Anchor.Fill;
         ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.18f)), Inks.Pale, Inks.PaleSoft));
         visible = () => result.IsShown;
-        var seal = new Seal(() => result.HasWon) { width = 104, height = 104, at = new(top: -30, right: -30) };
+        var seal = new Seal(() => result.HasWon) { width = 112, height = 112, at = new(top: -30, right: -30) };
         Add(page = new Pile { children = { Page(result), seal } });
     }
 
@@ -75,8 +75,8 @@ sealed class GameResultPanel : Pile
 
         protected override void DrawContent(Pen pen)
         {
-            pen.Surface(SurfaceStyle.Disc(rim: 12, color: Color.Hex("A8281C")), Place);
-            pen.Picture(hasWon() ? "leader" : "rout", new(Place.Centre.X - 26, Place.Centre.Y - 26, 52, 52), Color.Hex("5A0F0A"));
+            pen.Picture("city,seal", Place, Color.White);
+            pen.Picture(hasWon() ? "leader" : "rout", Rect.Around(Place.Centre, 44), Color.Hex("3F0D07"));
         }
     }
 
