@@ -63,6 +63,26 @@ public class StrangerTests
         Assert.That(length / 20, Is.InRange(50_000, 1_000_000), "letters a second");
     }
 
+    /// <summary>To ask how long a file is counts as if it was fetched, and spares the test that.</summary>
+    [Test]
+    public async Task NobodyFetchesTheGameWithoutEnd()
+    {
+        await using var server = await TestServer.Start();
+        long length = new FileInfo(Path.Combine(BundleSource.ShippedFolder(), "music.bundle")).Length, whole = 3L << 30;
+        int fetched = 0;
+        while (fetched <= 2 * whole / length && await Ask("203.0.113.7") == 200) fetched++;
+        Assert.That(fetched * length / (double)whole, Is.InRange(0.9, 1.1), "a school class gets all, and no more");
+        Assert.That(await Ask("198.51.100.3"), Is.EqualTo(200));
+
+        async Task<int> Ask(string place)
+        {
+            var question = new HttpRequestMessage(HttpMethod.Head, new Uri("/bundles/local/music.bundle", UriKind.Relative));
+            question.Headers.Add("X-Forwarded-For", place);
+            using var answer = await server.Send(question);
+            return (int)answer.StatusCode;
+        }
+    }
+
     [TestCase("/health")]
     [TestCase("/Health/")]
     [TestCase("/metrics/")]

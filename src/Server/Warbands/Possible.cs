@@ -14,6 +14,9 @@ static class Possible
     /// <summary>With older content newcomers may have been a little better.</summary>
     const int Spare = 5;
 
+    /// <summary>How good a kind of warrior can be at everything by birth.</summary>
+    static readonly WorldSlot<Dictionary<WarriorTemplateData, int[]>> born = new(() => []);
+
     /// <summary>How much better all skills of a tree make whoever has learnt them.</summary>
     static readonly WorldSlot<Dictionary<(SkillTreeType, string), int[]>> taught = new(() => []);
 
@@ -53,12 +56,13 @@ static class Possible
         foreach (var warrior in warband.characters)
         {
             string[] names = [warrior.template, warrior.ActiveTemplate]; // for he may have become something else
-            var kinds = names.Select(name => warband.GetTemplate()?.GetWarriorTemplate(name)).OfType<WarriorTemplateData>().ToList();
+            var kinds = names.Distinct().Select(name => warband.GetTemplate()?.GetWarriorTemplate(name)).OfType<WarriorTemplateData>().ToList();
             var trees = warrior.TreeTypes.Concat(kinds.SelectMany(kind => kind.treeTypes)).Select(tree => (tree.type, tree.prefix)).ToHashSet();
+            var (births, lessons) = (kinds.ConvertAll(Born), trees.Select(Taught).ToList());
             bool mayBePossessed = trees.Any(tree => tree.type == SkillTreeType.Possession);
             for (var stat = Characteristic.Move; (int)stat < StatLine.Count; stat++)
             {
-                int best = kinds.Max(kind => Born(kind, stat)) + trees.Sum(tree => Taught(tree)[(int)stat]);
+                int best = births.Max(birth => birth[(int)stat]) + lessons.Sum(lesson => lesson[(int)stat]);
                 if (mayBePossessed) best += Possession.Boost.GetValueOrDefault(stat);
                 if (warrior.stats.Get(stat) is var value && (value > best || value < Worst))
                     throw new Refusal(400, $"Nobody like {Texts.ForLog(warrior.name)} has {value} as {StatLine.GetStringFromStat(stat)}.");
@@ -66,8 +70,13 @@ static class Possible
         }
     }
 
-    static int Born(WarriorTemplateData kind, Characteristic stat) =>
-        Math.Max(kind.GetStatData(stat)?.max ?? 0, kind.GenerateStatLine(new GameRandom(1)).Get(stat)) + (Skills.Increase(stat) == Spare ? Spare : 0);
+    static int[] Born(WarriorTemplateData kind)
+    {
+        if (born.Value.TryGetValue(kind, out var known)) return known;
+        var drawn = kind.GenerateStatLine(new GameRandom(1));
+        return born.Value[kind] = [.. Enumerable.Range(0, StatLine.Count).Select(i => (Characteristic)i)
+            .Select(stat => Math.Max(kind.GetStatData(stat)?.max ?? 0, drawn.Get(stat)) + (Skills.Increase(stat) == Spare ? Spare : 0))];
+    }
 
     static int[] Taught((SkillTreeType type, string prefix) tree)
     {

@@ -47,6 +47,19 @@ public class ReplayTests
         }
     }
 
+    /// <summary>The first page of the game is a scene too.</summary>
+    [TestCase("entry")]
+    [TestCase("rabbit")]
+    public void WhereNobodyCanFightNothingIsPlayed(string map)
+    {
+        using var world = Open();
+        Fight(world, ScenarioType.StreetFight, seed: 1);
+        var recording = Recording;
+        Assert.That(recording.FindFault(), Is.Null);
+        recording.map = map;
+        Assert.That(recording.FindFault(), Does.Contain(map));
+    }
+
     /// <summary>Each meets each, from both sides.</summary>
     [Test]
     public void WarbandsOfAFileAreCompared()
