@@ -10,8 +10,11 @@ if errorlevel 1 (
   exit /b 1
 )
 
-rem Who fights battles by the hundred has what is called often compiled well at once, not in a moment when nothing new is called.
-for %%c in (simulate serve) do if /i "%~1"=="%%c" set DOTNET_TC_CallCountingDelayMs=0
+rem Who fights battles by the hundred has compiled well at once what was called often. ./play says more.
+for %%c in (simulate serve) do if /i "%~1"=="%%c" (
+  set DOTNET_TC_CallCountingDelayMs=0
+  set DOTNET_TC_CallCountThreshold=400
+)
 
 set project=Korvessa
 set words=%*
