@@ -35,6 +35,6 @@ public class Judgement
     public float wayBack;
     /// <summary>How much nearer another foe has to be before it is followed in place of the chosen one.</summary>
     public float fickleness;
-    /// <summary>How many turns from where he would win a foe is stopped before all else.</summary>
-    public float alarm;
+    /// <summary>From how many turns before he would win a foe is chased, and from how many he is stopped before all else.</summary>
+    public float alarm, lastChance;
 }

@@ -120,6 +120,32 @@ public class ChoiceTests
         return mind.calculatedAction.Action;
     }
 
+    /// <summary>A thief brings the treasure home. Meanwhile a warrior has another foe beside him, or nobody and an empty weapon.</summary>
+    [TestCase(40, "has a foe beside him", ExpectedResult = BehaviourActions.Attack)]
+    [TestCase(40, "has an empty crossbow", ExpectedResult = BehaviourActions.Reload)]
+    [TestCase(15, "has a foe beside him", ExpectedResult = BehaviourActions.Move)]
+    [TestCase(15, "has an empty crossbow", ExpectedResult = BehaviourActions.Move)]
+    public BehaviourActions AThiefIsWorthAllElseOnlyWhenHeIsAboutToWin(float wayHome, string how)
+    {
+        using var muster = new Muster("plain", "plain plain", ScenarioType.HiddenTreasure);
+        var (home, away) = (muster.Small.Home.Host.Position, muster.Tall.Home.Host.Position);
+        var place = home + wayHome * Vector3.Normalize(away - home);
+        var thief = muster.At(muster.Small, 0, place.X, place.Z);
+        thief.AddCollectedItem(new Pickup { type = "treasure" });
+        var foe = muster.At(muster.Small, 1, home.X, away.Z);
+        var warrior = muster.At(muster.Tall, 0, home.X, away.Z + (away.Z > 0 ? -2 : 2));
+        muster.Begin();
+        thief.hiddenState = foe.hiddenState = HiddenState.Visible;
+        if (how == "has a foe beside him") warrior.AddToCombatList(foe);
+        else foe.HitPoints = -5;
+        Arrange(warrior, foe, how);
+        muster.Grid.BuildMoveList(warrior);
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, "merc");
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        return mind.calculatedAction.Action;
+    }
+
     [Test]
     public void AWalkerNeverRuns()
     {

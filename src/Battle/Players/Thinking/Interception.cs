@@ -13,11 +13,21 @@ public static class Interception
         return new Vector3(Math.Clamp(home.X, low.X, high.X), home.Y, Math.Clamp(home.Z, low.Z, high.Z)) - home;
     }
 
-    /// <summary>How near a foe is to his goal: from 0, at which nobody minds, to 1. Whoever lies on the ground needs a turn more.</summary>
-    public static float Alarm(Character foe)
+    /// <summary>In how many turns a foe could be where he wins; never if he can't win so. Whoever lies on the ground needs one more.</summary>
+    static float TurnsLeft(Character foe) => WayLeft(foe).Length() is > 0 and var way ? way / foe.GetRun() + (foe.isStunned() ? 1 : 0) : float.PositiveInfinity;
+
+    /// <summary>How near a foe is to his goal: from 0, at which nobody minds, to 1.</summary>
+    public static float Alarm(Character foe) => Math.Clamp(1 - TurnsLeft(foe) / Ruleset.GetData().judgement.alarm, 0, 1);
+
+    /// <summary>Whether a foe has to be stopped now, whatever else could be done.</summary>
+    public static bool IsLastChance(Character foe) => TurnsLeft(foe) <= Ruleset.GetData().judgement.lastChance;
+
+    /// <summary>Whether a warrior is one of the two of his side who are free to go after a foe and nearest to him.</summary>
+    public static bool IsNearest(Character warrior, Character foe)
     {
-        float way = WayLeft(foe).Length(), run = foe.GetRun();
-        return way == 0 ? 0 : Math.Clamp(1 - (way + (foe.isStunned() ? run : 0)) / (Ruleset.GetData().judgement.alarm * run), 0, 1);
+        float distance = Vector3.DistanceSquared(warrior.Position, foe.Position);
+        return warrior.player.characters.Count(friend => friend != warrior && !friend.isOutOfAction() && !friend.isStunned() && !friend.inCombat
+            && Vector3.DistanceSquared(friend.Position, foe.Position) < distance) < 2;
     }
 
     /// <summary>The first place on the foe's way that a warrior reaches before him, or else the end of that way.</summary>

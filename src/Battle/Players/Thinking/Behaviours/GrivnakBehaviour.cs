@@ -7,6 +7,9 @@ public class GrivnakBehaviour : MarksmanBehaviour
     /// <summary>Whoever ends its way so near to a piece has it: somewhere on the same cell.</summary>
     const float Touch = 1.5f;
 
+    /// <summary>To go after a foe who could win soon is worth less than any blow or shot, and than loading.</summary>
+    const float Chase = 2;
+
     protected override float ScoreMove(float weight, MoveCell cell, in Aim aim)
     {
         if (cell.length > idealMoveLength || LeadsNowhere(cell, aim)) return NoAction;
@@ -55,11 +58,14 @@ public class GrivnakBehaviour : MarksmanBehaviour
         float alarm = 4 * Interception.Alarm(foe);
         if (character.HasAction("move"))
         {
-            var (move, charge) = alarm > 0 ? (3, 7) : Approach(foe);
+            var (move, charge) = Approach(foe);
+            bool isLastChance = Interception.IsLastChance(foe);
+            if (isLastChance) move = 3 + alarm;
+            else if (alarm > 0 && Interception.IsNearest(character, foe)) move = Chase;
             // Nobody turns his back on a fight only because somebody else carries quellite.
             bool isHeld = character.GetCombatants().Exists(other => !other.isStunned());
-            if (!isHeld || alarm > 0) list.Add(new(BehaviourActions.Move, move + alarm));
-            if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, charge + alarm));
+            if (!isHeld || isLastChance) list.Add(new(BehaviourActions.Move, move));
+            if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, alarm > 0 ? 7 + alarm : charge));
         }
         if (character.HasAction("attack") && Blow(foe) is { } blow) list.Add(new(BehaviourActions.Attack, alarm > 0 ? 7 + alarm : blow));
         if (character.HasAction("range") && CanFire(foe) && Shot(foe) is { } shot) list.Add(new(BehaviourActions.Fire, alarm > 0 ? 7 + alarm : shot));
