@@ -99,7 +99,8 @@ public sealed class SideGoals(Player side, BattleController battle)
     {
         ScenarioType.HiddenTreasure => character.CarriesTreasure,
         ScenarioType.Breakthrough => !side.defender && HasErrand(character),
-        ScenarioType.StreetFight => side.characters.IndexOf(character) % 4 == 1 && !IsOutrun(character), // never the leader, who holds the others together
+        // Never who leads now, for he holds the others together.
+        ScenarioType.StreetFight => side.characters.IndexOf(character) % 4 == 1 && character != side.Leader && !IsOutrun(character),
         _ => false,
     };
 
