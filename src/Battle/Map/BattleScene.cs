@@ -16,7 +16,7 @@ public class BattleScene : Scene
     const float LineShare = 0.65f, LineRange = 13;
 
     /// <summary>How far about its fire a camp lies, and how near others have crept up to it: most are among the tents in the first round.</summary>
-    const float CampRange = 9, ApproachDistance = 9, ApproachRange = 7;
+    const float CampRange = 6, ApproachDistance = 12, ApproachRange = 7;
 
     /// <summary>The tray in which the map lies.</summary>
     protected virtual string Table => "table";
