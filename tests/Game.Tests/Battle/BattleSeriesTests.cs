@@ -18,4 +18,17 @@ public class BattleSeriesTests
         }
         return string.Join(' ', led);
     }
+
+    [Test]
+    public void AShortSeriesTellsOfEachFactionAndALongOneOfEverything()
+    {
+        using var world = DataWorld.Make();
+        var series = new BattleSeries();
+        int all = series.factions.Length * (series.factions.Length - 1) / 2 * series.maps.Length * series.scenarios.Length;
+        var battles = Enumerable.Range(0, all).Select(series.TurnOf).ToList();
+        Assert.That(battles.Select(battle => (battle.map, battle.scenario, battle.one, battle.other)), Is.Unique);
+
+        var fought = battles.Take(1000).SelectMany(battle => new[] { battle.one, battle.other }).CountBy(faction => faction).Select(count => count.Value).ToList();
+        Assert.That(fought, Has.Count.EqualTo(series.factions.Length).And.All.InRange(fought.Max() - 5, fought.Max()));
+    }
 }

@@ -40,7 +40,7 @@ public sealed class BattleSeries
             prepared(new Simulation(mission));
             yield break;
         }
-        var (_, _, one, other, turn) = Turn(seed);
+        var (_, _, one, other, turn) = TurnOf(seed);
         var match = new EvenMatch(one, other, seed) { size = size, power = power, hasMasters = hasMasters };
         yield return Wait.For(match.Run());
         var warbands = firstFaction != "" || (turn & 1) == 0 ? match.Warbands : [match.Warbands[1], match.Warbands[0]];
@@ -50,7 +50,7 @@ public sealed class BattleSeries
     /// <summary>Where and what for the battle of a seed is fought, whoever fights it.</summary>
     public MissionData MissionOf(int seed)
     {
-        var (map, scenario, _, _, turn) = Turn(seed);
+        var (map, scenario, _, _, turn) = TurnOf(seed);
         var random = new GameRandom(seed);
         return new()
         {
@@ -67,17 +67,29 @@ public sealed class BattleSeries
         return [compared[first], compared[(first + turn / count + 1) % count]];
     }
 
-    /// <summary>Each wheel turns with the one before it, so that neighbours in a series differ in everything.</summary>
-    (string map, ScenarioType scenario, string one, string other, int turn) Turn(int seed)
+    /// <summary>
+    /// All pairings meet once before any meets again, and each time for another goal or on another map, so that neighbours in a series
+    /// differ in everything.
+    /// </summary>
+    public (string map, ScenarioType scenario, string one, string other, int turn) TurnOf(int seed)
     {
-        var pairs = factions.SelectMany((one, i) => factions.Skip(i + 1).Select(other => (one, other)))
-            .Where(pair => firstFaction == "" || pair.one == firstFaction).ToArray();
-        int number = seed & int.MaxValue;
-        int first = number % scenarios.Length, rounds = number / scenarios.Length;
-        int second = rounds % maps.Length;
-        rounds /= maps.Length;
-        int map = (first + second) % maps.Length, pair = (first + 2 * second + rounds) % pairs.Length;
-        return (maps[map], scenarios[first], pairs[pair].one, pairs[pair].other, rounds / pairs.Length + first + second);
+        var pairings = Pairings();
+        int number = seed & int.MaxValue, pairing = number % pairings.Count, meeting = number / pairings.Count;
+        int goal = meeting % scenarios.Length, place = meeting / scenarios.Length % maps.Length, cycle = meeting / scenarios.Length / maps.Length;
+        var (one, other) = pairings[pairing];
+        int turn = pairing + goal + place + place / 2 + cycle; // the half, or on each map a pair would always stand on the same sides
+        return (maps[(pairing + goal + place) % maps.Length], scenarios[(pairing + goal) % scenarios.Length], one, other, turn);
+    }
+
+    /// <summary>Neighbours in the list of factions first, then those with one between them: so all have their turn early, and equally often.</summary>
+    List<(string one, string other)> Pairings()
+    {
+        if (firstFaction != "") return [.. factions.Skip(1).Select(other => (firstFaction, other))];
+        var pairings = new List<(string, string)>();
+        for (int apart = 1; 2 * apart <= factions.Length; apart++)
+            for (int i = 0; i < (2 * apart == factions.Length ? apart : factions.Length); i++)
+                pairings.Add((factions[i], factions[(i + apart) % factions.Length]));
+        return pairings;
     }
 
     static ScenarioTime TimeOf(ScenarioType scenario, GameRandom random)
