@@ -230,15 +230,15 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         else
         {
             var verdict = await Judge();
-            int liar = verdict.Liar >= 0 ? verdict.Liar : Array.IndexOf(sides, side); // or a loser would only have to accuse
-            await Stop(canBeJudged ? MatchFate.LeftBy(liar) : MatchFate.BrokenOff);
+            int loser = verdict.Winner >= 0 ? 1 - verdict.Winner : Array.IndexOf(sides, side); // or he would only have to accuse
+            await Stop(canBeJudged ? MatchFate.LeftBy(loser) : MatchFate.BrokenOff);
         }
     }
 
-    /// <summary>Somebody waits for long, and in vain: whoever has lied has lost, or else whoever's turn it is.</summary>
+    /// <summary>Somebody waits for long, and in vain: whoever has lied or is beaten has lost, or else whoever's turn it is.</summary>
     async Task<string> FateOfSilence() => await Judge() switch
     {
-        { Liar: >= 0 and var liar } => MatchFate.LeftBy(liar),
+        { Winner: >= 0 and var winner } => MatchFate.LeftBy(1 - winner),
         { Fault: "", Turn: >= 0 and var side } => MatchFate.LeftBy(side),
         _ => MatchFate.BrokenOff,
     };

@@ -113,7 +113,9 @@ sealed class LiveGames : IDisposable
         Assert.That(isOver, "the server hasn't heard that they are over");
         server.clock.Advance(TimeSpan.FromSeconds(5));
         Assert.That(SpinWait.SpinUntil(() => Count(ProofState.Waiting) == 0, TestServer.patience));
-        Assert.That((Count(ProofState.Proven), Count(ProofState.Refuted)), Is.EqualTo((matches - lies, lies)));
+        // Some lies change nothing, for the battle was over. And one may join an offer that its creator has just given up.
+        Assert.That(Count(ProofState.Refuted), Is.InRange(lies * 3 / 4, lies));
+        Assert.That(Count(ProofState.Proven), Is.GreaterThanOrEqualTo(matches - lies));
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
