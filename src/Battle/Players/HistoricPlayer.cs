@@ -25,30 +25,32 @@ public sealed class HistoricPlayer : Player
         playbackManager.QueueAction();
     }
 
-    /// <summary>Does what a record says. Nothing is rolled again.</summary>
+    /// <summary>Does what a record says, which has been checked. Nothing is rolled again.</summary>
     internal void HandleAction(ActionData action)
     {
-        switch (action.type)
+        if (action.type is "skip" or "finish")
         {
-            case "move" or "attack" or "range" or "item" or "spell":
-                // A free strike or an ambush is no action of a turn, so only the active warrior's own are booked.
-                if (ActivePlayer && ruleset.GetCharacter(action.index) == activeCharacter) Book(action);
-                break;
-            case "skip" or "finish":
-                Ruleset.UseUp(action);
-                if (action.type == "finish") EndTurn();
-                else
-                {
-                    if (action.result) ruleset.DelayTurn();
-                    CheckActions();
-                }
-                return;
-            case "rout" or "frenzy" or "spell_state" or "broken" or "stupid" or "poison" or "recover" or "flee" or "reload": break;
-            default: return;
+            EndAs(action);
+            return;
         }
+        // A free strike or an ambush is no action of a turn, so only the active warrior's own are booked.
+        if (ActivePlayer && ruleset.GetCharacter(action.index) == activeCharacter) Book(action);
         battleController.PlaybackAction(action);
     }
 
+    void EndAs(ActionData action)
+    {
+        Ruleset.UseUp(action);
+        if (action.type == "finish")
+        {
+            EndTurn();
+            return;
+        }
+        if (action.result) ruleset.DelayTurn();
+        CheckActions();
+    }
+
+    /// <summary>Most of what is recorded costs its actor nothing of the turn.</summary>
     void Book(ActionData action)
     {
         switch (action.type)

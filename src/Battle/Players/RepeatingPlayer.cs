@@ -62,7 +62,7 @@ public class RepeatingPlayer : Player
         choice.FindWarriors(ruleset);
         (target, moveAttack) = (choice.targets.Count == 0 ? null : choice.targets[0].target, choice.charging);
         MoveTo(choice.endPosition);
-        if (IsAllowed(choice)) Begin(choice);
+        if (FindDeed(choice) is { } begin) begin();
         else testimony.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
     }
 
@@ -80,17 +80,19 @@ public class RepeatingPlayer : Player
         return new ActionData("move", activeCharacter) { index = own };
     }
 
-    bool IsAllowed(ActionData choice) => choice.type switch
+    /// <summary>What a choice comes to here, or nothing if the rules don't allow it.</summary>
+    Action? FindDeed(ActionData choice) => choice.type switch
     {
-        "move" => activeCharacter.HasAction("move") && MayGo() && (!moveAttack || MayCharge()),
-        "attack" => activeCharacter.HasAction("attack") && IsFoe(target) && ruleset.OpponentInCombatRange(activeCharacter, ChosenTarget),
-        "range" => activeCharacter.HasAction("range") && IsFoe(target) && CanShoot(ChosenTarget),
-        "reload" => activeCharacter.HasAction("reload"),
-        "item" => activeCharacter.HasAction("item") && !activeCharacter.GetPouchSlotState(choice.selectedItem),
-        "spell" => CanCast(activeCharacter.spells[choice.selectedSpell], choice.endPosition),
-        "rout" => CanRout && activeCharacter == Leader,
-        "skip" or "finish" => true,
-        _ => false,
+        "move" when activeCharacter.HasAction("move") && MayGo() && (!moveAttack || MayCharge()) => StartMove,
+        "attack" when activeCharacter.HasAction("attack") && IsFoe(target) && ruleset.OpponentInCombatRange(activeCharacter, ChosenTarget) => StartAttack,
+        "range" when activeCharacter.HasAction("range") && IsFoe(target) && CanShoot(ChosenTarget) => StartRangeAttack,
+        "reload" when activeCharacter.HasAction("reload") => StartReload,
+        "item" when activeCharacter.HasAction("item") && !activeCharacter.GetPouchSlotState(choice.selectedItem) => () => StartItemUse(choice.selectedItem),
+        "spell" when CanCast(activeCharacter.spells[choice.selectedSpell], choice.endPosition) => () => StartMagicUse(choice.selectedSpell),
+        "rout" when CanRout && activeCharacter == Leader => GiveUp,
+        "skip" => StartSkip,
+        "finish" => EndTurn,
+        _ => null,
     };
 
     bool IsFoe(Character? other) => other != null && other.player != this && !other.isOutOfAction();
@@ -126,21 +128,5 @@ public class RepeatingPlayer : Player
         if (spell.CanUse()) return true;
         target = told == null ? ruleset.Characters.Find(other => spell.CanTarget(activeCharacter, other)) : null;
         return target != null;
-    }
-
-    void Begin(ActionData choice)
-    {
-        switch (choice.type)
-        {
-            case "move": StartMove(); break;
-            case "attack": StartAttack(); break;
-            case "range": StartRangeAttack(); break;
-            case "reload": StartReload(); break;
-            case "item": StartItemUse(choice.selectedItem); break;
-            case "spell": StartMagicUse(choice.selectedSpell); break;
-            case "rout": GiveUp(); break;
-            case "skip": StartSkip(); break;
-            case "finish": EndTurn(); break;
-        }
     }
 }

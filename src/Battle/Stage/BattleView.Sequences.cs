@@ -49,5 +49,6 @@ public sealed partial class BattleView
         if (round == 2 && ruleset.CourageLeft < 1) MessageDisplay.Tell(Tale + "tired"); // it is said once
     }
 
-    void NewTurn(int side) => BattleFrame.CurrentOrNull?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted);
+    /// <summary>Whoever watches a past battle knows both sides from its beginning.</summary>
+    void NewTurn(int side) => BattleFrame.CurrentOrNull?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted || IsReplay);
 }

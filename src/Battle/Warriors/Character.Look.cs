@@ -122,17 +122,17 @@ public sealed partial class Character
     /// <summary>The treasure lies where its carrier fell; all else goes into one bag.</summary>
     IEnumerator<Wait> DropCollectedItems()
     {
-        var treasure = Carried("treasure");
-        Pickup? bag = null;
-        yield return Wait.For(Pickup.Spawn("bag", Position, 0, made => bag = made));
-        if (treasure != null)
+        if (Carried("treasure") is { } treasure)
         {
             Pickup.Respawn(treasure, Position);
             collectedItems.Remove(treasure);
             EventManager.Trigger("itemsdropped", treasure);
         }
+        if (collectedItems.Count == 0) yield break;
+        Pickup? bag = null;
+        yield return Wait.For(Pickup.Spawn("bag", Position, 0, made => bag = made));
         if (bag == null) yield break; // there is no bag to put the rest into: it stays with the fallen
-        if (collectedItems.Count > 0) BattleView.Say("t.battle.tale.dropped", ("name", this));
+        BattleView.Say("t.battle.tale.dropped", ("name", this));
         foreach (var item in collectedItems) item.EmptyInto(bag);
         EventManager.Trigger("itemsdropped", bag);
         collectedItems.Clear();

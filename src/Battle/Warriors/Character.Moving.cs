@@ -84,9 +84,7 @@ public sealed partial class Character
     IEnumerator<Wait> RunTo(Vector3 destination)
     {
         yield return Wait.For(SwitchAgent(true));
-        agent.movesObject = true;
-        anim?.Crouch(false);
-        yield return Wait.For(move.StartMove(destination));
+        yield return Wait.For(Move(destination, runs: true));
         RefreshCoverState();
     }
 }

@@ -11,7 +11,7 @@ public sealed class Bar : Control
 
     public Func<Color>? color;
 
-    /// <summary>Divides it by small lines, one for each part.</summary>
+    /// <summary>Into how many equal parts small lines divide the bar.</summary>
     public float parts;
 
     public Bar(Func<float> share) => (this.share, height) = (share, 10);

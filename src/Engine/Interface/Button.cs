@@ -11,7 +11,7 @@ public sealed class Button : Pressable
     /// <summary>The name of a picture.</summary>
     public string? icon;
 
-    /// <summary>The same for one that changes.</summary>
+    /// <summary>The name of a picture that changes, asked anew each frame.</summary>
     public Func<string>? liveIcon;
 
     /// <summary>A line in smaller letters below the text.</summary>

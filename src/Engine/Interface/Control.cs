@@ -11,50 +11,50 @@ public abstract class Control
     /// <summary>A fixed size in units; otherwise the content and the room decide.</summary>
     public float? width, height;
 
-    /// <summary>What it takes at least; long words may let it grow.</summary>
+    /// <summary>The control's least width; long words may make it wider.</summary>
     public float minWidth;
 
-    /// <summary>What it takes at most where it stretches in a <see cref="Pile"/>; then it stands in the middle.</summary>
+    /// <summary>The most that a stretched control takes of its <see cref="Pile"/>, in whose middle it then stands.</summary>
     public float maxWidth = float.PositiveInfinity;
 
-    /// <summary>The share that it takes of the room left over in its row or column.</summary>
+    /// <summary>The control's share of the room that is left over in its row or column.</summary>
     public float grow;
 
     public Align align;
 
-    /// <summary>Its place if it lies in a <see cref="Pile"/>.</summary>
+    /// <summary>Where the control lies in a <see cref="Pile"/>.</summary>
     public Anchor at = Anchor.Fill;
 
-    /// <summary>Takes no room while this says no.</summary>
+    /// <summary>Whether the control is shown; a hidden one takes no room.</summary>
     public Func<bool>? visible;
 
-    /// <summary>Whether it, and all that it holds, can be pressed.</summary>
+    /// <summary>Whether the control, and all that it holds, can be pressed.</summary>
     public Func<bool>? enabled;
 
-    /// <summary>How it comes when its screen opens.</summary>
+    /// <summary>How the control moves in when its screen opens.</summary>
     public Entrance? entrance;
 
-    /// <summary>How it leaves when it is no longer shown; without, it is gone at once.</summary>
+    /// <summary>How the control moves out when it is no longer shown; without this it is gone at once.</summary>
     public Entrance? exit;
 
     public Control? Parent { get; private set; }
 
-    /// <summary>Where it stands, in units from the upper left corner of the window.</summary>
+    /// <summary>Where the control stands, in units from the upper left corner of the window.</summary>
     public Rect Place { get; private set; }
 
-    /// <summary>From its parent's upper left corner; that may have moved since this control was shown last.</summary>
+    /// <summary>The control's place from its parent's upper left corner, which may have moved since the control was shown last.</summary>
     internal Vector2 PlaceInParent { get; private set; }
 
     public bool IsEnabled { get; private set; }
 
     protected internal Interface Ui { get; private set; } = null!;
 
-    /// <summary>The screen that it belongs to.</summary>
+    /// <summary>The screen that shows this control.</summary>
     internal Screen Screen => ScreenOrNull ?? throw new InvalidOperationException($"{GetType().Name} has no screen, for none has shown it yet");
 
     internal Screen? ScreenOrNull { get; private set; }
 
-    /// <summary>The last look at the interface in which it was shown.</summary>
+    /// <summary>The number of the last layout in which the control was shown, as <see cref="Interface.look"/> counts them.</summary>
     internal int ShownIn { get; private set; }
 
     /// <summary>The visible controls that it holds.</summary>
@@ -71,10 +71,10 @@ public abstract class Control
 
     internal double ShownSince { get; private set; }
 
-    /// <summary>How clearly it was to be seen when it was drawn last, and how far from its place, as it may still be arriving.</summary>
+    /// <summary>The control's opacity when it was drawn last, and how far from its place that was: it may still be moving in.</summary>
     internal (float opacity, Vector2 shift) Seen { get; private set; }
 
-    /// <summary>Joins what its parent shows. If a function that the screen gave it fails, it is left out, and all else stays.</summary>
+    /// <summary>Adds the control to what its parent shows. If one of the screen's functions fails in it, only this control is left out.</summary>
     internal void Join(Control? parent, Screen screen, List<Control> shown)
     {
         try { Enter(parent, screen, shown); }
@@ -83,7 +83,7 @@ public abstract class Control
 
     void Fail(Screen? screen, Exception error) => Log.Fault($"{GetType().Name} in {screen?.GetType().Name} can't be shown", error);
 
-    /// <summary>Joins what its parent shows, unless it is invisible.</summary>
+    /// <summary>Adds the control to what its parent shows, unless it is hidden.</summary>
     internal virtual void Enter(Control? parent, Screen screen, List<Control> shown)
     {
         if (visible?.Invoke() == false) return;
@@ -97,10 +97,10 @@ public abstract class Control
 
     private protected virtual bool AllowsPressing => true;
 
-    /// <summary>Asks again for all that may have changed.</summary>
+    /// <summary>Asks the screen's functions again for all that may have changed.</summary>
     protected virtual void Refresh() { }
 
-    /// <summary>How large it would like to be where there is so much room.</summary>
+    /// <summary>The size that the control would like to have where there is so much room.</summary>
     internal Vector2 Measure(float room)
     {
         room = width ?? room;
@@ -141,16 +141,16 @@ public abstract class Control
 
     protected abstract void DrawContent(Pen pen);
 
-    /// <summary>Whether it gives no room away in a row that is too narrow.</summary>
+    /// <summary>Whether the control keeps its width in a row that is too narrow.</summary>
     protected internal virtual bool KeepsWidth => width != null;
 
-    /// <summary>The same in a column that is too low.</summary>
+    /// <summary>Whether the control keeps its height in a column that is too low.</summary>
     protected internal virtual bool KeepsHeight => true;
 
-    /// <summary>What lies uppermost at a point and doesn't let the pointer through.</summary>
+    /// <summary>The uppermost control at a point that doesn't let the pointer through.</summary>
     internal virtual Control? At(Vector2 point) => null;
 
-    /// <summary>Whether keys and gamepad can stop at it.</summary>
+    /// <summary>Whether keys and gamepad can give the control the focus.</summary>
     protected internal virtual bool TakesFocus => false;
 
     /// <summary>Whether a finger pulls the control itself, and no list around it.</summary>
@@ -162,10 +162,10 @@ public abstract class Control
     /// <param name="isInside">False if it was let go elsewhere, or lost.</param>
     protected internal virtual void PointerReleased(bool isInside) { }
 
-    /// <summary>The main key or button does what a click does.</summary>
+    /// <summary>Called when the main key or button presses the focused control, as a click would.</summary>
     protected internal virtual void Submit() { }
 
-    /// <summary>Takes a step in a direction for itself, as a slider does, instead of giving the focus away.</summary>
+    /// <summary>Whether the control uses a step of the keys for itself, as a slider does, instead of letting the focus go on.</summary>
     protected internal virtual bool Steer(Vector2 direction) => false;
 
     /// <returns>Whether it had anything to scroll.</returns>

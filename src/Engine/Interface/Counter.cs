@@ -5,7 +5,7 @@ public sealed class Counter : Label
 {
     readonly Count count;
 
-    /// <summary>How long it takes.</summary>
+    /// <summary>How many seconds it takes to count to a new value.</summary>
     public float seconds { init => count.seconds = value; }
 
     public Counter(Func<int> value) : this(new Count(value)) { }

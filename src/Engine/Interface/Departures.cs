@@ -37,7 +37,7 @@ sealed class Departures(Interface ui)
         return null;
     }
 
-    /// <summary>How much of a control is still there, so that one who is called back turns round where it is.</summary>
+    /// <summary>How much of a leaving control can still be seen: if it is shown again, it comes back from there.</summary>
     internal float Rest(Control control) => Of(control) is { IsLeaving: true } leaving ? 1 - leaving.Share(ui.World.clock.RealTime) : 0;
 
     internal void Draw(List<InterfaceItem> items, double now)

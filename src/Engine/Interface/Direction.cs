@@ -25,7 +25,7 @@ static class Direction
         return null;
     }
 
-    /// <summary>Of the part of the page in which there is anything else at all: nobody is led across the page.</summary>
+    /// <summary>The control at the other end of a column, where the focus goes on. It is sought in the same part of the page only.</summary>
     static Control? OtherEnd(Control from, Vector2 direction, List<Control> among)
     {
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
@@ -34,7 +34,7 @@ static class Direction
         return null;
     }
 
-    /// <summary>How far two lie apart sideways.</summary>
+    /// <summary>How far two places lie apart sideways.</summary>
     static float Gap(Rect one, Rect other) => Math.Max(0, Math.Max(one.X - other.Right, other.X - one.Right));
 
     /// <param name="isList">Its last row may be short, and is yet the next.</param>
@@ -71,7 +71,7 @@ static class Direction
         return rows + Off * off + (gap > 0 ? Beside + Aside * gap : 0);
     }
 
-    /// <summary>Whether it is rather in another part of the page than above or below.</summary>
+    /// <summary>Whether a control lies in another part of the page rather than above or below.</summary>
     static bool IsAcross(Rect from, Rect to) => Gap(from, to) > 200 + Math.Abs(to.Centre.Y - from.Centre.Y);
 
     /// <summary>

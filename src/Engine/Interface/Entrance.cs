@@ -5,16 +5,16 @@ namespace Korvessa.Engine;
 /// <param name="Seconds">How long it takes.</param>
 public sealed record Entrance(Vector2 From, float Seconds = 0.25f)
 {
-    /// <summary>Degrees by which it is turned at first.</summary>
+    /// <summary>Degrees by which the control is turned at first.</summary>
     public float Turn { get; init; }
 
-    /// <summary>Seconds between one and the next of several in a row.</summary>
+    /// <summary>Seconds between two controls of a list, which come one after the other.</summary>
     public float Apart { get; init; }
 
-    /// <summary>Goes a little too far at first.</summary>
+    /// <summary>Whether the control goes a little too far at first, and then back.</summary>
     public bool Settles { get; init; }
 
-    /// <summary>Comes in sight from its upper edge down.</summary>
+    /// <summary>Whether the control unrolls from its upper edge down.</summary>
     public bool Unrolls { get; init; }
 
     public static readonly Entrance

@@ -16,7 +16,7 @@ public sealed record Glyph(GlyphKind Kind, string Sign)
 
     bool IsPicture => Kind == GlyphKind.Icon || Sign.Contains(',');
 
-    /// <summary>How wide it is in shares of the text's size.</summary>
+    /// <summary>The glyph's width in shares of the text's size.</summary>
     internal float Width(Interface ui) => Kind == GlyphKind.Icon ? IconSize : PlateWidth(ui) + 2 * Beside;
 
     float PlateWidth(Interface ui) => IsPicture ? PlateSize : Math.Max(PlateSize, LetterWidth(ui) + 2 * Air);

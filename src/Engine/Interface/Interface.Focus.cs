@@ -102,7 +102,7 @@ public sealed partial class Interface
         Focus(next);
     }
 
-    /// <summary>What keys and gamepad never come to, wherever they go from the focused control.</summary>
+    /// <summary>The controls to which the focus can't be led by keys or gamepad from where it is.</summary>
     internal List<Control> OutOfReach()
     {
         if (focused == null) return [];
@@ -155,7 +155,7 @@ public sealed partial class Interface
         }
     }
 
-    /// <summary>Whether it is the action of one of the screen's buttons.</summary>
+    /// <summary>Presses the button of a screen to which this action belongs, if there is one.</summary>
     bool PressesButton(in ActionEvent told, Screen screen)
     {
         if (!told.Down && !told.NegativeDown) return false;
@@ -220,14 +220,14 @@ public sealed partial class Interface
         (next as Pressable)?.reached?.Invoke();
     }
 
-    /// <summary>Into a list of choices one comes at the one that was made.</summary>
+    /// <summary>Whoever enters a list of choices by keys comes first to the one that is chosen.</summary>
     Control? ChosenBeside(Control? next)
     {
         if (next is not Pressable { Parent: { } list } || focused?.Parent == list) return null;
         return list.Inside.FirstOrDefault(control => control is Pressable { TakesFocus: true } other && other.chosen?.Invoke() == true);
     }
 
-    /// <summary>Scrolls what the focused control lies in or, where there is only something to read, the first of the screen that can.</summary>
+    /// <summary>Scrolls the list around the focused control or, on a screen that is only read, the first list that can be scrolled.</summary>
     bool ScrollFocused(float axis)
     {
         float way = -axis * ScrollSpeed * World.clock.RealFrameTime;

@@ -3,15 +3,15 @@ namespace Korvessa.Engine;
 /// <summary>While somebody is being taught, only what a lesson asks for, or what explains something, can be pressed.</summary>
 public sealed partial class Interface
 {
-    /// <summary>What looks like the focus is so much paler beside it.</summary>
+    /// <summary>The opacity of the ring around what a lesson asks for, while another control has the focus.</summary>
     internal const float Pale = 0.5f;
 
     public bool IsTeaching => lesson != null;
 
-    /// <summary>Leaves only these to press, by their marks. The first is what the player is asked for.</summary>
+    /// <summary>Lets only the controls with these marks be pressed. The first is the one that the lesson asks for.</summary>
     public void Ask(params string[] marks) => (lesson, leads, insteadOfAsked) = (marks, true, null);
 
-    /// <summary>Gives the focus, as soon as it is there, to the chosen one of all that have this mark.</summary>
+    /// <summary>Gives the focus to the chosen one of the controls with this mark, as soon as it is shown.</summary>
     public void LeadTo(string mark) => leadsTo = mark;
 
     /// <summary>The lesson is over, and everything can be pressed.</summary>
@@ -31,7 +31,7 @@ public sealed partial class Interface
     internal bool IsAskedFor(Control control) =>
         lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen.HeedsLessons;
 
-    /// <summary>Gives the focus once to what a new lesson asks for, as soon as it is there and nobody writes.</summary>
+    /// <summary>Gives the focus once to the control that a new lesson asks for, as soon as it is shown and nobody writes.</summary>
     void Lead(Screen screen)
     {
         if (!IsWriting && leadsTo != null && Find(screen.root, IsLedTo) is { } chosen)
@@ -46,7 +46,7 @@ public sealed partial class Interface
 
     bool IsLedTo(Control control) => control is Pressable { IsEnabled: true } pressable && pressable.mark == leadsTo && pressable.chosen?.Invoke() == true;
 
-    /// <summary>Lets what is asked for glow, unless a question lies over it.</summary>
+    /// <summary>Draws a glow around the control that the lesson asks for, unless a dialog lies over it.</summary>
     void PointAtAsked(double now)
     {
         if (lesson == null) return;

@@ -5,7 +5,7 @@ public sealed partial class Interface
 {
     const float Notch = 60, PullsFrom = 8;
 
-    /// <summary>Whether the mouse points at it.</summary>
+    /// <summary>Whether the mouse points at this control.</summary>
     public bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
     internal bool IsHeld(Control control) =>
         heldByKey == control || held == control && !isPulling && (hovered == control || holdingFinger > 0);

@@ -48,7 +48,7 @@ public sealed partial class Interface
         return true;
     }
 
-    /// <summary>The field after this one on its screen, and after the last the first.</summary>
+    /// <summary>The text field that follows on the same screen; after the last comes the first.</summary>
     internal TextField? FieldAfter(TextField field, bool backwards)
     {
         ListStops(field.Screen);

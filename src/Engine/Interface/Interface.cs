@@ -37,7 +37,7 @@ public sealed partial class Interface : WorldPart
     bool leads;
     string? leadsTo;
 
-    /// <summary>Counts how often all was asked anew.</summary>
+    /// <summary>The number of the current layout: it grows whenever all controls are asked anew.</summary>
     internal int look;
 
     public InterfaceSkin skin = new();
@@ -45,24 +45,24 @@ public sealed partial class Interface : WorldPart
     /// <summary>Turns a key of the text table into its words. A key without words shows itself.</summary>
     public Func<string, string?>? texts;
 
-    /// <summary>Type faces that others stand in for, as a language may ask for letters of its own.</summary>
+    /// <summary>The type face to use in place of another, for languages that need letters of their own.</summary>
     public readonly Dictionary<string, string> facesInstead = [];
 
-    /// <summary>What pressing the control that is asked for does, in place of its usual deed.</summary>
+    /// <summary>Called instead of the control's own action when the player presses what a lesson asks for.</summary>
     public Action? insteadOfAsked;
 
-    /// <summary>Something to be heard: "focus", "press", "refused" or what the pressed control's style names.</summary>
+    /// <summary>Names a sound that should be heard: "focus", "press", "refused" or the cue of the pressed control's style.</summary>
     public event Action<string>? Cued;
 
     public Interface() => (pen, departures) = (new Pen(this), new Departures(this));
 
-    /// <summary>Pixels a unit.</summary>
+    /// <summary>How many pixels a unit has.</summary>
     public float Scale => drawing.scale;
 
-    /// <summary>The window in units.</summary>
+    /// <summary>The window's size in units.</summary>
     public Vector2 Size => drawing.size;
 
-    /// <summary>Grows with <see cref="TextsChanged"/>.</summary>
+    /// <summary>Counts the calls of <see cref="TextsChanged"/>, so that a control knows when its words are old.</summary>
     internal int TextsVersion { get; private set; }
 
     /// <summary>Makes all controls look up their words again, as after a change of language.</summary>
@@ -103,7 +103,7 @@ public sealed partial class Interface : WorldPart
         drawing.size = window / drawing.scale;
     }
 
-    /// <summary>Describes what there is to see.</summary>
+    /// <summary>Lists everything that the window has to draw.</summary>
     /// <param name="window">Its size in pixels.</param>
     public InterfaceDrawing Draw(Vector2 window)
     {
@@ -156,7 +156,7 @@ public sealed partial class Interface : WorldPart
         Surround(control, SurfaceStyle.Ring(style.RingRadius, style.RingGap, glow: 11 * breath), new(at.X, at.Y, at.Z, at.W));
     }
 
-    /// <summary>What lies about a control comes with it, and not before.</summary>
+    /// <summary>Draws a surface around a control, which fades and moves as the control does.</summary>
     void Surround(Control control, SurfaceStyle style, Rect place, float share = 1)
     {
         var before = pen.manner;
@@ -165,7 +165,7 @@ public sealed partial class Interface : WorldPart
         pen.manner = before;
     }
 
-    /// <summary>What a ring lies about: of a thing at the border of the window a little less, so that the whole ring can be seen.</summary>
+    /// <summary>The rectangle around which a control's focus ring is drawn. At the window's border it is smaller, so that the whole ring is seen.</summary>
     Rect RingedPlace(Control control)
     {
         const float Border = 7;

@@ -39,19 +39,19 @@ public record struct InterfaceItem
 /// <summary>All that the interface shows in one frame.</summary>
 public sealed class InterfaceDrawing
 {
-    /// <summary>Drawn once for each <see cref="version"/>.</summary>
+    /// <summary>The items that need a new drawing only when <see cref="version"/> has grown.</summary>
     public readonly List<InterfaceItem> items = [];
 
-    /// <summary>Drawn each frame over all others: the focus ring, whose glow breathes while everything else rests.</summary>
+    /// <summary>The items that are drawn anew each frame, over all others: the focus ring, whose glow breathes.</summary>
     public readonly List<InterfaceItem> restless = [];
 
     /// <summary>The tile that gives surfaces their grain; without it they are plain.</summary>
     public Image? grain;
 
-    /// <summary>Pixels a unit.</summary>
+    /// <summary>How many pixels a unit has.</summary>
     public float scale = 1;
 
-    /// <summary>The window in units.</summary>
+    /// <summary>The window's size in units.</summary>
     public Vector2 size = new(1280, 720);
 
     /// <summary>Grows when <see cref="items"/> changed; a resting screen needs no new drawing.</summary>

@@ -11,10 +11,10 @@ public sealed record TextStyle(string Face, float Size)
     /// <summary>Extra room after each letter.</summary>
     public float Spacing { get; init; }
 
-    /// <summary>In the paler ink of second lines.</summary>
+    /// <summary>Whether text is written in the paler ink of second lines.</summary>
     public bool IsSoft { get; init; }
 
-    /// <summary>Never made smaller or cut: numbers, where a lost digit would lie.</summary>
+    /// <summary>Whether text is never made smaller or cut, as for numbers, where a lost digit would lie.</summary>
     public bool KeepsSize { get; init; }
 }
 
@@ -30,7 +30,7 @@ public readonly record struct Coat(SurfaceStyle? Surface, Color Ink, Color Soft,
 /// <summary>A colour that texts call by name: one for light grounds, one for dark.</summary>
 public readonly record struct NamedColor(Color OnLight, Color OnDark)
 {
-    /// <summary>The one that can be read where this ink can.</summary>
+    /// <summary>The shade that can be read on the same ground as this ink.</summary>
     internal Color Beside(Color ink) => ink.g > 0.45f ? OnDark : OnLight;
 }
 
@@ -62,10 +62,10 @@ public sealed record ButtonStyle
     public required Coat Pressed { get; init; }
     public required Coat Disabled { get; init; }
 
-    /// <summary>The tab that is open, the toggle that is on; as in the normal state if there is no other.</summary>
+    /// <summary>The look of an open tab or a toggle that is on; null for the normal one.</summary>
     public Coat? Chosen { get; init; }
 
-    /// <summary>Lies around the chosen one as long as it hasn't the focus, which has a ring of its own.</summary>
+    /// <summary>Drawn around a chosen control while another one has the focus ring.</summary>
     public SurfaceStyle? Frame { get; init; }
 
     public TextStyle Text { get; init; } = new("strong", 19);
@@ -75,14 +75,14 @@ public sealed record ButtonStyle
     public float Icon { get; init; } = 30;
     public float Gap { get; init; } = 12;
 
-    /// <summary>Icon and text begin at the left, as in a list, instead of standing in the middle.</summary>
+    /// <summary>Whether icon and text begin at the left, as in a list, instead of standing in the middle.</summary>
     public bool IsListed { get; init; }
 
     /// <summary>The focus ring's corners, and its distance.</summary>
     public float RingRadius { get; init; } = 5;
     public float RingGap { get; init; } = 3;
 
-    /// <summary>What is heard when it is pressed.</summary>
+    /// <summary>The name of the sound of a press.</summary>
     public string Cue { get; init; } = "press";
 }
 
@@ -99,11 +99,11 @@ public class InterfaceSkin
     public ButtonStyle Button { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
     public ButtonStyle Toggle { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 
-    /// <summary>The square of a toggle, and the picture in it while that is on.</summary>
+    /// <summary>The square of a toggle, and the picture in that square while the toggle is on.</summary>
     public PanelStyle ToggleBox { get; init; } = new(bare);
     public string ToggleMark { get; init; } = "cancel";
 
-    /// <summary>Where text is written; chosen while somebody writes.</summary>
+    /// <summary>The look of a text field. While somebody writes in it, it is the chosen state's.</summary>
     public ButtonStyle Field { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 
     /// <summary>For who writes with a gamepad: keys of the texts with all letters and with the name of the space, and what takes a letter back.</summary>
@@ -111,14 +111,14 @@ public class InterfaceSkin
     public string Space { get; init; } = "t.letters.space";
     public string EraseMark { get; init; } = "back";
 
-    /// <summary>Lies below selected letters.</summary>
+    /// <summary>The colour behind selected letters.</summary>
     public Color Selection { get; init; } = Color.White.Faded(0.3f);
 
-    /// <summary>Shows what is chosen, with a picture that says there is more.</summary>
+    /// <summary>The look of a closed drop-down, and the picture on it that says there is more to choose from.</summary>
     public ButtonStyle DropDown { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
     public string DropDownMark { get; init; } = "next";
 
-    /// <summary>The sheet with all that can be chosen instead, and one of them.</summary>
+    /// <summary>The look of a drop-down's open sheet, and of one choice on it.</summary>
     public PanelStyle Options { get; init; } = new(bare);
     public ButtonStyle Option { get; init; } = new() { Normal = bare, Hover = bare, Pressed = bare, Disabled = bare };
 
@@ -133,7 +133,7 @@ public class InterfaceSkin
     /// <summary>The paint of bars and sliders that have no colour of their own.</summary>
     public Color Bar { get; init; } = Color.White;
 
-    /// <summary>Lies over everything below a dialog.</summary>
+    /// <summary>The colour that dims everything below a dialog.</summary>
     public Color Dimming { get; init; } = Color.Black.Faded(0.68f);
 
     /// <summary>The face of slanted text.</summary>

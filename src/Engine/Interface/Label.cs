@@ -12,16 +12,16 @@ public class Label : Control
     Vector2 natural; // its size where there is room enough
     float laidFor = -1, keptMargin;
 
-    /// <summary>Otherwise as the skin writes.</summary>
+    /// <summary>How the text is written; null for the skin's usual style.</summary>
     public TextStyle? style;
 
-    /// <summary>Otherwise the ink of what it lies on.</summary>
+    /// <summary>The text's colour; null for the ink of what the label lies on.</summary>
     public Color? color;
 
-    /// <summary>Into how many lines it may break, for which it keeps room in every language; 0 for any number.</summary>
+    /// <summary>Into how many lines the text may break, for which the label keeps room in every language; 0 for any number.</summary>
     public int lines;
 
-    /// <summary>What it leaves free at both sides if it only has to break for that, and not to shrink.</summary>
+    /// <summary>The room to leave free at both sides, if the text only has to break for that and not to shrink.</summary>
     public float margin;
 
     /// <summary>Where the lines stand if the label is wider than they are.</summary>
@@ -30,10 +30,10 @@ public class Label : Control
     public Label(Words words) => this.words = words;
     public Label(Func<LiveText> live) => this.live = live;
 
-    /// <summary>Whether not all could be shown, so that a card should say the rest.</summary>
+    /// <summary>Whether the text was cut for want of room, so that a card should show all of it.</summary>
     public bool IsCut => paragraph.IsCut;
 
-    /// <summary>All its words, without pictures and mark-up.</summary>
+    /// <summary>The label's words without pictures and mark-up.</summary>
     internal string Spoken { get; private set; } = "";
 
     TextStyle Style => style ?? Ui.skin.Text;

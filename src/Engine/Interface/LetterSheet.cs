@@ -7,7 +7,7 @@ sealed class LetterSheet(TextField owner) : Screen
     const float KeySize = 44;
     const string Signs = "0123456789.-_@";
 
-    /// <summary>Whether the next letter is other than usual: small at the start of a word, or large within it.</summary>
+    /// <summary>Whether the next letter has the other case than usual: small at the start of a word, or large within it.</summary>
     bool isOther;
 
     public override int Layer => owner.Screen.Layer;

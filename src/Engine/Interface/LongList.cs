@@ -16,7 +16,7 @@ public sealed class LongList<T>(Func<IReadOnlyList<T>> things, Func<T, Control> 
 
     float Step => rowHeight + gap;
 
-    /// <summary>Gives the focus to the one with this number or, past the end, to the last, wherever the list is scrolled to.</summary>
+    /// <summary>Gives the focus to the thing with this number or, past the end, to the last one, even if it is scrolled out of sight.</summary>
     public void FocusAt(int number) => awaited = number;
 
     protected override void Refresh()

@@ -11,7 +11,7 @@ public sealed class Pen
     /// <summary>The highest layer that was drawn in.</summary>
     internal int highest;
 
-    /// <summary>What holds for a control and all that it holds.</summary>
+    /// <summary>How a control, and all that it holds, is drawn: opacity, inks, layer and clipping.</summary>
     internal struct Manner
     {
         internal int layer;
@@ -23,10 +23,10 @@ public sealed class Pen
 
     internal Pen(Interface ui) => this.ui = ui;
 
-    /// <summary>For strong text and icons on what was laid last.</summary>
+    /// <summary>The colour of strong text and icons on the surface that was laid last.</summary>
     public Color Ink => manner.ink;
 
-    /// <summary>For second lines.</summary>
+    /// <summary>The colour of second lines on that surface.</summary>
     public Color Soft => manner.soft;
 
     internal void Begin()

@@ -5,7 +5,7 @@ public sealed class Picture(Func<string> name) : Control
 {
     string shown = "";
 
-    /// <summary>Otherwise the ink of what it lies on; white for pictures that have colours of their own.</summary>
+    /// <summary>The picture's tint; null for the ink of what it lies on, white to keep a picture's own colours.</summary>
     public Color? color;
 
     public Picture(string name) : this(() => name) { }

@@ -35,13 +35,13 @@ public sealed class Group : Pile
 {
     public float opacity = 1;
 
-    /// <summary>Its opacity where that is asked anew each time.</summary>
+    /// <summary>The group's opacity, asked anew each frame.</summary>
     public Func<float>? presence;
 
-    /// <summary>Whether anything in it can be pressed.</summary>
+    /// <summary>Whether anything in the group can be pressed.</summary>
     public bool isInteractable = true;
 
-    /// <summary>Whether the pointer stops at it rather than reaching what lies behind.</summary>
+    /// <summary>Whether the pointer stops at the group rather than reaching what lies behind.</summary>
     public bool blocksPointer = true;
 
     internal override void Enter(Control? parent, Screen screen, List<Control> shown)

@@ -10,39 +10,39 @@ public abstract class Pressable : Control
     readonly List<Control> inside = [];
     CoatChange coat;
 
-    /// <summary>What stands on it, if a screen wants other things than usual.</summary>
+    /// <summary>What stands on the control, if a screen wants other things than <see cref="Usual"/>.</summary>
     public List<Control> children => content.children;
 
-    /// <summary>Otherwise as the skin has it.</summary>
+    /// <summary>How the control looks; null for the skin's usual style.</summary>
     public ButtonStyle? style;
 
-    /// <summary>Whether it is the open tab, the chosen card.</summary>
+    /// <summary>Whether the control looks chosen, like the open tab of several.</summary>
     public Func<bool>? chosen;
 
-    /// <summary>Gets the focus when its screen opens: the harmless answer.</summary>
+    /// <summary>Whether the control gets the focus when its screen opens. In a question that should be the harmless answer.</summary>
     public bool isFirst;
 
-    /// <summary>The action that presses it, wherever the focus is, and whether by its positive side.</summary>
+    /// <summary>The input action that presses the control wherever the focus is, and whether the action's positive side does, or its negative one.</summary>
     public string? action;
     public bool isPositive = true;
 
-    /// <summary>By what name lessons ask for it.</summary>
+    /// <summary>The name by which lessons ask for this control.</summary>
     public string? mark;
 
-    /// <summary>It only tells more about something. Whoever is being taught may always click it; keys stay with what a lesson asks for.</summary>
+    /// <summary>Whether the control only tells more about something. In a lesson it can always be clicked, but the focus never goes there.</summary>
     public bool explains;
 
-    /// <summary>Told when the player comes here by keys or gamepad, for what is shown as soon as one looks at it.</summary>
+    /// <summary>Called when keys or gamepad bring the focus to the control, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 
-    /// <summary>Whether the pointer or the focus rests on it.</summary>
+    /// <summary>Whether the pointer or the focus rests on the control.</summary>
     public bool IsLookedAt => Ui != null && (Ui.IsHovered(this) || Ui.Focused == this);
 
     protected internal abstract ButtonStyle Style { get; }
 
     protected abstract void Press();
 
-    /// <summary>What stands on it unless the screen has put something there.</summary>
+    /// <summary>Makes what stands on the control unless its screen has put something there.</summary>
     protected abstract Control Usual();
 
     internal override IReadOnlyList<Control> Inside => inside;

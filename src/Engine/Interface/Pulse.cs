@@ -1,9 +1,9 @@
 namespace Korvessa.Engine;
 
-/// <summary>Comes and goes for ever, to be noticed.</summary>
+/// <summary>Fades its content in and out for ever, so that it is noticed.</summary>
 public sealed class Pulse : Pile
 {
-    /// <summary>How long it takes to come, and to go.</summary>
+    /// <summary>How many seconds it takes to fade in, and again to fade out.</summary>
     public float seconds = 1;
 
     protected override void DrawContent(Pen pen)

@@ -18,7 +18,7 @@ public abstract class Screen : Component
 
     internal Interface Ui { get; private set; } = null!;
 
-    /// <summary>Still to be seen for a moment, but out of play.</summary>
+    /// <summary>Whether the screen has been closed: it can be seen for another moment, but no longer used.</summary>
     public bool IsClosing => closedAt < double.PositiveInfinity;
 
     /// <summary>
@@ -26,13 +26,13 @@ public abstract class Screen : Component
     /// </summary>
     public virtual int Layer => 0;
 
-    /// <summary>Opens below others of its layer: questions are answered one after another.</summary>
+    /// <summary>Whether the screen opens below others of its layer, as questions do, which are answered one after another.</summary>
     protected internal virtual bool WaitsItsTurn => false;
 
-    /// <summary>Whether nothing below it can be pressed, and all that is dimmed.</summary>
+    /// <summary>Whether the screen is a dialog: nothing below it can be pressed, and all of that is dimmed.</summary>
     public virtual bool IsDialog => false;
 
-    /// <summary>Whether it lies over darkness.</summary>
+    /// <summary>Whether everything below the screen is dimmed.</summary>
     protected internal virtual bool Dims => IsDialog;
 
     /// <summary>Whether a lesson says what may be pressed here. Questions are always free.</summary>
@@ -51,7 +51,7 @@ public abstract class Screen : Component
     /// <returns>Whether it ends here.</returns>
     protected internal virtual bool Take(in ActionEvent told) => told is { Action: "UICancel", Down: true } && Cancel();
 
-    /// <summary>The player wants to go back. By default a screen stays, and whoever lies below is asked.</summary>
+    /// <summary>Called when the player wants to go back. By default a screen stays open, and the one below is asked.</summary>
     protected virtual bool Cancel() => false;
 
     public void Close()
@@ -83,7 +83,7 @@ public abstract class Screen : Component
         Closed();
     }
 
-    /// <summary>How much of it is to be seen at a time.</summary>
+    /// <summary>The screen's opacity at a time, while it opens or closes.</summary>
     internal float Presence(double now) =>
         Math.Clamp((float)(now - openedAt) / FadeSeconds, 0, 1) * Math.Clamp(1 - (float)(now - closedAt) / FadeSeconds, 0, 1);
 }

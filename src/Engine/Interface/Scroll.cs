@@ -7,7 +7,7 @@ public sealed class Scroll : Container
 
     float offset, length;
 
-    /// <summary>The height that it takes at most, where the room doesn't decide.</summary>
+    /// <summary>The most height that the list takes where its place in the layout doesn't decide.</summary>
     public float maxHeight = float.PositiveInfinity;
     Glide glide;
 

@@ -9,7 +9,7 @@ public sealed class Slider(Func<float> value, Action<float> change) : Control
 
     public float from, to = 1;
 
-    /// <summary>The numbers lie so far apart; 0 lets the pointer choose any, and keys a twentieth.</summary>
+    /// <summary>The distance between two numbers that can be chosen; with 0 the pointer chooses any, and keys go by a twentieth.</summary>
     public float step;
 
     protected internal override bool TakesFocus => IsEnabled;

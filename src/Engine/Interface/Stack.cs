@@ -7,7 +7,7 @@ public sealed class Row : Container
 
     public float gap = 12;
 
-    /// <summary>Gives no room away to a long text beside it.</summary>
+    /// <summary>Whether the row keeps its width beside a long text.</summary>
     public bool isRigid;
 
     protected internal override bool KeepsWidth => isRigid || base.KeepsWidth;
@@ -88,7 +88,7 @@ public sealed class Column : Container
     }
 }
 
-/// <summary>What one of several gets of a length.</summary>
+/// <summary>What one control in a row or column gets of its length.</summary>
 struct Portion
 {
     internal float natural, grow, length;

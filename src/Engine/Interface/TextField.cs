@@ -17,22 +17,22 @@ public sealed partial class TextField : Pressable
     double pressedAt = double.NegativeInfinity;
     bool isAwaited, isHeldWhole;
 
-    /// <summary>The letters that it takes at most, pasted ones too.</summary>
+    /// <summary>How many letters the field takes at most, pasted ones too.</summary>
     public int most = 40;
 
     /// <summary>Numbers are whole and fit an int. Passwords show dots and can't be copied.</summary>
     public TextKind kind;
 
-    /// <summary>What is to be written, shown while nothing is.</summary>
+    /// <summary>Says what is to be written here, as long as the field is empty.</summary>
     public Label? hint;
 
-    /// <summary>The first press takes hold of all that is there, so that the first letter replaces it.</summary>
+    /// <summary>Whether the first press selects the whole text, so that the first letter replaces it.</summary>
     public bool isWrittenAnew;
 
-    /// <summary>The player is done here, in whatever way.</summary>
+    /// <summary>Called when the player has finished writing, in whatever way.</summary>
     public Action? ended;
 
-    /// <summary>The player confirmed the text with Enter; follows <see cref="ended"/>.</summary>
+    /// <summary>Called after <see cref="ended"/> if the player has confirmed the text with Enter.</summary>
     public Action? entered;
 
     public TextField(Func<string> text, Action<string> change)

@@ -22,7 +22,7 @@ sealed class TextLine(TextField owner) : Control
 
     protected override Vector2 MeasureContent(float room) => new(float.IsInfinity(room) ? 200 : room, Size * Style.LineHeight);
 
-    /// <summary>Lets it blink anew, so that it is always seen where it has just moved.</summary>
+    /// <summary>Lets the caret blink anew, so that it is always seen where it has just moved.</summary>
     internal void ShowCaret() => blinksFrom = Ui.World.clock.RealTime;
 
     /// <summary>How far from the start the letter with this number begins.</summary>

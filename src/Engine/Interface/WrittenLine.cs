@@ -6,7 +6,7 @@ sealed class WrittenLine(string text, int most, Func<string, bool> accepts)
     internal string Text { get; private set; } = text;
     internal int Caret { get; private set; } = text.Length;
 
-    /// <summary>The other end of what is selected.</summary>
+    /// <summary>The end of the selection that lies opposite the caret.</summary>
     internal int Anchor { get; private set; } = text.Length;
 
     internal int Start => Math.Min(Caret, Anchor);
@@ -36,7 +36,7 @@ sealed class WrittenLine(string text, int most, Func<string, bool> accepts)
         }
     }
 
-    /// <summary>Takes away what is selected or, if nothing is, the letter beside the caret.</summary>
+    /// <summary>Deletes the selection or, if there is none, the letter beside the caret.</summary>
     void Erase(bool after)
     {
         if (Start == End) Move(Caret + (after ? 1 : -1), selects: true);

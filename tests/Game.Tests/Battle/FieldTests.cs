@@ -60,21 +60,23 @@ public class FieldTests
         Assert.That(carried, Is.EqualTo((int[])[draws.Range(1, 4), draws.Range(1, 4)]));
     }
 
-    [Test]
-    public void AFallenCarrierLeavesABag()
+    /// <summary>The treasure lies for itself, and a bag only where there is something in it.</summary>
+    [TestCase(4, 5, ExpectedResult = "container 9, treasure 0")]
+    [TestCase(ExpectedResult = "treasure 0")]
+    public string AFallenCarrierLeavesABag(params int[] gold)
     {
         using var muster = new Muster("plain", "plain plain");
         muster.Begin();
         var carrier = muster.Tall.characters[0];
         DataWorld.Finish(muster.world, Pickup.Spawn("treasure", Vector3.Zero, 0, carrier.AddCollectedItem));
-        foreach (int gold in (ReadOnlySpan<int>)[4, 5]) carrier.AddCollectedItem(new Pickup { gold = gold });
+        foreach (int pieces in gold) carrier.AddCollectedItem(new Pickup { gold = pieces });
         carrier.HitPoints = -5;
         carrier.Die();
         muster.world.Run(frames: 3);
         Assert.That(carrier.GetCollectedItems(), Is.Empty);
         var dropped = muster.world.FindAllByTag("Pickup").Select(thing => thing.Get<Pickup>()!)
-            .Where(find => Vector3.Distance(find.Host.Position, carrier.Position) < 0.1f).Select(find => (find.type, find.gold));
-        Assert.That(dropped, Is.EquivalentTo((List<(string, int)>)[("treasure", 0), ("container", 9)]));
+            .Where(find => Vector3.Distance(find.Host.Position, carrier.Position) < 0.1f).Select(find => $"{find.type} {find.gold}");
+        return string.Join(", ", dropped.Order());
     }
 
     /// <summary>The first of the tall ones stands here, about to go; the enemy is far away.</summary>

@@ -63,6 +63,19 @@ public class WinningTests
         Assert.That((muster.Battle.GetState(), Scenario.Instance!.GetWinningPlayer(muster.Battle.GetPlayers())), Is.EqualTo((GameState.GameOver, (Player?)null)));
     }
 
+    /// <summary>However slowly they went before.</summary>
+    [Test]
+    public void TheBeatenRun()
+    {
+        using var muster = Meet(ScenarioType.Skirmish);
+        foreach (var warrior in muster.Tall.characters) warrior.Move(warrior.Position + Vector3.UnitX, runs: false);
+        muster.world.Run(seconds: 1);
+        muster.Tall.SetRouted(true);
+        muster.Rules.EndTurn();
+        muster.world.Run(seconds: 1);
+        Assert.That(muster.Tall.characters.Select(warrior => warrior.NavAgent.speed), Has.All.EqualTo(muster.Tall.characters[0].GetAnimator()!.agentRunSpeed));
+    }
+
     [Test]
     public void AStreetFightIsWonWhereTheOthersBegan()
     {

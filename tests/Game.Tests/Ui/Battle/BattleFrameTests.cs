@@ -122,6 +122,17 @@ public class BattleFrameTests : IDisposable
         Assert.That(info.RecallsConditions, Is.False);
     }
 
+    /// <summary>In a battle one learns it by meeting them; whoever watches an old one knows from the beginning.</summary>
+    [TestCase(PlaybackMode.Normal, ExpectedResult = "t.battle.text.enemyturn")]
+    [TestCase(PlaybackMode.Historic, ExpectedResult = "t.battle.text.enemyturnnamed")]
+    public string TheNextSideIsNamedOnceItIsKnown(PlaybackMode mode)
+    {
+        Play();
+        BattleController.playbackMode = mode;
+        while (muster.Rules.ActivePlayer != muster.Small) muster.Rules.EndTurn();
+        return Frame.EnemyTurn.Split(' ')[^1];
+    }
+
     /// <summary>The first press of the key that goes back closes the papers, and only the next one opens the pause.</summary>
     [Test]
     public void WhatLiesOpenIsClosedFirst()
