@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Darkness in which one page makes way for the next. Whoever opens it closes it again.</summary>
 public sealed class FadeCover : Screen
 {
-    /// <summary>How long it takes to fall.</summary>
+    /// <summary>How many seconds it takes until everything is dark.</summary>
     public const float Seconds = 0.25f;
 
     static readonly PanelStyle dark = new(new(SurfaceStyle.Flat(Inks.Night), Inks.Pale, Inks.PaleSoft));

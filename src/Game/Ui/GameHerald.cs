@@ -24,7 +24,7 @@ public sealed class GameHerald : Herald
 
     public override void GiftIsFree() => AskToTemple("t.daily.title", "t.daily.ready");
 
-    /// <summary>The way there would lead out of a battle, so it waits for its end.</summary>
+    /// <summary>Asks whether to go to the temple. In a battle the question waits, for the way there would lead out of it.</summary>
     static void AskToTemple(Words title, Words text)
     {
         Scheduler.StartRoutine(Ask());

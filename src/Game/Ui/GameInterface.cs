@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>What every world that is played by somebody begins with.</summary>
 public static class GameInterface
 {
-    /// <summary>Gives it the game's look, its texts in the player's language, the keys of the battle, and levels to its sounds.</summary>
+    /// <summary>Gives a world the game's look, its texts in the player's language, the keys of the battle, and levels to its sounds.</summary>
     public static void Prepare(World world)
     {
         var ui = world.Part<Interface>();

@@ -28,7 +28,7 @@ public sealed class HintManager
         since = World.Current.clock.Time;
     }
 
-    /// <summary>The player does something: advice that could be read goes by itself.</summary>
+    /// <summary>Removes advice that has been shown long enough to be read, because the player goes on.</summary>
     public static void LetGo()
     {
         const float ReadSeconds = 5;

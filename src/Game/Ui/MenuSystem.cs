@@ -48,7 +48,7 @@ public class MenuSystem : Component
     public static void LoadMenuScreen(string name, bool record) =>
         LoadMenuScreen(GetMenuScreen(name) ?? throw new ArgumentException($"there is no menu screen \"{name}\""), record);
 
-    /// <summary>The same over another backdrop than usual. While another page is on its way nothing happens.</summary>
+    /// <summary>Opens a page over another backdrop than usual. While another page is being opened, nothing happens.</summary>
     public static void LoadMenuScreen(MenuScreenSettings screen, bool record)
     {
         if (LevelManager.loading) return;

@@ -8,7 +8,7 @@ public abstract class EntrySheet(Words title, Words help) : Sheet
 
     protected abstract TextField Field();
 
-    /// <summary>Does with the line what it is for, and closes the sheet if the line will do.</summary>
+    /// <summary>Uses what the player has written, and closes the sheet if it will do.</summary>
     protected abstract void Confirm();
 
     protected override Control Layout() => DialogSheet.With(new Label(title),
@@ -30,7 +30,7 @@ public abstract class EntrySheet(Words title, Words help) : Sheet
         field?.Activate();
     }
 
-    /// <summary>An empty line is no answer, and the sheet stays.</summary>
+    /// <summary>Whether the player has written anything. If not, the sheet stays open.</summary>
     protected bool IsWritten()
     {
         if (written == "") DialogBox.Tell("t.dialog.title.warn", "t.dialog.emptycode");

@@ -9,7 +9,7 @@ public sealed class BattleHudTemplate : Template
 
     const float Inner = 15;
 
-    /// <summary>The eye goes so near to a melee by itself, and must not fall back when the player zooms there.</summary>
+    /// <summary>The camera's least distance. It goes so near to a melee by itself, and must not fall back when the player zooms there.</summary>
     const float Nearest = 20;
 
     public override SceneObject Build() => new("hud")

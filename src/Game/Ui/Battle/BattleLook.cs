@@ -14,7 +14,7 @@ static class BattleLook
         Padding = new(12), Height = 56, RingRadius = 40, RingGap = 3,
     };
 
-    /// <summary>One that can't be made now, but still be read about: oak, as an empty place is.</summary>
+    /// <summary>A choice that can't be made now, but still be read about: of oak, as an empty place is.</summary>
     public static readonly ButtonStyle Resting = Choice with
     {
         Normal = Oak(1), Hover = Oak(1.25f), Pressed = Oak(0.8f),

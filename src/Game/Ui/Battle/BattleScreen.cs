@@ -10,7 +10,7 @@ public sealed class BattleScreen : Screen
 
     static LocalPlayer? Side => LocalPlayer.CurrentOrNull;
 
-    /// <summary>The same while it can do something. What a guide says covers its panels.</summary>
+    /// <summary>The player's side, but none while a guide speaks, whose words cover its panels.</summary>
     static LocalPlayer? Choosing => TutorialSequence.Instance is { IsTelling: true } ? null : Side;
 
     /// <summary>In the fight keys belong to the battlefield and the ring, before and after it to the buttons.</summary>

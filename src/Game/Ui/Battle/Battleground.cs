@@ -5,7 +5,7 @@ static class Battleground
 {
     public static readonly Vector3 OverHead = new(0, 4.2f, 0);
 
-    /// <summary>Null if it lies behind the eye, or nobody looks.</summary>
+    /// <summary>Where a point of the battlefield is on the screen; null if it lies behind the eye, or there is no eye.</summary>
     public static Vector2? Place(Vector3 point, float scale)
     {
         if (CameraScript.Current?.Get<Camera>() is not { } eye) return null;
@@ -20,7 +20,7 @@ static class Battleground
         return Place(point, ui.Scale) is { } at && at.X > 0 && at.X < ui.Size.X && at.Y > Bars && at.Y < ui.Size.Y;
     }
 
-    /// <summary>Whoever climbs is where its figure is.</summary>
+    /// <summary>Where a warrior is seen: while it climbs, its figure is ahead of it, or behind.</summary>
     public static Vector3 PlaceOf(Character warrior) => warrior.GetAnimator()?.Host.Position ?? warrior.Position;
 
     /// <summary>What a warrior takes of the screen, from its feet to over its head.</summary>

@@ -8,7 +8,7 @@ public sealed class GameUI : BattleFrame
 {
     const float CurtainSeconds = 0.25f, PanelSeconds = 0.5f;
 
-    /// <summary>One in each upper corner. A third side goes without.</summary>
+    /// <summary>How many sides have a bar: there is one in each upper corner, and a third side goes without.</summary>
     const int MostBars = 2;
 
     readonly HashSet<int> knownSides = [];
@@ -20,10 +20,10 @@ public sealed class GameUI : BattleFrame
 
     public static GameUI? Current => CurrentOrNull as GameUI;
 
-    /// <summary>The darkness before and after a battle, the opening text, and all that stands around the fight.</summary>
+    /// <summary>How much can be seen of the darkness before and after a battle, and of the panels around the fight.</summary>
     public readonly Visibility curtain = new(1), panels = new();
 
-    /// <summary>One for each side: how much of it still stands.</summary>
+    /// <summary>The bars of the sides, which tell how much of each still stands.</summary>
     public IReadOnlyList<StatusBar> Bars { get; private set; } = [];
 
     public ScenarioCounter Counter { get; } = new();
@@ -66,7 +66,7 @@ public sealed class GameUI : BattleFrame
 
     public override void ShowAttackInfo(ActionTarget outcome, Vector3 place) => Need<InfoDisplay>().ShowAttackInfo(outcome, place);
 
-    /// <summary>Each panel has a picture of its own, so that nobody speaks with another's head. Whom one has filmed, all know.</summary>
+    /// <summary>The portrait of one panel. Each panel has its own, so that nobody speaks with another's head; faces that were filmed are shared.</summary>
     public HeadRenderer Portrait(int place, bool ours)
     {
         if (portraits.TryGetValue(place, out var portrait)) return portrait;
@@ -118,7 +118,7 @@ public sealed class GameUI : BattleFrame
             : Localisation.GetString("t.battle.text.enemyturn");
     }
 
-    /// <summary>Tells ears that it is another side's turn. Of those whom nobody sees they hear nothing.</summary>
+    /// <summary>Plays a sound when the turn passes to another side, unless nobody sees whose turn it is.</summary>
     void Signal(Player side)
     {
         if (side == signalled || side.Team != 0 && !BattleController.Current.GetRuleset().ActiveCharacter.IsSeen) return;
@@ -126,7 +126,7 @@ public sealed class GameUI : BattleFrame
         Sounds.Play(side.Team == 0 ? "my_turn" : "enemy_turn");
     }
 
-    /// <summary>One acts, and not a whole side, which one sees best by his name.</summary>
+    /// <summary>The name of the enemy whose turn it is, if he can be seen, or else that of his warband.</summary>
     static string NameOfNext(Player side) =>
         BattleController.Current.GetRuleset().ActiveCharacter is { IsSeen: true } enemy ? enemy.Name : side.GetWarbandName();
 
@@ -144,7 +144,7 @@ public sealed class GameUI : BattleFrame
         if (how.Place is { } place) CameraScript.Current?.ShowEnd(place);
     }
 
-    /// <summary>The panels go, the result comes, and when the player has seen it, the darkness.</summary>
+    /// <summary>Fades the panels out and shows the result; when the player has seen that, the battle is left.</summary>
     internal void GameOver(int shards, int bonusGold, List<Player> players) => Start(End(shards, bonusGold, players));
 
     IEnumerator<Wait> End(int shards, int bonusGold, List<Player> players)
@@ -160,7 +160,7 @@ public sealed class GameUI : BattleFrame
         Need<GameResultDisplay>().Show(local.isWinner, shards, bonusGold, result, () => Start(Exit()), end?.Place);
     }
 
-    /// <summary>The panels go, for somebody has a last word.</summary>
+    /// <summary>Fades the panels out, because somebody has a last word.</summary>
     public Wait HidePanels() => panels.Fade(0, PanelSeconds);
 
     IEnumerator<Wait> Exit()

@@ -11,7 +11,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
 
     static bool IsReplay => BattleController.playbackMode == PlaybackMode.Historic;
 
-    /// <summary>Nobody waits for the computer, but others have a clock, and a past battle goes on.</summary>
+    /// <summary>The heading says what happens meanwhile: the computer waits, a live opponent's clock runs, and a replay goes on.</summary>
     static string Title => IsReplay ? "t.battle.pause.replay" : Scenario.IsLive ? "t.battle.pause.live" : "t.battle.pause.title";
 
     public override int Layer => ScreenLayer.Pause;
@@ -52,7 +52,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
         TutorialManager.PutOff();
     }
 
-    /// <summary>The leader's coin does the same, but whoever looks for a way out looks here.</summary>
+    /// <summary>Asks for a retreat, as the leader's coin does: whoever looks for a way out looks here.</summary>
     void Retreat()
     {
         Close();

@@ -3,13 +3,13 @@ namespace Korvessa;
 /// <summary>One page of a board.</summary>
 sealed class BoardPage(LeaderboardResponse told)
 {
-    /// <summary>One warband on it.</summary>
+    /// <summary>One line of the board: a warband and its place.</summary>
     internal sealed record Rank(string Position, string Name, int Value, bool IsOwn);
 
     internal readonly string name = told.name, metric = told.metric;
     internal readonly bool isTournament = told.type == LeaderboardResponse.Tournament;
 
-    /// <summary>The boards before and after it; 0 for none.</summary>
+    /// <summary>The numbers of the boards before and after this one; 0 for none.</summary>
     internal readonly int parent = told.parent_id, child = told.child_id;
 
     internal readonly List<Rank> ranks =

@@ -27,12 +27,12 @@ public sealed class LeaderboardPanel
 
     bool IsInTournament => boards.Exists(board => board.id > 0);
 
-    /// <summary>There is no board at all.</summary>
+    /// <summary>Whether the server has shown no board at all.</summary>
     bool IsRefused => failure != "" && boards.Count == 0;
 
     public Control Content() => new Pile { Boards(), Refusal() };
 
-    /// <summary>Says why, and leads to the account if that is missing.</summary>
+    /// <summary>Says why there is no board, and leads to the account if that is missing.</summary>
     Column Refusal() => new()
     {
         ground = Look.Card, width = 480, gap = 16, at = new(top: 16), visible = () => IsRefused, children =
@@ -132,7 +132,7 @@ public sealed class LeaderboardPanel
         }));
     }
 
-    /// <summary>The page shows something else: no answer counts any more.</summary>
+    /// <summary>Empties the panel because the page shows something else. Answers that are still on their way are ignored.</summary>
     public void Clear()
     {
         enquiry.Drop();

@@ -14,7 +14,7 @@ public static class Emblem
     /// <summary>The warband's shield with another sign.</summary>
     public static Control Of(Func<string> icon, WarbandData warband, float size) => Make(icon, TemplateOf(warband), size);
 
-    /// <summary>Its own or, as long as it has none, that of its faction.</summary>
+    /// <summary>The sign of a warband: its own or, as long as it has none, that of its faction.</summary>
     public static string SignOf(WarbandData warband) => warband.GetIcon() is { Length: > 0 } own ? own : TemplateOf(warband)?.icon ?? "";
 
     static WarbandTemplateData? TemplateOf(WarbandData warband) =>

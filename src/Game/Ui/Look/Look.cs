@@ -49,7 +49,7 @@ public static class Look
     /// <summary>The one main command of a screen, or the grave answer of a dialog.</summary>
     public static readonly ButtonStyle Main = Wooden(red: true) with { Cue = "main" };
 
-    /// <summary>Leads to the page before.</summary>
+    /// <summary>The button that leads to the page before.</summary>
     public static readonly ButtonStyle Back = Plain with { Cue = "back" };
 
     /// <summary>One below the other, as in the main menu.</summary>
@@ -57,7 +57,7 @@ public static class Look
         Listed = Plain with { IsListed = true, Text = new("title", 23) { Spacing = 0.5f, LineHeight = 1.1f } },
         MainListed = Main with { IsListed = true, Height = 66, Text = new("title", 27) { Spacing = 0.5f, LineHeight = 1.05f } };
 
-    /// <summary>The open one is of parchment.</summary>
+    /// <summary>One of several tabs; the open one is of parchment.</summary>
     public static readonly ButtonStyle Tab = Plain with
     {
         Height = 46, Icon = 26, Chosen = OnParchment(SurfaceStyle.Parchment(shadow: 7, line: 0)),
@@ -88,12 +88,12 @@ public static class Look
         Pressed = new(SurfaceStyle.Oak(shadow: 3, light: 0.8f, nails: false), PaleSoft, PaleFaint, Sink: 1),
     };
 
-    /// <summary>Only what stands on it can be seen.</summary>
+    /// <summary>A button without a look of its own: only what stands on it can be seen.</summary>
     public static readonly ButtonStyle Invisible = Bare(Letters.Body);
 
     static readonly ButtonStyle Switch = Bare(new TextStyle("text", 17));
 
-    /// <summary>The same on parchment.</summary>
+    /// <summary>A switch that lies on parchment.</summary>
     public static readonly ButtonStyle InkSwitch = Switch with
     {
         Normal = new(null, Ink, InkSoft), Hover = new(null, Ink, Ink), Pressed = new(null, InkSoft, InkSoft),

@@ -28,13 +28,13 @@ public sealed class MainMenuPage : Page
         new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
         new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit", style = Look.Listed }));
 
-    /// <summary>A lesson that was put off comes first.</summary>
+    /// <summary>Goes on with the last warband, or first with a lesson that was put off.</summary>
     static void Continue()
     {
         if (!TutorialManager.Continue()) GameController.Instance.Continue();
     }
 
-    /// <summary>Where every place is taken, one has to be made free first.</summary>
+    /// <summary>Founds a warband. If every place is taken, the player has to free one first.</summary>
     void NewGame()
     {
         // Lessons that were broken off belong to the warband that has begun them.

@@ -85,7 +85,7 @@ public sealed class SettingsPanel
         GameSettings.SetBoolean("fullScreen", on);
     }
 
-    /// <summary>The player is done: the rest holds now too, and everything is kept.</summary>
+    /// <summary>Called when the player leaves the settings: applies what would have disturbed him before, and saves everything.</summary>
     public void UploadSettings()
     {
         GameController.scalar = resolution.Value;

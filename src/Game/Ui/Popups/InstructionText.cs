@@ -68,12 +68,12 @@ public sealed class InstructionText
         Remove();
     }
 
-    /// <summary>A task goes at once, for the next one comes to the same place.</summary>
+    /// <summary>The popup as a sheet of paper. A task vanishes at once, for the next one comes to the same place.</summary>
     internal Control Sheet() => isTask
         ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, children = { Lines() } }
         : new Button(OnTextClick) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
 
-    /// <summary>The same as a line of text along the lower edge of a page.</summary>
+    /// <summary>The popup as a line of text along the lower edge of a page.</summary>
     internal Control Strip() => new Button(OnTextClick)
     {
         style = strip, entrance = Entrance.FromBottom, exit = Entrance.Faded, children =

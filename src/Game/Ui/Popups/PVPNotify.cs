@@ -31,7 +31,7 @@ public sealed class PVPNotify : Component
 
     void GameJoined(GameResponse response) => Withdraw(response.sessionID);
 
-    /// <summary>The paper goes with the offer: pressing it would lead nowhere.</summary>
+    /// <summary>Removes the popup when the other player no longer waits: pressing it would lead nowhere.</summary>
     void Withdraw(string session)
     {
         if (availableSession?.sessionID != session) return;

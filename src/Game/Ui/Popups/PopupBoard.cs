@@ -10,18 +10,18 @@ sealed class PopupBoard : Screen
     internal readonly List<InstructionText> popups = [];
     InstructionText? pressed;
 
-    /// <summary>It goes with the scene over which it was opened, and what lies on it too.</summary>
+    /// <summary>The board of the current scene. It is closed with that scene, and its popups with it.</summary>
     internal static PopupBoard Current => CurrentOrNull ?? (current.Value = World.Current.Open(new PopupBoard()));
 
     internal static PopupBoard? CurrentOrNull => current.ValueOrNull is { } board && board.Exists() ? board : null;
 
-    /// <summary>What of the screen they take, if any lie there.</summary>
+    /// <summary>The part of the screen that popups cover; null if there are none.</summary>
     internal static Rect? Covered => CurrentOrNull is { popups.Count: > 0 } board ? board.column.Place : null;
 
-    /// <summary>What dismisses a popup: battles have actions of their own.</summary>
+    /// <summary>The input action that dismisses a popup: battles have actions of their own.</summary>
     internal static string ActionName => GameController.controllerMode == ControllerMode.Game ? "GameContext2" : "UIContext1";
 
-    /// <summary>What presses the thing that has the focus.</summary>
+    /// <summary>The input action that presses the control with the focus.</summary>
     internal static string SubmitName => GameController.controllerMode == ControllerMode.Game ? "ConfirmAction" : "UISubmit";
 
     public override int Layer => ScreenLayer.Speech;

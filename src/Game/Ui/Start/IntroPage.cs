@@ -74,7 +74,7 @@ public sealed class IntroPage : Page
         Metrics.TutorialProgress($"dismissIntroNarrative{current}");
     }
 
-    /// <summary>Once, by the end of the story or by whoever can't wait for it.</summary>
+    /// <summary>Leaves the story, once: at its end, or because the player skips it.</summary>
     void Exit()
     {
         if (exiting) return;

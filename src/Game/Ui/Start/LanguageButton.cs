@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Switches all texts to one language, and is marked while it is spoken.</summary>
 public static class LanguageButton
 {
-    /// <summary>As their speakers call them.</summary>
+    /// <summary>The languages' names, as their speakers call them.</summary>
     static readonly Dictionary<string, string> names = new()
     {
         ["de"] = "Deutsch", ["en"] = "English", ["es"] = "Español", ["fr"] = "Français", ["it"] = "Italiano",

@@ -20,10 +20,10 @@ public sealed class LogoDisplay : Screen
     /// <summary>Names of pictures.</summary>
     public List<string> logos = [];
 
-    /// <summary>Seconds for which each stays.</summary>
+    /// <summary>The seconds for which each logo stays.</summary>
     public List<int> displayLengths = [];
 
-    /// <summary>Seconds after each.</summary>
+    /// <summary>The seconds between two logos.</summary>
     public float inbetweenLength = 1;
 
     string shown = "";

@@ -5,7 +5,7 @@ public static class QuitQuestion
 {
     public static void Ask() => Ask("t.dialog.quit");
 
-    /// <summary>The same in a battle, which nobody can go on with later.</summary>
+    /// <summary>Asks whether to leave the game in the middle of a battle, which nobody can go on with later.</summary>
     public static void AskInBattle() => Ask("t.battle.pause.quit");
 
     static void Ask(string question) =>

@@ -44,7 +44,7 @@ public sealed record BattleEnd(Vector3? Place, string Who)
 
     static string Tell(string key, params ReadOnlySpan<(string, object)> values) => Localisation.GetString("t.battle.end." + key, values);
 
-    /// <summary>What it means for both warbands.</summary>
+    /// <summary>The sentence that says what the end means for both warbands.</summary>
     public static string Tell(Player local, Player? opponent) =>
         Localisation.GetString(
             KeyFor(local.isWinner, local.IsRouted(), local.TeamOutOfAction(), opponent?.IsRouted() == true, opponent?.TeamOutOfAction() == true),

@@ -12,7 +12,7 @@ public sealed class GameResultDisplay : Component
 
     public bool IsShown { get; private set; }
 
-    /// <summary>Whoever decided the battle stands at the right, and must not be covered.</summary>
+    /// <summary>Whether the result lies at the left of the screen, because whoever decided the battle stands at the right.</summary>
     public bool LiesAtLeft { get; private set; }
 
     public bool HasWon { get; private set; }
@@ -30,10 +30,10 @@ public sealed class GameResultDisplay : Component
 
     public int Gold { get; private set; }
 
-    /// <summary>The last shard is being pressed onto the page.</summary>
+    /// <summary>How the last shard that was counted is pressed onto the page.</summary>
     public Stamp Stamp { get; } = new();
 
-    /// <summary>All is counted, and the player may go home.</summary>
+    /// <summary>Whether everything is counted, so that the player may go home.</summary>
     public bool CanContinue { get; private set; }
 
     /// <param name="place">What must stay in sight beside it.</param>
@@ -46,7 +46,7 @@ public sealed class GameResultDisplay : Component
         Start(Animate(shards, bonusGold));
     }
 
-    /// <summary>The button at its end, which acts once.</summary>
+    /// <summary>Called by the button that leads home. It acts once.</summary>
     public void Continue()
     {
         if (!CanContinue) return;

@@ -18,7 +18,7 @@ sealed class GameResultPanel : Pile
         Add(page = new Pile { children = { Page(result), seal } });
     }
 
-    /// <summary>Beside whoever decided the battle, not over him.</summary>
+    /// <summary>Places the result beside whoever decided the battle, not over him.</summary>
     protected override void Refresh()
     {
         page.at = result.LiesAtLeft ? new(left: 48) : new(right: 48);
@@ -68,7 +68,7 @@ sealed class GameResultPanel : Pile
 
     static Group Part(Func<float> presence, Control content) => new() { presence = () => Math.Max(0.001f, presence()), children = { content } };
 
-    /// <summary>Pressed in wax over the corner of the page.</summary>
+    /// <summary>The wax seal over the corner of the page, which says whether the battle was won.</summary>
     sealed class Seal(Func<bool> hasWon) : Control
     {
         protected override Vector2 MeasureContent(float room) => default;

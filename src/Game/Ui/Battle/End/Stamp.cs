@@ -3,10 +3,10 @@ namespace Korvessa;
 /// <summary>Something that is pressed onto a page: it falls from above, ever clearer, until it lies there.</summary>
 public sealed class Stamp
 {
-    /// <summary>In game seconds, and how many times as large it begins.</summary>
+    /// <summary>Game seconds of the fall and before it, and how many times as large the thing is at first.</summary>
     public float duration = 0.25f, delay = 0.1f, startSize = 2;
 
-    /// <summary>How much of it is to be seen.</summary>
+    /// <summary>The thing's opacity.</summary>
     public float Share { get; private set; }
 
     public float Size { get; private set; } = 1;

@@ -5,7 +5,7 @@ sealed class GoalNames : Control
 {
     const float Letters = 17, Gap = 6, Raised = 5, Edge = 16;
 
-    /// <summary>The own people stand in what they have to hold: its words lie beside them.</summary>
+    /// <summary>How far beside a goal that the player's warriors hold its words lie, because the warriors stand in it.</summary>
     const float Aside = 9.5f;
 
     readonly List<(Rect place, string task)> said = [];

@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Opens a battle: where it is fought, why, and how it is won.</summary>
 public sealed class MapInfo : Component
 {
-    /// <summary>So many seconds are enough to read it. Then the battle begins by itself, if somebody else is waiting.</summary>
+    /// <summary>How many seconds a player has to read the text in a live match. Then the battle begins by itself.</summary>
     const float ReadSeconds = 20;
 
     const float FadeSeconds = 0.25f, ReadableAfter = 0.4f;
@@ -12,7 +12,7 @@ public sealed class MapInfo : Component
     double since;
     bool isOpen;
 
-    /// <summary>0 when it has gone.</summary>
+    /// <summary>The opacity of the opening text; 0 when it has gone.</summary>
     public float Share => visibility.Share;
 
     public string Place { get; private set; } = "";
@@ -25,10 +25,10 @@ public sealed class MapInfo : Component
     /// <summary>Whether they are shown again during the battle.</summary>
     public bool RecallsConditions { get; private set; }
 
-    /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
+    /// <summary>Whether the player may go on. Whoever presses a key before the text could be seen has not read it.</summary>
     public bool CanContinue => isOpen && World.clock.Time - since >= ReadableAfter;
 
-    /// <summary>Until the battle begins by itself; null if it waits for the player.</summary>
+    /// <summary>The seconds until the battle begins by itself; null if it waits for the player.</summary>
     public float? SecondsLeft => Scenario.IsLive ? (float)(since + ReadableAfter + ReadSeconds - World.clock.Time) : null;
 
     internal void Init()
@@ -63,7 +63,7 @@ public sealed class MapInfo : Component
     /// <summary>Shows the ways to win again, or puts them away.</summary>
     public void Recall() => Recall(!RecallsConditions, "HintButton");
 
-    /// <summary>They were read, and pressed to be gone.</summary>
+    /// <summary>Puts the ways to win away, because the player has clicked on them.</summary>
     public void PutAway() => Recall(false, "TextBox");
 
     void Recall(bool shows, string pressed)
@@ -73,7 +73,7 @@ public sealed class MapInfo : Component
         Metrics.CustomEvent("uiInteraction", ("UIAction", "Clicked"), ("UILocation", "Battle"), ("UIName", shows ? "Show" : "Hide"), ("UIType", pressed));
     }
 
-    /// <summary>Makes room for something else to read.</summary>
+    /// <summary>Puts the ways to win away, to make room for something else to read.</summary>
     public void HideConditions() => RecallsConditions = false;
 
     /// <summary>Tells of the enemy who has really come, wherever the battle found him.</summary>

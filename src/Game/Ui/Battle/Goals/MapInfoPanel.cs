@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Before a battle: where it is fought, what happened, and how to win it.</summary>
 sealed class MapInfoPanel : Pile
 {
-    /// <summary>They are counted on the button that then presses itself; before that one reads in peace.</summary>
+    /// <summary>How many of the last seconds are counted on the button, which then presses itself. Before that one reads in peace.</summary>
     const float LastSeconds = 10;
 
     public MapInfoPanel(MapInfo info)

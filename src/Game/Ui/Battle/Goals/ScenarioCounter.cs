@@ -9,10 +9,10 @@ public sealed class ScenarioCounter
 
     public int TotalQuellite { get; private set; }
 
-    /// <summary>What stays there if the battle ends now: where one hunts for quellite, only what is carried comes home.</summary>
+    /// <summary>How much quellite would be left behind if the battle ended now: in a hunt for it only what is carried comes home.</summary>
     public int LeftQuellite => Scenario.Instance.type == ScenarioType.QuelliteHunt ? TotalQuellite : 0;
 
-    /// <summary>In the player's language; empty in battles for something else.</summary>
+    /// <summary>How the goal stands, in the player's language; empty in battles for something else.</summary>
     public string Text => Scenario.Instance.type switch
     {
         ScenarioType.QuelliteHunt => shards,

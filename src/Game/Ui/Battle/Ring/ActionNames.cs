@@ -18,7 +18,7 @@ public static class ActionNames
         _ => new Words("t.battle.action." + button.Action.ToString().ToLowerInvariant()),
     };
 
-    /// <summary>The same beside the place or the warrior that was picked, where it has to be short.</summary>
+    /// <summary>The name of a choice beside the place or the warrior that was picked, where it has to be short.</summary>
     public static LiveText OnStreet(RadialButton button, LocalPlayer side) => button.Action != RadialActions.Move ? Of(button, side)
         : new Words("t.battle.street." + (LeadsCloser(side.Choice) ? "closer" : side.Choice switch
         {
@@ -27,7 +27,7 @@ public static class ActionNames
             _ => "walk",
         }));
 
-    /// <summary>A way round may lead off at first.</summary>
+    /// <summary>Whether the way ends nearer to the picked warrior than it begins; a way round may lead off at first.</summary>
     static bool LeadsCloser(Choice choice) => choice is { Whom: { } whom, Way.Points: [var start, .., var end] }
         && Vector3.Distance(end, whom.Position) < Vector3.Distance(start, whom.Position);
 

@@ -24,7 +24,7 @@ sealed class KeyRow : Pile
         });
     }
 
-    /// <summary>Beside the panel, or beside the coins where these reach down to the foot.</summary>
+    /// <summary>Places the row beside the warrior's panel, or beside the coins where these reach down to the foot.</summary>
     protected override void Refresh()
     {
         const float BesidePanel = 384, Height = 40;

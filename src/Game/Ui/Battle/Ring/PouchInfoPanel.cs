@@ -54,12 +54,12 @@ sealed class PouchInfoPanel : Pile
         });
     }
 
-    /// <summary>A thing was opened by mouse or finger: whoever plays by keys knows the way back, and has that room for the key's sign.</summary>
+    /// <summary>Whether the card was opened by mouse or finger. Only then it has a button to close it: by keys one goes back.</summary>
     bool IsAskedByHand => described is { Item: not null } && !IsSteered;
 
     static bool IsSteered => World.Current.Part<Input>().IsSteered;
 
-    /// <summary>Whether the keys are on it. Once they have gone on, the main key does something else.</summary>
+    /// <summary>Whether the main key would press this thing: the keys may have gone on to another coin.</summary>
     static bool IsChosen(RadialButton thing) => GameUI.Current?.Need<RadialMenu>().Selected == thing;
 
     /// <summary>How it is used, or why it can't be now.</summary>

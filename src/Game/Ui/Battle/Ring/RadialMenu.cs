@@ -9,22 +9,22 @@ public sealed class RadialMenu : Component
 {
     const float SlideSeconds = 0.1f, FlashSeconds = 0.8f, DoubleClickSeconds = 0.5f;
 
-    /// <summary>How many seats the circle has, by how many the first lies to the right of the top, and how many can be seen.</summary>
+    /// <summary>How many seats the circle has, how many of them the first lies to the right of the top, and how many can be seen.</summary>
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
 
-    /// <summary>What is shown, what of it lay there already, and what the side has told.</summary>
+    /// <summary>The coins that are shown; those of them that lay there before; and what the player's side offered last, and had resting.</summary>
     IReadOnlyList<RadialButton> buttons = [], stayed = [], offered = [], told = [], resting = [];
     double since, flashedAt;
-    /// <summary>When the way back has made room for the end of the turn.</summary>
+    /// <summary>When the coin that goes back was last replaced by the one that ends the turn.</summary>
     double wentBack = double.NegativeInfinity;
     RadialActions? flashed;
     RadialButton? selected, pressed;
     bool isHiding, hasPicked;
 
-    /// <summary>What is on the screen, each further against the clock than the one before.</summary>
+    /// <summary>The coins on the screen, in the order of their seats, against the clock.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
 
-    /// <summary>The one that the keys are on: none while they point at the street in vain, or whoever wants to go there would end his turn.</summary>
+    /// <summary>The coin that the main key presses; none while the keys point at a place where nothing can be done, or it would end the turn.</summary>
     public RadialButton? Selected => PointsInVain ? null : selected;
 
     static bool PointsInVain => Side is { Choice.Deed: null, CurrentActionState: ActionState.Base } side
@@ -47,7 +47,7 @@ public sealed class RadialMenu : Component
         if (pressed is { } early && !Animating) Press(early);
     }
 
-    /// <summary>Slides out what is new, one after the other.</summary>
+    /// <summary>Replaces the coins; new ones slide out one after the other.</summary>
     void Show(IReadOnlyList<RadialButton> now)
     {
         resting = told;
@@ -66,7 +66,7 @@ public sealed class RadialMenu : Component
 
     static bool GoesBack(RadialButton button) => button.Action == RadialActions.Cancel;
 
-    /// <summary>Nobody ends anything out of habit.</summary>
+    /// <summary>Whether a coin ends the turn or the battle. The keys never begin there, or one would press it out of habit.</summary>
     static bool IsFarewell(RadialButton button) => button.Action is RadialActions.Finish or RadialActions.Retreat;
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
@@ -90,7 +90,7 @@ public sealed class RadialMenu : Component
         return new(-sin, -cos);
     }
 
-    /// <summary>Points at a choice, in a lesson; null at none any more.</summary>
+    /// <summary>Lets a coin flash, to which a lesson points; with null none flashes any more.</summary>
     public void ButtonFlash(RadialActions? action)
     {
         if (flashed != action) (flashed, flashedAt) = (action, World.clock.Time);
@@ -99,10 +99,10 @@ public sealed class RadialMenu : Component
     public bool IsFlashing(RadialButton button) =>
         button.Action == flashed && (World.clock.Time - flashedAt) % FlashSeconds < FlashSeconds / 2;
 
-    /// <summary>Whether it is there only to say why it can't be used now.</summary>
+    /// <summary>Whether a coin is there only to say why it can't be used now.</summary>
     public bool IsResting(RadialButton button) => resting.Contains(button) && button.Spell is not { IsReady: true };
 
-    /// <summary>Keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
+    /// <summary>Presses a coin, by mouse or key. The keys go on from there: whoever has opened a spell's card by mouse means that spell.</summary>
     public void Press(RadialButton button)
     {
         bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before

@@ -29,7 +29,7 @@ sealed class RadialMenuPanel : Pile
     /// <summary>Where the coins lie once they have risen from behind the panel.</summary>
     public IEnumerable<Rect> Seats => menu.Buttons.Select(button => PlaceOf(button, share: 1));
 
-    /// <summary>Whether none of them slides just now.</summary>
+    /// <summary>Whether no coin slides just now.</summary>
     public bool IsSettled => !menu.Animating;
 
     protected override void Refresh()

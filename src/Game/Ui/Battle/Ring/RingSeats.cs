@@ -27,7 +27,7 @@ public static class RingSeats
     public static int CountFor(Character warrior) =>
         Other(warrior) + 1 + (warrior.player.CanRout && warrior.player.Leader == warrior ? 1 : 0);
 
-    /// <summary>For waiting, and for a shot where the deed is another one.</summary>
+    /// <summary>The seat for waiting, and for aiming while the seat of the deed is taken by another one.</summary>
     static int Other(Character warrior) => FirstSpell(warrior) + warrior.spells.Count;
 
     static int FirstSpell(Character warrior) => FirstThing + (ThingsBefore(warrior, EquipmentData.POUCH_COUNT) > 0 ? 1 : 0);

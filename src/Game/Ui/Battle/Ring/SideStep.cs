@@ -8,10 +8,10 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
 {
     const float Gap = 8;
 
-    /// <summary>So much may be covered: whoever shows most of himself is seen, and an eye that is always on its way tires.</summary>
+    /// <summary>The share of a figure that may be covered before the eye moves: an eye that is always on its way tires.</summary>
     const float Enough = 0.35f;
 
-    /// <summary>Farther than this the eye would leave whoever acts, and the player wouldn't know where he is.</summary>
+    /// <summary>How far the eye may step aside. Farther away the player would no longer see whose turn it is.</summary>
     const float Farthest = 240;
 
     /// <summary>What the bars at the top take of the screen.</summary>
@@ -21,7 +21,7 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
 
     protected override Vector2 MeasureContent(float room) => default;
 
-    /// <summary>Once for each thought: then the eye is the player's again.</summary>
+    /// <summary>Moves the eye once for each choice; then it is the player's again.</summary>
     protected override void DrawContent(Pen pen)
     {
         if (side() is not { } player || CameraScript.Current is not { IsFlying: false } eye || !ring.IsSettled) return;
@@ -42,7 +42,7 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
         TargetPicker.Current?.StepAside(eye.StepAside(place - there));
     }
 
-    /// <summary>Where it stands in the world, and what it takes of the screen.</summary>
+    /// <summary>Where the picked thing or warrior stands in the world, and what it takes of the screen.</summary>
     (Vector3, Rect)? FindThing(Choice choice, Character chooser)
     {
         const float Ring = 48;

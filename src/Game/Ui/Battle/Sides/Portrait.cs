@@ -15,7 +15,7 @@ sealed class Portrait(HeadRenderer head, Func<CharacterData?> sitter) : Control
         if (head.Picture is { } picture) pen.Picture(picture, Place, Color.White, Cut());
     }
 
-    /// <summary>The picture is square: what is too much falls away below, or at both sides.</summary>
+    /// <summary>The part of the square picture that fits into the frame: the rest is cut off below, or at both sides.</summary>
     Rect Cut()
     {
         float width = Math.Min(1, Place.Width / Place.Height), height = Math.Min(1, Place.Height / Place.Width);

@@ -4,7 +4,7 @@ namespace Korvessa;
 /// <param name="Round">Until when it lasts; 0 if nobody knows.</param>
 readonly record struct Sign(string Icon, string Word, int Round = 0)
 {
-    /// <summary>What it comes to; empty if the word says it.</summary>
+    /// <summary>What the state does to the warrior; empty if its word says that.</summary>
     public string Help { get; init; } = "";
 
     public string Told => Round == 0 ? Localisation.GetString(Word) : Localisation.GetString(Word + ".until", ("round", Round));
@@ -46,7 +46,7 @@ sealed class SignRow : Pile
         Add(new Column { at = new(left: 0, right: 0, top: 0), gap = 3, children = { rows[0], rows[1] } });
     }
 
-    /// <summary>The one on which the mouse rests.</summary>
+    /// <summary>The sign on which the mouse rests.</summary>
     public Sign? InQuestion
     {
         get => field is { } asked && upper.Concat(lower).Contains(asked) ? asked : null;
@@ -92,7 +92,7 @@ sealed class SignRow : Pile
         base.Refresh();
     }
 
-    /// <summary>Where even two rows are too few for all words, there are none.</summary>
+    /// <summary>Spreads the signs over two rows. If even these are too narrow for all words, only the signs are shown.</summary>
     void Divide()
     {
         upper.Clear();

@@ -5,7 +5,7 @@ public sealed class StatusBar(Player side)
 {
     public readonly Player side = side;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The share of the side that still stands, 0 to 1.</summary>
     public float amount = 1;
 
     /// <summary>The part of the bar at which its mark stands.</summary>

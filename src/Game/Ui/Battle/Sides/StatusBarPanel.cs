@@ -58,7 +58,7 @@ sealed class StatusBarPanel : Pile
         },
     };
 
-    /// <summary>Below the mark it can't be overlooked.</summary>
+    /// <summary>The bar's colour, which flashes once the side's courage is below the mark.</summary>
     static Color PaintOf(StatusBar bar, bool ours)
     {
         var (plain, bright) = ours ? (Inks.Ours, Inks.OursBright) : (Inks.Theirs, Inks.TheirsBright);

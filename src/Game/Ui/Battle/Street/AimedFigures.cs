@@ -33,7 +33,7 @@ sealed class AimedFigures : Pile
         for (int i = shown.Count - 1; i >= 0; i--) Put((AimedFigure)shown[i]);
     }
 
-    /// <summary>Whoever stands beyond the edge of the screen is still offered there.</summary>
+    /// <summary>Lays a button over its figure. If the figure stands beyond the screen, the button stays at the edge.</summary>
     void Put(AimedFigure button)
     {
         var free = panels.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y));
@@ -66,7 +66,7 @@ sealed class AimedFigures : Pile
         bool IsFree(float top) => top >= highest && !numbers.Exists(other => other.Within(At(top).Grown(-Hair)) is { Width: > 0, Height: > 0 });
     }
 
-    /// <summary>The next one to the right, or to the left; after the last comes the first.</summary>
+    /// <summary>Aims at the next target in the list, or at the one before; after the last comes the first.</summary>
     public static void Step(LocalPlayer side, int steps)
     {
         var targets = side.Targets;
@@ -76,7 +76,7 @@ sealed class AimedFigures : Pile
     }
 }
 
-/// <summary>One press aims at it, the next one shoots.</summary>
+/// <summary>One target: a press aims at it, the next press shoots.</summary>
 sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
 {
     internal const float Above = 30, LeastWidth = 56;
@@ -87,7 +87,7 @@ sealed class AimedFigure(Func<LocalPlayer?> side, Character target) : Pressable
 
     protected override ButtonStyle Style => BattleLook.Bare;
 
-    /// <summary>Its own chance, and why, stand beside it.</summary>
+    /// <summary>Whether the marksman aims at this target. Its chance then stands beside it, with the reasons.</summary>
     internal bool IsAimedAt => side()?.Choice.Whom == target;
 
     protected override Control Usual() => new Pile

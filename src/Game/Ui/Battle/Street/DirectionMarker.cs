@@ -70,7 +70,7 @@ sealed class DirectionMarker : Pile
         places.Add(BesideCard(BesideCoins(middle + towards / reach)));
     }
 
-    /// <summary>Nor over the advice, nor over what the battle is fought for.</summary>
+    /// <summary>Moves a sign aside that would lie over an open card, or over advice.</summary>
     Vector2 BesideCard(Vector2 at)
     {
         if (card is { IsShown: true, Place: { Height: > 0 } place } && place.Grown(GoalDisc.Size / 2).Contains(at)) at.X = place.Right + GoalDisc.Size;

@@ -20,7 +20,7 @@ sealed class HiddenSign(HiddenOverlayEffect effect, Func<LocalPlayer?> side) : C
         Draw(pen, place, Size * effect.Scale, effect.Share);
     }
 
-    /// <summary>Of whoever acts just now, it is only known again when its turn ends.</summary>
+    /// <summary>Whether a warrior is hidden. For the active one that is only decided when its turn ends.</summary>
     bool IsHidden(Character warrior) => side()?.Shown is { } shown && shown.Character == warrior ? shown.IsHidden : warrior.Hidden;
 
     static void Draw(Pen pen, Vector2 middle, float size, float share)

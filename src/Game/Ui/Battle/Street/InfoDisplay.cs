@@ -13,20 +13,20 @@ public sealed class InfoDisplay : Component
 
         internal bool IsOver(double now) => now - Since >= FadeSeconds;
 
-        /// <summary>It is strong at first, and goes quickly at the end.</summary>
+        /// <summary>The opacity of the words at a time: they are strong at first, and fade quickly at the end.</summary>
         public float ShareAt(double now)
         {
             float age = (float)(now - Since) / FadeSeconds;
             return Math.Clamp(1 - age * age * age, 0, 1);
         }
 
-        /// <summary>How much it takes above its place, seen from where the eye stands mostly.</summary>
+        /// <summary>The height of the words in the world's units, as the eye mostly sees them.</summary>
         internal float Height => (Icon == null ? 0 : 1.3f) + (Text == "" ? 0 : 1);
 
-        /// <summary>So much higher it stands than another one below it.</summary>
+        /// <summary>How much higher the words stand because others rise below them.</summary>
         internal float Lift { get; init; }
 
-        /// <summary>How far above its place, up on the screen: from a steep view it would otherwise lie over whom it befell.</summary>
+        /// <summary>How far the words have risen. That is up on the screen: from a steep view they would otherwise lie over whom they are about.</summary>
         public float RiseAt(double now) => Above + Lift + Math.Min((float)(now - Since), RiseSeconds);
     }
 
@@ -45,7 +45,7 @@ public sealed class InfoDisplay : Component
     internal void ShowAttackInfo(ActionTarget outcome, Vector3 place) =>
         Add(Describe(outcome, BattleView.KnowsInjury(outcome.target.player)) with { Place = place, Since = World.clock.Time });
 
-    /// <summary>What already rises from there makes room for it.</summary>
+    /// <summary>Adds words; those that already rise from there make room for them.</summary>
     void Add(Item item)
     {
         const float Near = 1;

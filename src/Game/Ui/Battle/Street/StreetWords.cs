@@ -94,27 +94,27 @@ sealed class StreetWords : Pile
     /// <summary>The enemy who was picked.</summary>
     Character? Foe => Choice.Whom is { player.IsLocal: false } foe ? foe : null;
 
-    /// <summary>Nothing can be done to him.</summary>
+    /// <summary>Whether nothing can be done to the picked enemy.</summary>
     bool IsOutOfReach => Foe != null && !HasDeed;
 
-    /// <summary>He stands near enough for a blow.</summary>
+    /// <summary>Whether the picked enemy stands near enough for a blow.</summary>
     bool IsNear => Foe is { } foe && side()!.ActiveCharacter.Reaches(foe);
 
-    /// <summary>Near as he is, he can't be struck: over a wall, or on another floor.</summary>
+    /// <summary>Whether the picked enemy is near and yet can't be struck, because he stands behind a wall or on another floor.</summary>
     bool IsBehindSomething => IsNear && side()!.ActiveCharacter.HasAction("attack");
 
-    /// <summary>He can strike the warrior, and not the other way round.</summary>
+    /// <summary>Whether the picked enemy can strike the active warrior, and not the other way round.</summary>
     bool IsOutreached => Foe is { } foe && foe.Reaches(side()!.ActiveCharacter) && !IsNear;
 
     string WhyNothing => IsBehindSomething ? "t.battle.street.between" : IsNear ? "t.battle.street.spent" : "t.battle.street.far";
 
-    /// <summary>A blow has reasons of its own; beside it the coin for aiming says why it rests.</summary>
+    /// <summary>Whether to say why nobody can shoot. Beside a blow only the coin for aiming says it, for a blow has reasons of its own.</summary>
     bool TellsOfShot => Foe != null && Choice is { WhyNoShot: not null, Deed: null or { Action: RadialActions.Move } };
 
     bool NeedsCourage => Choice is { Whom: { } whom, Chance: not null, Deed.Action: RadialActions.Attack }
         && Ruleset.NeedsCourage(side()!.ActiveCharacter, whom);
 
-    /// <summary>Of a power that always works there is nothing to tell.</summary>
+    /// <summary>The chance to show; none for a power that always works.</summary>
     int? Chance => Deed?.Spell is { } spell ? spell.IsInnate ? null : spell.GetDifficulty() : Choice.Chance is { } hits ? HitChance.Shown(hits) : null;
 
     /// <summary>How long the way takes to the place or the warrior that was picked.</summary>
@@ -129,7 +129,7 @@ sealed class StreetWords : Pile
     /// </summary>
     bool IsNext => Ui.World.Part<Input>().IsSteered ? GameUI.Current?.Need<RadialMenu>().Selected == Deed : TutorialSequence.Instance == null;
 
-    /// <summary>Keys have the coin's glyph, and fingers don't click.</summary>
+    /// <summary>Says how to do it: by the main key's glyph, by a click or by a tap.</summary>
     static LiveText SayAgain() => GlyphManager.Instance.GetElement("ConfirmAction") is { } glyph ? glyph
         : new Words(World.Current.Part<Input>().LastDevice == Device.Touch ? "t.battle.street.tap" : "t.battle.street.click");
 

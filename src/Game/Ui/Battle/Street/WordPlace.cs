@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Where words stand beside a thing on the street, so that they hide nobody whom the player wants to see.</summary>
 public static class WordPlace
 {
-    /// <summary>To the right, to the left, above, at the upper corners and below; first close to the thing, then a step away.</summary>
+    /// <summary>How many places there are: right, left, above, at the upper corners and below, first close to the thing, then a step away.</summary>
     public const int Count = 12;
 
     const float Near = 12, Far = 60, LaterIsWorse = 0.05f, BeyondIsWorse = 20;
