@@ -50,8 +50,10 @@ public sealed partial class CameraScript
     /// <summary>Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, if both are seen from there.</summary>
     public void FocusFire(Vector3 from, Vector3 to)
     {
+        const float LeastFall = 0.34f; // or one would see the dark beyond the table
         var middle = (from + to) / 2;
         var way = middle - from - overShoulder;
+        way.Y = Math.Min(way.Y, -LeastFall * new Vector2(way.X, way.Z).Length());
         LookAt(middle);
         pose.Leans = false;
         pose.Distance = way.Length() + BehindMarksman;

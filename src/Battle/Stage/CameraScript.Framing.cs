@@ -10,7 +10,7 @@ public sealed partial class CameraScript
     /// <param name="turnCost">What one degree of a turn costs, where 1 is to miss one of the two. To rise hardly costs anything.</param>
     void Frame(Vector3 one, Vector3 other, float turnCost)
     {
-        const float RiseStep = 5, Steepest = 60, MostAway = 40;
+        const float RiseStep = 5, Steepest = 70, MostAway = 40;
         if (Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
