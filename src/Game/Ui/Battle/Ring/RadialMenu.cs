@@ -7,7 +7,7 @@ namespace Korvessa;
 /// </summary>
 public sealed class RadialMenu : Component
 {
-    const float SlideSeconds = 0.1f, FlashSeconds = 0.8f, DoubleClickSeconds = 0.5f;
+    const float SlideSeconds = 0.1f, FlashSeconds = 0.8f, DoubleClickSeconds = 0.3f;
 
     /// <summary>How many seats the circle has, how many of them the first lies to the right of the top, and how many can be seen.</summary>
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
