@@ -90,7 +90,7 @@ public sealed partial class BattleView
         Hear("poison");
         yield return FollowEnemy();
         bool resisted = currentAction.result;
-        Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position + new Vector3(0, 2, 0));
+        Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position);
         yield return resisted ? Wait.Seconds(1) : Wait.For(DisplayAttackResult());
     }
 

@@ -50,6 +50,24 @@ public class BattleFrameTests : IDisposable
         Assert.That(heights[0] - heights[1], Is.EqualTo(1).Within(1e-4));
     }
 
+    /// <summary>His turn has just begun, and poison works at once.</summary>
+    [Test]
+    public void PoisonIsNotWrittenOverTheNameOfWhoSuffersIt()
+    {
+        const float Steep = 0.6f; // so much is left of a height for an eye that looks down
+        var victim = muster.Small.characters[0];
+        muster.Begin();
+        muster.world.Run(frames: 1);
+        Frame.ShowInfo(victim.Name, victim.Position);
+        muster.Battle.Need<BattleView>().AnimateAction(new ActionData("poison", victim) { result = true });
+        muster.world.Run(frames: 2);
+        double now = muster.world.clock.Time;
+        var heights = Frame.Need<InfoDisplay>().Items.Where(item => item.Place with { Y = 0 } == victim.Position with { Y = 0 })
+            .Select(item => Steep * item.Place.Y + item.RiseAt(now)).ToList();
+        Assert.That(heights, Has.Count.EqualTo(2));
+        Assert.That(Math.Abs(heights[0] - heights[1]), Is.GreaterThan(0.9f));
+    }
+
     [Test]
     public void TheSettingsTellALogOfAllSixStreams()
     {
