@@ -35,7 +35,17 @@ public sealed class HistoricPlayer : Player
         }
         // A free strike or an ambush is no action of a turn, so only the active warrior's own are booked.
         if (ActivePlayer && ruleset.GetCharacter(action.index) == activeCharacter) Book(action);
+        if (action.type == "frenzy") target = FindVictim(action);
         battleController.PlaybackAction(action);
+    }
+
+    /// <summary>Somebody rages, and only the charge that follows says at whom: it may be a friend.</summary>
+    Character? FindVictim(ActionData rage)
+    {
+        foreach (var action in playbackManager.ToCome)
+            if (action.type == "move" && action.index == rage.index)
+                return action.targets is [{ index: var victim }, ..] && ActionCheck.FindFault(action, ruleset) == null ? ruleset.GetCharacter(victim) : null;
+        return null;
     }
 
     void EndAs(ActionData action)

@@ -60,6 +60,32 @@ public class ReplayTests
         Assert.That(recording.FindFault(), Does.Contain(map));
     }
 
+    /// <summary>Orcs quarrel, and whoever looks on is told whether a friend or an enemy is charged.</summary>
+    [Test]
+    public void AReplayKnowsWhomTheFrenziedCharge()
+    {
+        using var world = Open();
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            Simulation battle = null!;
+            DataWorld.Finish(world, new BattleSeries { factions = ["orcs", "orcs"], firstFaction = "orcs" }.Prepare(seed, prepared => battle = prepared));
+            battle.Run(world);
+            var recording = Recording;
+            var charges = recording.events.Where((_, i) => i > 0 && recording.events[i - 1].type == "frenzy").Select(charge => charge.targets[0].index).ToList();
+            var shown = new List<int>();
+            ActionData? last = null;
+            new Simulation(recording).Run(world, () =>
+            {
+                if (BattleController.Current.Need<BattleView>().CurrentActionOrNull is not { type: "frenzy" } rage || rage == last) return;
+                last = rage;
+                shown.Add(BattleController.Current.GetRuleset().GetCharacterIndex(rage.character.player.Target!));
+            });
+            Assert.That(shown, Is.EqualTo(charges));
+            if (charges.Count > 0) return;
+        }
+        Assert.Fail("nobody was frenzied");
+    }
+
     /// <summary>Each meets each, from both sides.</summary>
     [Test]
     public void WarbandsOfAFileAreCompared()
