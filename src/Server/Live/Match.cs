@@ -230,8 +230,10 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         else
         {
             var verdict = await Judge();
-            int loser = verdict.Winner >= 0 ? 1 - verdict.Winner : Array.IndexOf(sides, side); // or he would only have to accuse
-            await Stop(canBeJudged ? MatchFate.LeftBy(loser) : MatchFate.BrokenOff);
+            int accuser = Array.IndexOf(sides, side);
+            bool wasBeaten = verdict.Fault == "" && verdict.Winner == 1 - accuser; // whatever the other has told since then
+            int loser = verdict.Winner >= 0 ? 1 - verdict.Winner : accuser; // or he would only have to accuse
+            await Stop(!canBeJudged ? MatchFate.BrokenOff : wasBeaten ? MatchFate.Fought : MatchFate.LeftBy(loser));
         }
     }
 

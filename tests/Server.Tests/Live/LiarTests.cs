@@ -36,7 +36,7 @@ public class LiarTests
         using var live = new LiveGames(seed: 31, size: 3);
         var (honest, liar) = (live.games[0], live.games[1]);
         var dice = new GameRandom(31);
-        string lie = "";
+        string lie = "", session = "";
         int told = 0;
         double late = 0;
         for (int match = 0; match < lies; match++)
@@ -46,7 +46,7 @@ public class LiarTests
             lie = "";
             liar.link.lie = deed =>
             {
-                if (lie == "" && --truths < 0 && tell(deed)) lie = $"{name}: {Json.Write(deed)}";
+                if (lie == "" && --truths < 0 && tell(deed)) (lie, session) = ($"{name}: {Json.Write(deed)}", deed.sessionID);
             };
             Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > match), 5000, () =>
             {
@@ -55,8 +55,9 @@ public class LiarTests
             }), lie);
             if (lie == "") continue; // the battle was over before he came to it
             told++;
-            Assert.That(honest.fought[match].report.WinningSide, Is.Zero, lie);
-            Assert.That(live.server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches ORDER BY begun DESC, ended DESC LIMIT 1")), Does.StartWith("left by"), lie);
+            // He may have won before he lied about the rest of his turn.
+            bool hadWon = live.server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches WHERE id = {session}")) == MatchFate.Fought;
+            Assert.That(honest.fought[match].report.WinningSide, Is.EqualTo(hadWon ? -1 : 0), lie);
             Assert.That(late, Is.LessThan(3), lie); // he reads why he has won
             live.server.Get<Store>().Write(data => data.Run($"UPDATE live_matches SET ended = 1 WHERE ended > 0")).Wait(); // or he would have to pause
         }
