@@ -9,6 +9,9 @@ public sealed partial class CameraScript
     /// <summary>How far from the picture's middle whoever is followed may stand, seen from one unit away: coins and cards lie farther out.</summary>
     const float Beside = 0.2f, Before = 0.17f, Beyond = 0.25f;
 
+    /// <summary>How far before the middle whoever stands to the left of it, or the coins would lie over him.</summary>
+    const float BeforeCoins = 0.12f;
+
     /// <summary>Parts of the picture, from its middle to its edges, that panels leave free.</summary>
     static readonly Vector2[] free = [.. from x in new[] { -0.55f, -0.2f, 0.2f, 0.55f } from y in new[] { -0.25f, 0, 0.25f } select new Vector2(x, y)];
 
@@ -21,7 +24,7 @@ public sealed partial class CameraScript
         if (wanted == default) return place;
         var (ahead, right) = (Vector3.Transform(Vector3.UnitZ, Turns.AboutY(pose.Angle)), Vector3.Transform(Vector3.UnitX, Turns.AboutY(pose.Angle)));
         float aside = Math.Clamp(Vector3.Dot(wanted, right), -Beside * pose.Distance, Beside * pose.Distance);
-        float on = Math.Clamp(Vector3.Dot(wanted, ahead), -Beyond * pose.Distance, Before * pose.Distance);
+        float on = Math.Clamp(Vector3.Dot(wanted, ahead), -Beyond * pose.Distance, (aside > 0 ? BeforeCoins : Before) * pose.Distance);
         return place + right * aside + ahead * on;
     }
 

@@ -236,6 +236,8 @@ public class OfferTests : IDisposable
     [TestCase("bow, behind a wall", ExpectedResult = "last: t.battle.why.view")]
     [TestCase("bow, with nobody in sight", ExpectedResult = "last")]
     [TestCase("bow, and they can only be seen from here", ExpectedResult = "last: t.battle.why.view")]
+    [TestCase("bow and herb", ExpectedResult = null)]
+    [TestCase("bow and herb, behind a wall", ExpectedResult = ": t.battle.why.view")]
     [TestCase("herb", ExpectedResult = null)]
     [TestCase("spell for somebody near", ExpectedResult = "spell")]
     [TestCase("", ExpectedResult = "last")]
@@ -246,15 +248,15 @@ public class OfferTests : IDisposable
         if (left == "bow, with nobody in sight") foe.hiddenState = other.hiddenState = HiddenState.None;
         if (left == "bow, and they can only be seen from here") 
             foe.Position = other.Position = warrior.Position - new Vector3(0, 0, warrior.GetVisualRange() / 2 - 1);
-        if (left == "bow, behind a wall") (warrior.Position, foe.Position, other.Position) = (new(1, 0, -3), new(1, 0, 7), new(3, 0, 7));
-        if (left == "herb") warrior.AddAction("item");
+        if (left.EndsWith("behind a wall")) (warrior.Position, foe.Position, other.Position) = (new(1, 0, -3), new(1, 0, 7), new(3, 0, 7));
+        if (left.Contains("herb")) warrior.AddAction("item");
         if (left.StartsWith("spell")) warrior.spells.Add(Spell.Get(new Beckon(), warrior)!);
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Choice.Way, Is.Not.Null);
         var home = warrior.Position;
         string? told = taps.Side.Prospects.LeftAfterWay;
         Assert.That(warrior.Position, Is.EqualTo(home));
-        return told == "last" && taps.Side.Prospects.WhyNoShotAfterWay is { } why ? $"last: {why}" : told;
+        return taps.Side.Prospects.WhyWayCostsShot is { } why ? $"{told}: {why}" : told;
     }
 
     [TestCase("", ExpectedResult = null)]

@@ -131,4 +131,18 @@ public class MeleeViewTests : IDisposable
             && Math.Max(Math.Abs(ground.X), Math.Abs(ground.Z)) > 34);
         Assert.That(bare, Is.LessThan(25), "bare table");
     }
+
+    /// <summary>The coins of whoever acts lie at the lower left.</summary>
+    [Test]
+    public void NobodyActsBehindHisCoins([Range(0, 315, 45)] int street)
+    {
+        var eye = new CameraScript { inner = 15 };
+        world.Add(new SceneObject("eye") { new Camera(), eye });
+        var place = new Vector3(-25, 0, -25);
+        eye.LookAlongStreet(place, street);
+        world.Run(seconds: 2);
+        var lens = eye.Need<Camera>();
+        var seen = lens.ToScreen(place);
+        Assert.That(seen.X > 0.34f * lens.Size.X || seen.Y < 0.64f * lens.Size.Y, $"{seen}");
+    }
 }

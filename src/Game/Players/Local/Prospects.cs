@@ -86,7 +86,7 @@ public sealed class Prospects(LocalPlayer side)
             ? null : WhatShields(foe);
 
     /// <summary>Why a marksman with a shot left can't use it after the way that is offered; null if nobody is in sight anyway.</summary>
-    public string? WhyNoShotAfterWay => side.Choice.Way is { } way && !IsLesson && side.ActiveRangedItem != null && Warrior.Ammo != 0
+    string? WhyNoShotAfterWay => side.Choice.Way is { } way && !IsLesson && side.ActiveRangedItem != null && Warrior.Ammo != 0
         ? WhyNoShotAfter(RateOf(way)) ?? (FoesInSight.Any() && !HasShotAfter(way) ? "t.battle.why.view" : null) : null;
 
     static MoveRate RateOf(MoveLine way) => way.IsRun ? MoveRate.Run : MoveRate.Move;
@@ -104,6 +104,11 @@ public sealed class Prospects(LocalPlayer side)
     /// <summary>What the way that is offered leaves to do in this turn, as the end of a text's key: nothing, or only one thing.</summary>
     public string? LeftAfterWay => side.Choice.Deed?.Action != RadialActions.Move || Warrior.HasAction("item") ? null
         : (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" };
+
+    /// <summary>Why the way that is offered costs the marksman his shot; null if a spell is left to him in its place.</summary>
+    public string? WhyWayCostsShot =>
+        LeftAfterWay == "last" || side.Choice.Deed?.Action == RadialActions.Move && Warrior.HasAction("item") && Warrior.HasAction("range")
+            ? WhyNoShotAfterWay : null;
 
     /// <summary>Who is too far away now may be near enough then.</summary>
     bool MayCastLater => Warrior.spells.Exists(spell => !spell.IsOver);

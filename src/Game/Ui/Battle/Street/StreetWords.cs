@@ -181,9 +181,9 @@ sealed class StreetWords : Pile
             if (threats.Count == 0) yield return new("t.battle.street.leave", Inks.PaleSoft);
             foreach (var threat in threats) yield return new(new Words("t.battle.street.leave.blow", ("name", threat.Name)), Inks.BadBright);
         }
-        if (Turns > 1 || player.Prospects.LeftAfterWay is not { } left) yield break;
-        yield return new("t.battle.street." + left, Inks.PaleSoft);
-        if (left == "last" && player.Prospects.WhyNoShotAfterWay is { } why) yield return new(why, Inks.PaleSoft);
+        if (Turns > 1) yield break;
+        if (player.Prospects.LeftAfterWay is { } left) yield return new("t.battle.street." + left, Inks.PaleSoft);
+        if (player.Prospects.WhyWayCostsShot is { } why) yield return new(why, Inks.PaleSoft);
     }
 
     /// <summary>Why something is farther than it looks.</summary>
