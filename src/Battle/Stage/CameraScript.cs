@@ -40,7 +40,8 @@ public sealed partial class CameraScript : Component
     public static CameraScript? Current => current.ValueOrNull is { IsGone: false } camera ? camera : null;
 
     /// <summary>What lies in the middle of the picture.</summary>
-    public Vector3 Focus => pose.Leans ? TowardsTown(pose.Subject) : pose.Subject;
+    public Vector3 Focus => Vector3.Clamp(pose.Leans ? TowardsTown(pose.Subject) : pose.Subject, new(-limits.X, float.MinValue, -limits.Z),
+        new(limits.X, float.MaxValue, limits.Z));
 
     /// <summary>For whose sake it looks there.</summary>
     public Vector3 Subject => pose.Subject;
@@ -117,8 +118,7 @@ public sealed partial class CameraScript : Component
 
     void TurnToPose() => rotation = Turns.AboutY(pose.Angle) * Turns.AboutX(pose.Pitch);
 
-    void LookAt(Vector3 point) =>
-        pose.Subject = new(Math.Clamp(point.X, -limits.X, limits.X), point.Y, Math.Clamp(point.Z, -limits.Z, limits.Z));
+    void LookAt(Vector3 point) => pose.Subject = point;
 
     /// <summary>Until a thing is well in view, and at the latest until the camera has settled.</summary>
     public Wait UntilSeen(SceneObject thing) => Wait.Until(() => !IsFlying || InView(PlaceOf(thing), Comfort));

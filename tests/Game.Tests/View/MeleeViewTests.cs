@@ -136,9 +136,9 @@ public class MeleeViewTests : IDisposable
     [Test]
     public void NobodyActsBehindHisCoins([Range(0, 315, 45)] int street)
     {
-        var eye = new CameraScript { inner = 15 };
+        var eye = new CameraScript { inner = 15, limits = new(27, 0, 27) };
         world.Add(new SceneObject("eye") { new Camera(), eye });
-        var place = new Vector3(-25, 0, -25);
+        var place = new Vector3(-31, 0, -31);
         eye.LookAlongStreet(place, street);
         world.Run(seconds: 2);
         var lens = eye.Need<Camera>();
