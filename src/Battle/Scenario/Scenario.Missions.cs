@@ -59,6 +59,17 @@ public sealed partial class Scenario
         return picked.scenarioType;
     }
 
+    /// <summary>Why no game would set up such a mission; empty if one can. Its map needs no word of its own: it is that of the place.</summary>
+    public static string FaultOf(MissionData mission)
+    {
+        var fights = mission.online ? Instance.GetData().pvpScenarioTimes : Instance.GetData().scenarioTimes;
+        if (GetLocationsForID(mission.locationId) is not { active: true }) return $"nobody fights at location {mission.locationId}";
+        if (!fights.Exists(fight => fight.scenarioType == mission.scenarioType && fight.time == mission.time))
+            return $"no {mission.scenarioType} is met at its {mission.time}";
+        // Whoever opens a live match defends in it.
+        return mission.defender == 0 || mission.defender == 1 && !mission.online ? "" : $"side {mission.defender} can't be the defender";
+    }
+
     public bool MissionExists(WarbandData warband, MapLocation location) =>
         !location.active || warband.Missions.Exists(offer => offer.locationId == location.id);
 }

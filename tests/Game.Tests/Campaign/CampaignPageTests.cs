@@ -38,6 +38,7 @@ public class CampaignPageTests
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull != null, seconds: 30));
         var mission = Scenario.Instance.GetMission();
         Assert.That((mission.custom, mission.defender, mission.scenarioType, Warband.canPickMission), Is.EqualTo((true, 1, ScenarioType.StreetFight, false)));
+        Assert.That(Scenario.FaultOf(mission), Is.Empty);
         Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.warband.label.undead")), seconds: 30), "the opening names somebody else");
     }
 

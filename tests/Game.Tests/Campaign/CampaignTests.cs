@@ -191,6 +191,41 @@ public class CampaignTests
         }
     }
 
+    /// <summary>Whoever believes a battle asks this of its mission. No offer may look like a lie.</summary>
+    [Test]
+    public void WhateverIsOfferedCanBeFought()
+    {
+        using var world = Begin(stage: 6);
+        var scenario = Scenario.Instance;
+        var made = new List<MissionData>();
+        foreach (int stage in new[] { 1, 30, CampaignStage.Won })
+        {
+            Warband.Missions.Clear();
+            Warband.currentMission = stage;
+            Meet(world);
+            MissionOffer.GenerateMissions(Warband);
+            made.AddRange(Warband.Missions);
+            made.AddRange(Enumerable.Range(0, 30).Select(_ => scenario.PickMission(Warband, rating: 100)));
+        }
+        made.AddRange(Enumerable.Range(0, 52).Select(stage => scenario.PickCampaignMission(Warband, stage)));
+        made.AddRange(Enumerable.Range(0, 99).Select(new BattleSeries().MissionOf));
+        for (int i = 0; i < 30; i++) made.Add(new() { scenarioType = scenario.PickScenarioType(online: true, out var time), time = time, online = true });
+        Assert.That(made.Select(Scenario.FaultOf), Is.All.Empty);
+    }
+
+    [TestCase(52, ScenarioType.Skirmish, ScenarioTime.Start, 0, false)]
+    [TestCase(0, ScenarioType.QuelliteHunt, ScenarioTime.Start, 0, false)] // nothing lies there yet, and so it would be won at once
+    [TestCase(0, ScenarioType.QuelliteHunt | ScenarioType.Skirmish, ScenarioTime.Middle, 0, false)]
+    [TestCase(0, ScenarioType.Skirmish, ScenarioTime.Start, 2, false)]
+    [TestCase(0, ScenarioType.SurpriseAttack, ScenarioTime.Start, 0, true)]
+    [TestCase(0, ScenarioType.Skirmish, ScenarioTime.Start, 1, true)]
+    public void NobodyMakesUpAMission(int place, ScenarioType type, ScenarioTime time, int defender, bool isLive)
+    {
+        using var world = Begin();
+        var mission = new MissionData { locationId = place, scenarioType = type, time = time, defender = defender, online = isLive };
+        Assert.That(Scenario.FaultOf(mission), Is.Not.Empty);
+    }
+
     [Test]
     public void OnlyTheCampaignsOwnMissionLeadsOn()
     {

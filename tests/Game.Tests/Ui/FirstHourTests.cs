@@ -64,10 +64,12 @@ public class FirstHourTests
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Playing);
         var fallen = Foes();
+        Assert.That(Scenario.FaultOf(Scenario.Instance.GetMission()), Is.Empty);
         newcomer.PlayUntil(() => world.Shows("t.tutorial.text.mission"));
         Assert.That((world.Shows("Skirmish"), world.Shows("you attack")), Is.EqualTo((true, false)));
         newcomer.PlayUntil(() => IsInRealBattle);
         Assert.That((Scenario.Instance.type, BattleController.Current.GetLocalPlayer()!.defender), Is.EqualTo((ScenarioType.Skirmish, false)));
+        Assert.That(Scenario.FaultOf(Scenario.Instance.GetMission()), Is.Empty);
         Assert.That(Foes().Intersect(fallen), Is.Empty, "somebody came back from the dead");
 
         static string[] Foes() => [.. BattleController.Current.GetPlayer(1).characters.Select(foe => foe.Name)];
