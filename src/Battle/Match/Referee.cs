@@ -31,7 +31,7 @@ public static class Referee
         if (!world.RunUntil(HasBegun, Patience)) return new(-1, "the battle can't begin");
         var battle = BattleController.Current;
         var playback = battle.Need<PlaybackManager>();
-        int turn = -1;
+        int turn = battle.GetRuleset().ActivePlayer.Team; // whoever begins, until something is done
         for (int left = int.MaxValue; !IsOver() && playback.Left < left;)
         {
             left = playback.Left;

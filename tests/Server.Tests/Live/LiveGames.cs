@@ -118,6 +118,14 @@ sealed class LiveGames : IDisposable
         Assert.That(Count(ProofState.Proven), Is.GreaterThanOrEqualTo(matches - lies));
     }
 
+    /// <summary>Of whom the server says that he has left the match; null if it blames nobody.</summary>
+    internal Game? Blamed()
+    {
+        var (fate, creator) = server.Get<Store>().Read(data => data.First($"SELECT fate, creator FROM live_matches", row => (row.GetString(0), row.GetInt32(1))));
+        int winner = MatchFate.WinnerOf(fate);
+        return winner < 0 ? null : Array.Find(games, game => winner == 1 == (server.Get<Tokens>().Find(game.player.Token)!.Account == creator));
+    }
+
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)
     {
         for (double passed = 0; passed < seconds; passed += Frame)

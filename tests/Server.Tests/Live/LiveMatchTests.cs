@@ -93,8 +93,7 @@ public class LiveMatchTests
         if (complainsHimself) silent.Do(GameSocket.AbortGame);
         Assert.That(live.RunUntil(() => honest.fought.Count > 0, 30));
         Assert.That(honest.fought[0].report.WinningSide, Is.Zero);
-        var (fate, creator) = live.server.Get<Store>().Read(data => data.First($"SELECT fate, creator FROM live_matches", row => (row.GetString(0), row.GetInt32(1))));
-        Assert.That(fate, Is.EqualTo(creator == live.server.Get<Tokens>().Find(silent.player.Token)!.Account ? "left by 0" : "left by 1"));
+        Assert.That(live.Blamed(), Is.EqualTo(silent));
     }
 
     /// <summary>Nobody is taken for a liar, whatever he taps and whoever fights for him.</summary>
