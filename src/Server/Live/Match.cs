@@ -68,9 +68,10 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     MatchPlan? plan;
     MatchSide[] sides = [];
     DateTimeOffset openedAt, newsAt, turnAt;
-    bool canBeJudged;
+    /// <summary>When it was taken up from the disc. It misses since then what its games haven't repeated.</summary>
+    DateTimeOffset? movedAt;
     long borrowed;
-    string fate = "";
+    string fate = "", rules = "";
 
     string Id => this.GetPrimaryKeyString();
 
@@ -78,11 +79,14 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     bool IsRunning => sides.Length == 2 && fate == "";
 
+    /// <summary>Whether the server knows enough to blame one of the two for what he has told, or not told.</summary>
+    bool CanBeJudged => movedAt == null && rules == arena.Rules;
+
     public override async Task OnActivateAsync(CancellationToken stop)
     {
         if (archive.Find(Id) is not { } kept) return;
-        (plan, fate, canBeJudged, openedAt) = (kept.Plan, kept.Fate, kept.CanBeJudged, kept.Begun);
-        newsAt = turnAt = Now;
+        (plan, fate, rules, openedAt) = (kept.Plan, kept.Fate, kept.Rules, kept.Begun);
+        movedAt = newsAt = turnAt = Now;
         int[] accounts = [plan.Creator, plan.Joiner];
         sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, endedAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
@@ -131,8 +135,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
-        canBeJudged = joiner.Rules == arena.Rules;
-        await archive.Begin(Id, plan, canBeJudged, Now);
+        rules = joiner.Rules; // the lobby brings only those together who have the same
+        await archive.Begin(Id, plan, rules, Now);
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
         newsAt = Now;
         turnAt = Now + patience; // first both have to come there
@@ -218,7 +222,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (sides.Length == 1) Vanish();
         else if (IsRunning)
         {
-            await Decide(Now - newsAt < silence ? MatchFate.LeftBy(Array.IndexOf(sides, side)) : await FateOfSilence());
+            bool hasWaited = Now - newsAt >= silence || Now - movedAt < silence; // perhaps since before it was moved
+            await Decide(hasWaited ? await FateOfSilence() : MatchFate.LeftBy(Array.IndexOf(sides, side)));
             await TellFate(PeerOf(side));
         }
     }
@@ -233,7 +238,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             int accuser = Array.IndexOf(sides, side);
             bool wasBeaten = verdict.Fault == "" && verdict.Winner == 1 - accuser; // whatever the other has told since then
             int loser = verdict.Winner >= 0 ? 1 - verdict.Winner : accuser; // or he would only have to accuse
-            await Stop(!canBeJudged ? MatchFate.BrokenOff : wasBeaten ? MatchFate.Fought : MatchFate.LeftBy(loser));
+            await Stop(!CanBeJudged ? MatchFate.BrokenOff : wasBeaten ? MatchFate.Fought : MatchFate.LeftBy(loser));
         }
     }
 
@@ -249,7 +254,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     async Task<Verdict> Judge()
     {
         foreach (var side in sides) await Keep(side);
-        return canBeJudged ? await arena.Judge(archive.Find(Id)!) : new(-1, "it has other rules");
+        return CanBeJudged ? await arena.Judge(archive.Find(Id)!) : new(-1, "nobody here can say");
     }
 
     public Task Lose(int account, string connection, bool hasQuit)

@@ -38,8 +38,8 @@ static class MatchFate
     internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
 }
 
-/// <param name="CanBeJudged">Whether it is fought by the server's own rules.</param>
-sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, bool CanBeJudged, List<ActionRequest>[] Deeds);
+/// <param name="Rules">The <see cref="RulesVersion"/> by which it is fought. Only a server that has the same can judge it.</param>
+sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, string Rules, List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -49,13 +49,12 @@ sealed class MatchArchive(Store store)
 {
     static readonly TimeSpan firstPause = TimeSpan.FromMinutes(5);
 
-    internal Task Begin(string id, MatchPlan plan, bool canBeJudged, DateTimeOffset now)
+    internal Task Begin(string id, MatchPlan plan, string rules, DateTimeOffset now)
     {
-        var state = canBeJudged ? ProofState.Waiting : ProofState.OtherRules;
         string mission = Packed.Unpack(plan.Mission), warband = Packed.Unpack(plan.JoinersWarband);
         return store.Write(data => data.Run($"""
-            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun, state)
-            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()}, {(int)state})
+            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun, rules)
+            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()}, {rules})
             """));
     }
 
@@ -84,12 +83,11 @@ sealed class MatchArchive(Store store)
     internal KeptMatch? Find(string id)
     {
         var found = store.Read(data => data.First($"""
-            SELECT mission, creator, joiners_warband, joiner, begun, fate, state FROM live_matches WHERE id = {id}
+            SELECT mission, creator, joiners_warband, joiner, begun, fate, rules FROM live_matches WHERE id = {id}
             """, row =>
         {
             var plan = new MatchPlan(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3));
-            bool canBeJudged = row.GetInt32(6) != (int)ProofState.OtherRules;
-            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), canBeJudged, []);
+            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), []);
         }));
         return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
@@ -101,6 +99,10 @@ sealed class MatchArchive(Store store)
             $"SELECT id FROM live_matches WHERE state = {(int)ProofState.Waiting} AND ended > 0 ORDER BY RANDOM() LIMIT 1"));
         return id == "" ? null : Find(id);
     }
+
+    /// <summary>It was fought by other rules, so nothing can be said of it.</summary>
+    internal Task LeaveUnjudged(KeptMatch match) => store.Write(data =>
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.OtherRules} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}"));
 
     /// <summary>From now on only its end matters, for whoever comes back late.</summary>
     internal Task Judge(KeptMatch match, Verdict verdict) => store.Write(data =>

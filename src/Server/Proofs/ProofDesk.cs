@@ -41,6 +41,11 @@ sealed class ProofDesk : ServerPart
         async Task<bool> ProveMatch()
         {
             if (matches.NextToJudge() is not { } match) return false;
+            if (match.Rules != arena.Rules)
+            {
+                await matches.LeaveUnjudged(match);
+                return true;
+            }
             var verdict = await arena.Judge(match);
             if (verdict.Fault != "") Tell(match.Plan, verdict);
             await matches.Judge(match, verdict);

@@ -17,11 +17,11 @@ public class FirstTurnTests
         {
             BattleController.Current.Host.IsActive = false;
             GameSocket.Instance!.ClearMsgTimer();
-            if (group >= 0) GameSocket.SendAction(order: 0, group, new ActionData { type = "finish" });
+            for (int order = 0; group >= 0 && order < 5; order++) GameSocket.SendAction(order, group, new ActionData { type = "finish" });
         });
         Assert.That(live.RunUntil(() => honest.fought.Count > 0, 200), "he waits for ever");
         Assert.That(honest.fought[0].report.WinningSide, Is.Zero);
-        Assert.That(live.Blamed(), Is.EqualTo(spoiler), live.server.Get<Store>().Read(data => data.First($"SELECT fate || creator || joiner || state FROM live_matches", row => row.GetString(0))));
+        Assert.That(live.Blamed(), Is.EqualTo(spoiler));
     }
 
     static BattleController? Battle(LiveGames.Game game) => game.world.Find<BattleController>();

@@ -32,6 +32,27 @@ public class LiveMatchTests
         Assert.That(frames, Is.GreaterThan(600));
     }
 
+    /// <summary>
+    /// The server was brought up to date in the midst of it, and would fight the battle otherwise: it calls nobody a liar, and believes
+    /// nobody who does.
+    /// </summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    [Category(TestServer.OnFile)]
+    public void NewRulesBlameNobody(bool isLiedTo)
+    {
+        using var live = new LiveGames(seed: 13, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 30);
+        live.server.Get<Store>().Write(data => data.Run($"UPDATE live_matches SET rules = 'those of yesterday'")).Wait();
+        live.LoseServer();
+        if (isLiedTo) live.games[1].link.lie = deed => deed.action.endHP++;
+        Assert.That(live.RunUntil(() => Array.TrueForAll(live.games, game => game.fought.Count > 0), 5000));
+        live.server.clock.Advance(TimeSpan.FromSeconds(5));
+        Assert.That(() => live.server.Get<Store>().Read(data => data.Number($"SELECT state FROM live_matches")), Is.EqualTo((int)ProofState.OtherRules).After(5000, 20));
+        Assert.That(live.Blamed(), Is.Null);
+    }
+
     /// <summary>One game is over, and the other hasn't heard all of it yet.</summary>
     [Test]
     public void ACutInTheLastTurnChangesNothing()
