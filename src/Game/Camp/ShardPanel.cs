@@ -33,7 +33,7 @@ public sealed class ShardPanel(WarbandData warband) : CampSheet("t.camp.shards.t
         },
         new Label(() => new Words("t.camp.shards.last", ("gold", Net - Shards.Worth(warband, Math.Max(0, shards - 1)))))
         {
-            style = Letters.Second, lean = Align.Middle, lines = 3,
+            style = Letters.Second, lean = Align.Middle, lines = 3, visible = () => warband.shards > 1,
         },
         Choice(new Button(() => new Words("t.camp.shards.sell", ("gold", Net)), Sell) { icon = "gold", isFirst = true, enabled = () => shards > 0 }),
     ];

@@ -9,6 +9,8 @@ public class WarbandApiData
     /// <summary>The content version of the program that sent it.</summary>
     public int bundle;
     public string name = "", type = "", race = "";
+    /// <summary>Which of its faction's names it bears, if the game has named it; otherwise 0.</summary>
+    public int givenName;
     /// <summary>All shards ever earned; those still to be sold are <see cref="shardsToSell"/>.</summary>
     public int shards;
     public int shardsToSell;

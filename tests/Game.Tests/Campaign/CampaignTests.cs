@@ -158,6 +158,23 @@ public class CampaignTests
         return Tell(Warband.Missions);
     }
 
+    [Test]
+    public void WhoeverWaitsIsCalledAsInTheLanguageThatIsReadNow()
+    {
+        using var world = Begin();
+        Meet(world);
+        MissionOffer.GenerateMissions(Warband);
+        var foe = Warband.Missions.Find(mission => mission.IsAttack)!.opponent!;
+        string english = foe.name;
+        Localisation.SetLanguage("de");
+        Assert.That(world.RunUntil(() => Localisation.CurrentLang == "de", seconds: 5));
+        MissionOffer.GenerateMissions(Warband);
+        Assert.That(foe.name, Is.EqualTo(Localisation.GetString($"t.warband.rival.{foe.type}.{foe.givenName}")).And.Not.EqualTo(english));
+        (foe.name, foe.givenName) = ("As Typed", 0);
+        MissionOffer.GenerateMissions(Warband);
+        Assert.That(foe.name, Is.EqualTo("As Typed"));
+    }
+
     [TestCase(10, 1)]
     [TestCase(51, 2)]
     public void AWonPlaceCountsWithThePayOutAndIsSaved(int stage, int extraShards)

@@ -22,6 +22,22 @@ public partial class TextKeyTests
         Assert.That(missing, Is.Empty);
     }
 
+    /// <summary>"You" is the player. Where somebody calls out to an enemy instead, quotation marks say so, and each language has its own.</summary>
+    [TestCaseSource(typeof(Localisation), nameof(Localisation.available))]
+    public void WhatIsCalledOutStandsInQuotationMarks(string lang)
+    {
+        string pair = lang switch { "en" => "\"\"", "de" => "„“", "pl" => "„”", "pt" or "tr" => "“”", _ => "«»" };
+        var texts = ((TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!).texts;
+        Assert.That(texts.Keys.Where(key => !IsPaired(texts[key])), Is.Empty);
+        Assert.That(texts.Keys.Where(key => key.Contains(".flavourtext.") && CallToFoe().IsMatch(texts[key])), Is.Empty);
+
+        bool IsPaired(string text)
+        {
+            string marks = string.Concat(text.Where("\"„“”«»".Contains));
+            return marks == string.Concat(Enumerable.Repeat(pair, marks.Length / 2));
+        }
+    }
+
     static IEnumerable<string> Missing(string room)
     {
         var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_en")!;
@@ -35,4 +51,7 @@ public partial class TextKeyTests
 
     [GeneratedRegex("\"(t\\.[\\w.]*\\w)\"")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@", __warband__\s?[.?!]$")]
+    private static partial Regex CallToFoe();
 }

@@ -1,14 +1,24 @@
 namespace Korvessa;
 
-/// <summary>How the game speaks of the warband that waits somewhere: by its own name, if it has one, and as one of its faction.</summary>
+/// <summary>How the game speaks of the warband that waits somewhere.</summary>
 static class Foe
 {
-    internal static string Tell(string name, string type, int? rating = null)
+    /// <summary>
+    /// What a text about a mission may name: <c>warband</c> is the foe's own name, or his faction if he has none, <c>name</c> only
+    /// the former, with his rating if it is known, and <c>location</c> the place.
+    /// </summary>
+    internal static (string, object)[] Tell(MissionData mission, string name, string type, int? rating = null)
     {
-        string faction = Localisation.GetString($"t.warband.label.{type}");
-        bool hasOwnName = name != "" && name != faction && name != Localisation.GetString(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(type)?.name ?? "");
-        string?[] details = [hasOwnName ? faction : null, rating?.ToString(Localisation.Culture)];
-        string beside = string.Join(", ", details.Where(detail => detail != null));
-        return $"{(hasOwnName ? name : faction)}{(beside == "" ? "" : $" ({beside})")}";
+        string faction = Faction(type);
+        bool isCommon = name == faction || name == Localisation.GetString(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(type)?.name ?? "");
+        string own = isCommon ? "" : name;
+        return
+        [
+            ("location", Localisation.GetString(MissionCard.NameOfPlace(mission))),
+            ("name", rating == null ? own : $"{own} ({rating})".TrimStart()),
+            ("warband", own == "" ? faction : own),
+        ];
     }
+
+    internal static string Faction(string type) => Localisation.GetString($"t.warband.label.{type}");
 }

@@ -31,7 +31,7 @@ static class MissionCard
             if (!isTold) yield return Localisation.GetString("t.campaign.info.unknown");
             yield break;
         }
-        yield return Localisation.GetString("t.campaign.info.rating", ("power", opponent.power));
+        yield return Localisation.GetString("t.campaign.info.rating", ("warband", Foe.Faction(opponent.type)), ("power", opponent.power));
         int rating = warband.GetVolatilePowerLevel(), bonus = Ruleset.GetXPBonus(rating, opponent.power) - 1;
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));
         if (Ruleset.IsUnderDogInjury(rating, opponent.power)) yield return Good("t.campaign.info.underdog");
@@ -49,6 +49,6 @@ static class MissionCard
     static string GetMissionFlavourText(MissionData mission, WarbandApiData opponent)
     {
         mission.Story ??= Wordings.Next($"t.campaign.flavourtext.{mission.scenarioType}.{mission.time}".ToLowerInvariant());
-        return Localisation.GetString(mission.Story, ("warband", Foe.Tell(opponent.name, opponent.type, opponent.power)));
+        return Localisation.GetString(mission.Story, Foe.Tell(mission, opponent.name, opponent.type, opponent.power));
     }
 }

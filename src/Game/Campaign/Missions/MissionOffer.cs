@@ -20,6 +20,7 @@ public static class MissionOffer
         for (int i = offer.Count(mission => !mission.IsAttack); i < MISSION_COUNT; i++) offer.Add(Pick(warband));
         if (!inTutorial) AddAttacks(warband);
         if (campaign != null) offer.Add(campaign);
+        foreach (var rival in warband.Pool.Concat(offer.Select(mission => mission.opponent).OfType<WarbandApiData>())) Rivals.Name(rival);
     }
 
     static bool IsTheNext(WarbandData warband, MissionData mission) =>

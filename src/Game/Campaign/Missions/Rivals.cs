@@ -114,10 +114,17 @@ public static class Rivals
 
     static WarbandApiData Travelling(WarbandData warband, int name)
     {
-        warband.name = Localisation.GetString($"t.warband.rival.{warband.type}.{name}");
         var rival = warband.CopyToApiData();
-        rival.power = warband.GetTotalPowerLevel();
+        (rival.power, rival.givenName) = (warband.GetTotalPowerLevel(), name);
         (rival.stash, rival.themeStash) = ([], []);
+        Name(rival);
         return rival;
+    }
+
+    /// <summary>Whom the game has named is called so in the language that the player reads now.</summary>
+    internal static void Name(WarbandApiData rival)
+    {
+        string key = $"t.warband.rival.{rival.type}.{rival.givenName}";
+        if (rival.givenName > 0 && Localisation.Knows(key)) rival.name = Localisation.GetString(key);
     }
 }

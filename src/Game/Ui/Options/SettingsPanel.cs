@@ -59,7 +59,7 @@ public sealed class SettingsPanel
     };
 
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,
-        decibels => $"{new Percent((decibels / 80 + 1) * 100):F2}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
+        decibels => $"{new Percent((decibels / 80 + 1) * 100):0}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
 
     static void OfCamera(Action<CameraScript> change)
     {

@@ -44,7 +44,7 @@ public class BattleWordsTests
         GameInterface.Prepare(world);
         world.Open(new Sheet(EnemyInfo.Tell("<color=red>Rats</color>", 80, 3, bonus: 2, hurtsLess: false)));
         world.Run(frames: 1);
-        Assert.That(world.Shows("<color=red>Rats</color>(80)"));
+        Assert.That(world.Shows("<color=red>Rats</color> (80)"));
         Assert.That(world.Shows("<color=green>"), Is.False, "our own mark-up is read");
     }
 

@@ -82,7 +82,7 @@ public sealed class MapInfo : Component
         string side = mission.IsAttack ? "attacker" : "defender";
         var enemy = battle.GetPlayers().Find(player => player != battle.GetLocalPlayer());
         return Localisation.GetString(Wordings.Next($"t.mission.flavourtext.{side}.{mission.scenarioType}.{mission.time}".ToLowerInvariant()),
-            ("warband", enemy == null ? "" : Foe.Tell(enemy.GetWarbandName(), enemy.GetWarbandType())));
+            Foe.Tell(mission, enemy?.GetWarbandName() ?? "", enemy?.GetWarbandType() ?? "vandmark"));
     }
 
     /// <summary>What is special about a battle, in one sentence, for whoever has to choose.</summary>

@@ -21,7 +21,7 @@ public static class EnemyInfo
     /// <param name="place">Where he wants to fight, if it is an invitation.</param>
     public static RichText Tell(string name, int rating, int shards, int bonus, bool hurtsLess, string place = "")
     {
-        string opponent = $"__name__({rating})";
+        string opponent = $"__name__ ({rating})";
         string text = place == "" ? opponent : Localisation.GetString("t.pvp.label", ("warband", opponent), ("location", place));
         text += $"\n{Localisation.GetString("t.campaign.info.shards", ("count", shards))}\n";
         if (bonus > 0) text += Good(Localisation.GetString("t.campaign.info.bonus", ("bonus", bonus)));
