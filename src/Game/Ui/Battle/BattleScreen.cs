@@ -40,15 +40,9 @@ public sealed class BattleScreen : Screen
                     warrior, target,
                     new TreasureSign(), new DirectionMarker(ring, goals),
                     aimed, new StreetWords(ring, aimed, [card, coin], () => Side),
-                    new KeyRow(ring, () => Choosing),
+                    new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
-                    new Column
-                    {
-                        at = new(left: 16, bottom: 252), gap = 8, children =
-                        {
-                            Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin,
-                        },
-                    },
+                    new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),
                     new InfoDisplayPanel(frame.Need<InfoDisplay>()),
                     new SideStep(ring, () => Choosing, [warrior, target, card]),
                 },

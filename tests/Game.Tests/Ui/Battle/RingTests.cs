@@ -106,6 +106,26 @@ public class RingTests : IDisposable
         Assert.That((taps.MayChoose, taps.Side.HasPicked, Ring.Buttons[0].EndsTurn), Is.EqualTo((true, false, true)));
     }
 
+    /// <summary>Whoever knows many spells can end the turn, too, and press each coin by itself.</summary>
+    [TestCase(1, 1280, 720)]
+    [TestCase(7, 1280, 720)]
+    [TestCase(9, 1024, 576)]
+    [TestCase(20, 1024, 576)]
+    [TestCase(9, 1024, 768)]
+    public void HoweverManyCoinsThereAreAllLieInThePicture(int spells, int width, int height)
+    {
+        var warrior = taps.Side.ActiveCharacter;
+        for (int i = 0; i < spells; i++) warrior.spells.Add(Spell.Get(new Beckon { icon = $"spell {i}" }, warrior)!);
+        taps.Tap(warrior);
+        muster.world.Run(seconds: 3);
+        var ui = muster.world.Part<Interface>();
+        ui.Draw(new(width, height));
+        var coins = Ring.Buttons.Select(button => Rect.Around(muster.world.PlaceToPress(ActionNames.IconOf(button)) / ui.Scale, 56)).ToList();
+        Assert.That(coins, Has.Count.EqualTo(spells + 2));
+        Assert.That(coins.Where(coin => coin.X < 0 || coin.Y < 0 || coin.Right > ui.Size.X || coin.Bottom > ui.Size.Y), Is.Empty);
+        Assert.That(from one in coins from other in coins where one != other && Vector2.Distance(one.Centre, other.Centre) < 56 select one, Is.Empty);
+    }
+
     /// <summary>Where nothing is left to do a turn ends by itself, perhaps just before the player would have ended it.</summary>
     [TestCase("by itself", 1, ExpectedResult = 2)]
     [TestCase("by itself", 4, ExpectedResult = 1)]

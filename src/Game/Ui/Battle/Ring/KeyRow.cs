@@ -4,12 +4,12 @@ namespace Korvessa;
 sealed class KeyRow : Pile
 {
     readonly Func<LocalPlayer?> side;
-    readonly RadialMenuPanel ring;
 
-    public KeyRow(RadialMenuPanel ring, Func<LocalPlayer?> side)
+    public KeyRow(Func<LocalPlayer?> side)
     {
-        (this.ring, this.side) = (ring, side);
+        this.side = side;
         visible = () => side() is { Buttons.Count: > 0 };
+        at = new(left: 384, bottom: 8); // beside the warrior's panel
         Add(new Row
         {
             gap = 14, children =
@@ -22,17 +22,6 @@ sealed class KeyRow : Pile
                 While(() => HasPicked, "CancelAction", "t.menu.key.back"), While(() => !HasPicked, "RotateCamera", "t.battle.key.turn"),
             },
         });
-    }
-
-    /// <summary>Places the row beside the warrior's panel, or beside the coins where these reach down to the foot.</summary>
-    protected override void Refresh()
-    {
-        const float BesidePanel = 384, Height = 40;
-        float left = BesidePanel;
-        foreach (var seat in ring.Seats)
-            if (seat.Bottom > Ui.Size.Y - Height && seat.Y < Ui.Size.Y) left = Math.Max(left, seat.Right + 8);
-        at = new(left: left, bottom: 8);
-        base.Refresh();
     }
 
     bool HasPicked => side() is { HasPicked: true };

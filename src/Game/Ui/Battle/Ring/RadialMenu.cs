@@ -9,7 +9,10 @@ public sealed class RadialMenu : Component
 {
     const float SlideSeconds = 0.1f, FlashSeconds = 0.8f, DoubleClickSeconds = 0.3f;
 
-    /// <summary>How many seats the circle has, how many of them the first lies to the right of the top, and how many can be seen.</summary>
+    /// <summary>
+    /// How many seats a circle has, how many of them the first lies to the right of the top, and how many there are before all move on
+    /// by one. No more than that fit between the edges: a further row lies round the first.
+    /// </summary>
     public int segmentCount = 48, buttonOffset = 3, visibleCount = 6;
 
     /// <summary>The coins that are shown; those of them that lay there before; and what the player's side offered last, and had resting.</summary>
@@ -81,13 +84,13 @@ public sealed class RadialMenu : Component
         return stayed.Contains(button) ? 1 : Math.Clamp(time - before, 0, 1);
     }
 
-    /// <summary>Where a button lies from the middle, to the right and down, on a circle of radius 1.</summary>
-    public Vector2 DirectionOf(RadialButton button)
+    /// <summary>Where a button lies from the middle, to the right and down, on a circle of radius 1, and in which row from within.</summary>
+    public (Vector2 direction, int row) SeatOf(RadialButton button)
     {
-        // Where there are more than can be seen, all move on to the right.
-        int first = buttonOffset + Math.Max(0, RingSeats.CountFor(button.Side.ActiveCharacter) - visibleCount);
-        var (sin, cos) = MathF.SinCos(MathF.Tau * (RingSeats.Of(button) - first) / segmentCount);
-        return new(-sin, -cos);
+        int first = buttonOffset + (RingSeats.CountFor(button.Side.ActiveCharacter) > visibleCount ? 1 : 0);
+        var (row, place) = Math.DivRem(RingSeats.Of(button), visibleCount + 1);
+        var (sin, cos) = MathF.SinCos(MathF.Tau * (place - first) / segmentCount);
+        return (new(-sin, -cos), row);
     }
 
     /// <summary>Lets a coin flash, to which a lesson points; with null none flashes any more.</summary>

@@ -5,7 +5,7 @@ sealed class RadialMenuPanel : Pile
 {
     public const float Coin = 56;
 
-    const float MiddleX = 190, MiddleBelow = 280, Radius = 492, Rise = 70;
+    const float MiddleX = 190, MiddleBelow = 280, Radius = 492, RowHeight = 62, Rise = 70;
 
     readonly RadialMenu menu;
 
@@ -44,8 +44,31 @@ sealed class RadialMenuPanel : Pile
 
     Rect PlaceOf(RadialButton button, float share)
     {
-        var middle = new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + menu.DirectionOf(button) * (Radius - Rise * (1 - share));
-        return Rect.Around(middle, Coin);
+        var (direction, row) = menu.SeatOf(button);
+        float radius = Radius + row * RowHeight - Rise * (1 - share);
+        return Rect.Around(new Vector2(MiddleX, Ui.Size.Y + MiddleBelow) + radius * direction, Coin);
+    }
+}
+
+/// <summary>What is said and read at the left lies above the coins, however many there are.</summary>
+sealed class AboveCoins : Pile
+{
+    readonly RadialMenuPanel ring;
+
+    public AboveCoins(RadialMenuPanel ring, params ReadOnlySpan<Control> papers)
+    {
+        this.ring = ring;
+        var column = new Column { gap = 8 };
+        column.children.AddRange(papers);
+        Add(column);
+    }
+
+    protected override void Refresh()
+    {
+        const float Usual = 252, Gap = 12, Widest = 364;
+        float highest = ring.Seats.Where(coin => coin.X < Widest).Select(coin => Ui.Size.Y - coin.Y + Gap).DefaultIfEmpty().Max();
+        at = new(left: 16, bottom: Math.Max(Usual, highest));
+        base.Refresh();
     }
 }
 
