@@ -28,7 +28,11 @@ public enum PointerEventKind : byte { Moved, Pressed, Released, Scrolled, Lost }
 /// <param name="Finger">0 for the mouse; fingers count from 1.</param>
 /// <param name="Place">Pixels from the upper left corner of the window.</param>
 /// <param name="Scroll">Notches of the wheel, up and right being positive.</param>
-public readonly record struct PointerEvent(PointerEventKind Kind, int Finger, MouseButton Button, Vector2 Place, Vector2 Scroll);
+public readonly record struct PointerEvent(PointerEventKind Kind, int Finger, MouseButton Button, Vector2 Place, Vector2 Scroll)
+{
+    /// <summary>Whether the interface lay there when it came, so that it didn't reach the scene.</summary>
+    public bool IsTaken { get; init; }
+}
 
 /// <summary>A finger on the glass: where it is, and how far it came since the last frame.</summary>
 public readonly record struct Touch(int Finger, Vector2 Place, Vector2 Moved);

@@ -15,15 +15,23 @@ public sealed partial class Interface
     public bool Covers(Vector2 place)
     {
         Look();
-        return At(place / Scale) != null || input.IsInDialog;
+        return Lies(place);
     }
+
+    bool Lies(Vector2 place) => At(place / Scale) != null || input.IsInDialog;
 
     protected internal override void BeforeFrame()
     {
         PassStrokes();
         if (screens.Count == 0 || input.PointerEvents.Length == 0) return;
         Look();
-        foreach (var told in input.PointerEvents) Take(told, told.Place / Scale);
+        for (int i = 0; i < input.PointerEvents.Length; i++)
+        {
+            var told = input.PointerEvents[i];
+            // Asked first: what it presses may be gone afterwards.
+            if (Lies(told.Place)) input.MarkTaken(i);
+            Take(told, told.Place / Scale);
+        }
     }
 
     internal Control? At(Vector2 point)

@@ -211,6 +211,57 @@ public class PointingTests : IDisposable
         return RoofLine.IsPassed(sight, entry, house);
     }
 
+    /// <summary>A menu lies over the place that was chosen. Press and release may come in one frame, and a habit doubles each click.</summary>
+    [TestCase("a click")]
+    [TestCase("a slow click")]
+    [TestCase("a double click")]
+    [TestCase("a slow double click")]
+    [TestCase("a finger")]
+    public void WhateverClosesAMenuGoesNoFurther(string how)
+    {
+        GameInterface.Prepare(muster.world);
+        GameUI.Current!.OpenSettings();
+        muster.world.Run(frames: 2);
+        var place = muster.world.PlaceToPress("t.battle.pause.continue");
+        muster.world.Find<PauseMenu>()!.Close();
+        muster.world.Run(frames: 2);
+        Report(place, true);
+        Report(place, false);
+        var chosen = taps.Side.Choice.Way?.Points[^1];
+        Assert.That(chosen, Is.Not.Null);
+        GameUI.Current!.OpenSettings();
+        muster.world.Run(seconds: 1);
+        for (int i = 0; i < (how.Contains("double") ? 2 : 1); i++)
+            foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+            {
+                if (how != "a finger") input.ReportMouse(MouseButton.Left, isDown);
+                else if (isDown) input.ReportTouch(1, place);
+                else input.ReportTouchEnd(1);
+                if (how.Contains("slow")) muster.world.Run(frames: 3);
+            }
+        muster.world.Run(seconds: 0.5);
+        Assert.That((muster.world.Find<PauseMenu>(), muster.Told, taps.Side.Choice.Way?.Points[^1]), Is.EqualTo((default(PauseMenu), "", chosen)));
+        muster.world.Run(seconds: 0.5);
+        Report(place, true);
+        Report(place, false);
+        Assert.That(muster.Told, Does.StartWith("move"), "the next click is meant for the street");
+    }
+
+    /// <summary>Somebody asks something while the button is down.</summary>
+    [TestCase(0)]
+    [TestCase(60)]
+    public void WhoeverLetsGoOverAQuestionMeansNoPlaceBehindIt(float pull)
+    {
+        var (from, focus) = (OnScreen(new(5, 0, -13)), Eye.Focus);
+        Report(from, true);
+        GameUI.Current!.OpenSettings();
+        muster.world.Run(frames: 1);
+        Report(from + new Vector2(pull, 0));
+        Report(from + new Vector2(pull, 0), false);
+        muster.world.Run(seconds: 1);
+        Assert.That((taps.Side.Choice.Way, Vector3.Distance(Eye.Focus, focus) < 0.01f), Is.EqualTo((default(MoveLine), true)));
+    }
+
     [Test]
     public void TheRightButtonTakesBackStepByStep()
     {

@@ -9,13 +9,15 @@ public sealed class InputHandler : Component
     /// <summary>A hand that taps trembles so far, in units of the interface.</summary>
     const float Tremble = 8;
 
-    const float ZoomPerNotch = 10;
+    const float ZoomPerNotch = 10, DoubleClickSeconds = 0.3f;
 
     static readonly WorldSlot<InputHandler> current = new();
 
     int? holdingFinger;
     Vector2 pressedAt, turnedFrom, last;
     bool isDragging, hasPanned, isTurning, hasTurned, isTwoFinger;
+    /// <summary>The last press that the interface took: where, and when.</summary>
+    (Vector2 place, double time) taken = (default, double.NegativeInfinity);
 
     public static InputHandler? Current => current.ValueOrNull is { IsGone: false } handler ? handler : null;
 
@@ -37,6 +39,7 @@ public sealed class InputHandler : Component
     {
         if (!Active) return;
         var input = World.Part<Input>();
+        if (GameController.controllerMode != ControllerMode.Game) LetGo(); // a question has opened below the pointer
         foreach (var told in input.PointerEvents) Take(told);
         // Whoever lifts one of two fingers has not begun to pull with the other.
         if (input.Touches.Count == 2) isTwoFinger = true;
@@ -52,13 +55,17 @@ public sealed class InputHandler : Component
             case PointerEventKind.Pressed when told.Button == MouseButton.Right && GameController.controllerMode == ControllerMode.Game:
                 (isTurning, hasTurned, turnedFrom, last) = (true, false, told.Place, told.Place);
                 break;
-            case PointerEventKind.Pressed when !World.Part<Interface>().Covers(told.Place): Press(told); break;
+            case PointerEventKind.Pressed when told.IsTaken: taken = (told.Place, World.clock.RealTime); break;
+            case PointerEventKind.Pressed when !IsSecondHalf(told.Place): Press(told); break;
             case PointerEventKind.Moved: Move(told); break;
             case PointerEventKind.Released: Release(told); break;
             case PointerEventKind.Lost: LetGo(); break;
-            case PointerEventKind.Scrolled when !World.Part<Interface>().Covers(told.Place): Eye.Zoom(-ZoomPerNotch * told.Scroll.Y); break;
+            case PointerEventKind.Scrolled when !told.IsTaken: Eye.Zoom(-ZoomPerNotch * told.Scroll.Y); break;
         }
     }
+
+    /// <summary>Many double each click, and the first may have closed what lay there.</summary>
+    bool IsSecondHalf(Vector2 place) => World.clock.RealTime - taken.time < DoubleClickSeconds && !IsDrag(taken.place, place);
 
     Ray SightAt(Vector2 place) => Eye.Need<Camera>().FromScreen(place);
 
