@@ -48,6 +48,25 @@ public class RingTests : IDisposable
         Assert.That(taps.MayChoose, Is.False);
     }
 
+    /// <summary>Whoever has waited, or is the last of the round, can't wait any more; one step leads to the coin that ends his turn.</summary>
+    [TestCase(PadButton.Right)]
+    [TestCase(PadButton.Left)]
+    public void NobodyWhoCantWaitEndsHisTurnOutOfHabit(PadButton step)
+    {
+        while (taps.Side.SkipDelays)
+        {
+            taps.Press(RadialActions.Skip);
+            Assert.That(muster.world.RunUntil(() => taps.MayChoose, 60));
+        }
+        muster.world.Run(seconds: 4);
+        Hit(PadButton.South);
+        muster.world.Run(seconds: 0.5);
+        Assert.That(taps.MayChoose, "one press threw the turn away");
+        Hit(step);
+        Hit(PadButton.South);
+        Assert.That(taps.MayChoose, Is.False);
+    }
+
     /// <summary>Whoever stands on a spell and then points at a foe means the spell, and not the blow that he is offered as well.</summary>
     [TestCase(1, 3)]
     [TestCase(2, 3)]

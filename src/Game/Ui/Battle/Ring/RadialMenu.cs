@@ -27,7 +27,10 @@ public sealed class RadialMenu : Component
     /// <summary>The coins on the screen, in the order of their seats, against the clock.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
 
-    /// <summary>The coin that the main key presses; none while the keys point at a place where nothing can be done, or it would end the turn.</summary>
+    /// <summary>
+    /// The coin that the main key presses; none while the keys point at a place where nothing can be done, or where only the end of the
+    /// turn is left to choose.
+    /// </summary>
     public RadialButton? Selected => PointsInVain ? null : selected;
 
     static bool PointsInVain => Side is { Choice.Deed: null, CurrentActionState: ActionState.Base } side
@@ -64,13 +67,13 @@ public sealed class RadialMenu : Component
         if (buttons.Any(GoesBack) && !all.Exists(GoesBack)) wentBack = World.clock.Time;
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
-        selected = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all[0];
+        selected = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all.Find(GoesBack);
     }
 
     static bool GoesBack(RadialButton button) => button.Action == RadialActions.Cancel;
 
     /// <summary>Whether a coin ends the turn or the battle. The keys never begin there, or one would press it out of habit.</summary>
-    static bool IsFarewell(RadialButton button) => button.Action is RadialActions.Finish or RadialActions.Retreat;
+    static bool IsFarewell(RadialButton button) => button.EndsTurn || button.Action == RadialActions.Retreat;
 
     /// <summary>How far a button has come from the middle, 0 to 1.</summary>
     public float ShareOf(RadialButton button)
@@ -123,8 +126,8 @@ public sealed class RadialMenu : Component
     {
         if (isHiding || buttons.Count == 0) return;
         if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
-        int at = Math.Max(0, IndexOf(selected)) + steps;
-        selected = buttons[(at + buttons.Count) % buttons.Count];
+        int at = selected == null && steps > 0 ? -1 : Math.Max(0, IndexOf(selected));
+        selected = buttons[(at + steps + buttons.Count) % buttons.Count];
         Side?.ClosePanel(); // or the next press would do what it tells of
     }
 
