@@ -23,6 +23,9 @@ public partial class Spell
     protected static bool IsAround(Character middle, Character other, float range) =>
         (int)Vector3.Distance(middle.Position, other.Position) <= 2 * range;
 
+    /// <summary>Whether somebody who only points at him may mean it for him: to hurt a friend, or to bless a foe, has to be asked for.</summary>
+    public virtual bool Suits(Character target) => true;
+
     protected bool Sees(Character other) => other == owner || Rules.HasLineOfSight(owner, other);
 
     /// <summary>The nearest visible enemy in sight, if he is in range. Nobody farther away is ever chosen.</summary>

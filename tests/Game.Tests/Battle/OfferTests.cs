@@ -202,6 +202,25 @@ public class OfferTests : IDisposable
         return taps.Side.Choice.Deed?.Action;
     }
 
+    /// <summary>What takes his breath reaches a friend only from whoever has opened its card; a tap alone tells how he feels, or helps him.</summary>
+    [TestCase("", ExpectedResult = null)]
+    [TestCase("and can heal", ExpectedResult = typeof(HealingHandsSpell))]
+    [TestCase("and has opened it", ExpectedResult = typeof(HealthDrainSpell))]
+    [TestCase("and opens it for him", ExpectedResult = typeof(HealthDrainSpell))]
+    public Type? ATapOnAFriendFromWhoeverTakesBreath(string how)
+    {
+        var friend = muster.At(muster.Tall, 1, 3, -21);
+        friend.HitPoints = 1;
+        warrior.spells.Add(Spell.Get(new HealthDrainSpell(), warrior)!);
+        if (how is "and can heal" or "and opens it for him") warrior.spells.Add(Spell.Get(new HealingHandsSpell { range = 6 }, warrior)!);
+        Begin();
+        if (how == "and has opened it") taps.Side.Resting.Single(button => button.Spell is HealthDrainSpell).Press();
+        taps.Tap(friend);
+        if (how == "and opens it for him") taps.Side.Buttons.Single(button => button.Spell is HealthDrainSpell).Press();
+        Assert.That(taps.Side.Choice.Whom, Is.EqualTo(friend));
+        return taps.Side.Choice.Deed?.Spell?.GetType();
+    }
+
     [Test]
     public void BeforeItIsCastASpellMarksWhomItWouldStrike()
     {

@@ -101,6 +101,25 @@ public class CursorTests : IDisposable
         Assert.That(picked, Is.EqualTo(new[] { near, far, near }));
     }
 
+    /// <summary>The coin on which one stands may be for friends, too, and the nearest of all is one.</summary>
+    [Test]
+    public void NoKeyLeadsAHurtfulSpellToAFriend()
+    {
+        Character friend = muster.At(muster.Tall, 1, 3, -21), foe = muster.At(muster.Small, 0, 1, -15);
+        foe.hiddenState = HiddenState.Visible;
+        warrior.spells.Add(Spell.Get(new HealthDrainSpell(), warrior)!);
+        warrior.AddAction("spell");
+        taps.Tap(warrior);
+        muster.world.Run(seconds: 1);
+        var ring = GameUI.Current!.Need<RadialMenu>();
+        while (ring.Selected?.Spell == null) Press(PadButton.Right);
+        for (int i = 0; i < 2; i++)
+        {
+            Press(PadButton.RightStick);
+            Assert.That((taps.Side.Choice.Whom, taps.Side.Choice.Deed?.Spell), Is.EqualTo((foe, warrior.spells[0])));
+        }
+    }
+
     /// <summary>Whoever has walked goes on to nobody to whom he could do nothing, as long as there is somebody else.</summary>
     [Test]
     public void WhoCanWalkNoMoreChoosesAmongThoseInReach()

@@ -91,9 +91,7 @@ public sealed class GamepadInputHandler : Screen
     static RadialButton? Chosen => GameUI.Current?.Need<RadialMenu>().Selected;
 
     /// <summary>Whom the chosen spell is for.</summary>
-    IEnumerable<Character> Helped => Chosen?.Spell is { Type: SpellType.Target } spell
-        ? Ruleset.Current.Characters.Where(other => other != player.ActiveCharacter && other.IsSeen && spell.CanTarget(player.ActiveCharacter, other))
-        : [];
+    IEnumerable<Character> Helped => player.Prospects.WhomSuits(Chosen?.Spell);
 
     /// <summary>Whether there is anybody to whom a key leads.</summary>
     internal bool HasTarget => player.Prospects.FoesInSight.Any() || Helped.Any();

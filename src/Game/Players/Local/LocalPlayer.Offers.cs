@@ -86,7 +86,8 @@ public sealed partial class LocalPlayer
 
     /// <param name="wanted">Whoever has opened its card and then points at somebody means it for him.</param>
     RadialButton? FindNext(List<RadialButton> ring, Spell? wanted) =>
-        ring.Find(button => IsAimed(button) && button.Spell == wanted) ?? ring.Find(IsDeed) ?? ring.Find(IsAimed)
+        ring.Find(button => IsAimed(button) && button.Spell == wanted) ?? ring.Find(IsDeed)
+            ?? ring.Find(button => IsAimed(button) && (target == null || button.Spell!.Suits(target)))
             ?? (Choice.Whom == null ? null : ring.Find(button => button.Action == RadialActions.Target));
 
     static bool IsDeed(RadialButton button) => button.Action is RadialActions.Move or RadialActions.Attack or RadialActions.Shoot;

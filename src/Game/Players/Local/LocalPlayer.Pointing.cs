@@ -28,7 +28,7 @@ public sealed partial class LocalPlayer
         }
         activeCharacter.ResetSpells();
         if (whom != null) Log.Info($"Distance to {whom.Name}: {Vector3.Distance(activeCharacter.Position, whom.Position)}");
-        if (whom?.player == this && !Prospects.CanBewitch(whom))
+        if (whom?.player == this && !Prospects.MayHelp(whom))
         {
             RefreshActions();
             ShowTarget(whom); // there is nothing to do with a friend, but one may want to know how he feels

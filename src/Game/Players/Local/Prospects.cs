@@ -29,8 +29,13 @@ public sealed class Prospects(LocalPlayer side)
 
     public bool CanBewitch(Character other) => HasSpell(SpellType.Target, spell => spell.CanTarget(Warrior, other));
 
-    /// <summary>Whether a spell can be cast on a friend.</summary>
-    public bool MayHelp(Character friend) => friend != Warrior && CanBewitch(friend);
+    /// <summary>Whether who points at a friend may mean a spell for him.</summary>
+    public bool MayHelp(Character friend) => friend != Warrior
+        && HasSpell(SpellType.Target, spell => spell.CanTarget(Warrior, friend) && (spell.Suits(friend) || spell == side.Choice.Opened?.Spell));
+
+    /// <summary>Whom else in sight a spell is for.</summary>
+    public IEnumerable<Character> WhomSuits(Spell? spell) => spell is not { Type: SpellType.Target } ? []
+        : Rules.Characters.Where(other => other != Warrior && other.IsSeen && spell.CanTarget(Warrior, other) && spell.Suits(other));
 
     public bool CanShoot(Character foe) =>
         Warrior.HasAction("range") && !foe.isOutOfAction() && side.RangedOpponents.Contains(foe)

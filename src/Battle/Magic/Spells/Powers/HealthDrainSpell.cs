@@ -16,6 +16,8 @@ public sealed class HealthDrainSpell : AimedSpell
     public override bool CanTarget(Character caster, Character target) => target != owner && (IsFriend(target) || IsVisibleFoe(target))
         && !excludeList.Contains(target.data.ActiveTemplate) && IsInRange(target, range);
 
+    public override bool Suits(Character target) => target.player != Side;
+
     /// <summary>The computer does so only in a fight, and leaves its friends alone.</summary>
     public override float GetWeight(Character target, float startingWeight) => owner.inCombat && target.player != Side ? startingWeight : Never;
 

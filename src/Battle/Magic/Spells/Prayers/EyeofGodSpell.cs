@@ -17,6 +17,8 @@ public sealed class EyeofGodSpell : Spell
     public override bool CanTarget(Character caster, Character target) =>
         (IsFriend(target) || IsVisibleFoe(target)) && IsAround(target, range) && Sees(target);
 
+    public override bool Suits(Character target) => target.player == Side;
+
     public override bool CanUse() => Side.Target is { } picked ? CanTarget(owner, picked) : IsNothingPicked;
 
     /// <summary>The computer calls it on the mightiest in sight, whoever that is.</summary>

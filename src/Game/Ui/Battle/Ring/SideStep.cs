@@ -48,7 +48,7 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
         const float Ring = 48;
         if (choice is { Whom: null, Way.Points: [.., var end] })
             return Battleground.Place(end, Ui.Scale) is { } at ? (end, Rect.Around(at, Ring)) : null;
-        var warrior = choice.Whom ?? NearestFor(choice.Card?.Spell, chooser);
+        var warrior = choice.Whom ?? side()?.Prospects.WhomSuits(choice.Card?.Spell).MinBy(other => Vector3.DistanceSquared(other.Position, chooser.Position));
         if (warrior == null || Battleground.FigureOf(warrior, Ui.Scale) is not { } figure) return null;
         // From there he is struck.
         if (choice is { Deed.Action: RadialActions.Attack, Way.Points: [.., var beside] }
@@ -63,8 +63,4 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
         float x = Math.Min(one.X, other.X), y = Math.Min(one.Y, other.Y);
         return new(x, y, Math.Max(one.Right, other.Right) - x, Math.Max(one.Bottom, other.Bottom) - y);
     }
-
-    static Character? NearestFor(Spell? spell, Character caster) => spell is not { Type: SpellType.Target } ? null
-        : Ruleset.Current.Characters.Where(other => other != caster && other.IsSeen && spell.CanTarget(caster, other))
-            .MinBy(other => Vector3.DistanceSquared(other.Position, caster.Position));
 }
