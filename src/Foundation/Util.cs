@@ -37,8 +37,8 @@ public static partial class StringHelper
     /// <summary>A name without punctuation. The apostrophe of "d'en haut" belongs to its word and stays in it as a letter.</summary>
     public static string CleanName(string name) => StripPunctuation(ApostropheInWord().Replace(name, $"{Apostrophe}"));
 
-    /// <summary>A name from outside, without the signs that would break its line and cover what stands below.</summary>
-    public static string InOneLine(string name) => LineBreaks().Replace(name, " ").Trim();
+    /// <summary>A name from outside, without the signs that would break its line and cover what stands below, and without those that nobody sees.</summary>
+    public static string InOneLine(string name) => HiddenSigns.Remove(LineBreaks().Replace(name, " ")).Trim();
 
     [GeneratedRegex(@"[\p{Cc}\p{Zl}\p{Zp}]+")]
     private static partial Regex LineBreaks();

@@ -14,6 +14,10 @@ public class RefusedNames : Asset
     public static IReadOnlySet<string> Words => loaded.Value;
 
     /// <summary>Whether a word of the name is on a list, with or without what an apostrophe ties to it. Other words may contain it.</summary>
-    public static bool Hold(string name) =>
-        name.Split(' ', StringHelper.Apostrophe).Concat(name.Replace($"{StringHelper.Apostrophe}", "").Split(' ')).Any(loaded.Value.Contains);
+    public static bool Hold(string name)
+    {
+        string written = StringHelper.InOneLine(name).Normalize(); // an accent may have been a sign of its own
+        string[] readings = [written.Replace(StringHelper.Apostrophe, ' '), written.Replace($"{StringHelper.Apostrophe}", "")];
+        return readings.SelectMany(reading => reading.Split()).Any(loaded.Value.Contains);
+    }
 }
