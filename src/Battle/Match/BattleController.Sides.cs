@@ -44,7 +44,7 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> CreateRemotePlayer(WarbandApiData record)
     {
-        var warband = FromRecord(record);
+        var warband = CityGate.LetIn(record);
         (opponentID, opponentName) = (record.id, warband.name);
         Remember(warband);
         yield return Wait.For(warband.RefreshCharacterAttributes());
@@ -62,7 +62,7 @@ public sealed partial class BattleController
 
     IEnumerator<Wait> CreateHistoricPlayer(WarbandApiData record)
     {
-        var warband = FromRecord(record);
+        var warband = CityGate.LetIn(record);
         yield return Wait.For(warband.RefreshCharacterAttributes());
         Player side = playbackMode != PlaybackMode.Proof ? new HistoricPlayer()
             : players.Count == 0 || Scenario.IsLive ? new RepeatingPlayer()
@@ -75,7 +75,7 @@ public sealed partial class BattleController
         if (prepared.ValueOrNull is { Count: > 0 } given) return given.Dequeue();
         if (FindOpponent() is { } record)
         {
-            var opponent = FromRecord(record);
+            var opponent = CityGate.LetIn(record);
             if (opponent.IsValid())
             {
                 opponentID = record.id;
@@ -108,14 +108,6 @@ public sealed partial class BattleController
 
     /// <summary>Has this warband fight as the next side that the computer plays.</summary>
     public static void Prepare(WarbandData warband) => prepared.Value.Enqueue(warband);
-
-    static WarbandData FromRecord(WarbandApiData record)
-    {
-        var warband = new WarbandData();
-        warband.CopyFromApiData(record);
-        warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(record.type));
-        return Repaired(warband);
-    }
 
     static WarbandData Repaired(WarbandData warband)
     {

@@ -46,7 +46,7 @@ public abstract partial class Player
     public IEnumerator<Wait> LoadCharacters()
     {
         var bodies = new List<RunningTask>(); // they take longest, and none has to wait for another
-        var blessings = warbandData.blessings;
+        var blessings = warbandData.blessings.Distinct().ToList();
         warbandData.blessings = []; // a list of its own: recordings keep the old one
         foreach (var character in characters)
         {

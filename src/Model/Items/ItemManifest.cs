@@ -29,7 +29,7 @@ public class ItemManifestEntry
     public int cost, fateCost;
     public int rarity;
     public List<FactionRarity> factionRarities = [];
-    public bool removable;
+    public bool removable, twoHanded;
 
     /// <summary>The line that the manifest has for an item.</summary>
     public static ItemManifestEntry Of(ItemData item, string name, string path, string bundle) => new()
@@ -38,11 +38,14 @@ public class ItemManifestEntry
         variantSet = item.variantSets, excludeChannels = item.excludeChannels, slot = item.slot, warbands = item.warbands,
         includeTemplates = item.includeTemplates, requiredRace = item.requiredRace, cost = item.cost,
         fateCost = item.fateCost, rarity = item.rarity, factionRarities = item.factionRarities, removable = item.removable,
+        twoHanded = item is CombatItemData { twoHanded: true },
     };
 
     public int GetRarity(WarbandType warband) => FactionRarity.Of(factionRarities, warband, rarity);
 
     public VariantSet? GetVariantSet(IEnumerable<string> keys) => VariantSet.Find(variantSet, keys);
+
+    public bool HasLook(string theme) => variantSet.Exists(set => set.varients.Exists(look => look.name == theme));
 
     public bool HasTag(string tag) => tags.Contains(tag, StringComparison.Ordinal);
 

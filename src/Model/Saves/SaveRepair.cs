@@ -13,7 +13,7 @@ public static class SaveRepair
         if (CustomIconManager.GetManifest() is { } icons) ClearIcons(warband, icons);
         warband.SetTemplate(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type));
         RepairWarriors(warband, random);
-        if (warband.type == "undead") DressGhouls(warband);
+        DressGhouls(warband);
     }
 
     static void ClearStash(WarbandData warband, ItemManifest items)
@@ -52,8 +52,10 @@ public static class SaveRepair
         warband.clearedDead = true;
     }
 
-    static void DressGhouls(WarbandData warband)
+    /// <summary>The first came without claws and skin.</summary>
+    internal static void DressGhouls(WarbandData warband)
     {
+        if (warband.type != "undead") return;
         foreach (var ghoul in warband.characters.Where(warrior => warrior.template == "ghoul"))
         {
             if (ghoul.items.GetSlotItem(ItemSlot.RightHand) == "") ghoul.items.SetSlotItem(ItemSlot.RightHand, "ghoul_claws");

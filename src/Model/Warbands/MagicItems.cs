@@ -5,6 +5,9 @@ public static class MagicItems
 {
     static readonly WorldSlot<MagicItemList> loaded = new();
 
+    /// <summary>Help for one battle, which the temple gives back for gifts. Some candles hold it too.</summary>
+    public static readonly IReadOnlyList<string> Blessings = ["company", "firstlight", "warmhands", "stillair", "thickfog", "loosestone"];
+
     static List<MagicItemData> All => loaded.ValueOrNull?.magicItems ?? [];
 
     public static IEnumerator<Wait> Load() => AssetLoader.LoadNeeded<MagicItemList>("core", "magic_items", found => loaded.Value = found);
@@ -17,7 +20,7 @@ public static class MagicItems
         string? told = null;
         if (Teach(warrior, magic, random) is { } learnt)
             told = Localisation.GetString("t.skills.unlocked", ("skill", Localisation.GetString("t.skills.name." + learnt.id)));
-        if (magic.blessing != "")
+        if (magic.blessing != "" && !warband.blessings.Contains(magic.blessing))
         {
             warband.blessings.Add(magic.blessing);
             told = TextOf(magic.blessing);
@@ -47,6 +50,9 @@ public static class MagicItems
         warband.canPickMission = true;
         return Localisation.GetString("t.campaign.custom.granted");
     }
+
+    /// <summary>Whether a warband can be blessed with it. There is more that an ability can do.</summary>
+    public static bool IsBlessing(string id) => id != "" && (Blessings.Contains(id) || All.Exists(entry => entry.blessing == id));
 
     /// <summary>Whether a thing is read, and gone afterwards, rather than carried.</summary>
     public static bool IsBook(string item) => All.Exists(entry => entry.item == item && entry.skill != "");

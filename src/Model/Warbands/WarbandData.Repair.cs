@@ -18,7 +18,8 @@ public partial class WarbandData
         if (template.type == WarbandType.WitchHunters) Correct(warrior);
         warrior.nick = StringHelper.CleanName(warrior.nick);
         warrior.level = Skills.CalculateLevel(warrior.xp);
-        warrior.Adopt(kind);
+        warrior.warband = template.type;
+        warrior.Adopt(kind, template.GetWarriorTemplate(warrior.template) ?? kind);
         if (Skills.IsLoaded)
         {
             Skills.RefreshTreeUnlocks(warrior);
@@ -51,12 +52,17 @@ public partial class WarbandData
 
     static void PutDownForbidden(CharacterData warrior, ItemManifest manifest, WarbandData? owner)
     {
-        foreach (var place in warrior.items.slots.Concat(warrior.items.pouches))
+        foreach (var place in warrior.items.All())
+            if (!place.IsEmpty && !(EntryOf(place) is { } entry && entry.slot == place.slotType && warrior.CanEquip(entry, out _))) PutDown(place);
+
+        var hands = warrior.items.slots.FindAll(place => place.slotType is ItemSlot.LeftHand or ItemSlot.RightHand && !place.IsEmpty);
+        if (hands.Count == 2 && hands.Exists(hand => EntryOf(hand)!.twoHanded)) PutDown(hands.Find(hand => EntryOf(hand)!.removable) ?? hands[0]);
+
+        ItemManifestEntry? EntryOf(SlotData place) => manifest.GetEntry(place.item);
+
+        void PutDown(SlotData place)
         {
-            if (place.IsEmpty) continue;
-            var entry = manifest.GetEntry(place.item);
-            if (entry != null && warrior.CanEquip(entry, out _)) continue;
-            if (entry != null) owner?.AddItem(place.item, place.themeName);
+            if (EntryOf(place) != null) owner?.AddItem(place.item, place.themeName);
             place.Clear();
         }
     }

@@ -114,8 +114,10 @@ public partial class CharacterData
     }
 
     /// <summary>Takes over what its kind knows, and forgets what came from skills.</summary>
-    internal void Adopt(WarriorTemplateData kind)
+    /// <param name="birth">The kind that it once was. Nobody changes his nature by taking the lead.</param>
+    internal void Adopt(WarriorTemplateData kind, WarriorTemplateData birth)
     {
+        (type, race, mentalState) = (birth.type, birth.race, birth.mentalState);
         treeTypes.Clear();
         treeTypes.AddRange(kind.treeTypes.Select(tree => tree.Copy()));
         unlocks.Clear();

@@ -9,6 +9,8 @@ public class ColorData
 
     public ColorData(int r, int g, int b, int a) => (this.r, this.g, this.b, this.a) = (r, g, b, a);
 
+    internal ColorData InBounds() => new(Math.Clamp(r, 0, 255), Math.Clamp(g, 0, 255), Math.Clamp(b, 0, 255), Math.Clamp(a, 0, 255));
+
     public Color ToColor() => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     public static ColorData FromColor(Color color) =>

@@ -86,6 +86,8 @@ public class EquipmentData
             if (Find(bodySlots[i]) == null) slots.Insert(Math.Min(i, slots.Count), new SlotData(bodySlots[i]));
         while (pouches.Count < POUCH_COUNT) pouches.Add(new SlotData(ItemSlot.Pouch));
         while (pets.Count < PET_COUNT) pets.Add(new SlotData(ItemSlot.Pet));
+        foreach (var place in pouches) place.slotType = ItemSlot.Pouch;
+        foreach (var place in pets) place.slotType = ItemSlot.Pet;
         foreach (var place in All())
             if (place.themeName == "") place.themeName = SlotData.NoTheme;
     }

@@ -7,9 +7,6 @@ sealed record Gift(string Kind, string Value)
 {
     const int MostFate = 3, LeastGold = 20, MostGold = 120, DearestThing = 150;
 
-    /// <summary>Help for one battle, as the content knows it.</summary>
-    static readonly string[] blessings = ["company", "firstlight", "warmhands", "stillair", "thickfog", "loosestone"];
-
     internal int Fate => Kind == "fate" ? int.Parse(Value) : 0;
 
     /// <summary>Six of ten free offerings bring fate. Gold never buys any, for the server knows of gold only what games say.</summary>
@@ -36,5 +33,5 @@ sealed record Gift(string Kind, string Value)
            select item.name,
     ];
 
-    static List<string> Blessings() => [.. blessings.Where(id => AbilityData.Find(id) != null)];
+    static List<string> Blessings() => [.. MagicItems.Blessings.Where(id => AbilityData.Find(id) != null)];
 }

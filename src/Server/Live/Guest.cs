@@ -253,7 +253,8 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
     async Task<WarbandApiData> Show(WarbandApiData warband)
     {
-        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband))).Offered);
+        var prizes = services.store.Read(data => Warbands.PrizesOf(data, card!.Account));
+        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband, prizes))).Offered);
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;

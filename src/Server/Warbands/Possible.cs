@@ -22,10 +22,10 @@ static class Possible
 
     /// <summary>Looks at how much there is of everything, before anything is made of it.</summary>
     /// <exception cref="Refusal">There is more than anybody can have.</exception>
-    internal static void CheckSize(WarbandData warband)
+    internal static void CheckSize(WarbandApiData warband)
     {
-        if (warband.GetCharacterCount() > warband.MaxCharacterCount())
-            throw new Refusal(400, $"No more than {warband.MaxCharacterCount()} warriors live in a warband.");
+        if (warband.GetActiveCount() > WarbandData.MaxWarriors)
+            throw new Refusal(400, $"No more than {WarbandData.MaxWarriors} warriors live in a warband.");
         int[] lists =
         [
             warband.stash.Count, warband.themeStash.Count, warband.iconStash.Count, warband.visited.Count, warband.blessings.Count,
@@ -39,7 +39,7 @@ static class Possible
     static void CheckSize(CharacterData warrior)
     {
         int[] lists = [warrior.skills.Count, warrior.stats.history.Count, warrior.customColors.Count, warrior.mentalHistory.Count];
-        if (lists.Max() > MostOfWarrior || warrior.stats.stat.Count != StatLine.Count) throw new Refusal(400, "Nobody has lived through so much.");
+        if (lists.Max() > MostOfWarrior || warrior.stats.stat.Count > StatLine.Count) throw new Refusal(400, "Nobody has lived through so much.");
         CheckTexts([warrior.name, warrior.nick, warrior.race, warrior.template, warrior.overrideTemplate, .. warrior.skills]);
         CheckTexts(warrior.stats.history.Select(change => change.data));
         CheckTexts(warrior.items.All().SelectMany(place => new[] { place.item, place.themeName }));

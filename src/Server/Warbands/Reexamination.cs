@@ -22,15 +22,16 @@ sealed class Reexamination : ServerPart
             while (true)
             {
                 var old = store.Read(data => data.All($"""
-                    SELECT id, own, hash FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}
-                    """, row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2))));
+                    SELECT id, own, hash, account FROM warbands JOIN warband_texts ON warband = id WHERE examined < {content} ORDER BY examined LIMIT {AtOnce}
+                    """, row => (id: row.GetInt32(0), own: row.GetFieldValue<byte[]>(1), hash: row.GetString(2), account: row.GetInt32(3))));
                 if (old.Count == 0) return false;
-                foreach (var (id, own, hash) in old)
+                foreach (var (id, own, hash, account) in old)
                 {
+                    var prizes = store.Read(data => Warbands.PrizesOf(data, account));
                     var (power, rating, offered) = await worlds.Run(world =>
                     {
                         stop.ThrowIfCancellationRequested();
-                        return Examine(world, own);
+                        return Examine(world, own, prizes);
                     });
                     // Unless its owner has sent it anew meanwhile.
                     await store.Write(data =>
@@ -43,11 +44,11 @@ sealed class Reexamination : ServerPart
         }
 
         /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
-        static (int power, int rating, byte[] offered) Examine(World world, byte[] own)
+        static (int power, int rating, byte[] offered) Examine(World world, byte[] own, List<string> prizes)
         {
             try
             {
-                var seen = Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)));
+                var seen = Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)), prizes);
                 return (seen.Power, seen.Rating, Packed.Pack(seen.Offered));
             }
             catch (Refusal) { return (0, 0, []); }

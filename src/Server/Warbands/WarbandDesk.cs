@@ -44,7 +44,8 @@ sealed class WarbandDesk : ServerPart
         using var document = JsonDocument.Parse(call.Body, asGamesWrite);
         string text = document.RootElement.TryGetProperty("data", out var data) ? data.GetRawText() : "";
         if (request.hash != Api.GetHash(text)) throw new Refusal(400, "The warband was damaged on its way.");
-        return new(request, Packed.Pack(text), await worlds.Run(world => Examined.Of(world, request.data)));
+        var prizes = call.Ask(data => Warbands.PrizesOf(data, call.Account));
+        return new(request, Packed.Pack(text), await worlds.Run(world => Examined.Of(world, request.data, prizes)));
     }
 
     async Task<object> Add(Call call)

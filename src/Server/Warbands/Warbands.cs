@@ -17,5 +17,8 @@ static class Warbands
         if (owner != account) throw new Refusal(403, "This warband belongs to somebody else.");
     }
 
+    internal static List<string> PrizesOf(Data data, int account) =>
+        data.All($"SELECT asset FROM icons WHERE account = {account}", row => row.GetString(0));
+
     internal static int PowerOf(Data data, int warband) => (int)data.Number($"SELECT power FROM warbands WHERE id = {warband}");
 }
