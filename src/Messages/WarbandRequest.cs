@@ -36,6 +36,7 @@ public class WarbandSummary
     public int rating, power;
     public string hash = "";
     public string device = "";
+    public long saves;
     public string timestamp = "";
     public long tick;
     public string serverTime = "";

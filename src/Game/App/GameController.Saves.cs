@@ -154,17 +154,15 @@ public partial class GameController
         activeWarband = null;
     }
 
-    /// <summary>Another server answers now. All warbands here are new to it, and their old addresses there are those of others.</summary>
-    internal void LeaveServer()
+    /// <summary>An account has answered, perhaps on another server than the last time. All warbands here go there.</summary>
+    internal void GoTo(string account, string before)
     {
-        MatchesApi.SetAside();
+        if (account != before) MatchesApi.SetAside();
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
-            WarbandApi.Forget(slot);
+            if (account != before) WarbandApi.Forget(slot);
             var warband = activeWarband != null && playerData?.activeSlot == slot ? activeWarband : SaveData.LoadWarbandData(slot);
-            if (warband is not { uri: not "" }) continue;
-            (warband.uri, warband.code, warband.refusal) = ("", "", 0);
-            SaveData.SaveWarbandData(slot, warband);
+            if (warband?.GoTo(account, before) == true) SaveData.SaveWarbandData(slot, warband);
         }
     }
 

@@ -76,11 +76,10 @@ public partial class GameController
     /// <summary>While the game was put away, another device may have gone on with the warband.</summary>
     void AskForWarband()
     {
-        string device = GameSettings.GetString("device", "");
-        if (inMatch || device == "" || activeWarband is not { uri: not "" and var uri }) return;
+        if (inMatch || !Client.Authenticated || activeWarband is not { uri: not "" and var uri } warband) return;
         WarbandApi.GetWarbands(stored =>
         {
-            if (stored.Find(summary => summary.uri == uri) is { } known && known.device != device) LoseWarband(uri);
+            if (stored.Exists(known => known.uri == uri && known.saves > warband.saves)) LoseWarband(uri);
         });
     }
 

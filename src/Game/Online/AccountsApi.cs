@@ -53,7 +53,7 @@ public static class AccountsApi
     {
         // The same address may have accounts on two servers, whose warbands bear the same numbers.
         string account = $"{reply.account.account_id} {reply.account.created}";
-        if (GameSettings.GetString("account", account) != account) GameController.Instance.LeaveServer();
+        GameController.Instance.GoTo(account, before: GameSettings.GetString("account", account));
         GameSettings.SetString("account", account);
         AccountData.Account = reply.account;
         AccountData.WarbandDevices = reply.warbands;

@@ -39,6 +39,10 @@ public class IconInfo
 public class WarbandInfo
 {
     public string uri = "";
-    /// <summary>False once the warband belongs to another device.</summary>
+    /// <summary>How new the state is that the server has; 0 if nobody has said so.</summary>
+    public long saves;
+    /// <summary>False once the warband belongs to another device, as far as names of devices tell.</summary>
     public bool valid = true;
+
+    public bool IsNewerThan(WarbandData warband) => saves > 0 ? saves > warband.saves : !valid;
 }

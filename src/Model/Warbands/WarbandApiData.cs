@@ -31,6 +31,8 @@ public class WarbandApiData
     public List<BattleResult> battleResults = [];
     /// <summary>Set by whoever fetched the warband.</summary>
     public int power;
+    /// <summary>How new this state is; 0 if an older game has sent it.</summary>
+    public long saves;
 
     public bool Valid => !string.IsNullOrEmpty(type);
 

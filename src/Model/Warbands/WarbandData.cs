@@ -7,10 +7,19 @@ namespace Korvessa;
 /// </summary>
 public partial class WarbandData
 {
-    public const int MaxWarriors = 8;
+    public const int MaxWarriors = 8, Takeover = 1_000_000;
 
     /// <summary>Its address on the game server; empty until it was first sent there.</summary>
     public string uri = "";
+    /// <summary>Whose address that is, once this account has signed in again: each server counts its warbands from one.</summary>
+    public string account = "";
+    /// <summary>Where else it is known.</summary>
+    public List<Home> homes = [];
+    /// <summary>
+    /// How often it was saved, so that of two states the newer is known. Whoever takes the warband over from another device begins
+    /// <see cref="Takeover"/> higher, above all that was saved there without a line.
+    /// </summary>
+    public long saves;
     /// <summary>Why the server doesn't keep it, by the number of its answer, once the player knows; else 0.</summary>
     public int refusal;
     public string name = "";

@@ -32,9 +32,12 @@ sealed class AccountDesk : ServerPart
             var reply = new UserInfoResponse
             {
                 account = Describe(data, account),
-                // Invalid is what another device has taken away: this one then forgets it.
-                warbands = data.All($"SELECT id, holder, was_taken FROM warbands WHERE account = {account} ORDER BY id",
-                    row => new WarbandInfo { uri = Warbands.Uri(row.GetInt32(0)), valid = row.GetString(1) == device || row.GetInt32(2) == 0 }),
+                // Invalid is what another device has taken away. Older games, which don't count, then forget it.
+                warbands = data.All($"SELECT id, holder, was_taken, saves FROM warbands WHERE account = {account} ORDER BY id",
+                    row => new WarbandInfo
+                    {
+                        uri = Warbands.Uri(row.GetInt32(0)), saves = row.GetInt64(3), valid = row.GetString(1) == device || row.GetInt32(2) == 0,
+                    }),
             };
             (reply.account.device, reply.account.total_warbands) = (device, reply.warbands.Count);
             return reply;

@@ -30,11 +30,11 @@ sealed class WarbandDesk : ServerPart
     static WarbandSummaries List(Call call) => new()
     {
         warbands = call.Ask(data => data.All($"""
-            SELECT id, name, rating, power, hash, holder, saved FROM warbands WHERE account = {call.Account} ORDER BY id
+            SELECT id, name, rating, power, hash, holder, saved, saves FROM warbands WHERE account = {call.Account} ORDER BY id
             """, row => new WarbandSummary
         {
             uri = Warbands.Uri(row.GetInt32(0)), name = row.GetString(1), rating = row.GetInt32(2), power = row.GetInt32(3), hash = row.GetString(4),
-            device = row.GetString(5), timestamp = Times.Write(row.GetInt64(6)), serverTime = Times.Write(call.Now),
+            device = row.GetString(5), timestamp = Times.Write(row.GetInt64(6)), serverTime = Times.Write(call.Now), saves = row.GetInt64(7),
         })),
     };
 
@@ -57,9 +57,9 @@ sealed class WarbandDesk : ServerPart
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
                 throw new Refusal((int)ApiError.Full, $"An account may have {MostOfAccount} warbands here.");
             int id = data.First($"""
-                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
+                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved, saves)
                 VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power},
-                    {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now})
+                    {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now}, {request.data.saves})
                 RETURNING id
                 """, row => row.GetInt32(0));
             data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
@@ -76,12 +76,15 @@ sealed class WarbandDesk : ServerPart
         {
             Warbands.CheckOwner(data, id, call.Account);
             CheckDevice(data, call.Account, request.device_token);
-            bool isHeldElsewhere = data.Text($"SELECT holder FROM warbands WHERE id = {id}") != request.device_token;
-            if (isHeldElsewhere && !request.force) throw new Refusal(409, "Another device plays this warband now.");
-            if (isHeldElsewhere) data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = 1 WHERE id = {id}");
+            var held = Holding.Of(data, id);
+            if (!request.force && !held.IsFollowedBy(request.device_token, request.data.saves))
+                throw new Refusal(409, "The warband was continued on another device.");
+            if (held.Device != request.device_token)
+                data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = {(held.Device == "" ? 0 : 1)} WHERE id = {id}");
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
-                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now}
+                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now},
+                saves = {request.data.saves}
                 WHERE id = {id}
                 """);
             data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered} WHERE warband = {id}");

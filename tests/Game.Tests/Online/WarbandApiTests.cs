@@ -110,15 +110,15 @@ public class WarbandApiTests
         Assert.That(GameController.ActiveWarband.uri, Is.Empty);
     }
 
-    [TestCase("hall", ExpectedResult = false)]
-    [TestCase("another", ExpectedResult = true)]
-    public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(string device)
+    [TestCase(1, ExpectedResult = false)] // whatever this device is called by now
+    [TestCase(WarbandData.Takeover, ExpectedResult = true)]
+    public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(int saves)
     {
         Answer(1, Reply(1, 77));
         world.Part<Application>().ReportPause(true);
         world.Part<Application>().ReportPause(false);
         Assert.That(Asked(), Does.EndWith("GET /warbands"));
-        Answer(asked.Count - 1, $$"""{"warbands":[{"uri":"/warbands/77","device":"{{device}}"}]}""");
+        Answer(asked.Count - 1, $$"""{"warbands":[{"uri":"/warbands/77","device":"attic","saves":{{saves}}}]}""");
         world.Run(seconds: 1);
         Assert.That(world.Shows(Localisation.GetString("t.dialog.warband.moved")), Is.EqualTo(GameController.GetActiveWarband() == null));
         return GameController.GetActiveWarband() == null;

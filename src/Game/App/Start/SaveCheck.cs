@@ -21,9 +21,9 @@ public static class SaveCheck
     {
         FileState.Damaged => "t.dialog.body.deleted",
         FileState.Unreadable => "t.dialog.save.unreadable",
-        _ => saved != null && HasMoved(saved.uri) ? "t.dialog.body.moved" : null,
+        _ => saved != null && HasMoved(saved) ? "t.dialog.body.moved" : null,
     };
 
-    static bool HasMoved(string uri) =>
-        uri != "" && AccountData.WarbandDevices.Exists(warband => warband.uri == uri && !warband.valid);
+    static bool HasMoved(WarbandData saved) =>
+        saved.uri != "" && AccountData.WarbandDevices.Exists(known => known.uri == saved.uri && known.IsNewerThan(saved));
 }
