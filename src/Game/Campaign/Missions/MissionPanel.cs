@@ -143,7 +143,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         if (picture(mission) is { } head) card.Add(head);
         card.Add(new Label(MissionCard.Title(mission)) { style = Letters.CardTitle, lines = 0 });
         card.Add(new Pile { ground = Look.InkRule, height = 1 });
-        var lines = new Column { gap = 8 };
+        var lines = new Column { gap = 5 };
         if (IsLocked(mission) && Scenario.GetLocationsForID(mission.locationId) is { } place)
         {
             var warning = new Words("t.campaign.locked", ("power", CampaignStage.PowerToEnter(place)));
