@@ -53,7 +53,7 @@ public class OwnerTests
             if (game.world.Shows("t.button.close")) game.world.Press("t.button.close"); // that the warband has moved
             game.world.Run(seconds: 1);
             if (what == "founds") Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
-            else if (what == "fetches") Fetch(game);
+            else if (what is "fetches" or "recovers") Fetch(game, what == "recovers");
             else GameController.Instance.LoadWarband(0);
             if (GameController.GetActiveWarband() is not { } warband) return;
             game.Finish(GameController.MakeReady(warband));
@@ -62,13 +62,16 @@ public class OwnerTests
             game.world.Run(seconds: 3);
         }
 
-        static void Fetch(TestGame game)
+        /// <param name="isAside">What was put aside here, for the same waits on the server as it was continued elsewhere.</param>
+        static void Fetch(TestGame game, bool isAside)
         {
             bool isHere = false;
             if (SaveData.WarbandDataExists(0)) GameController.Instance.DeleteWarband(0);
             game.world.Open(new DownloadPanel(0, _ => false, _ => isHere = true));
             game.Until(() => game.world.Shows("t.download.button.fetch"));
             game.world.Run(seconds: 1);
+            Assert.That(game.world.Shows("t.download.aside"), Is.EqualTo(isAside), "what the server has had isn't offered twice");
+            if (isAside) game.world.Press("t.download.aside");
             game.world.Press("t.download.button.fetch");
             game.Until(() => isHere);
             game.world.Run(seconds: 1);
@@ -94,6 +97,7 @@ public class OwnerTests
     [TestCase("hall founds; attic fetches; hall wanders; hall wanders; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; backup; attic fetches; attic plays; restore; hall plays; attic plays; hall plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
+    [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]
     public string TheNewestStateHasTheWarbandWhicheverDeviceItIsOn(string story)
     {

@@ -9,6 +9,9 @@ namespace Korvessa.Engine;
 /// </summary>
 public abstract class Storage
 {
+    /// <summary>Ends the name of a file that was put out of the way, before a number.</summary>
+    public const string Aside = ".damaged";
+
     /// <summary>The world's own folder, without a separator at its end.</summary>
     public abstract string Folder { get; }
 
@@ -49,7 +52,7 @@ public abstract class Storage
     {
         string aside;
         int number = 1;
-        do aside = $"{path}.damaged{number++}"; while (Exists(aside));
+        do aside = $"{path}{Aside}{number++}"; while (Exists(aside));
         Move(path, aside);
         return aside;
     }

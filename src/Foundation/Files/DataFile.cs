@@ -64,6 +64,10 @@ public static class DataFile
     /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
     public static void SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
 
+    /// <summary>All files that were put out of the way from this path.</summary>
+    public static IEnumerable<string> PutAside(string path) =>
+        List(FileSystem.persistentDataPath).Where(file => file.StartsWith(path + Storage.Aside, StringComparison.Ordinal));
+
     /// <returns>Whether the file is gone.</returns>
     public static bool Delete(string path) => Try("deleted", path, () => FileSystem.DeleteFile(path));
 

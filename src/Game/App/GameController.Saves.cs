@@ -11,6 +11,7 @@ public partial class GameController
         GameSettings.Instance.Save();
         if (playerData is not { IsValid: true }) return;
         bool isSaved = playerData.Save();
+        if (activeWarband != null && !pausing) activeWarband.saves++;
         if (activeWarband != null) isSaved &= SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
         TellOfSave(isSaved);
         if (!pausing) Upload();
@@ -111,6 +112,7 @@ public partial class GameController
         var player = KnownPlayer();
         if (activeWarband != null)
         {
+            activeWarband.saves++;
             bool isSaved = SaveData.SaveWarbandData(player.activeSlot, activeWarband);
             TellOfSave(isSaved);
             if (!isSaved) return false;

@@ -51,8 +51,7 @@ public static class AccountsApi
 
     static void Remember(UserInfoResponse reply)
     {
-        // The same address may have accounts on two servers, whose warbands bear the same numbers.
-        string account = $"{reply.account.account_id} {reply.account.created}";
+        string account = reply.account.Key;
         GameController.Instance.GoTo(account, before: GameSettings.GetString("account", account));
         GameSettings.SetString("account", account);
         AccountData.Account = reply.account;

@@ -71,12 +71,16 @@ public static class WarbandApi
         Put(warband, power: 0, err => err?.ReportError());
     }
 
-    static void Put(WarbandData warband, int power, Action<ApiError?> callback) =>
-        Api.Instance.Put(warband.uri, Write(warband, power, force: claims.Value.Contains(warband.uri)), (err, _) =>
+    static void Put(WarbandData warband, int power, Action<ApiError?> callback)
+    {
+        var request = Write(warband, power, force: claims.Value.Contains(warband.uri));
+        Api.Instance.Put(warband.uri, request, (err, _) =>
         {
             if (err == null) claims.Value.Remove(warband.uri);
+            if (err == null) warband.sent = request.data.saves;
             callback(err);
         });
+    }
 
     static void Send(Upload upload)
     {
@@ -93,7 +97,7 @@ public static class WarbandApi
         Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
         {
             if (err?.code != ApiError.NoConnection) upload.first = null;
-            if (err == null && reply.hash == request.hash) Name(upload, reply.uri);
+            if (err == null && reply.hash == request.hash) Name(upload, reply.uri, request.data.saves);
             else if (err == null) Log.Error("hash mismatch"); // the next save sends it again
             End(upload, err);
         }));
@@ -102,9 +106,9 @@ public static class WarbandApi
     static bool IsWanted(Upload upload) => uploads.Value.GetValueOrDefault(upload.warband.Slot) == upload;
 
     /// <summary>The address belongs to the warband's own place, whatever is played by now.</summary>
-    static void Name(Upload upload, string uri)
+    static void Name(Upload upload, string uri, long sent)
     {
-        if (IsWanted(upload)) Change(upload, warband => warband.uri = uri);
+        if (IsWanted(upload)) Change(upload, warband => (warband.uri, warband.sent) = (uri, sent));
     }
 
     static void Change(Upload upload, Action<WarbandData> change)

@@ -25,12 +25,8 @@ public static class SaveData
     public static bool CheckSavesExists() => Enumerable.Range(0, MAX_SAVE_SLOTS).Any(WarbandDataExists);
 
     /// <returns>Whether the warband is on the disc now.</returns>
-    public static bool SaveWarbandData(int slot, WarbandData warband)
-    {
-        if (!IsSlot(slot)) return false;
-        warband.saves++;
-        return DataFile.Write(GetWarbandFilePath(slot), warband);
-    }
+    public static bool SaveWarbandData(int slot, WarbandData warband) =>
+        IsSlot(slot) && DataFile.Write(GetWarbandFilePath(slot), warband);
 
     /// <summary>Whether the place is empty or holds a warband that can be read.</summary>
     public static bool ValidateSaveSlot(int slot) => Read(slot, out _) is FileState.Missing or FileState.Fine;

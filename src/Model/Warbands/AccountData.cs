@@ -16,6 +16,9 @@ public class AccountData
     public bool canReduce;
     public List<IconInfo> icons = [];
 
+    /// <summary>Tells it from all others: the same address may have accounts on two servers, whose warbands bear the same numbers.</summary>
+    public string Key => $"{account_id} {created}";
+
     /// <summary>An empty account until the server has answered.</summary>
     public static AccountData Account { get => account.Value; set => account.Value = value; }
 

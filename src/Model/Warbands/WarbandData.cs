@@ -16,10 +16,12 @@ public partial class WarbandData
     /// <summary>Where else it is known.</summary>
     public List<Home> homes = [];
     /// <summary>
-    /// How often it was saved, so that of two states the newer is known. Whoever takes the warband over from another device begins
-    /// <see cref="Takeover"/> higher, above all that was saved there without a line.
+    /// How often it was saved to be sent, so that of two states the newer is known. Whoever takes the warband over from another device
+    /// begins <see cref="Takeover"/> higher, above all that was saved there without a line.
     /// </summary>
     public long saves;
+    /// <summary>The same of the last state that a server has taken.</summary>
+    public long sent;
     /// <summary>Why the server doesn't keep it, by the number of its answer, once the player knows; else 0.</summary>
     public int refusal;
     public string name = "";
@@ -59,6 +61,9 @@ public partial class WarbandData
     int poolSlot;
 
     public bool Valid => !string.IsNullOrEmpty(type);
+
+    /// <summary>Whether a server has had all of it.</summary>
+    public bool IsSent => saves > 0 && sent == saves;
 
     public int WinRate { get; set => field = Math.Clamp(value, -Matching.MostStreak, Matching.MostStreak); }
 

@@ -21,7 +21,7 @@ public static class SaveCheck
     {
         FileState.Damaged => "t.dialog.body.deleted",
         FileState.Unreadable => "t.dialog.save.unreadable",
-        _ => saved != null && HasMoved(saved) ? "t.dialog.body.moved" : null,
+        _ => saved == null || !HasMoved(saved) ? null : saved.IsSent ? "t.dialog.body.moved" : "t.dialog.body.moved.aside",
     };
 
     static bool HasMoved(WarbandData saved) =>

@@ -10,7 +10,7 @@ public sealed class SaveSlotPage : Page
     readonly List<Slot> slots = [];
     readonly Enquiry enquiry = new();
     int selectedSlot;
-    bool isLeaving;
+    bool isLeaving, isAnyAside;
     Column? commands;
 
     Slot Selected => slots[selectedSlot];
@@ -26,6 +26,7 @@ public sealed class SaveSlotPage : Page
     {
         slots.Clear();
         for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++) slots.Add(new(i, SaveData.WarbandDataExists(i), SaveData.LoadWarbandData(i)));
+        isAnyAside = AsideWarband.Find().Count > 0;
         SlotSelected(slot);
     }
 
@@ -43,7 +44,7 @@ public sealed class SaveSlotPage : Page
             new Button("t.load.button.new", NewWarband) { icon = "new", style = Look.MainListed, visible = () => !Selected.IsTaken, enabled = MayPress },
             new Button("t.load.button.download", ShowDownload)
             {
-                icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && Client.Authenticated, enabled = MayPress,
+                icon = "load", style = Look.Listed, visible = () => !Selected.IsTaken && (Client.Authenticated || isAnyAside), enabled = MayPress,
             },
             new Button("t.load.button.delete", DeleteSlot) { icon = "cancel", style = Look.Listed, visible = () => Selected.IsTaken, enabled = MayPress },
             new Button("t.button.back", Back) { icon = "back", style = Look.Listed with { Cue = "back" } }),

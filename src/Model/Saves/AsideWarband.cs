@@ -1,0 +1,33 @@
+using QN.Tech;
+
+namespace Korvessa;
+
+/// <summary>A warband that was put aside while it held something that no server had taken yet.</summary>
+public sealed record AsideWarband(string Path, WarbandData Warband)
+{
+    /// <summary>Those that the player who is signed in may have back, and the last first.</summary>
+    public static List<AsideWarband> Find() =>
+    [
+        .. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).SelectMany(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot))).Select(Read)
+            .OfType<AsideWarband>().Where(aside => aside.Warband is { Valid: true, IsSent: false } && aside.IsOwn)
+            .OrderByDescending(aside => aside.Warband.saves),
+    ];
+
+    static AsideWarband? Read(string path) =>
+        DataFile.Read<WarbandData>(path, out var warband) == FileState.Fine && warband != null ? new(path, warband) : null;
+
+    bool IsOwn => Warband.account == "" || !AccountData.IsKnown || Warband.account == AccountData.Account.Key;
+
+    /// <summary>Puts it into a free place, as a warband of its own: the one that was continued elsewhere stays as it is.</summary>
+    /// <returns>Whether it lies there now.</returns>
+    public bool TakeBack(int slot)
+    {
+        if (SaveData.WarbandDataExists(slot)) return false;
+        Warband.Complete();
+        (Warband.uri, Warband.account, Warband.code, Warband.refusal) = ("", "", "", 0);
+        Warband.homes.Clear();
+        if (!SaveData.SaveWarbandData(slot, Warband)) return false;
+        DataFile.Delete(Path);
+        return true;
+    }
+}
