@@ -10,9 +10,11 @@ public sealed partial class CampaignPage
     {
         if (Warband.code == "") yield break;
         bool isAnswered = false;
-        TournamentApi.Get(Warband.code, (err, text) =>
+        string code = Warband.code;
+        TournamentApi.Get(code, (err, text) =>
         {
             isAnswered = true;
+            TournamentApi.LeaveIfOver(err, code);
             if (err == null) TournamentApi.TakeConditions(text);
         });
         double end = World.clock.RealTime + TournamentPatience;
@@ -31,17 +33,19 @@ public sealed partial class CampaignPage
     void AskTheTournament(Action goOn)
     {
         WaitCanvas.Show();
-        TournamentApi.Play(Warband.GetId(), Warband.code, (err, text) =>
+        string code = Warband.code;
+        TournamentApi.Play(Warband.GetId(), code, (err, text) =>
         {
             WaitCanvas.Hide();
             if (!this.Exists()) return;
-            if (err?.code != TournamentApi.NotAllowed)
+            bool isOver = TournamentApi.LeaveIfOver(err, code), isNotAllowed = err?.code == TournamentApi.NotAllowed;
+            if (!isOver && !isNotAllowed)
             {
                 goOn();
                 return;
             }
             startingMission = false;
-            DialogBox.Tell("t.dialog.title.error", new PlainText(TournamentApi.GetRefusal(text)));
+            if (isNotAllowed) DialogBox.Tell("t.dialog.title.error", new PlainText(TournamentApi.GetRefusal(text)));
         });
     }
 

@@ -44,6 +44,9 @@ public class Herald
     /// <param name="why">Which text says it.</param>
     public virtual void UploadRefused(string warband, string why) { }
 
+    /// <summary>The warband's tournament is there no more, or goes on without it.</summary>
+    public virtual void TournamentIsOver(string code) { }
+
     /// <summary>From now on others can be met.</summary>
     public virtual void LineIsLaid() { }
 

@@ -34,6 +34,19 @@ public static class TournamentApi
             callback(err, text);
         });
 
+    /// <summary>
+    /// When the server says that a tournament is over, or without this warband, the warband lets go of its code: nobody else would be
+    /// offered to it.
+    /// </summary>
+    /// <returns>Whether it was so.</returns>
+    public static bool LeaveIfOver(ApiError? err, string code)
+    {
+        if (err is not { code: 404, IsByServer: true } || code == "" || code != Code) return false;
+        UpdateGameCode("");
+        Herald.Current.TournamentIsOver(code);
+        return true;
+    }
+
     /// <param name="join">The most power with which a warband may enter; 0 for any.</param>
     /// <param name="play">The most power with which it may play; 0 for any.</param>
     public static void Create(int id, string code, int join, int play, bool aiDisabled, Action<ApiError?> callback)
@@ -46,6 +59,7 @@ public static class TournamentApi
             callback(err);
         });
     }
+
     public static void Join(int id, string code, ApiResponse callback) =>
         Api.Instance.Put("/tournament", new TournamentRequest { owner_id = id, code = code }, (err, text) =>
         {

@@ -50,6 +50,8 @@ public sealed class GameHerald : Herald
 
     public override void UploadRefused(string warband, string why) => DialogBox.Tell("t.dialog.title.info", new(why, ("warband", warband)));
 
+    public override void TournamentIsOver(string code) => DialogBox.Tell("t.dialog.title.info", new("t.tournament.over", ("code", code)));
+
     public override void LineIsLaid()
     {
         if (GameController.Instance.Get<PVPNotify>() == null) GameController.Instance.Host.Add(new PVPNotify());

@@ -271,6 +271,24 @@ public class InvitationTests
         return $"{server.Heard("creategame").Count} matches{(isTold ? ", told why" : "")}";
     }
 
+    /// <summary>Its code is the word by which opponents find each other, so nobody would come to whoever kept it.</summary>
+    [TestCase("/tournament?", ApiError.ByServer, ExpectedResult = "")]
+    [TestCase("/tournament/play", ApiError.ByServer, ExpectedResult = "")] // or the warband is in it no more
+    [TestCase("/tournament?", "nginx", ExpectedResult = "lantern")] // anybody could have said so
+    public string AfterATournamentTheWarbandLetsGoOfItsCode(string path, string status)
+    {
+        GameController.ActiveWarband.code = "lantern";
+        Api.Instance.server = request => request.Refuse(request.Path.StartsWith(path) ? 404 : ApiError.NoConnection, $$"""{"status":"{{status}}"}""");
+        Connect();
+        world.Show("campaign");
+        server.Say(new ServerMessage("nogames"));
+        world.Run(seconds: 1);
+        if (path.EndsWith("play")) world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.tournament.over", ("code", "lantern"))), Is.EqualTo(GameController.ActiveWarband.code == ""));
+        return GameSocket.GamePassword;
+    }
+
     /// <summary>Where only people are fought, a cut line leaves nobody, and says nothing that nobody asked.</summary>
     [Test]
     public void ATournamentWithoutComputersWaitsForTheLine()
