@@ -17,6 +17,8 @@ public class WarbandResponse
     public int rating, power;
     public WarbandApiData data = new();
     public string hash = "", code = "";
+    /// <summary>Only on a warband that is lent as an opponent: by it the server knows it again.</summary>
+    public string seal = "";
 }
 
 public class WarbandsResponse

@@ -42,7 +42,8 @@ public static class GameServer
             .AddSingleton(_ => ServerFolder.Take(options.data)).AddSingleton(_ => Store.Open(options))
             .AddSingleton(_ => new GameWorlds(bundles ?? BundleSource.Shipped(), most: Math.Max(1, Environment.ProcessorCount / 2)))
             .AddSingleton<IMemoryPoolFactory<byte>, Blocks>()
-            .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowances>().AddSingleton<Complaints>();
+            .AddSingleton<Tokens>().AddSingleton<Reports>().AddSingleton<Allowances>().AddSingleton<Complaints>()
+            .AddSingleton(services => Seals.Of(services.GetRequiredService<Store>(), time.GetUtcNow()));
 
         ((IHostApplicationBuilder)builder).Properties[typeof(ServeOptions)] = options;
         var parts = Kinds.Names<ServerPart>().Select(name => Kinds.Make<ServerPart>(name)!).ToList();

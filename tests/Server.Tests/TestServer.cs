@@ -203,6 +203,16 @@ sealed class TestPlayer(TestServer server, string token)
         return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", await WarbandText(power))).uri);
     }
 
+    /// <summary>Sends a warband up as it is: a new one, or a new state of one that is there.</summary>
+    /// <returns>Its number.</returns>
+    internal async Task<int> Send(WarbandApiData warband, int id = 0)
+    {
+        var request = new WarbandRequest { data = warband, hash = Api.GetHash(Json.Write(warband)) };
+        if (id == 0) return Api.GetIDFromURI((await Ask<WarbandResponse>("POST", "/warbands", request)).uri);
+        await Ask<WarbandResponse>("PUT", $"/warbands/{id}", request);
+        return id;
+    }
+
     internal static int PowerOf(TestServer server, int warband) => (int)server.Get<Store>().Read(data => data.Number($"SELECT power FROM warbands WHERE id = {warband}"));
 
     /// <summary>Asks for opponents who are as strong as this one, so that it is among them, whatever the house's own are worth.</summary>

@@ -5,10 +5,7 @@ public class TournamentTests
     /// <summary>Lets Ann's people beat Bob's, and keeps both on the server.</summary>
     static async Task<(MatchRecord recording, int annsBand, int bobsBand)> Fight(TestServer server, TestPlayer ann, TestPlayer bob)
     {
-        var recording = await server.Get<GameWorlds>().Run(world =>
-            Enumerable.Range(1, 20).Select(seed => OwnBattle.Fight(world, seed, size: 3)).First(battle => battle.winner == 0).recording);
-        foreach (var (player, warband) in new[] { ann, bob }.Zip(recording.warbands))
-            warband.id = Api.GetIDFromURI((await player.Ask<WarbandResponse>("POST", "/warbands", new WarbandRequest { data = warband, hash = Api.GetHash(Json.Write(warband)) })).uri);
+        var recording = await Reported.Fight(server, ann, bob);
         return (recording, recording.warbands[0].id, recording.warbands[1].id);
     }
 

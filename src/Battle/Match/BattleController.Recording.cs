@@ -12,7 +12,8 @@ public sealed partial class BattleController
         record.rules = RulesVersion.Current;
         record.warbands.AddRange(recorded);
         // So that a server knows whom it was, and how badly the player's people are hurt.
-        foreach (var opponent in record.warbands.Skip(1)) (opponent.id, opponent.power) = (opponentID, mission.opponent?.power ?? 0);
+        foreach (var opponent in record.warbands.Skip(1))
+            (opponent.id, opponent.power, opponent.seal) = (opponentID, mission.opponent?.power ?? 0, opponentSeal);
     }
 
     void Remember(WarbandData warband) => recorded.Add(warband.CopyToApiData());

@@ -78,7 +78,7 @@ public sealed partial class BattleController
             var opponent = CityGate.LetIn(record);
             if (opponent.IsValid())
             {
-                opponentID = record.id;
+                (opponentID, opponentSeal) = (record.id, record.seal);
                 return opponent;
             }
             Log.Warning($"nobody of \"{record.name}\" can fight, so others come");

@@ -73,6 +73,7 @@ public sealed partial class BattleController : Component
     GameState state;
     RunningTask? intro;
     DateTime startTime;
+    string opponentSeal = "";
 
     /// <summary>The first enemy of this battle was seen.</summary>
     public bool enemySpotted;

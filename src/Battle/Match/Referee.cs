@@ -10,6 +10,9 @@ public sealed record Verdict(int Winner, string Fault)
 
     /// <summary>The place of the side that has told what can't be; -1 if nobody has, or it can't be known.</summary>
     public int Liar { get; init; } = -1;
+
+    /// <summary>What has gone wrong with the judging itself. Then the battle may be true or not.</summary>
+    public Exception? Trouble { get; init; }
 }
 
 /// <summary>

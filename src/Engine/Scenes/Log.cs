@@ -12,7 +12,11 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     /// <summary>Tells of a fault that was caught so that all else goes on. One that comes back, as in each frame, is told once.</summary>
-    internal static void Fault(string what, Exception error) => Once(LogLevel.Error, $"{what}: {error}", $"{what} {error.StackTrace}");
+    internal static void Fault(string what, Exception error)
+    {
+        if (World.CurrentOrNull is { } world) world.log.LastFault = error;
+        Once(LogLevel.Error, $"{what}: {error}", $"{what} {error.StackTrace}");
+    }
 
     /// <summary>Tells a world only once what it may run into again and again.</summary>
     public static void Once(LogLevel level, string text) => Once(level, text, text);
@@ -35,6 +39,9 @@ public sealed class WorldLog
 
     readonly Queue<LogLine> lines = new();
     readonly HashSet<string> toldOnce = [];
+
+    /// <summary>What was caught last so that all else goes on. Whoever has to know whether all went well clears it before.</summary>
+    public Exception? LastFault { get; set; }
 
     /// <summary>Told of every line.</summary>
     public event Action<LogLine>? Written;

@@ -206,7 +206,7 @@ public static class WarbandApi
         var data = found.data;
         if (data.version != SaveData.VERSION || WarbandTemplate.GetWarbandTypeFromString(data.type) == WarbandType.None) return null;
         data.Complete();
-        (data.power, data.id) = (found.power, Api.GetIDFromURI(found.uri));
+        (data.power, data.id, data.seal) = (found.power, Api.GetIDFromURI(found.uri), found.seal);
         data.characters.RemoveAll(warrior => warrior.dead);
         foreach (var warrior in data.characters) warrior.injury = 0;
         (data.stash, data.themeStash, data.visited) = ([], [], []);

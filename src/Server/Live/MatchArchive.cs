@@ -96,13 +96,21 @@ sealed class MatchArchive(Store store)
     internal KeptMatch? NextToJudge()
     {
         string id = store.Read(data => data.Text(
-            $"SELECT id FROM live_matches WHERE state = {(int)ProofState.Waiting} AND ended > 0 ORDER BY RANDOM() LIMIT 1"));
+            $"SELECT id FROM live_matches WHERE state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) AND ended > 0 ORDER BY RANDOM() LIMIT 1"));
         return id == "" ? null : Find(id);
     }
 
     /// <summary>It was fought by other rules, so nothing can be said of it.</summary>
     internal Task LeaveUnjudged(KeptMatch match) => store.Write(data =>
-        data.Run($"UPDATE live_matches SET state = {(int)ProofState.OtherRules} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}"));
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.OtherRules} WHERE id = {match.Id} AND state <> {(int)ProofState.Proven}"));
+
+    /// <summary>The server itself has failed, so the match waits for its next start.</summary>
+    /// <returns>False if it has done so already.</returns>
+    internal Task<bool> PutOff(KeptMatch match) => store.Write(data =>
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.Unjudged} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}") > 0);
+
+    internal Task TryAgain() => store.Write(data =>
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.LastTry} WHERE state = {(int)ProofState.Unjudged}"));
 
     /// <summary>From now on only its end matters, for whoever comes back late.</summary>
     internal Task Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
@@ -110,7 +118,7 @@ sealed class MatchArchive(Store store)
         var state = verdict.Fault == "" ? ProofState.Proven : ProofState.Refuted;
         long ended = data.Number($"""
             UPDATE live_matches SET state = {(int)state}, mission = '', joiners_warband = ''
-            WHERE id = {match.Id} AND state = {(int)ProofState.Waiting} RETURNING ended
+            WHERE id = {match.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
         if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
@@ -123,8 +131,7 @@ sealed class MatchArchive(Store store)
     {
         var fought = mission.opponent!;
         if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {fought.id} AND account = {account}") == 0) return 0;
-        var known = KnownWarband.Find(data, fought.id, isLent: false);
-        return Likeness.Of(fought, known) && Likeness.IsOwnPower(fought.power, known.Power) ? fought.id : 0;
+        return Acquaintances.Of(data, fought.id).Include(fought, fought.power) ? fought.id : 0;
     }
 
     List<ActionRequest> Deeds(string id, int side) =>

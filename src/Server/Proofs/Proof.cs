@@ -1,30 +1,51 @@
+using System.Text.Json;
+
 namespace Korvessa.Server;
 
 /// <summary>What is known of a battle of which somebody tells. By other rules than the server's nothing can be said of it.</summary>
-enum ProofState { Waiting, Proven, Refuted, OtherRules }
+enum ProofState
+{
+    Waiting, Proven, Refuted, OtherRules,
+    /// <summary>The server itself has failed. After its next start it tries once more.</summary>
+    Unjudged,
+    LastTry,
+    /// <summary>All is true, but nobody knows those who say that they have won. Perhaps their warband comes later than its report.</summary>
+    Strangers,
+}
 
-/// <summary>Decides what is true of a battle. Whatever the game's own code can't fight again is not.</summary>
+/// <param name="Own">The player's people as they fought, with the power that they had; null if it didn't come to that.</param>
+/// <param name="Trouble">What has gone wrong with the judging itself.</param>
+sealed record Judgement(ProofState State, WarbandApiData? Own = null, Exception? Trouble = null);
+
+/// <summary>
+/// Decides what is true of a battle. What can't be read, or has no place in a battle, was made up. Whatever else goes wrong is the server's
+/// own fault, and says nothing of who tells of it.
+/// </summary>
 static class Proof
 {
     const int MostRecords = 50_000;
 
-    /// <summary>Whether a battle against the computer went as its player says.</summary>
-    internal static Verdict Judge(World world, Report report) => Guard(() =>
+    /// <summary>Whether somebody has won against the computer, as he says.</summary>
+    internal static Judgement Judge(World world, Report report, Seals seals)
     {
-        var recording = Texts.Read<MatchRecord>(report.Recording, MostRecords);
-        if (recording.warbands is not [var own, var other] || own.id != report.Own.Id || other.id != report.Other.Id
-            || !Likeness.Of(own, report.Own) || !Likeness.Of(other, report.Other))
-            return new(-1, "others have fought it");
-        if (!Likeness.IsOwnPower(PowerOf(world, own), report.Own.Power) || !Likeness.IsOthersPower(PowerOf(world, other), report.Other.Power))
-            return new(-1, "one side is not as strong as it was");
-        var verdict = Referee.Judge(world, recording);
-        return verdict.Fault == "" && verdict.Winner != (report.IsWon ? 0 : 1) ? new(-1, "it ended otherwise") : verdict;
-    });
-
-    static int PowerOf(World world, WarbandApiData warband) => Examined.Of(world, Json.Read<WarbandApiData>(Json.Write(warband))).Power;
+        WarbandApiData? winner = null;
+        var verdict = Guard(world, () =>
+        {
+            var recording = Texts.Read<MatchRecord>(report.Recording, MostRecords);
+            if (recording.warbands is not [var own, var other] || own.id != report.Warband || other.id != report.Other.Id)
+                return new(-1, "others have fought it");
+            if (Scenario.FaultOf(recording.GetMission()) is not "" and var fault) return new(-1, fault);
+            if (!Opponents.WereLent(world, other, report, seals)) return new(-1, "the server has lent him nobody like this");
+            (winner = own).power = Examined.Again(world, own).Power;
+            return Referee.Judge(world, recording);
+        });
+        bool isTrue = verdict is { Fault: "", Winner: 0 };
+        return verdict.Trouble != null ? new(ProofState.Unjudged, null, verdict.Trouble)
+            : new(!isTrue ? ProofState.Refuted : report.Own.Include(winner!, winner!.power) ? ProofState.Proven : ProofState.Strangers, winner);
+    }
 
     /// <summary>Both sides of a live match do once more what their players have chosen. Whoever has told what can't be has lost.</summary>
-    internal static Verdict Judge(World world, KeptMatch match) => Guard(() =>
+    internal static Verdict Judge(World world, KeptMatch match) => Guard(world, () =>
     {
         var tale = new LiveTale(match.Deeds);
         var recording = match.Plan.RecordingOf(0, tale.deeds);
@@ -37,9 +58,18 @@ static class Proof
         return hasGivenUp ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
     });
 
-    static Verdict Guard(Func<Verdict> judge)
+    static Verdict Guard(World world, Func<Verdict> judge)
     {
-        try { return judge(); }
-        catch (Exception error) { return new(-1, error.Message); }
+        world.log.LastFault = null;
+        try
+        {
+            var verdict = judge();
+            // A fault within the battle stops only what has failed, and what comes of that looks like a lie.
+            return verdict is { Fault: not "", Liar: < 0 } && world.log.LastFault is { } fault ? Fail(fault) : verdict;
+        }
+        catch (Exception error) when (error is JsonException or NotSupportedException or Refusal) { return new(-1, error.Message); }
+        catch (Exception error) { return Fail(error); }
     }
+
+    static Verdict Fail(Exception error) => new(-1, "the server couldn't judge it") { Trouble = error };
 }

@@ -9,17 +9,22 @@ sealed class ProofDesk : ServerPart
 {
     public override void Prepare(IHostApplicationBuilder builder) => builder.Services.AddSingleton<Arena>().AddHostedService<Prover>();
 
-    sealed class Prover(Reports reports, MatchArchive matches, Arena arena, TimeProvider time, Complaints complaints, ILogger<Prover> log)
+    sealed class Prover(Reports reports, MatchArchive matches, Arena arena, Seals seals, TimeProvider time, Complaints complaints, ILogger<Prover> log)
         : Chore(time, complaints, log)
     {
-        readonly TimeProvider time = time;
-        DateTimeOffset toldAt;
-        int untold;
+        readonly OnceAMinute lies = new(time), troubles = new(time);
+        bool hasBegun;
 
         protected override TimeSpan Interval => TimeSpan.FromSeconds(5);
 
         protected override async Task<bool> Work(CancellationToken stop)
         {
+            if (!hasBegun)
+            {
+                await reports.TryAgain();
+                await matches.TryAgain();
+                hasBegun = true;
+            }
             while (!stop.IsCancellationRequested && (await ProveReport() | await ProveMatch())) { }
             return true;
         }
@@ -27,15 +32,23 @@ sealed class ProofDesk : ServerPart
         async Task<bool> ProveReport()
         {
             if (reports.Next() is not { } report) return false;
-            await reports.Decide(report, await Judge(report));
+            var judged = await Judge(report);
+            if (judged.Trouble != null) Tell("A victory", judged.Trouble);
+            await reports.Decide(report, judged);
             return true;
         }
 
-        async Task<ProofState> Judge(Report report)
+        async Task<Judgement> Judge(Report report)
         {
-            if (report.Recording == "") return ProofState.Refuted;
-            if (Json.Read<RecordingHead>(report.Recording).rules != arena.Rules) return ProofState.OtherRules; // it came before the server was renewed
-            return (await arena.Judge(report)).Fault == "" ? ProofState.Proven : ProofState.Refuted;
+            if (report.Recording == "") return new(ProofState.Refuted);
+            if (Json.Read<RecordingHead>(report.Recording).rules != arena.Rules) return new(ProofState.OtherRules); // it came before the server was renewed
+            return await arena.Judge(report, seals);
+        }
+
+        void Tell(string what, Exception trouble)
+        {
+            if (!troubles.IsDue(out string others)) return;
+            log.LogError("{what} couldn't be judged{others}. After the server's next start it tries once more. {trouble}", what, others, Texts.ForLog(trouble));
         }
 
         async Task<bool> ProveMatch()
@@ -47,25 +60,18 @@ sealed class ProofDesk : ServerPart
                 return true;
             }
             var verdict = await arena.Judge(match);
-            if (verdict.Fault != "") Tell(match.Plan, verdict);
-            await matches.Judge(match, verdict);
+            if (verdict.Trouble != null) Tell("A live match", verdict.Trouble);
+            else if (verdict.Fault != "") Tell(match.Plan, verdict);
+            if (verdict.Trouble == null || !await matches.PutOff(match)) await matches.Judge(match, verdict);
             return true;
         }
 
-        /// <summary>Of one a minute, and how many there were besides: whoever makes up matches fills no log.</summary>
         void Tell(MatchPlan plan, Verdict verdict)
         {
-            var now = time.GetUtcNow();
-            if (now - toldAt < TimeSpan.FromMinutes(1))
-            {
-                untold++;
-                return;
-            }
-            string others = untold == 0 ? "" : $" (as {untold} others since the last that was told of)";
+            if (!lies.IsDue(out string others)) return;
             string whose = verdict.Liar < 0 ? "doesn't count" : $"was lost by account {(verdict.Liar == 0 ? plan.Creator : plan.Joiner)}, whose game has lied";
             log.LogWarning("A live match of accounts {creator} and {joiner} {whose}{others}: {fault}",
                 plan.Creator, plan.Joiner, whose, others, Texts.ForLog(verdict.Fault));
-            (toldAt, untold) = (now, 0);
         }
     }
 }

@@ -53,9 +53,9 @@ sealed class ReportDesk : ServerPart
     {
         var (own, other) = (report.player_warband_id, report.opponent_warband_id);
         if (!Owns(data, own, account) || Owns(data, other, account)) return false;
-        if (report.online || report.data.result is not (0 or 1)) return false;
+        if (report.online || report.data.result != 1) return false;
         // It was told before, under another time.
-        if (seed != 0 && data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND seed = {seed}") > 0) return false;
+        if (data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND seed = {seed}") > 0) return false;
         if (data.Number($"SELECT COUNT(*) FROM reports WHERE warband = {own} AND state = {(int)ProofState.Waiting}") >= MostWaiting)
             throw new Refusal(429, "So many battles are still being looked at.");
         return true;

@@ -1,40 +1,65 @@
 namespace Korvessa.Server;
 
 /// <summary>A battle against the computer, as its player tells it.</summary>
-/// <param name="Own">His warband as it is now.</param>
-/// <param name="Other">The same of his opponent's, as others get it.</param>
-/// <param name="Recording">All that happened, as a <see cref="MatchRecord"/>; empty if the report came without.</param>
-sealed record Report(int Id, KnownWarband Own, KnownWarband Other, bool IsWon, string Recording);
+/// <param name="Own">Those whom the server has known in his warband.</param>
+/// <param name="Other">His opponent's warband as it is now.</param>
+/// <param name="Recording">All that happened, as a <see cref="MatchRecord"/>.</param>
+sealed record Report(int Id, int Account, int Warband, Acquaintances Own, KnownWarband Other, long Received, string Recording);
 
+/// <summary>A warband as others get it.</summary>
 /// <param name="Text">In JSON; empty if it is gone.</param>
 sealed record KnownWarband(int Id, int Power, string Text)
 {
-    /// <param name="isLent">Whether it is wanted as others get it.</param>
-    internal static KnownWarband Find(Data data, int id, bool isLent) =>
-        data.First($"SELECT power, own, offered FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
-            row => new KnownWarband(id, row.GetInt32(0), Packed.Unpack(row.GetFieldValue<byte[]>(isLent ? 2 : 1)))) ?? new(id, 0, "");
+    internal static KnownWarband Find(Data data, int id) =>
+        data.First($"SELECT power, offered FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
+            row => new KnownWarband(id, row.GetInt32(0), Packed.Unpack(row.GetFieldValue<byte[]>(1)))) ?? new(id, 0, "");
 }
 
 /// <summary>Reports that wait until somebody has fought them again: <see cref="Decide"/> lets them count, or not.</summary>
 sealed class Reports(Store store)
 {
-    /// <summary>Any that waits: several servers draw lots, so that two rarely take the same.</summary>
+    /// <summary>So much an account may leave with the server that can't be judged yet, packed: some hundred battles.</summary>
+    const int MostPutOff = 1 << 20;
+
+    /// <summary>
+    /// The oldest of any warband that has some, for people grow from one battle to the next. Several servers draw lots, so that two rarely
+    /// take the same.
+    /// </summary>
     internal Report? Next() => store.Read(data =>
     {
-        var (id, own, other, isWon, packed) = data.First($"""
-            SELECT id, warband, opponent, won, recording FROM reports LEFT JOIN recordings ON report = id
-            WHERE state = {(int)ProofState.Waiting} ORDER BY RANDOM() LIMIT 1
-            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3) != 0, row.IsDBNull(4) ? [] : row.GetFieldValue<byte[]>(4)));
+        int id = (int)data.Number($"""
+            SELECT MIN(id) FROM reports WHERE state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) GROUP BY warband ORDER BY RANDOM() LIMIT 1
+            """);
         if (id == 0) return null;
-        return new Report(id, KnownWarband.Find(data, own, isLent: false), KnownWarband.Find(data, other, isLent: true), isWon, Packed.Unpack(packed));
+        var (account, own, other, received, packed) = data.First($"""
+            SELECT COALESCE(account, 0), reports.warband, opponent, received, recording FROM reports
+            LEFT JOIN warbands ON warbands.id = reports.warband LEFT JOIN recordings ON report = reports.id WHERE reports.id = {id}
+            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.IsDBNull(4) ? [] : row.GetFieldValue<byte[]>(4)));
+        return new Report(id, account, own, Acquaintances.Of(data, own), KnownWarband.Find(data, other), received, Packed.Unpack(packed));
     });
 
-    internal Task Decide(Report report, ProofState state) => store.Write(data =>
+    internal Task Decide(Report report, Judgement judged) => store.Write(data =>
     {
-        long received = data.Number($"""
-            UPDATE reports SET state = {(int)state} WHERE id = {report.Id} AND state = {(int)ProofState.Waiting} RETURNING received
-            """);
+        bool isPutOff = judged.State is ProofState.Unjudged or ProofState.Strangers && HasRoomFor(data, report);
+        var state = isPutOff || judged.State is ProofState.Proven or ProofState.OtherRules ? judged.State : ProofState.Refuted;
+        bool isFirst = data.Run($"""
+            UPDATE reports SET state = {(int)state} WHERE id = {report.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry})
+            """) > 0;
+        if (!isFirst || isPutOff) return;
         data.Run($"DELETE FROM recordings WHERE report = {report.Id}");
-        if (received > 0 && state == ProofState.Proven && report.IsWon) Victories.Add(data, report.Own.Id, report.Other.Id, received, isLive: false);
+        if (state != ProofState.Proven || judged.Own is not { } own) return;
+        Acquaintances.Meet(data, report.Warband, own, own.power);
+        Victories.Add(data, report.Warband, report.Other.Id, report.Received, isLive: false, own.power);
     });
+
+    /// <summary>Whoever makes up what can't be judged fills no disc, and after the last try it is given up.</summary>
+    static bool HasRoomFor(Data data, Report report) =>
+        data.Number($"SELECT state FROM reports WHERE id = {report.Id}") == (int)ProofState.Waiting
+        && data.Number($"""
+            SELECT COALESCE(SUM(LENGTH(recording)), 0) FROM warbands JOIN reports ON warband = warbands.id JOIN recordings ON report = reports.id
+            WHERE account = {report.Account} AND (reports.id = {report.Id} OR state IN ({(int)ProofState.Unjudged}, {(int)ProofState.Strangers}))
+            """) <= MostPutOff;
+
+    /// <summary>The server has started anew, and perhaps can do now what it couldn't do before.</summary>
+    internal Task TryAgain() => store.Write(data => data.Run($"UPDATE reports SET state = {(int)ProofState.LastTry} WHERE state = {(int)ProofState.Unjudged}"));
 }

@@ -18,6 +18,10 @@ static class Texts
     /// <summary>What a stranger may have written, in one short line: else he could write lines of his own into the log.</summary>
     internal static string ForLog(string text) => string.Concat(text.Take(200).Select(letter => char.IsControl(letter) ? ' ' : letter));
 
+    /// <summary>What has failed, where, and what was behind it.</summary>
+    internal static string ForLog(Exception error) =>
+        $"{error.GetType().Name}: {ForLog(error.Message)}\n{error.StackTrace}{(error.InnerException is { } cause ? "\n" + ForLog(cause) : "")}";
+
     /// <summary>
     /// Reads a record that a stranger has written. Two letters, "{}", make a whole warrior, so that a short text could fill the memory:
     /// first it is counted how many records it holds.

@@ -7,7 +7,7 @@ namespace Korvessa.Server;
 [Kind("cleaning")]
 sealed class Cleaning : ServerPart
 {
-    const long Day = 24 * 3600, Hour = 3600, TokenDays = 90, TournamentDays = 60;
+    const long Day = 24 * 3600, Hour = 3600, TokenDays = 90, TournamentDays = 60, UnjudgedDays = 30;
 
     /// <summary>So many answers an account may have to hear again within a day. Whoever makes more of them fills the disc.</summary>
     const int MostReplies = 5000;
@@ -24,19 +24,23 @@ sealed class Cleaning : ServerPart
     static void Clean(Data data, long now)
     {
         data.Run($"DELETE FROM replies WHERE given < {now - Day}");
-        // Nobody comes back to them, and what was fought by then has been judged.
+        // Nobody comes back to them, and what was fought by then has been judged, or waits for the server's next start.
         data.Run($"""
-            DELETE FROM live_deeds WHERE live_match IN
-                (SELECT id FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0))
+            DELETE FROM live_deeds WHERE live_match IN (SELECT id FROM live_matches WHERE begun < {now - UnjudgedDays * Day} OR begun < {now - Day}
+                AND (state NOT IN ({(int)ProofState.Waiting}, {(int)ProofState.Unjudged}, {(int)ProofState.LastTry}) OR ended = 0))
             """);
-        data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND (state <> {(int)ProofState.Waiting} OR ended = 0)");
+        data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND id NOT IN (SELECT live_match FROM live_deeds)");
         data.Run($"DELETE FROM tallies WHERE until <= {now}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;
         data.Run($"DELETE FROM victories WHERE board IN (SELECT id + {Board.OfTournament(0)} FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM members WHERE tournament IN (SELECT id FROM tournaments WHERE used < {old})");
         data.Run($"DELETE FROM tournaments WHERE used < {old}");
-        data.Run($"DELETE FROM reports WHERE state >= {(int)ProofState.Refuted} AND received < {now - Day}");
+        data.Run($"""
+            DELETE FROM reports WHERE received < {now - Day} AND state IN ({(int)ProofState.Refuted}, {(int)ProofState.OtherRules}, {(int)ProofState.Strangers})
+            OR received < {now - UnjudgedDays * Day} AND state = {(int)ProofState.Unjudged}
+            """);
+        data.Run($"DELETE FROM recordings WHERE report NOT IN (SELECT id FROM reports)");
         // Boards go on telling the names of those who stand there.
         data.Run($"DELETE FROM warbands WHERE account = {Warbands.Nobody} AND id NOT IN (SELECT warband FROM victories)");
     }

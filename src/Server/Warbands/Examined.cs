@@ -4,7 +4,7 @@ namespace Korvessa.Server;
 /// A warband as others may meet it. What a player's game says about its people and their gear is only his word, so it comes through
 /// <see cref="CityGate"/> first, and its strength is worked out here.
 /// </summary>
-sealed record Examined(string Name, string Faction, int Bundle, int Rating, int Power, string Offered)
+sealed record Examined(string Name, string Faction, int Bundle, int Rating, int Power, string Offered, long Print)
 {
     const int MostWarriors = 64, LongestName = 64;
 
@@ -15,6 +15,9 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         try { return Repair(world, data, prizes ?? []); }
         catch (Exception error) when (error is not Refusal) { throw new Refusal(400, $"No game can play this warband: {error.Message}"); }
     }
+
+    /// <summary>The same for one that has fought, which stays as it is.</summary>
+    internal static Examined Again(World world, WarbandApiData data) => Of(world, Json.Read<WarbandApiData>(Json.Write(data)));
 
     static Examined Repair(World world, WarbandApiData data, IReadOnlyList<string> prizes)
     {
@@ -31,7 +34,7 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         if (RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
         int power = warband.characters.Count == 0 ? 0 : Math.Max(1, warband.GetTotalPowerLevel());
-        return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)));
+        return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)), Server.Print.Of(warband));
     }
 
     static WarbandApiData Travelling(WarbandData warband, WarbandApiData sent, int power)

@@ -54,7 +54,7 @@ sealed class HouseWarbands : ServerPart
                         {CurrentBundleVersion.content}, {$"{place}"}, '', {now})
                     RETURNING id
                     """, row => row.GetInt32(0));
-                data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
+                data.Run($"INSERT INTO warband_texts (warband, own, offered, print) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)}, {seen.Print})");
             });
         }
     }

@@ -28,7 +28,7 @@ sealed class Reexamination : ServerPart
                 foreach (var (id, own, hash, account) in old)
                 {
                     var prizes = store.Read(data => Warbands.PrizesOf(data, account));
-                    var (power, rating, offered) = await worlds.Run(world =>
+                    var (power, rating, offered, print) = await worlds.Run(world =>
                     {
                         stop.ThrowIfCancellationRequested();
                         return Examine(world, own, prizes);
@@ -37,21 +37,21 @@ sealed class Reexamination : ServerPart
                     await store.Write(data =>
                     {
                         if (data.Run($"UPDATE warbands SET power = {power}, rating = {rating}, examined = {content} WHERE id = {id} AND hash = {hash}") > 0)
-                            data.Run($"UPDATE warband_texts SET offered = {offered} WHERE warband = {id}");
+                            data.Run($"UPDATE warband_texts SET offered = {offered}, print = {print} WHERE warband = {id}");
                     });
                 }
             }
         }
 
         /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
-        static (int power, int rating, byte[] offered) Examine(World world, byte[] own, List<string> prizes)
+        static (int power, int rating, byte[] offered, long print) Examine(World world, byte[] own, List<string> prizes)
         {
             try
             {
                 var seen = Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)), prizes);
-                return (seen.Power, seen.Rating, Packed.Pack(seen.Offered));
+                return (seen.Power, seen.Rating, Packed.Pack(seen.Offered), seen.Print);
             }
-            catch (Refusal) { return (0, 0, []); }
+            catch (Refusal) { return (0, 0, [], 0); }
         }
     }
 }

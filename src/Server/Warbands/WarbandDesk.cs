@@ -15,10 +15,11 @@ sealed class WarbandDesk : ServerPart
     sealed record Upload(WarbandRequest Request, byte[] Own, Examined Examined);
 
     GameWorlds worlds = null!;
+    Seals seals = null!;
 
     public override void Open(WebApplication server)
     {
-        worlds = server.Services.GetRequiredService<GameWorlds>();
+        (worlds, seals) = (server.Services.GetRequiredService<GameWorlds>(), server.Services.GetRequiredService<Seals>());
         server.On("GET", "/warbands", List);
         server.On("GET", "/warbands/fetch", Search);
         server.On("POST", "/warbands", Add);
@@ -62,7 +63,8 @@ sealed class WarbandDesk : ServerPart
                     {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now}, {request.data.saves})
                 RETURNING id
                 """, row => row.GetInt32(0));
-            data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)})");
+            Acquaintances.Meet(data, id, request.data, seen.Power);
+            data.Run($"INSERT INTO warband_texts (warband, own, offered, print) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)}, {seen.Print})");
             return new WarbandResponse { uri = Warbands.Uri(id), hash = request.hash, rating = seen.Rating, power = seen.Power };
         });
     }
@@ -81,13 +83,14 @@ sealed class WarbandDesk : ServerPart
                 throw new Refusal(409, "The warband was continued on another device.");
             if (held.Device != request.device_token)
                 data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = {(held.Device == "" ? 0 : 1)} WHERE id = {id}");
+            Acquaintances.Meet(data, id, request.data, seen.Power);
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
                 rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now},
                 saves = {request.data.saves}
                 WHERE id = {id}
                 """);
-            data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered} WHERE warband = {id}");
+            data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered}, print = {seen.Print} WHERE warband = {id}");
             return Done.Reply;
         });
     }
@@ -127,7 +130,7 @@ sealed class WarbandDesk : ServerPart
     }
 
     /// <summary>Finds opponents, the nearest in power first.</summary>
-    static GivenReply Search(Call call)
+    GivenReply Search(Call call)
     {
         int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
         int power = Matching.PowerFor(Math.Clamp(call.Number("power"), 1, 1_000_000), call.Number("winRate"));
@@ -148,9 +151,10 @@ sealed class WarbandDesk : ServerPart
             foreach (var (id, rating, strength) in stronger.Concat(weaker).OrderBy(warband => Math.Abs(warband.power - power)).Take(limit))
             {
                 if (written++ > 0) reply.WriteByte((byte)',');
-                var (offered, shownName) = data.First($"SELECT offered, shown_name FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}",
-                    row => (row.GetFieldValue<byte[]>(0), row.GetString(1)));
-                Write(reply, id, rating, strength, shownName == "" ? offered : Rename(offered, shownName), "", "");
+                var (offered, shownName, print) = data.First($"""
+                    SELECT offered, shown_name, print FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}
+                    """, row => (row.GetFieldValue<byte[]>(0), row.GetString(1), row.GetInt64(2)));
+                Write(reply, id, rating, strength, shownName == "" ? offered : Rename(offered, shownName), seal: seals.On(id, print, account));
             }
             reply.Write("]}"u8);
             return Given(reply);
@@ -167,11 +171,11 @@ sealed class WarbandDesk : ServerPart
     }
 
     /// <summary>A <see cref="WarbandResponse"/> with the warband's text as it is kept.</summary>
-    static void Write(MemoryStream reply, int id, int rating, int power, byte[] text, string hash, string code)
+    static void Write(MemoryStream reply, int id, int rating, int power, byte[] text, string hash = "", string code = "", string seal = "")
     {
         reply.Write(Encoding.UTF8.GetBytes($$"""{"uri":"{{Warbands.Uri(id)}}","rating":{{rating}},"power":{{power}},"data":"""));
         Packed.Unpack(text, reply);
-        reply.Write(Encoding.UTF8.GetBytes($$""","hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}}}"""));
+        reply.Write(Encoding.UTF8.GetBytes($$""","hash":"{{hash}}","code":{{JsonSerializer.Serialize(code)}},"seal":"{{seal}}"}"""));
     }
 
     static GivenReply Given(MemoryStream reply) => new(reply.GetBuffer().AsMemory(0, (int)reply.Length));

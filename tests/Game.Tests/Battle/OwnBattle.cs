@@ -9,6 +9,11 @@ static class OwnBattle
     {
         Simulation prepared = null!;
         DataWorld.Finish(world, new BattleSeries { size = size, hasMasters = seed % 2 == 0 }.Prepare(seed, simulation => prepared = simulation));
+        return Fight(world, prepared, lead);
+    }
+
+    internal static (MatchRecord recording, int winner) Fight(World world, Simulation prepared, Action<LocalPlayer>? lead = null)
+    {
         var before = BattleController.CurrentOrNull;
         GameController.Instance.LoadPlayerData();
         prepared.Begin(world, isPlayed: true);

@@ -1,0 +1,22 @@
+namespace Korvessa.Server;
+
+/// <summary>Lets one of many messages through each minute, and counts the others: whoever makes up battles fills no log.</summary>
+sealed class OnceAMinute(TimeProvider time)
+{
+    DateTimeOffset toldAt;
+    int untold;
+
+    /// <param name="others">How many weren't told since the last one, as a part of the sentence.</param>
+    internal bool IsDue(out string others)
+    {
+        others = untold == 0 ? "" : $" (as {untold} others since the last that was told of)";
+        var now = time.GetUtcNow();
+        if (now - toldAt < TimeSpan.FromMinutes(1))
+        {
+            untold++;
+            return false;
+        }
+        (toldAt, untold) = (now, 0);
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Korvessa.Tests;
+
+/// <summary>Victories over opponents whom somebody has made up, or made weak. Each battle was truly fought.</summary>
+public class OpponentTests
+{
+    static readonly Dictionary<string, Action<MissionData, WarbandApiData>> lies = new()
+    {
+        ["nothing"] = (_, _) => { },
+        ["all but one are dead"] = (_, other) => other.characters.Skip(1).ToList().ForEach(warrior => warrior.dead = true),
+        ["all but one are in bed"] = (_, other) => other.characters.Skip(1).ToList().ForEach(warrior => warrior.injury = 1),
+        ["they are unarmed"] = (_, other) => other.characters.ForEach(warrior => warrior.items = new()),
+        ["they are lame"] = (_, other) => other.characters.ForEach(warrior => warrior.stats.AddHistory(Characteristic.WeaponSkill, StatHistoryType.Injury, -40, "")),
+        ["one of them is missing"] = (_, other) => other.characters.RemoveAt(0),
+        ["nothing is there to hunt for"] = (mission, _) => (mission.scenarioType, mission.time) = (ScenarioType.QuelliteHunt, ScenarioTime.Start),
+    };
+
+    /// <param name="days">For 90 days after it was renewed a server believes in opponents without its seal, if nobody weak is among them.</param>
+    [TestCase("nothing", 0, ExpectedResult = 1)]
+    [TestCase("all but one are dead", 0, ExpectedResult = 0)]
+    [TestCase("all but one are in bed", 0, ExpectedResult = 0)]
+    [TestCase("nothing is there to hunt for", 0, ExpectedResult = 0)]
+    [TestCase("nothing", 91, ExpectedResult = 1)]
+    [TestCase("they are unarmed", 91, ExpectedResult = 0)]
+    [TestCase("they are lame", 91, ExpectedResult = 0)]
+    [TestCase("one of them is missing", 91, ExpectedResult = 0)]
+    public async Task<int> OnlyWhoeverWasLentCounts(string lie, int days)
+    {
+        await using var server = await TestServer.Start();
+        server.clock.Advance(TimeSpan.FromDays(days));
+        var ann = await server.Player("ann");
+        var people = Json.Read<WarbandRequest>(await ann.WarbandText(power: 700)).data;
+        int own = await ann.Send(people);
+        var mission = new MissionData { scenarioType = ScenarioType.Skirmish, opponent = await Reported.Borrow(ann, power: 250) };
+        lies[lie](mission, mission.opponent);
+        var recording = await Reported.Beat(server, own, people, mission);
+        await Reported.Tell(ann, own, recording, time: 1);
+        await Reported.Tell(ann, own, recording, time: 2); // it is one battle, whatever its number
+        return await Reported.Victories(server, own);
+    }
+
+    /// <summary>Somebody else has got them, and everybody may see a recording.</summary>
+    [Test]
+    public async Task NobodyFightsThoseOfAnother()
+    {
+        await using var server = await TestServer.Start();
+        server.clock.Advance(TimeSpan.FromDays(91));
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var people = Json.Read<WarbandRequest>(await bob.WarbandText(power: 700)).data;
+        int own = await bob.Send(people);
+        var mission = new MissionData { scenarioType = ScenarioType.Skirmish, opponent = await Reported.Borrow(ann, power: 250) };
+        await Reported.Tell(bob, own, await Reported.Beat(server, own, people, mission), time: 1);
+        Assert.That(await Reported.Victories(server, own), Is.Zero);
+    }
+}
