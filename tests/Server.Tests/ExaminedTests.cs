@@ -43,7 +43,7 @@ public class ExaminedTests
         ("lessons that make weak", warband => Each(warband, warrior => warrior.stats.AddHistory(Characteristic.Leadership, StatHistoryType.SkillIncrease, -3, "x"))),
         ("the favour of a god", warband => warband.blessings = ["godsblessing", "hardtokill", ""]),
         ("a sword in each pouch", warband => Each(warband, warrior => warrior.items.pouches.ForEach(pouch => pouch.item = "human_sword_1"))),
-        ("another faction's pet", warband => Each(warband, warrior => warrior.items.SetPetItem(0, "undead_zombie"))),
+        ("another faction's pet", warband => Each(warband, warrior => warrior.items.SetPetItem(0, "possessed_darksoul"))),
         ("a dog for those who can't handle one", warband => warband.characters[Fencer].items.SetPetItem(0, "vandmark_watchdog")),
         ("a book of one's own in a hand", warband => Each(warband, warrior => warrior.items.pets[0] = new(ItemSlot.LeftHand, "human_shield_1"))),
         ("each lesson three times", warband => Each(warband, warrior => warrior.skills = [.. warrior.skills, .. warrior.skills, .. warrior.skills])),

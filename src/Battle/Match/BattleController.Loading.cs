@@ -5,6 +5,17 @@ public sealed partial class BattleController
 {
     static readonly string[] templateKeys = ["Character", "Creature", "Halfling"];
 
+    /// <summary>Everybody is loaded by then, and each takes his place within a frame or two.</summary>
+    const int MostFramesToPlace = 600;
+
+    /// <summary>If anything goes wrong before the first turn there is no battle: nobody looks at the loading page for ever.</summary>
+    IEnumerator<Wait> Begin()
+    {
+        var preparations = Start(StartBattle());
+        yield return Wait.For(preparations);
+        if (preparations.HasFailed) witness.CalledOff(this);
+    }
+
     IEnumerator<Wait> StartBattle()
     {
         if (!Ruleset.DataLoaded) yield return Wait.For(Ruleset.LoadData());
@@ -30,7 +41,9 @@ public sealed partial class BattleController
         foreach (var player in players) yield return Wait.For(player.LoadCharacters());
         SpawnSides(defender);
         state = GameState.Init;
-        yield return Wait.Until(() => players.TrueForAll(player => player.IsReady()));
+        int frames = 0;
+        yield return Wait.Until(() => players.TrueForAll(player => player.IsReady()) || ++frames > MostFramesToPlace);
+        if (frames > MostFramesToPlace) throw new InvalidOperationException("somebody has found no place");
         ruleset.Init(players);
         if (!tutorialBattle) yield return Wait.For(Scenario.Instance.SpawnPickups(map));
         BeginIntro();

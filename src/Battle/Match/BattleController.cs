@@ -115,7 +115,7 @@ public sealed partial class BattleController : Component
         if (isPaused) MatchRecorder.SaveRecord();
     }
 
-    protected override void Started() => Start(StartBattle());
+    protected override void Started() => Start(Begin());
 
     public Ruleset GetRuleset() => ruleset;
     public Map GetMap() => map;

@@ -15,6 +15,9 @@ public class Witness
     /// <summary>Both sides are known and the recording has begun, but nobody has been set up yet.</summary>
     public virtual void SidesAreKnown(BattleController battle) { }
 
+    /// <summary>Something is missing, and the battle can't begin. The log says what.</summary>
+    public virtual void CalledOff(BattleController battle) { }
+
     /// <summary>Everybody stands where he begins, and can be seen.</summary>
     public virtual void Opened(BattleController battle) { }
 

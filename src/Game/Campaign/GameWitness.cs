@@ -11,7 +11,7 @@ public sealed class GameWitness : Witness
     /// <summary>What the server will be told of this battle; null if it knows nothing of it.</summary>
     MatchRequest? report;
 
-    /// <summary>The warband as it set out for a live match, in case that its opponent lies.</summary>
+    /// <summary>The warband as it set out, in case that nothing comes of the battle.</summary>
     string warbandBefore = "";
 
     static bool IsPlayed => BattleController.playbackMode == PlaybackMode.Normal;
@@ -22,9 +22,9 @@ public sealed class GameWitness : Witness
     {
         if (!IsPlayed) yield break;
         yield return Wait.For(GameController.Instance.NeedSave());
+        warbandBefore = Json.Write(GameController.ActiveWarband);
         if (!Scenario.IsLive) yield break;
         battle.Host.Add(new PVPManager()).Init();
-        warbandBefore = Json.Write(GameController.ActiveWarband);
         BrokenMatch.Remember(GameSocket.SessionID, Mission.opponent?.name ?? "");
     }
 
@@ -46,6 +46,24 @@ public sealed class GameWitness : Witness
         if (report == null) return;
         report.online = Mission.online;
         if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecordOrNull is { } record) report.data.record = record;
+    }
+
+    public override void CalledOff(BattleController battle)
+    {
+        bool wasLesson = IsLesson, wasReplay = BattleController.playbackMode == PlaybackMode.Historic;
+        if (!IsPlayed && !wasReplay) return; // nobody sees it
+        battle.Get<PVPManager>()?.CallOff();
+        BrokenMatch.Forget();
+        if (report != null) MatchesApi.Forget(report);
+        if (warbandBefore != "") GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
+        battle.LeaveLesson();
+        GameController.MatchFinished();
+        if (wasLesson) MenuSystem.OnceNothingLoads(TutorialBattle.Skip);
+        else
+        {
+            DialogBox.Tell("t.dialog.title.error", wasReplay ? "t.dialog.replay.damaged" : "t.dialog.battle.failed");
+            MenuSystem.OnceNothingLoads(() => MenuSystem.LoadMenuScreen(wasReplay ? "history" : "campaign", record: false));
+        }
     }
 
     public override void Opened(BattleController battle)

@@ -79,7 +79,7 @@ public class MenuSystem : Component
         LoadMenuScreen("start", record: false);
     });
 
-    static void OnceNothingLoads(Action open)
+    internal static void OnceNothingLoads(Action open)
     {
         Scheduler.StartRoutine(Open());
 

@@ -38,7 +38,7 @@ static class TutorialBattle
     }
 
     /// <summary>Something of it is missing: the player hears so, and goes on to the camp.</summary>
-    static void Skip()
+    internal static void Skip()
     {
         DialogBox.Tell("t.dialog.title.error", "t.tutorial.battle.missing");
         TutorialManager.CompleteSection("battle");
