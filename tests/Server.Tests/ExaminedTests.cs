@@ -61,4 +61,18 @@ public class ExaminedTests
 
     [TestCaseSource(nameof(Lies))]
     public void OfLiesNothingIsLeft(Action<WarbandApiData> lie) => Assert.That(Shown(lie), Is.EqualTo(Shown(_ => { })));
+
+    /// <summary>Its own game doesn't count them, and a game may say that everybody has had this luck.</summary>
+    [TestCase(MentalState.Frenzy, 1.3f)]
+    [TestCase(MentalState.Fear, 1.1f)]
+    [TestCase(MentalState.Stupid, 1f)]
+    public void WoundsOfTheMindCountWhereWarbandsAreMatched(MentalState state, float more)
+    {
+        var warband = Json.Read<WarbandApiData>(honest);
+        int power = Examined.Of(world, warband).Power;
+        Each(warband, warrior => warrior.AddToMentalHistory(state));
+        var seen = Examined.Of(world, warband);
+        Assert.That((seen.OwnPower, (float)seen.Power), Is.EqualTo((power, power * more)).Using<(int own, float power)>((one, other) =>
+            one.own == other.own && Math.Abs(one.power - other.power) <= 1));
+    }
 }

@@ -33,7 +33,7 @@ public partial class WarbandData
         AddPower(warriors.Where(warrior => !warrior.dead).Select(warrior => warrior.GetPowerLevel()));
 
     /// <summary>What warriors of such power are worth together. Only the sum is rounded.</summary>
-    internal static int AddPower(IEnumerable<float> powers)
+    public static int AddPower(IEnumerable<float> powers)
     {
         float sum = 0;
         foreach (float power in powers) sum += power;

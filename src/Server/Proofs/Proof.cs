@@ -13,7 +13,7 @@ enum ProofState
     Strangers,
 }
 
-/// <param name="Own">The player's people as they fought, with the power that they had; null if it didn't come to that.</param>
+/// <param name="Own">The player's people as they fought, with the power that their player read; null if it didn't come to that.</param>
 /// <param name="Trouble">What has gone wrong with the judging itself.</param>
 sealed record Judgement(ProofState State, WarbandApiData? Own = null, Exception? Trouble = null);
 
@@ -28,7 +28,7 @@ static class Proof
     /// <summary>Whether somebody has won against the computer, as he says.</summary>
     internal static Judgement Judge(World world, Report report, Seals seals)
     {
-        WarbandApiData? winner = null;
+        (WarbandApiData? winner, int strength) = (null, 0);
         var verdict = Guard(world, () =>
         {
             var recording = Texts.Read<MatchRecord>(report.Recording, MostRecords);
@@ -36,12 +36,13 @@ static class Proof
                 return new(-1, "others have fought it");
             if (Scenario.FaultOf(recording.GetMission()) is not "" and var fault) return new(-1, fault);
             if (!Opponents.WereLent(world, other, report, seals)) return new(-1, "the server has lent him nobody like this");
-            (winner = own).power = Examined.Again(world, own).Power;
+            var seen = Examined.Again(world, own);
+            (winner, strength, own.power) = (own, seen.Power, seen.OwnPower);
             return Referee.Judge(world, recording);
         });
         bool isTrue = verdict is { Fault: "", Winner: 0 };
         return verdict.Trouble != null ? new(ProofState.Unjudged, null, verdict.Trouble)
-            : new(!isTrue ? ProofState.Refuted : report.Own.Include(winner!, winner!.power) ? ProofState.Proven : ProofState.Strangers, winner);
+            : new(!isTrue ? ProofState.Refuted : report.Own.Include(winner!, strength) ? ProofState.Proven : ProofState.Strangers, winner);
     }
 
     /// <summary>Both sides of a live match do once more what their players have chosen. Whoever has told what can't be has lost.</summary>

@@ -4,7 +4,9 @@ namespace Korvessa.Server;
 /// A warband as others may meet it. What a player's game says about its people and their gear is only his word, so it comes through
 /// <see cref="CityGate"/> first, and its strength is worked out here.
 /// </summary>
-sealed record Examined(string Name, string Faction, int Bundle, int Rating, int Power, string Offered, long Print)
+/// <param name="OwnPower">By the game's own formula, as its player reads it.</param>
+/// <param name="Power">By which it is matched and ranked.</param>
+sealed record Examined(string Name, string Faction, int Bundle, int Rating, int OwnPower, int Power, string Offered, long Print)
 {
     const int MostWarriors = 64, LongestName = 64;
 
@@ -33,9 +35,22 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         if (isPrize && !prizes.Contains(warband.customIcon)) warband.customIcon = "";
         if (RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
-        int power = warband.characters.Count == 0 ? 0 : Math.Max(1, warband.GetTotalPowerLevel());
-        return new(name, data.type, data.bundle, warband.GetRating(), power, Json.Write(Travelling(warband, data, power)), Server.Print.Of(warband));
+        int least = Math.Min(1, warband.characters.Count), power = Math.Max(least, WarbandData.AddPower(warband.characters.Select(PowerOf)));
+        return new(name, data.type, data.bundle, warband.GetRating(), Math.Max(least, warband.GetTotalPowerLevel()), power,
+            Json.Write(Travelling(warband, data, power)), Server.Print.Of(warband));
     }
+
+    /// <summary>What a wound has done to a mind the game's own formula doesn't know, and a game may say that everybody has had such luck.</summary>
+    static float PowerOf(CharacterData warrior) =>
+        warrior.GetPowerLevel() * (1 + warrior.mentalHistory.Sum(state => warrior.mentalState.HasFlag(state) ? 0 : GainOf(state)));
+
+    /// <summary>With so much less power, warbands in which everybody is like that win every second battle.</summary>
+    static float GainOf(MentalState state) => state switch
+    {
+        MentalState.Frenzy => 0.3f,
+        MentalState.Fear => 0.1f,
+        _ => 0,
+    };
 
     static WarbandApiData Travelling(WarbandData warband, WarbandApiData sent, int power)
     {

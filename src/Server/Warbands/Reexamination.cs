@@ -28,7 +28,7 @@ sealed class Reexamination : ServerPart
                 foreach (var (id, own, hash, account) in old)
                 {
                     var prizes = store.Read(data => Warbands.PrizesOf(data, account));
-                    var (power, rating, offered, print) = await worlds.Run(world =>
+                    var seen = await worlds.Run(world =>
                     {
                         stop.ThrowIfCancellationRequested();
                         return Examine(world, own, prizes);
@@ -36,22 +36,21 @@ sealed class Reexamination : ServerPart
                     // Unless its owner has sent it anew meanwhile.
                     await store.Write(data =>
                     {
-                        if (data.Run($"UPDATE warbands SET power = {power}, rating = {rating}, examined = {content} WHERE id = {id} AND hash = {hash}") > 0)
-                            data.Run($"UPDATE warband_texts SET offered = {offered}, print = {print} WHERE warband = {id}");
+                        bool isSame = data.Run($"""
+                            UPDATE warbands SET power = {seen.Power}, own_power = {seen.OwnPower}, rating = {seen.Rating}, examined = {content}
+                            WHERE id = {id} AND hash = {hash}
+                            """) > 0;
+                        if (isSame) data.Run($"UPDATE warband_texts SET offered = {Packed.Pack(seen.Offered)}, print = {seen.Print} WHERE warband = {id}");
                     });
                 }
             }
         }
 
         /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
-        static (int power, int rating, byte[] offered, long print) Examine(World world, byte[] own, List<string> prizes)
+        static Examined Examine(World world, byte[] own, List<string> prizes)
         {
-            try
-            {
-                var seen = Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)), prizes);
-                return (seen.Power, seen.Rating, Packed.Pack(seen.Offered), seen.Print);
-            }
-            catch (Refusal) { return (0, 0, [], 0); }
+            try { return Examined.Of(world, Json.Read<WarbandApiData>(Packed.Unpack(own)), prizes); }
+            catch (Refusal) { return new("", "", Bundle: 0, Rating: 0, OwnPower: 0, Power: 0, Offered: "", Print: 0); }
         }
     }
 }

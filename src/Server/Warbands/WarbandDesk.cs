@@ -31,7 +31,7 @@ sealed class WarbandDesk : ServerPart
     static WarbandSummaries List(Call call) => new()
     {
         warbands = call.Ask(data => data.All($"""
-            SELECT id, name, rating, power, hash, holder, saved, saves FROM warbands WHERE account = {call.Account} ORDER BY id
+            SELECT id, name, rating, own_power, hash, holder, saved, saves FROM warbands WHERE account = {call.Account} ORDER BY id
             """, row => new WarbandSummary
         {
             uri = Warbands.Uri(row.GetInt32(0)), name = row.GetString(1), rating = row.GetInt32(2), power = row.GetInt32(3), hash = row.GetString(4),
@@ -58,14 +58,14 @@ sealed class WarbandDesk : ServerPart
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
                 throw new Refusal((int)ApiError.Full, $"An account may have {MostOfAccount} warbands here.");
             int id = data.First($"""
-                INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved, saves)
-                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.Power},
+                INSERT INTO warbands (account, name, faction, version, bundle, rating, own_power, power, examined, holder, hash, saved, saves)
+                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.OwnPower}, {seen.Power},
                     {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now}, {request.data.saves})
                 RETURNING id
                 """, row => row.GetInt32(0));
             Acquaintances.Meet(data, id, request.data, seen.Power);
             data.Run($"INSERT INTO warband_texts (warband, own, offered, print) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)}, {seen.Print})");
-            return new WarbandResponse { uri = Warbands.Uri(id), hash = request.hash, rating = seen.Rating, power = seen.Power };
+            return new WarbandResponse { uri = Warbands.Uri(id), hash = request.hash, rating = seen.Rating, power = seen.OwnPower };
         });
     }
 
@@ -86,8 +86,8 @@ sealed class WarbandDesk : ServerPart
             Acquaintances.Meet(data, id, request.data, seen.Power);
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
-                rating = {seen.Rating}, power = {seen.Power}, examined = {CurrentBundleVersion.content}, hash = {request.hash}, saved = {call.Now},
-                saves = {request.data.saves}
+                rating = {seen.Rating}, own_power = {seen.OwnPower}, power = {seen.Power}, examined = {CurrentBundleVersion.content},
+                hash = {request.hash}, saved = {call.Now}, saves = {request.data.saves}
                 WHERE id = {id}
                 """);
             data.Run($"UPDATE warband_texts SET own = {own}, offered = {offered}, print = {seen.Print} WHERE warband = {id}");
@@ -108,7 +108,7 @@ sealed class WarbandDesk : ServerPart
         {
             Warbands.CheckOwner(data, id, call.Account);
             string code = data.Text($"SELECT code FROM tournaments JOIN members ON tournament = tournaments.id WHERE warband = {id}");
-            var (rating, power, hash, own) = data.First($"SELECT rating, power, hash, own FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
+            var (rating, power, hash, own) = data.First($"SELECT rating, own_power, hash, own FROM warbands JOIN warband_texts ON warband = id WHERE id = {id}",
                 row => (row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetFieldValue<byte[]>(3)));
             var reply = new MemoryStream();
             Write(reply, id, rating, power, own, hash, code);

@@ -20,5 +20,6 @@ static class Warbands
     internal static List<string> PrizesOf(Data data, int account) =>
         data.All($"SELECT asset FROM icons WHERE account = {account}", row => row.GetString(0));
 
-    internal static int PowerOf(Data data, int warband) => (int)data.Number($"SELECT power FROM warbands WHERE id = {warband}");
+    /// <summary>As its player reads it, for he has to know what a tournament allows.</summary>
+    internal static int PowerOf(Data data, int warband) => (int)data.Number($"SELECT own_power FROM warbands WHERE id = {warband}");
 }
