@@ -21,6 +21,19 @@ static class RealContent
         return source;
     }
 
+    /// <summary>A copy of all that authors edit, in a folder of its own, to be changed and deleted.</summary>
+    internal static string Copy()
+    {
+        string real = Path.Combine(Root(), "content"), content = Directory.CreateTempSubdirectory("korvessa").FullName;
+        foreach (string file in Directory.GetFiles(real, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(real, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        return content;
+    }
+
     internal static string Root()
     {
         string? folder = AppContext.BaseDirectory;

@@ -1,33 +1,24 @@
-using System.IO.Hashing;
-using System.Text;
-
 namespace Korvessa;
 
 /// <summary>
-/// Names all that decides a battle but the choices and the dice: rules, the computer's thinking, items, maps. Where two games have the
-/// same, the same battle ends alike. It follows from the code and the content themselves, so that nobody has to count it up: each build
-/// notes what the files of the deciding rooms say (NumberRules in Battle.csproj).
+/// Names all that decides a battle but the choices and the dice. Where two games have the same, the same battle ends alike: a server can
+/// judge it, and two players can fight it.
 /// </summary>
 public static class RulesVersion
 {
-    /// <summary>Of all others a battle only takes looks, sounds and words.</summary>
-    static readonly string[] decidingBundles = ["abilities", "core", "items", "maps", "skills", "spells", "warbands"];
+    /// <summary>Raised by hand whenever a change of the code lets battles end otherwise. A test fails until that is done.</summary>
+    public const int Number = 1;
 
-    static readonly string code = ReadCode();
+    /// <summary>The packer leaves a print there of the content that decides a battle, so whoever changes that need not think of it.</summary>
+    public const string Bundle = "rules", Print = "print";
 
     public static string Current => Of(World.Current.bundles);
 
-    public static string Of(BundleSource bundles)
-    {
-        string all = string.Join('\n', decidingBundles.Select(bundles.PrintOf).Append(code));
-        return XxHash64.HashToUInt64(Encoding.UTF8.GetBytes(all)).ToString("x16");
-    }
+    public static string Of(BundleSource bundles) => $"{Number}-{PrintIn(bundles)}";
 
-    static string ReadCode()
+    static string PrintIn(BundleSource bundles)
     {
-        using var numbers = typeof(RulesVersion).Assembly.GetManifestResourceStream("rules")!;
-        using var text = new StreamReader(numbers);
-        var lines = text.ReadToEnd().Split((char[])['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
-        return string.Join('\n', lines.Order(StringComparer.Ordinal)); // no two discs list files in the same order
+        try { return (bundles.Read(Bundle, Print) as TextAsset)?.text ?? ""; }
+        catch (IOException) { return ""; } // small content that was never packed as a whole
     }
 }

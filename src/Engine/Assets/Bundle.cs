@@ -47,13 +47,10 @@ sealed class Bundle : IDisposable
         zip = new ZipArchive(file);
         var list = Json.Read<BundleContents>(System.Text.Encoding.UTF8.GetString(Data(BundleContents.File)));
         if (list.bundle != "" && list.bundle != name) throw new InvalidDataException($"it holds the content of \"{list.bundle}\"");
-        Print = BundleEntry.Checksum(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', list.assets.Select(entry => $"{entry.name} {entry.checksum}"))));
         assets = list.assets.ToDictionary(entry => entry.name, entry => new Loaded(entry));
     }
 
     internal IEnumerable<string> Names => assets.Keys;
-
-    internal string Print { get; }
 
     /// <summary>The asset, or null if the bundle has none of this name. Always the same one while somebody holds it.</summary>
     internal Asset? Read(string asset)

@@ -58,13 +58,6 @@ public sealed partial class BundleSource(params string[] folders)
 
     public IEnumerable<string> NamesIn(string bundle) => Open(bundle).Names;
 
-    /// <summary>Changes with anything that lies in the bundle; empty if there is none.</summary>
-    public string PrintOf(string bundle)
-    {
-        try { return Open(bundle).Print; }
-        catch (BundleException) { return ""; }
-    }
-
     /// <summary>Reads all that there is, and tells in whole sentences what is missing or damaged.</summary>
     public IReadOnlyList<string> FindFaults() => [.. AllBundles().Distinct().AsParallel().AsOrdered().SelectMany(FaultsOf).Distinct()];
 

@@ -12,6 +12,9 @@ public sealed class BundleWriter(string name)
 
     public string Name => name;
 
+    /// <summary>What it holds so far, as it will be written.</summary>
+    public IEnumerable<(string name, string kind, byte[] data)> Assets => assets.Select(asset => (asset.Key, asset.Value.kind, asset.Value.data));
+
     public void Add<T>(string asset, T value) where T : Asset, IBinaryAsset<T>
     {
         using var memory = new MemoryStream();

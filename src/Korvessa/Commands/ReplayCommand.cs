@@ -23,9 +23,10 @@ sealed class ReplayCommand : DataCommand
         bool isWell = true;
         foreach (string file in files)
         {
-            var replay = new Simulation(Read(file));
+            var recording = Read(file);
+            var replay = new Simulation(recording);
             Console.WriteLine(Json.Write(isShown ? Show(world, replay) : replay.Run(world)));
-            foreach (string fault in replay.Faults)
+            foreach (string fault in Explain([.. replay.Faults], recording))
             {
                 Console.Error.WriteLine($"{file}: {fault}");
                 isWell = false;
@@ -33,6 +34,10 @@ sealed class ReplayCommand : DataCommand
         }
         return isWell ? 0 : 1;
     }
+
+    /// <summary>What differs by other rules is no fault of the recording.</summary>
+    static string[] Explain(string[] faults, MatchRecord recording) => faults.Length == 0 || recording.rules == RulesVersion.Current
+        ? faults : ["this battle was fought by other rules than those of today, so it can't go as recorded"];
 
     static BattleReport Show(World world, Simulation replay)
     {

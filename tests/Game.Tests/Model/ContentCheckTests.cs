@@ -57,16 +57,9 @@ public class ContentCheckTests
     [Test]
     public void EverySlipIsNamedAtOnceWithItsPlace()
     {
-        string content = Directory.CreateTempSubdirectory("korvessa").FullName;
+        string content = RealContent.Copy();
         try
         {
-            string real = Path.Combine(RealContent.Root(), "content");
-            foreach (string file in Directory.GetFiles(real, "*", SearchOption.AllDirectories))
-            {
-                string copy = Path.Combine(content, Path.GetRelativePath(real, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
             foreach (var (file, was, now, _) in slips)
             {
                 // What English lacks, no other language may have.
