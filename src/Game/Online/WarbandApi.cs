@@ -64,6 +64,9 @@ public static class WarbandApi
         if (!upload.isRunning) Send(upload);
     }
 
+    /// <summary>Whether the server has yet to say what becomes of a warband that was sent up.</summary>
+    public static bool IsSending(WarbandData warband) => uploads.Value.GetValueOrDefault(warband.Slot) is { isRunning: true };
+
     /// <summary>Takes a warband over from the device that has played it until now.</summary>
     public static void ClaimWarband(WarbandData warband)
     {

@@ -43,7 +43,7 @@ public sealed class OnlineMissionHandler : Component
     public void JoinGame(WarbandData warband, MissionData offered, string session)
     {
         (sessionID, mission) = (session, offered);
-        Start(Ask("joingame", warband, () => new MissionData { opponent = warband.CopyToApiData() }));
+        Start(Ask("joingame", warband, () => new MissionData { opponent = Setout(warband) }));
     }
 
     /// <summary>Opens a match in which the player defends, and waits for an attacker.</summary>
@@ -55,10 +55,18 @@ public sealed class OnlineMissionHandler : Component
         Start(Ask("creategame", warband, () =>
         {
             var offer = chosen.Copy();
-            offer.opponent = warband.CopyToApiData();
+            offer.opponent = Setout(warband);
             offer.opponent.power = warband.GetVolatilePowerLevel();
             return offer;
         }));
+    }
+
+    /// <summary>The warband as it sets out. What lies in its chest stays at home.</summary>
+    static WarbandApiData Setout(WarbandData warband)
+    {
+        var data = warband.CopyToApiData();
+        data.stash = []; // never cleared, for the list is the warband's own
+        return data;
     }
 
     IEnumerator<Wait> Ask(string what, WarbandData warband, Func<MissionData> with)
@@ -81,7 +89,7 @@ public sealed class OnlineMissionHandler : Component
         Herald.Current.BeginWaiting("t.pvp.sendfirst");
         WarbandApi.UpdateWarband(warband);
         double end = World.clock.RealTime + WarbandPatience;
-        yield return Wait.Until(() => warband.uri != "" || !Waiting || World.clock.RealTime >= end);
+        yield return Wait.Until(() => !WarbandApi.IsSending(warband) || !Waiting || World.clock.RealTime >= end); // it may be refused
         if (Waiting) Herald.Current.BeginWaiting();
     }
 

@@ -162,10 +162,12 @@ public class InvitationTests
         Assert.That(world.Shows("The Long"), Is.False);
     }
 
-    /// <summary>Else the match would count for neither of them.</summary>
-    [Test]
-    public void AWarbandFoundedOfflineIsKnownToTheServerBeforeItMeetsAnybody()
+    /// <summary>Else the match would count for neither of them. One that the server doesn't take keeps nobody waiting.</summary>
+    [TestCase(false, ExpectedResult = 77)]
+    [TestCase(true, ExpectedResult = 0)]
+    public int AWarbandFoundedOfflineIsKnownToTheServerBeforeItMeetsAnybody(bool isRefused)
     {
+        GameController.ActiveWarband.stash = [new() { name = "dagger", count = 3 }];
         Connect();
         var asked = new List<ApiRequest>();
         Api.Instance.server = asked.Add;
@@ -179,9 +181,12 @@ public class InvitationTests
         world.Run(seconds: 1);
         Assert.That((server.Heard("joingame").Count, world.Shows("t.pvp.sendfirst")), Is.EqualTo((0, true)));
         var upload = asked.Find(request => request.Path == "/warbands" && request.Verb == "POST")!;
-        upload.Answer($$"""{"uri":"/warbands/77","hash":"{{Json.Read<WarbandRequest>(upload.Body).hash}}"}""");
+        if (isRefused) upload.Refuse(ApiError.Full);
+        else upload.Answer($$"""{"uri":"/warbands/77","hash":"{{Json.Read<WarbandRequest>(upload.Body).hash}}"}""");
         world.Run(seconds: 1);
-        Assert.That(((GameRequest)server.Heard("joingame").Single()).mission.opponent!.id, Is.EqualTo(77));
+        var sent = ((GameRequest)server.Heard("joingame").Single()).mission.opponent!;
+        Assert.That((sent.stash.Count, GameController.ActiveWarband.stash.Single().count), Is.EqualTo((0, 3)), "the chest stays at home");
+        return sent.id;
     }
 
     /// <summary>As when another device takes his warband.</summary>
