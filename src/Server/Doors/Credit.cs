@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Korvessa.Server;
 
-/// <summary>How much a player may ask of the server. A whole match may come again at once, but nobody goes on like that.</summary>
+/// <summary>A rate limit: how much a player may ask of the server. A whole match may come again at once, but nobody goes on like that.</summary>
 sealed class Credit(TimeProvider time, double most = 2000, double aSecond = 60)
 {
     /// <summary>Most of what is done in a battle is no longer.</summary>

@@ -13,7 +13,10 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
 
     const int LongestDeed = 8 << 10, LongestWord = 64, MostHeld = 50, MostTold = 100, MostMatches = 5;
 
-    /// <summary>What it costs to be looked up among all, to hear a match again or of those who wait, and to have a warband looked at.</summary>
+    /// <summary>
+    /// What it costs to be looked up among all, to hear a match again or of those who wait, and to have a warband or a match looked at.
+    /// Warbands are long, and the best ones the longest, so they all cost the same.
+    /// </summary>
     const int PriceOfLobby = 5, PriceOfRepetition = 20, PriceOfSearch = 25, PriceOfMatch = 250;
 
     /// <summary>A little less than its creator waits, or a late joiner would stand alone.</summary>
@@ -55,10 +58,10 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     {
         try
         {
-            Pay(Credit.PriceOf(text.Length));
             ServerMessage message = IsDeed(text.Span) ? Texts.Read<ActionRequest>(text.Span) : Texts.Read<ServerMessage>(text.Span);
-            if (message.sessionID.Length > LongestWord || text.Length > LongestDeed && message.type is not ("creategame" or "joingame"))
-                return Refuse("nobody has so much to say");
+            bool showsWarband = message.type is "creategame" or "joingame";
+            Pay(showsWarband ? PriceOfMatch : Credit.PriceOf(text.Length));
+            if (message.sessionID.Length > LongestWord || text.Length > LongestDeed && !showsWarband) return Refuse("nobody has so much to say");
             if (message.type == "init") return card == null ? await Enter(Read<Identifier>(text)) : Refuse("you have said who you are");
             if (card == null)
             {
@@ -191,7 +194,6 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
             await line.Hear(Frames.Notice("gamecreated", opened.session));
             return;
         }
-        Pay(PriceOfMatch);
         CheckMatches();
         if (await HasToPause())
         {
@@ -234,7 +236,6 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
 
     async Task Join(GameRequest request)
     {
-        Pay(PriceOfMatch);
         CheckMatches();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
         var warband = request.mission.opponent is { Valid: true } own && !await HasToPause() ? Packed.Pack(Json.Write(await Show(own))) : [];

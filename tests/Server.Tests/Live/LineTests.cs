@@ -72,6 +72,31 @@ public class LineTests
         await bobsLine.Hear("gamefound");
     }
 
+    /// <summary>The best people whom one can have, and some of everything in the chest. Whoever shows them without end is stopped all the same.</summary>
+    [Test]
+    public async Task TheStrongestFindAMatchToo()
+    {
+        await using var server = await TestServer.Start();
+        var warband = await server.Get<GameWorlds>().Run(world =>
+        {
+            var founding = new Founding("saltreach", seed: 7) { power = 1_000_000 };
+            GameWorlds.Finish(world, founding.Run());
+            founding.Warband!.stash = [.. Equipment.GetItemManifest()!.entries.Where(item => item.valid).Select(item => new StashItemData { name = item.name, count = 10 })];
+            return founding.Warband.CopyToApiData();
+        });
+        using var line = await Talk.Enter(await server.Player("ann"));
+        int opened = 0;
+        Assert.That(Assert.ThrowsAsync<IOException>(async () =>
+        {
+            for (; opened < 50; opened++)
+            {
+                await line.Say(new GameRequest { type = "creategame", sequence = opened + 1, mission = new() { opponent = warband } });
+                await line.Hear("gamecreated");
+            }
+        })!.Message, Does.Contain("too many messages"));
+        Assert.That(opened, Is.InRange(5, 10));
+    }
+
     /// <summary>Nobody does so much in a battle, and whoever tries has lost it.</summary>
     [TestCase(100, 8_500, Description = "long deeds")]
     [TestCase(3_000, 800, Description = "many deeds")]
