@@ -5,8 +5,8 @@ using Microsoft.AspNetCore.Connections;
 namespace Korvessa.Server;
 
 /// <summary>
-/// Where what arrives and goes out lies until somebody reads it. All lines take their blocks from here, and of those that come back only
-/// as many are kept as are usually needed: else each crowd would leave its whole memory behind.
+/// A buffer pool: where what arrives and goes out lies until somebody reads it. All lines take their blocks from here, and of those that
+/// come back only as many are kept as are usually needed: else each crowd would leave its whole memory behind.
 /// </summary>
 sealed class Blocks : MemoryPool<byte>, IMemoryPoolFactory<byte>
 {

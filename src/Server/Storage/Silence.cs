@@ -1,8 +1,8 @@
 namespace Korvessa.Server;
 
 /// <summary>
-/// Remembers that a database didn't answer. Then only one at a time finds out whether it speaks again, and all others are told at
-/// once: if each waited for himself, soon nobody would be left to serve those who need no data.
+/// A circuit breaker: remembers that a database didn't answer. Then only one at a time finds out whether it speaks again, and all others
+/// are told at once: if each waited for himself, soon nobody would be left to serve those who need no data.
 /// </summary>
 sealed class Silence
 {
