@@ -34,7 +34,7 @@ sealed class LiveBenchmark : Benchmark
 
     static async Task Begin(LiveLine[] sides, FilledServer server)
     {
-        GameRequest Request(string type, int model) => new() { type = type, power = 100, mission = new MissionData { opponent = server.models[model].Warband } };
+        GameRequest Request(string type, int model) => new() { type = type, power = 100, mission = new MissionData { scenarioType = ScenarioType.Skirmish, opponent = server.models[model].Warband } };
         foreach (var side in sides) await side.Open();
         await sides[0].Say(Request("creategame", 0));
         sides[1].session = (await sides[1].Hear("gamefound")).sessionID;

@@ -36,6 +36,8 @@ public class Identifier() : ServerMessage("init")
     public int content;
     /// <summary>The <see cref="RulesVersion"/> of the game. The first ones didn't say it, and meet each other.</summary>
     public string rules = "";
+    /// <summary>By the name that the server gave it. The first games didn't say it.</summary>
+    public string device = "";
 }
 
 public class RatingUpdate() : ServerMessage("updaterating")
@@ -83,6 +85,13 @@ public class OpponentAway() : ServerMessage("opponentaway")
 public class MatchPause() : ServerMessage("matchpause")
 {
     public int seconds;
+}
+
+/// <summary>The server opens no match for such a mission.</summary>
+public class MatchRefusal() : ServerMessage("matchrefused")
+{
+    /// <summary>For the log. No game that is as it was made ever asks for one.</summary>
+    public string reason = "";
 }
 
 public class ActionRequest() : ServerMessage("action")

@@ -132,7 +132,7 @@ public class CrowdTests
         bool isFirst = who / ways.Length % 2 == 0;
         using var line = await Enter(who, word: $"{who / ways.Length / 2}");
         await line.Hear("ack");
-        var mission = new MissionData { opponent = warband };
+        var mission = Talk.Mission(warband);
         if (isFirst) await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission }, end.Token);
         else await line.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = await line.HearOf("gamefound"), mission = mission }, end.Token);
         string session = await line.HearOf("gamestart");
@@ -148,7 +148,7 @@ public class CrowdTests
         var crowned = Json.Read<WarbandApiData>(Json.Write(warband));
         foreach (var warrior in crowned.characters) warrior.name = warrior.nick = Long(30_000);
         using var line = await Enter(who);
-        await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = who % 2 == 0 ? crowned : warband } }, end.Token);
+        await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = Talk.Mission(who % 2 == 0 ? crowned : warband) }, end.Token);
         for (int i = 0; i < 900; i++) await line.Say(new ServerMessage("findgame") { sequence = i + 2 }, end.Token);
         await Task.Delay(length, end.Token);
     }

@@ -28,11 +28,12 @@ public sealed partial class BattleController
     }
 
     /// <summary>It ends here, and has never been: nobody wins, learns or falls by it.</summary>
-    public void Annul()
+    /// <param name="why">Which text tells the player.</param>
+    public void Annul(string why)
     {
         if (state == GameState.GameOver) return;
         state = GameState.GameOver;
-        witness.Annulled(this);
+        witness.Annulled(this, why);
     }
 
     /// <summary>A recording holds no more, and its battle has not ended.</summary>

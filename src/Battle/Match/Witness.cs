@@ -43,7 +43,7 @@ public class Witness
     public virtual void Won(BattleController battle, Player? winner) { }
 
     /// <summary>The battle has ended without a winner, and nothing of it counts.</summary>
-    public virtual void Annulled(BattleController battle) { }
+    public virtual void Annulled(BattleController battle, string why) { }
 
     /// <summary>In a battle by script, what is said after it.</summary>
     public virtual IEnumerator<Wait> Conclude(BattleController battle) { yield break; }

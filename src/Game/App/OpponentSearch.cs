@@ -6,7 +6,7 @@ sealed class OpponentSearch : Component
     const float NoticeSeconds = 3;
 
     readonly MissionData mission = Scenario.Instance.GetMission();
-    bool matchFound, isInterrupted;
+    bool matchFound, isInterrupted, hasMissedSomebody;
 
     /// <summary>What the loading page says of it.</summary>
     internal string Text { get; private set; } = "";
@@ -23,6 +23,8 @@ sealed class OpponentSearch : Component
         }
         socket.OnGameStarted.Reach(this, GameStarted);
         socket.OnMatchStopped.Reach(this, GameStopped);
+        socket.OnClose.Reach(this, line => isInterrupted |= !line.ComesBack);
+        socket.OnOtherVersion.Reach(this, () => hasMissedSomebody = true);
         if (socket.StartedGame is { } session) GameStarted(session);
         yield return Wait.For(CountDown());
         IsEnabled = false; // what comes from now on is for the battle
@@ -35,6 +37,7 @@ sealed class OpponentSearch : Component
         while (!matchFound && !isInterrupted && World.clock.RealTime <= end)
         {
             Text = Localisation.GetString("t.pvp.wait.search", ("time", (int)Math.Round(end - World.clock.RealTime)));
+            if (hasMissedSomebody) Text += "\n" + Localisation.GetString("t.pvp.wait.version");
             yield return Wait.Frame;
         }
     }
@@ -62,7 +65,7 @@ sealed class OpponentSearch : Component
         HasFailed = true;
         GameSocket.AbortGame();
         Metrics.CustomEvent("pvpSequence", ("sequenceState", "GameAborted"));
-        yield return Wait.For(Notice(isInterrupted ? "t.dialog.body.interrupted" : "t.pvp.wait.abort"));
+        yield return Wait.For(Notice(isInterrupted ? "t.dialog.body.interrupted" : hasMissedSomebody ? "t.pvp.wait.version" : "t.pvp.wait.abort"));
         GameController.MatchFinished();
     }
 }

@@ -142,12 +142,12 @@ public sealed class GameWitness : Witness
         MatchesApi.UpdateMatch(report);
     }
 
-    public override void Annulled(BattleController battle)
+    public override void Annulled(BattleController battle, string why)
     {
         Decided(battle);
         if (report != null) MatchesApi.Forget(report);
         GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
-        DialogBox.Tell("t.dialog.title.info", "t.pvp.ingame.annulled", () => battle.ReturnToMenu());
+        DialogBox.Tell("t.dialog.title.info", why, () => battle.ReturnToMenu());
     }
 
     public override IEnumerator<Wait> Conclude(BattleController battle) => new TutorialTalk(battle).End();

@@ -34,7 +34,9 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     (int sequence, string session) opened = (-1, "");
     /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
     (Offer offer, byte[] mission)? waiting;
-    ILobby lobby = null!;
+    /// <summary>The player is in a match on another device. Until that is over this one finds none.</summary>
+    bool isElsewhere;
+    readonly ILobby lobby = services.grains.GetGrain<ILobby>(0);
 
     internal bool IsKnown => card != null;
 
@@ -87,13 +89,14 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     async Task<(int, string)?> Enter(Identifier who)
     {
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
-        if (who.version == "") return (PlayerLine.GaveWay, "your game is too old");
+        if (who.version == "") return (PlayerLine.TooOld, "your game is too old");
         if (who.version.Length > LongestWord || !Version.TryParse(who.version, out _)) return Refuse("there is no such version");
         if (who.rules.Length > LongestWord) return Refuse("there are no such rules");
+        if (who.device.Length > LongestWord) return Refuse("there is no such device");
         (token, credit) = (who.token, services.credits.Of(caller.Account));
-        card = new(caller.Account, connection, who.power, who.rules, Word(who.gamePassword), IsBusy: false, line);
-        lobby = services.grains.GetGrain<ILobby>($"{who.version} {who.content} {who.rules}");
-        await lobby.Enter(card);
+        card = new(caller.Account, connection, who.device, $"{who.version} {who.content}", who.rules,
+            who.power, Word(who.gamePassword), IsBusy: false, Match: "", line);
+        isElsewhere = await lobby.Enter(card) == Welcome.Elsewhere;
         await Acknowledge(who);
         foreach (var text in held)
             if (await Hear(text) is { } refusal) return refusal;
@@ -130,17 +133,19 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
             case "updatepassword": await Change(card! with { Password = Word(Read<UpdatePasswordRequest>(text).gamePassword) }); break;
             case "findgame":
                 Pay(PriceOfSearch);
-                await lobby.Find(card!.Account);
+                if (await IsElsewhere()) await line.Hear(Frames.Notice("nogames", ""));
+                else await lobby.Find(card!.Account);
                 break;
             case "creategame": await Create(Read<GameRequest>(text)); break;
             case "joingame": await Join(Read<GameRequest>(text)); break;
             case "action": id = await Act(message as ActionRequest ?? Read<ActionRequest>(text)); break;
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
+                await Change(card! with { Match = session });
                 await Rejoin(session);
                 break;
             case "endgame" when session != "":
-                matches.Remove(session);
+                Forget(session);
                 await Match(session).End(card!.Account);
                 break;
             case "accuse" when session != "":
@@ -148,7 +153,7 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
                 await Match(session).Accuse(card!.Account);
                 break;
             case "abortgame" when session != "":
-                matches.Remove(session);
+                Forget(session);
                 if (waiting?.offer.Session == session) waiting = null;
                 await lobby.Withdraw(session, card!.Account);
                 await Match(session).Abort(card!.Account);
@@ -165,7 +170,7 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         foreach (var (session, match) in matches.ToList())
         {
             if (await match.Greet(card!)) continue;
-            matches.Remove(session);
+            Forget(session);
             if (waiting?.offer.Session == session) await OfferAgain();
         }
     }
@@ -173,7 +178,24 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     async Task Change(PlayerCard changed)
     {
         if (changed != card) Pay(PriceOfLobby);
-        if (!await lobby.Enter(card = changed)) await OfferAgain();
+        var welcome = await lobby.Enter(card = changed);
+        isElsewhere = welcome == Welcome.Elsewhere;
+        if (welcome == Welcome.Unknown) await OfferAgain();
+    }
+
+    void Forget(string session)
+    {
+        matches.Remove(session);
+        if (card!.Match == session) card = card with { Match = "" };
+    }
+
+    /// <summary>Older games learn no more than that there is no match for them.</summary>
+    /// <param name="session">Of the match that he wants to join. If he is in that already, his game is the same.</param>
+    async Task<bool> IsElsewhere(string session = "")
+    {
+        if (isElsewhere) await Change(card! with { Match = session });
+        if (isElsewhere) await line.Hear(Frames.Notice("elsewhere", ""));
+        return isElsewhere;
     }
 
     /// <summary>Unless somebody has joined meanwhile.</summary>
@@ -195,7 +217,7 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
             return;
         }
         CheckMatches();
-        if (await HasToPause())
+        if (await IsElsewhere() || await HasToPause() || await CantBeFought(request.mission))
         {
             await line.Hear(Frames.Notice("serverfull", ""));
             return;
@@ -212,11 +234,26 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         if (await Open(session, mission))
         {
             await line.Hear(Frames.Notice("gamecreated", session));
-            if (await lobby.Offer(card!.Account, offer)) return;
+            if (await lobby.Offer(card!.Account, offer))
+            {
+                card = card with { Match = session };
+                return;
+            }
         }
         waiting = null;
         if (matches.Remove(session, out var match)) await match.Close(card!.Account);
         await line.Hear(Frames.Notice("serverfull", ""));
+    }
+
+    /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
+    async Task<bool> CantBeFought(MissionData mission)
+    {
+        if (card!.Rules != services.worlds.Rules) return false;
+        var asked = mission.Copy();
+        asked.online = true;
+        string fault = await services.worlds.Run(_ => Scenario.FaultOf(asked));
+        if (fault != "") await line.Hear(Frames.Of(new MatchRefusal { reason = fault }));
+        return fault != "";
     }
 
     /// <summary>One is fought, and of others the end may be on its way still.</summary>
@@ -237,18 +274,29 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
     async Task Join(GameRequest request)
     {
         CheckMatches();
+        string session = request.sessionID;
+        bool mayJoin = request.mission.opponent is { Valid: true } && !await IsElsewhere(session) && !await HasToPause();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
-        var warband = request.mission.opponent is { Valid: true } own && !await HasToPause() ? Packed.Pack(Json.Write(await Show(own))) : [];
-        bool isIn = warband.Length > 0 && await lobby.Take(card!.Account, request.sessionID) && await Match(request.sessionID).Join(card, warband);
-        if (isIn) matches[request.sessionID] = Match(request.sessionID);
-        else if (await Match(request.sessionID).Has(card!.Account)) await Rejoin(request.sessionID); // he has never heard that he is in
-        else await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = request.sessionID }));
+        var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
+        if (mayJoin && await lobby.Take(card!.Account, session) && await Match(session).Join(card, warband)) Remember(session);
+        else if (await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
+        else
+        {
+            Forget(session);
+            await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = session }));
+        }
     }
 
     async Task Rejoin(string session)
     {
-        if (await Match(session).Rejoin(card!)) matches[session] = Match(session);
-        else matches.Remove(session);
+        if (await Match(session).Rejoin(card!)) Remember(session);
+        else Forget(session);
+    }
+
+    void Remember(string session)
+    {
+        matches[session] = Match(session);
+        card = card! with { Match = session };
     }
 
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>

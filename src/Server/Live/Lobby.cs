@@ -2,12 +2,21 @@ using Orleans.Concurrency;
 
 namespace Korvessa.Server;
 
-/// <summary>Where players of the same version and content find each other. One lobby knows all of them, on whichever servers they are.</summary>
-public interface ILobby : IGrainWithStringKey
+public enum Welcome
 {
-    /// <summary>A player is there, or something of him has changed.</summary>
-    /// <returns>False if nobody knew him here, nor what he offers.</returns>
-    Task<bool> Enter(PlayerCard card);
+    /// <summary>Nobody knew the player here, nor what he offers.</summary>
+    Unknown,
+    Known,
+
+    /// <summary>He is in a match on another device, and nobody takes that away from him.</summary>
+    Elsewhere,
+}
+
+/// <summary>Where players find each other. There is one, and it knows all of them, on whichever servers they are.</summary>
+public interface ILobby : IGrainWithIntegerKey
+{
+    /// <summary>A player is there, or something of him has changed. His line from before ends.</summary>
+    Task<Welcome> Enter(PlayerCard card);
 
     Task Leave(int account, string connection);
 
@@ -36,31 +45,37 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
 {
     const int MostOffers = 10_000, MostShown = 20;
 
+    /// <summary>Each game says every few seconds that it is there. After so long a silence its line is dead.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
     sealed record Game(Offer Offer, PlayerCard Creator)
     {
         internal readonly HashSet<int> shownTo = [];
     }
 
     readonly Dictionary<int, PlayerCard> players = [];
+    readonly Dictionary<int, DateTimeOffset> heardAt = [];
     readonly Dictionary<string, Game> games = [];
 
-    public async Task<bool> Enter(PlayerCard card)
+    public async Task<Welcome> Enter(PlayerCard card)
     {
         var known = players.GetValueOrDefault(card.Account);
-        players[card.Account] = card;
-        if (known == null) return false;
-        if (known.Connection == card.Connection) return true;
+        bool isNewLine = known != null && known.Connection != card.Connection;
+        if (isNewLine && known!.Match != "" && !card.IsOnDeviceOf(known) && time.GetUtcNow() - heardAt[card.Account] < patience) return Welcome.Elsewhere;
+        (players[card.Account], heardAt[card.Account]) = (card, time.GetUtcNow());
+        if (known == null) return Welcome.Unknown;
+        if (!isNewLine) return Welcome.Known;
         await known.Line.GiveWay();
         await WithdrawAllOf(card.Account);
-        return true;
+        return Welcome.Known;
     }
 
     public async Task Leave(int account, string connection)
     {
         if (players.GetValueOrDefault(account)?.Connection != connection) return;
         players.Remove(account);
+        heardAt.Remove(account);
         await WithdrawAllOf(account);
-        if (players.Count == 0) DeactivateOnIdle(); // anybody may call his game's version as he likes
     }
 
     public async Task Find(int account)
@@ -70,9 +85,17 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         var fitting = games.Values.Where(game => Suits(game, player)).OrderBy(game => Math.Abs(game.Offer.Power - player.Power)).Take(MostShown).ToList();
         foreach (var game in fitting) await Show(game, player);
         if (fitting.Count == 0) await player.Line.Hear(Frames.Notice("nogames", ""));
+        foreach (var game in games.Values.Where(game => IsMissedBy(game, player))) await TellOfOtherVersion(game);
     }
 
-    static bool Suits(Game game, PlayerCard player) => game.Creator.Account != player.Account && game.Creator.Password == player.Password;
+    static bool Suits(Game game, PlayerCard player) => IsFor(game, player) && game.Creator.HasGameOf(player);
+
+    static bool IsFor(Game game, PlayerCard player) => game.Creator.Account != player.Account && game.Creator.Password == player.Password;
+
+    /// <summary>Whether somebody is here whom nothing but his version keeps from joining, and nobody else could.</summary>
+    static bool IsMissedBy(Game game, PlayerCard player) => game.shownTo.Count == 0 && IsFor(game, player) && !game.Creator.HasGameOf(player);
+
+    static Task TellOfOtherVersion(Game game) => game.Creator.Line.Hear(Frames.Notice("otherversion", game.Offer.Session));
 
     static Task Show(Game game, PlayerCard player)
     {
@@ -85,9 +108,12 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         await WithdrawAllOf(account);
         await DropOverdue();
         if (games.Count >= MostOffers || players.GetValueOrDefault(account) is not { } creator) return false;
+        players[account] = creator with { Match = offer.Session };
         var game = games[offer.Session] = new(offer, creator);
         foreach (var player in players.Values)
             if (!player.IsBusy && Suits(game, player)) await Show(game, player);
+        var waiting = games.Values.Select(other => other.Creator).Concat(players.Values.Where(player => !player.IsBusy));
+        if (waiting.Any(player => IsMissedBy(game, player))) await TellOfOtherVersion(game);
         return true;
     }
 
@@ -98,6 +124,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     {
         await DropOverdue();
         if (players.GetValueOrDefault(account) is not { } player || games.GetValueOrDefault(session) is not { } game || !Suits(game, player)) return false;
+        players[account] = player with { Match = session };
         game.shownTo.Remove(account);
         await Remove(session, "gamefull");
         return true;

@@ -19,7 +19,13 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
 
     static readonly TimeSpan parting = TimeSpan.FromSeconds(2);
 
-    internal const int GaveWay = 4000, UnknownToken = 4001;
+    /// <summary>
+    /// A game comes back after any code but this one, so it says three things: another line has taken this one's place, the game is too old,
+    /// or, from a game, that the player has closed it.
+    /// </summary>
+    internal const int GaveWay = 4000, TooOld = GaveWay, HasQuit = GaveWay;
+
+    internal const int UnknownToken = 4001;
 
     readonly Channel<Speech> outgoing = Channel.CreateBounded<Speech>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
     readonly Ear ear = new(services.allowance, services.time);
@@ -112,7 +118,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
             if (piece.MessageType == WebSocketMessageType.Close)
             {
                 int code = (int)(socket.CloseStatus ?? WebSocketCloseStatus.NormalClosure);
-                hasQuit = farewell == null && code == GaveWay;
+                hasQuit = farewell == null && code == HasQuit;
                 Close(code, "");
             }
             else if (piece.MessageType == WebSocketMessageType.Binary) Close((int)WebSocketCloseStatus.InvalidMessageType, "only text is read here");

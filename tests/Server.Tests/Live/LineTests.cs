@@ -6,7 +6,7 @@ namespace Korvessa.Tests.Live;
 /// <summary>What the server hears and says on the line to one game.</summary>
 public class LineTests
 {
-    internal static async Task<MissionData> Mission(TestPlayer player) => new() { opponent = Json.Read<WarbandRequest>(await player.WarbandText()).data };
+    internal static async Task<MissionData> Mission(TestPlayer player) => Talk.Mission(Json.Read<WarbandRequest>(await player.WarbandText()).data);
 
     /// <summary>Lets Bob join what Ann has opened.</summary>
     internal static async Task<string> Begin(Talk annsLine, Talk bobsLine, TestPlayer ann)
@@ -90,7 +90,7 @@ public class LineTests
         {
             for (; opened < 50; opened++)
             {
-                await line.Say(new GameRequest { type = "creategame", sequence = opened + 1, mission = new() { opponent = warband } });
+                await line.Say(new GameRequest { type = "creategame", sequence = opened + 1, mission = Talk.Mission(warband) });
                 await line.Hear("gamecreated");
             }
         })!.Message, Does.Contain("too many messages"));

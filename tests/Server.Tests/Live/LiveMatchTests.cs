@@ -68,6 +68,19 @@ public class LiveMatchTests
         Assert.That(cuts, Is.EqualTo(3));
     }
 
+    /// <summary>He looks at his warband on another device, while it fights here.</summary>
+    [TestCase("attic")]
+    [TestCase("")]
+    public void WhoeverOpensHisGameElsewhereDisturbsNoMatch(string device)
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        using var second = Talk.Enter(live.games[0].player, device: device).GetAwaiter().GetResult();
+        live.Fight(matches: 1);
+        live.Prove(matches: 1);
+        Assert.That(live.Blamed(), Is.Null);
+    }
+
     [Test]
     public void WhoeverClosesHisGameKeepsNobodyWaiting()
     {

@@ -16,9 +16,50 @@ public class OfferTests
         using var bobsLine = await Talk.Enter(bob);
         var warband = Json.Read<WarbandRequest>(await bob.WarbandText()).data;
         warband.id = rude;
-        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = new() { opponent = warband }, power = 9999 });
+        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = Talk.Mission(warband), power = 9999 });
         var offer = Json.Read<GameSession>(await annsLine.Hear("gamefound"));
         Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", TestPlayer.PowerOf(server, rude))));
+    }
+
+    /// <summary>Whoever waits beside a friend who hasn't brought his game up to date would read that nobody is here.</summary>
+    [TestCase("1.0", "moles", true, ExpectedResult = "otherversion")]
+    [TestCase("1.0", "moles", false, ExpectedResult = "otherversion", Description = "he comes later")]
+    [TestCase("1.0", "owls", true, ExpectedResult = "")]
+    [TestCase(CurrentBundleVersion.version, "moles", true, ExpectedResult = "")]
+    public async Task<string> AFriendWithAnotherVersionIsNotNobody(string version, string word, bool isThere)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob, "moles");
+        if (!isThere) await Offer();
+        using var annsLine = await Talk.Enter(ann, word, version: version);
+        if (isThere) await Offer();
+        await annsLine.Say(new ServerMessage("findgame") { sequence = 2 });
+        await annsLine.Hear("gamefound", "nogames");
+        await bobsLine.Say(new ServerMessage("question") { sequence = 9 });
+        string heard = await bobsLine.Hear("otherversion", "ack");
+        return Json.Read<ServerMessage>(heard) is { type: "otherversion" } news ? news.type : "";
+
+        async Task Offer()
+        {
+            await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(bob) });
+            await bobsLine.Hear("gamecreated");
+            if (!isThere) await bobsLine.Hear("ack");
+        }
+    }
+
+    /// <summary>It would be won as soon as it begins. What games of other rules fight the server can't know.</summary>
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Start, ExpectedResult = "matchrefused")]
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Middle, ExpectedResult = "gamecreated")]
+    public async Task<string> NobodyOpensABattleThatNoGameSetsUp(ScenarioType type, ScenarioTime time)
+    {
+        await using var server = await TestServer.Start();
+        var bob = await server.Player("bob");
+        using var line = await Talk.Enter(bob);
+        var mission = await LineTests.Mission(bob);
+        (mission.scenarioType, mission.time) = (type, time);
+        await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
+        return Json.Read<ServerMessage>(await line.Hear("gamecreated", "matchrefused", "serverfull")).type;
     }
 
     /// <summary>Where several servers share the players, one may close while somebody waits.</summary>
@@ -30,13 +71,13 @@ public class OfferTests
         using var annsLine = await Talk.Enter(await server.Player("ann"));
         var bob = await server.Player("bob");
         using var bobsLine = await Talk.Enter(bob);
-        var mission = new MissionData { opponent = Json.Read<WarbandRequest>(await bob.WarbandText()).data };
+        var mission = await LineTests.Mission(bob);
         await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
         string session = Json.Read<ServerMessage>(await annsLine.Hear("gamefound")).sessionID;
         await bobsLine.Hear("ack");
 
         var grains = server.Get<IGrainFactory>();
-        IGrain lost = what == "match" ? grains.GetGrain<IMatch>(session) : grains.GetGrain<ILobby>($"{CurrentBundleVersion.version} 0 {server.Get<GameWorlds>().Rules}");
+        IGrain lost = what == "match" ? grains.GetGrain<IMatch>(session) : grains.GetGrain<ILobby>(0);
         await lost.AsReference<IGrainManagementExtension>().DeactivateOnIdle();
         foreach (var line in new[] { bobsLine, annsLine })
         {

@@ -19,13 +19,20 @@ sealed class Talk : IDisposable
 
     /// <summary>Opens one and says who speaks.</summary>
     /// <param name="word">Among friends.</param>
-    internal static async Task<Talk> Enter(TestPlayer player, string word = "")
+    /// <param name="device">Older games don't say it.</param>
+    internal static async Task<Talk> Enter(TestPlayer player, string word = "", string device = "", string version = CurrentBundleVersion.version)
     {
         var talk = await Open(player.Server.Address);
-        await talk.Say(new Identifier { token = player.Token, version = CurrentBundleVersion.version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word });
+        await talk.Say(new Identifier
+        {
+            token = player.Token, version = version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word, device = device,
+        });
         await talk.Hear("ack");
         return talk;
     }
+
+    /// <summary>One that games fight live, with the warband of whoever asks for it.</summary>
+    internal static MissionData Mission(WarbandApiData warband) => new() { scenarioType = ScenarioType.Skirmish, opponent = warband };
 
     internal Task Say(ServerMessage message, CancellationToken stop = default) => Send(Encoding.UTF8.GetBytes(Json.Write(message)), stop);
 
@@ -52,7 +59,7 @@ sealed class Talk : IDisposable
     internal async Task<string> HearOf(params string[] types) => Json.Read<ServerMessage>(await Hear(types)).sessionID;
 
     /// <summary>Closes the game for good.</summary>
-    internal Task Quit() => line.CloseOutputAsync((WebSocketCloseStatus)PlayerLine.GaveWay, "", default);
+    internal Task Quit() => line.CloseOutputAsync((WebSocketCloseStatus)PlayerLine.HasQuit, "", default);
 
     public void Dispose() => line.Dispose();
 }

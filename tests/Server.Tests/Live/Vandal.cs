@@ -19,7 +19,7 @@ sealed class Vandal(TestPlayer player)
     internal async Task Send(string session, WarbandApiData warband)
     {
         if (socket.State != WebSocketState.Open) await Enter();
-        var mission = new MissionData { opponent = warband };
+        var mission = Talk.Mission(warband);
         ServerMessage[] messages =
         [
             new ActionRequest { order = Sent % 100, action = new ActionData { type = "attack" } }, new("endgame"), new("abortgame"), new GameSession { type = "rejoingame" },

@@ -5,7 +5,10 @@ namespace Korvessa;
 /// <summary>How the line is laid, kept and laid again.</summary>
 public sealed partial class GameSocket
 {
-    const ushort Leave = 4000, ComeBack = 4100;
+    /// <summary>A line that either side has closed by this code isn't laid again: the player has left, or plays by another one.</summary>
+    const ushort Leave = 4000;
+
+    const ushort ComeBack = 4100;
     const float PingInterval = 5, RetryInterval = 5, AbsenceHolds = 7;
 
     void KeepLine()
@@ -46,12 +49,15 @@ public sealed partial class GameSocket
         var introduction = new Identifier
         {
             token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content,
-            rules = RulesVersion.Current, gamePassword = GamePassword,
+            rules = RulesVersion.Current, gamePassword = GamePassword, device = GameSettings.GetString("device", ""),
         };
         if (GameController.GetActiveWarband() is { } warband && warband.IsValid())
             (introduction.rating, introduction.power) = (warband.GetVolatileRating(), warband.GetVolatilePowerLevel());
         Send(introduction);
     }
+
+    /// <summary>Whether the line will be laid again after it was closed. If not, the player is there by another one.</summary>
+    public bool ComesBack => retry;
 
     void Closed(SocketClose close)
     {

@@ -28,6 +28,7 @@ public sealed partial class GameSocket
             "action" => Json.Read<ActionRequest>(text),
             "gamejoined" => Json.Read<GameResponse>(text),
             "matchpause" => Json.Read<MatchPause>(text),
+            "matchrefused" => Json.Read<MatchRefusal>(text),
             "opponentaway" => Json.Read<OpponentAway>(text),
             _ => message,
         };
@@ -76,6 +77,10 @@ public sealed partial class GameSocket
                 if (away.sessionID == sessionID) absence = (away.seconds, World.clock.RealTime);
                 return true;
             case MatchPause pause: return OnPause.Tell(pause);
+            case MatchRefusal refusal:
+                Log.Warning($"the server opens no such match: {refusal.reason}");
+                OnRefusal.Tell("t.pvp.refused");
+                return true;
             case GameResponse answer: return answer.valid && !Enter(answer.sessionID) || OnGameJoined.Tell(answer);
             case GameSession { type: "gamestart" } session: return Begin(session);
             case GameSession { type: "gamestopped" } session: return Stop(session);
@@ -96,6 +101,10 @@ public sealed partial class GameSocket
             case "gamerejoined" or "gamehistoryrequest":
                 foreach (var deed in outbox.Repeat(message.sessionID == "" ? sessionID : message.sessionID, World.clock.RealTime)) Put(deed);
                 return true;
+            case "elsewhere":
+                OnRefusal.Tell("t.pvp.elsewhere");
+                return true;
+            case "otherversion": return OnOtherVersion.Tell(message);
             case "nogames": return OnNoGames.Tell(message);
             case "serverfull": return OnServerFull.Tell(message);
             default: return true;

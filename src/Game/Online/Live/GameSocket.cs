@@ -42,6 +42,10 @@ public sealed partial class GameSocket : Component
     public readonly Notice<ServerMessage> OnMatchStopped = new();
     /// <summary>The player has left too many matches, and can't play the next one yet.</summary>
     public readonly Notice<MatchPause> OnPause = new();
+    /// <summary>The server has no match for the player, and this text says why.</summary>
+    public readonly Notice<string> OnRefusal = new();
+    /// <summary>Somebody is here who would join the player's match, and has another version of the game.</summary>
+    public readonly Notice<ServerMessage> OnOtherVersion = new();
     public readonly Notice<ServerMessage> OnNoGames = new(), OnServerFull = new();
     public readonly Notice<GameSocket> OnOpen = new(), OnClose = new();
 

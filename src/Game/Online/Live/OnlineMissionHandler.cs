@@ -31,6 +31,7 @@ public sealed class OnlineMissionHandler : Component
         socket.OnGameStopped.Reach(this, GameStopped);
         socket.OnServerFull.Reach(this, ServerFull);
         socket.OnPause.Reach(this, Paused);
+        socket.OnRefusal.Reach(this, Refused);
     }
 
     protected override void Destroyed()
@@ -129,6 +130,11 @@ public sealed class OnlineMissionHandler : Component
     void Paused(MatchPause pause)
     {
         if (Waiting) DisplayError(new("t.pvp.pause", ("time", $"{pause.seconds / 60}:{pause.seconds % 60:00}")));
+    }
+
+    void Refused(string why)
+    {
+        if (Waiting) DisplayError(why);
     }
 
     void LoadMission(string how)

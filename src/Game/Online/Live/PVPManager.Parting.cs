@@ -49,19 +49,24 @@ public sealed partial class PVPManager
             double next = World.clock.RealTime + AccuseInterval;
             yield return Wait.Until(() => IsOver || World.clock.RealTime >= next);
         }
-        if (Leave()) Annul();
+        if (Leave()) Annul("t.pvp.ingame.annulled"); // nobody knows who is right
     }
 
-    /// <summary>Nobody knows who is right, so whatever came of the match here is taken back.</summary>
-    void Annul()
+    /// <summary>Whatever came of the match here is taken back.</summary>
+    /// <param name="why">Which text tells the player.</param>
+    void Annul(string why)
     {
         GameSocket.AbortGame();
-        battleController.Annul();
+        battleController.Annul(why);
     }
 
-    void ClientDisconnected()
+    void ClientDisconnected(GameSocket line)
     {
-        if (GameSocket.RetryAttempts >= MostAttempts) LosePeer();
+        if (!line.ComesBack)
+        {
+            if (Leave()) Annul("t.pvp.ingame.taken");
+        }
+        else if (GameSocket.RetryAttempts >= MostAttempts) LosePeer();
     }
 
     void GameStopped(ServerMessage message) => LosePeer();
@@ -75,7 +80,7 @@ public sealed partial class PVPManager
     {
         bool wasChecked = IsChecked;
         if (!Leave()) return;
-        if (wasChecked) Annul();
+        if (wasChecked) Annul("t.pvp.ingame.annulled");
         else Start(GoOnAlone());
     }
 

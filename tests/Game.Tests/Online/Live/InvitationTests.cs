@@ -118,6 +118,8 @@ public class InvitationTests
     [TestCase("gamejoined", ExpectedResult = "t.pvp.gameinprogress")]
     [TestCase("gamestopped", ExpectedResult = "t.pvp.gameended")]
     [TestCase("serverfull", ExpectedResult = "t.pvp.serverfull")]
+    [TestCase("elsewhere", ExpectedResult = "t.pvp.elsewhere")]
+    [TestCase("matchrefused", ExpectedResult = "t.pvp.refused")]
     [TestCase("", ExpectedResult = "t.pvp.timeout")]
     public string NotEveryOfferLeadsToAMatch(string answer)
     {
@@ -130,7 +132,7 @@ public class InvitationTests
         Assert.That(server.Heard("joingame"), Has.Count.EqualTo(1));
         if (answer != "") server.Say(new GameSession { type = answer, sessionID = answer == "serverfull" ? "" : Session });
         world.Run(seconds: answer == "" ? 31 : 1);
-        string told = new[] { "t.pvp.gameinprogress", "t.pvp.gameended", "t.pvp.serverfull", "t.pvp.timeout" }.Single(key => world.Shows(Localisation.GetString(key)));
+        string told = new[] { "t.pvp.gameinprogress", "t.pvp.gameended", "t.pvp.serverfull", "t.pvp.elsewhere", "t.pvp.refused", "t.pvp.timeout" }.Single(key => world.Shows(Localisation.GetString(key)));
         world.Press("t.button.close");
         bool looksOn = server.Heard("findgame").Count == 2;
         Assert.That(looksOn, Is.EqualTo(answer is "gamejoined" or "gamestopped"));
@@ -217,9 +219,9 @@ public class InvitationTests
         Assert.That(GameSocket.SessionID, Is.Empty);
     }
 
-    void Cut()
+    void Cut(int? code = null)
     {
-        server.HangUp();
+        server.HangUp(code);
         Assert.That(SpinWait.SpinUntil(() =>
         {
             world.Step(0);
@@ -229,6 +231,7 @@ public class InvitationTests
 
     /// <summary>A lost answer is asked for again, under the same number, over a new line too.</summary>
     [TestCase("", 60, "t.pvp.wait.abort", ExpectedResult = "campaign")]
+    [TestCase("otherversion", 60, "t.pvp.wait.version", ExpectedResult = "campaign")]
     [TestCase("gamestopped", 20, "t.dialog.body.interrupted", ExpectedResult = "campaign")]
     [TestCase("gamestart", 20, "t.pvp.wait.found", ExpectedResult = "a battle against The Upstairs Staff")]
     public string WhoeverOpensAMatchWaitsAMinute(string word, int seconds, string notice)
@@ -255,7 +258,7 @@ public class InvitationTests
             Assert.That(world.RunUntil(() => battle.GetState() == GameState.Intro, seconds: 30));
             return $"a battle against {battle.GetPlayers()[1].GetWarbandName()}";
         }
-        Assert.That(server.Heard("abortgame"), Has.Count.EqualTo(word == "" ? 1 : 0));
+        Assert.That(server.Heard("abortgame"), Has.Count.EqualTo(word is "" or "otherversion" ? 1 : 0));
         return MenuSystem.GetActiveMenuScreenName();
     }
 
@@ -367,6 +370,20 @@ public class InvitationTests
         world.Arrive("warband");
         warband = SaveData.LoadWarbandData(0)!;
         Assert.That((warband.gold, warband.characters.Count(warrior => warrior.dead), GameController.ActiveWarband.gold), Is.EqualTo((77, 0, 77)));
+    }
+
+    /// <summary>Whoever opens the game a second time leaves the match, and the first one doesn't wait for him to notice.</summary>
+    [Test]
+    public void AMatchWhoseLineWasGivenAwayEndsAtOnceAndPaysNothing()
+    {
+        GameController.ActiveWarband.gold = 77;
+        Fight();
+        GameController.ActiveWarband.gold = 99;
+        Cut(code: 4000);
+        Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.pvp.ingame.taken")), seconds: 2));
+        world.Press("t.button.close");
+        world.Arrive("warband");
+        Assert.That((GameController.ActiveWarband.gold, GameController.ActiveWarband.battleResults.Count), Is.EqualTo((77, 0)));
     }
 
     [Test]

@@ -25,7 +25,8 @@ sealed class OtherEnd
         return Task.FromResult<NetSocket>(line = new Line(this));
     }
 
-    internal void HangUp() => line!.HangUp();
+    /// <param name="code">What the game is told of it; without one the line is only cut.</param>
+    internal void HangUp(int? code = null) => line!.HangUp(code);
 
     /// <summary>What the game has said of this kind, the last first.</summary>
     internal List<ServerMessage> Heard(string type)
@@ -44,8 +45,16 @@ sealed class OtherEnd
         ArraySegment<byte> rest;
         int unread;
         NetState state = NetState.Open;
+        WebSocketCloseStatus? closeStatus;
 
-        internal void HangUp() => said.Writer.Complete();
+        public override WebSocketCloseStatus? CloseStatus => closeStatus;
+
+        internal void HangUp(int? code)
+        {
+            closeStatus = (WebSocketCloseStatus?)code;
+            if (code == null) said.Writer.Complete();
+            else said.Writer.TryWrite(farewell);
+        }
 
         internal void Say(byte[] frame)
         {
@@ -88,7 +97,6 @@ sealed class OtherEnd
         public override Task CloseAsync(WebSocketCloseStatus code, string? reason, CancellationToken stop) => CloseOutputAsync(code, reason, stop);
         public override void Abort() => state = NetState.Aborted;
         public override void Dispose() { }
-        public override WebSocketCloseStatus? CloseStatus => null;
         public override string? CloseStatusDescription => null;
         public override NetState State => state;
         public override string? SubProtocol => null;

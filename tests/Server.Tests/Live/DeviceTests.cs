@@ -1,0 +1,62 @@
+namespace Korvessa.Tests.Live;
+
+/// <summary>Somebody fights on the computer in the hall, and another line of his account is laid.</summary>
+public class DeviceTests
+{
+    /// <summary>He opens his game in the attic too. Older ones don't say where they are.</summary>
+    [TestCase("attic")]
+    [TestCase("")]
+    public async Task AnotherDeviceTakesNoMatchAway(string device)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var hall = await Talk.Enter(ann, device: device == "" ? "" : "hall");
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await LineTests.Begin(hall, bobsLine, ann);
+        using var second = await Talk.Enter(ann, device: device);
+        await second.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(ann) });
+        await second.Hear("elsewhere");
+        await bobsLine.Say(new ActionRequest { sequence = 2, sessionID = session });
+        await hall.Hear("action");
+
+        await hall.Say(new ServerMessage("endgame") { sequence = 2, sessionID = session });
+        await hall.Say(new StateUpdate { sequence = 3 });
+        for (int i = 0; i < 2; i++) await hall.Hear("ack");
+        await second.Say(new GameRequest { type = "creategame", sequence = 2, mission = await LineTests.Mission(ann) });
+        await second.Hear("gamecreated");
+    }
+
+    /// <summary>His line is cut without a word and laid again. Older games are known by the match that they ask for.</summary>
+    [TestCase("hall")]
+    [TestCase("")]
+    public async Task TheSameDeviceGoesOnAtOnce(string device)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var cut = await Talk.Enter(ann, device: device);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await LineTests.Begin(cut, bobsLine, ann);
+        using var line = await Talk.Enter(ann, device: device);
+        await line.Say(new StateUpdate { sequence = 1, state = ClientState.Busy });
+        await line.Say(new GameSession { type = "rejoingame", sequence = 2, sessionID = session });
+        await line.Hear("gamerejoined");
+        await bobsLine.Say(new ActionRequest { sequence = 2, sessionID = session });
+        await line.Hear("action");
+        Assert.That(Assert.ThrowsAsync<IOException>(() => cut.Hear("action"))!.Message, Does.StartWith($"{PlayerLine.GaveWay}"));
+    }
+
+    /// <summary>The computer in the hall has lost its current, and nobody has told the server.</summary>
+    [Test]
+    public async Task ADeadLineKeepsNoPlaceForLong()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var dead = await Talk.Enter(ann, device: "hall");
+        using var bobsLine = await Talk.Enter(bob);
+        await LineTests.Begin(dead, bobsLine, ann);
+        server.clock.Advance(TimeSpan.FromSeconds(31));
+        using var line = await Talk.Enter(ann, device: "attic");
+        await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(ann) });
+        await line.Hear("gamecreated");
+    }
+}
