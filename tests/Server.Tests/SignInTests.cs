@@ -198,22 +198,55 @@ public class SignInTests
         Assert.That(crowd.Count(visitor => visitor.IsCompleted), Is.LessThan(25), "she had to wait for them");
     }
 
+    /// <summary>Opens accounts under any addresses, and asks for a letter to each.</summary>
+    /// <param name="isSignedIn">By the number that the server has given to this device with the account.</param>
+    static async Task<List<Func<Task<int>>>> Strangers(TestServer server, int count, bool isSignedIn)
+    {
+        var questions = new List<Func<Task<int>>>();
+        for (int i = 0; i < count; i++)
+        {
+            await server.Player($"stranger{i}");
+            var login = TestPlayer.Login($"stranger{i}@example.org", $"rabbitstranger{i}");
+            var he = new TestPlayer(server, "") { place = "203.0.113.7" };
+            if (isSignedIn) login.info.lid = (await he.Ask<LoginResponse>("POST", Api.LoginPath, login)).lid;
+            (login.info.password, login.info.reset) = ("", true);
+            questions.Add(async () => (await he.Ask("POST", Api.LoginPath, login)).status);
+        }
+        return questions;
+    }
+
     /// <summary>An account is opened under any address, whoever reads the letters that come there.</summary>
-    [Test]
-    public async Task NobodySendsLettersToManyStrangers()
+    [TestCase(false)]
+    [TestCase(true)]
+    public async Task NobodySendsLettersToManyStrangers(bool isSignedIn)
     {
         await using var server = await TestServer.Start();
         var answers = new List<int>();
-        for (int i = 0; i < 7; i++)
-        {
-            await server.Player($"stranger{i}");
-            answers.Add((await new TestPlayer(server, "") { place = "203.0.113.7" }
-                .Ask("POST", Api.LoginPath, TestPlayer.Login($"stranger{i}@example.org", "", reset: true))).status);
-        }
+        var questions = await Strangers(server, 7, isSignedIn);
+        foreach (var ask in questions) answers.Add(await ask());
         Assert.That(answers, Is.EqualTo(new[] { 200, 200, 200, 200, 200, 429, 429 }));
         Assert.That(Letters(server), Has.Length.EqualTo(5));
+        if (isSignedIn)
+        {
+            server.clock.Advance(TimeSpan.FromHours(23));
+            Assert.That(await questions[6](), Is.EqualTo(429));
+            server.clock.Advance(TimeSpan.FromHours(1));
+            foreach (var ask in questions) Assert.That(await ask(), Is.EqualTo(200), "one who has been here for a day counts by himself");
+        }
         await server.Player("ann");
         Assert.That(await Enter(server, "", reset: true, from: "198.51.100.3"), Is.EqualTo(LoginStatus.NoPassword), "others still get theirs");
+    }
+
+    [Test]
+    public async Task OnlyLettersThatWereSentCountAndManyAtOnceAreNoMore()
+    {
+        await using var server = await TestServer.Start();
+        var questions = await Strangers(server, 12, isSignedIn: false);
+        server.options.mail = "127.0.0.1:1"; // nobody is there
+        foreach (var ask in questions) Assert.That(await ask(), Is.EqualTo(503));
+        server.options.mail = "";
+        var answers = await Task.WhenAll(questions.Select(ask => ask()));
+        Assert.That((answers.Count(status => status == 200), Letters(server).Length), Is.EqualTo((5, 5)));
     }
 
     [Test]

@@ -42,6 +42,8 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
         catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
         {
             log.LogError("No letter can be sent: {message}", error.Message);
+            // Unless only this address was refused: whoever tries many would be a stranger to their owners.
+            if (error is not SmtpFailedRecipientException) await store.Write(data => letters.TakeBack(data, visitor, now));
             throw new Refusal(503, "The server can't send letters just now.");
         }
         await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {now + Day} WHERE id = {account.Id}"));

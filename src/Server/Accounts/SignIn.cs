@@ -7,13 +7,13 @@ namespace Korvessa.Server;
 
 /// <summary>An account as its owner's password opens it.</summary>
 /// <param name="ResetPassword">Also opens it until <paramref name="ResetUntil"/>, for it was sent to the owner.</param>
-/// <param name="IsOwnDevice">Whether it was open before on the device from which somebody asks now.</param>
-sealed record KnownAccount(int Id, string Password, string ResetPassword, long ResetUntil, bool IsOwnDevice)
+/// <param name="OpenSince">When it was first open on the device from which somebody asks now; null if it never was.</param>
+sealed record KnownAccount(int Id, string Password, string ResetPassword, long ResetUntil, long? OpenSince)
 {
     internal static KnownAccount? Find(Store store, string address, string device) => store.Read(data => data.First($"""
-        SELECT id, password, reset_password, reset_until, (SELECT COUNT(*) FROM tokens WHERE account = accounts.id AND device = {device})
+        SELECT id, password, reset_password, reset_until, (SELECT MIN(given) FROM tokens WHERE account = accounts.id AND device = {device})
         FROM accounts WHERE address = {address}
-        """, row => new KnownAccount(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3), row.GetInt32(4) > 0)));
+        """, row => new KnownAccount(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetInt64(3), row.IsDBNull(4) ? null : row.GetInt64(4))));
 }
 
 /// <summary>Opens accounts by an e-mail address and a password.</summary>
@@ -57,6 +57,8 @@ sealed class SignIn : ServerPart
         var visitor = Visitor.Of(call, account, device);
         if (request.info.reset)
         {
+            // A device gets a number with each account that it opens. One from today says nothing yet.
+            if (account?.OpenSince > call.Now - Day) visitor = Visitor.Of(call, account with { OpenSince = null }, device);
             if (account != null) await forgotten.Send(account, address, visitor, call.Now);
             return Refuse(account == null ? LoginStatus.UnknownAccount : LoginStatus.NoPassword);
         }

@@ -9,7 +9,21 @@ sealed record Tally(string Deed, int Most, int Seconds)
 
     internal void Add(Data data, Visitor visitor, long now)
     {
-        foreach (var origin in visitor.Origins) data.Run($"INSERT INTO tallies (deed, origin, until) VALUES ({Deed}, {origin.Name}, {now + Seconds})");
+        foreach (var origin in visitor.Origins) Add(data, origin, now);
+    }
+
+    void Add(Data data, Origin origin, long now) =>
+        data.Run($"INSERT INTO tallies (deed, origin, until) VALUES ({Deed}, {origin.Name}, {now + Seconds})");
+
+    /// <summary>It didn't come to that, so it doesn't count after all.</summary>
+    /// <param name="added">When it was added.</param>
+    internal void TakeBack(Data data, Visitor visitor, long added)
+    {
+        foreach (var origin in visitor.Origins)
+        {
+            int same = data.Run($"DELETE FROM tallies WHERE deed = {Deed} AND origin = {origin.Name} AND until = {added + Seconds}");
+            for (int other = 1; other < same; other++) Add(data, origin, added);
+        }
     }
 
     internal void Forget(Data data, Visitor visitor)

@@ -42,7 +42,7 @@ public sealed class Tokens(Store store)
                 (SELECT digest FROM tokens WHERE account = {account} ORDER BY used DESC, digest LIMIT {MostOfAccount - 1})
             """);
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        data.Run($"INSERT INTO tokens (digest, account, device, used) VALUES ({Digest(token)}, {account}, {device}, {now})");
+        data.Run($"INSERT INTO tokens (digest, account, device, given, used) VALUES ({Digest(token)}, {account}, {device}, {now}, {now})");
         return token;
     }
 

@@ -10,7 +10,7 @@ sealed record Visitor(Origin[] Origins, Acquaintance Acquaintance)
     /// <param name="account">The one that he wants to open; null if there is none.</param>
     /// <param name="device">On which the account was open before, if it says so. Then he is counted by that, and no stranger beside him keeps him out.</param>
     internal static Visitor Of(Call call, KnownAccount? account, string device) =>
-        account is { IsOwnDevice: true } ? new([new($"device {device}")], Acquaintance.Device)
+        account is { OpenSince: not null } ? new([new($"device {device}")], Acquaintance.Device)
         : new(call.Origins, account == null ? Acquaintance.None : Acquaintance.Account);
 
     internal static Visitor SignedIn(Call call) => new([new($"account {call.Account}")], Acquaintance.Device);
