@@ -120,6 +120,11 @@ public sealed class TemplePage : CampPage
         WaitCanvas.Show();
         PurchasesApi.ValidatePurchase(new PurchaseRequest { id = product.iap.id }, (bought, error) =>
         {
+            if (error?.code == ApiError.Refused)
+            {
+                Renew(() => TellOfRefusal(product, error));
+                return;
+            }
             if (error != null) Payment.Report(error);
             if (!bought)
             {
@@ -134,6 +139,13 @@ public sealed class TemplePage : CampPage
                 if (World.Find<DriftingEye>() is { } eye) Effects.Play("thread_of_fate", eye.PlaceOf(product.iap.id));
             });
         });
+    }
+
+    /// <summary>Perhaps the player has the blessing already, from another device.</summary>
+    static void TellOfRefusal(GameProduct product, ApiError error)
+    {
+        if (BlessingsApi.HasBlessing(product.iap.id)) DialogBox.Tell("t.dialog.title.info", "t.blessing.active");
+        else Payment.Report(error);
     }
 
     /// <summary>Asks what the player is blessed with now, for only then does a button know whether it may be pressed again.</summary>

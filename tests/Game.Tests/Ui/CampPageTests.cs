@@ -199,6 +199,30 @@ public class CampPageTests
         }));
     }
 
+    /// <summary>The player has bought it on another device, or really has too little.</summary>
+    [TestCase("""{"active":["xpBlessing"],"time":[3600]}""", "t.blessing.active", "t.fate.dialog.nofate")]
+    [TestCase("{}", "t.fate.dialog.nofate", "t.blessing.active")]
+    public void WhoeverIsRefusedABlessingLearnsWhy(string blessings, string told, string other)
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1);
+        PlayerData.fateToDisplay = 9;
+        var asked = new List<ApiRequest>();
+        world.Show("iap_store");
+        Api.Instance.server = asked.Add;
+        world.Press("experience");
+        world.Press("t.shop.label.fate");
+        world.Run(seconds: 1);
+        asked[0].Refuse(ApiError.Refused);
+        world.Run(seconds: 1);
+        asked[^1].Answer(blessings);
+        world.Run(seconds: 1);
+        Assert.That((world.Shows(Localisation.GetString(told)), world.Shows(Localisation.GetString(other))), Is.EqualTo((true, false)));
+        world.Press("t.button.close");
+        world.Run(seconds: 1);
+        Assert.That(world.Offers("t.shop.label.fate"), Is.EqualTo(told == "t.fate.dialog.nofate"));
+    }
+
     [TestCase(true, ExpectedResult = "warbandUpdated Colour")]
     [TestCase(false, ExpectedResult = "")]
     public string NewColoursAreCountedOnTheWayOut(bool dyes)
