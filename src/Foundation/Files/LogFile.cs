@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Korvessa;
 
 /// <summary>
-/// What went wrong in this game and how it ended, in "log.txt", and the same of the game before it, in "log.before.txt".
-/// Nothing sends them: they lie there for the player who wants to report a fault.
+/// What this game has asked of the server, what went wrong in it and how it ended, in "log.txt", and the same of the game before it, in
+/// "log.before.txt". Nothing sends them: they lie there for the player who wants to report a fault.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    const int MostLines = 10_000;
+    const int MostLines = 10_000, MostQuestions = 1000;
 
     readonly TextWriter file;
-    int lines;
+    int lines, questions;
 
     public LogFile(string folder)
     {
@@ -35,6 +35,13 @@ public sealed class LogFile : IDisposable
             return TextWriter.Synchronized(new StreamWriter(stream) { AutoFlush = true });
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return TextWriter.Null; } // one can play without it
+    }
+
+    /// <summary>Writes what a world has told of, but not what goes on in each battle.</summary>
+    public void Write(LogLine line)
+    {
+        if (line.Level != LogLevel.Info) Write($"{line.Level}: {line.Text}");
+        else if (line.Text.StartsWith("http", StringComparison.Ordinal) && questions++ < MostQuestions) Write(line.Text);
     }
 
     /// <summary>Can be called on any thread.</summary>

@@ -26,9 +26,8 @@ sealed class GameCommand : Command
         };
         world.log.Written += line =>
         {
-            if (line.Level == LogLevel.Info) return;
-            log.Write($"{line.Level}: {line.Text}");
-            Console.Error.WriteLine($"{line.Level}: {line.Text}");
+            log.Write(line);
+            if (line.Level != LogLevel.Info) Console.Error.WriteLine($"{line.Level}: {line.Text}");
         };
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInPeace);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInPeace);

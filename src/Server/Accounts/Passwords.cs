@@ -15,7 +15,7 @@ sealed class Passwords
 
     static readonly PasswordHasher<string> hasher = new(new OptionsWrapper<PasswordHasherOptions>(new() { IterationCount = Rounds }));
 
-    readonly Desks desks = new(Math.Max(1, Environment.ProcessorCount / 4));
+    readonly HashingPlaces places = new(Math.Max(1, Environment.ProcessorCount / 4));
     readonly PartitionedRateLimiter<Origin> queues = PartitionedRateLimiter.Create<Origin, Origin>(place => RateLimitPartition.GetConcurrencyLimiter(
         place, _ => new ConcurrencyLimiterOptions { PermitLimit = place.Share, QueueLimit = MostWaiting * place.Share }));
 
@@ -36,9 +36,9 @@ sealed class Passwords
                 turns.Push(await queues.AcquireAsync(origin));
                 if (!turns.Peek().IsAcquired) throw new Refusal(429, "Too many sign in from where you are. Try again in a moment.");
             }
-            await desks.Take(visitor.Acquaintance);
+            await places.Take(visitor.Acquaintance);
             try { return await Task.Run(work); }
-            finally { desks.Leave(); }
+            finally { places.Leave(); }
         }
         finally
         {

@@ -15,6 +15,26 @@ public class LogFileTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Whoever is sent the file sees what was asked of the server before it broke, and no more than that of an evening's talk.</summary>
+    [Test]
+    public void WhatWasAskedOfTheServerIsKeptButNotEveryTurn()
+    {
+        string folder = Directory.CreateTempSubdirectory("korvessa-log").FullName;
+        using (var log = new LogFile(folder))
+        {
+            for (int turn = 0; turn < 20_000; turn++)
+            {
+                log.Write(new LogLine(LogLevel.Info, "StartTurn: Brom of Lantern Oath"));
+                log.Write(new LogLine(LogLevel.Info, $"https://friends.example:8888/api/v1.8/warbands/{turn}"));
+            }
+            log.Write(new LogLine(LogLevel.Error, "It broke off"));
+        }
+        string file = Path.Combine(folder, "log.txt");
+        Assert.That(File.ReadAllText(file), Does.Contain("/warbands/7\n").And.Contain("Error: It broke off").And.Not.Contain("Brom"));
+        Assert.That(new FileInfo(file).Length, Is.LessThan(100_000));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Test]
     public void WhereNothingCanBeKeptOnePlaysWithoutALog()
     {

@@ -1,7 +1,9 @@
 namespace Korvessa.Server;
 
-/// <summary>Few places for long work. Whoever is known gets the next that is free, before all strangers.</summary>
-sealed class Desks(int free)
+/// <summary>
+/// A semaphore with priorities, for hashing passwords takes long: whoever is known gets the next free place, before all strangers.
+/// </summary>
+sealed class HashingPlaces(int free)
 {
     readonly PriorityQueue<TaskCompletionSource, (Acquaintance, long)> waiting = new();
     int free = free;
