@@ -50,7 +50,7 @@ public sealed partial class Pickup : Component
     /// <summary>Whether part of the warband's pay still lies in the street.</summary>
     public static bool IsPayLeft => AllSeen().Any(pickup => pickup.type == "container");
 
-    static IEnumerable<Pickup> AllSeen() => World.Current.FindAllByTag("Pickup")
+    public static IEnumerable<Pickup> AllSeen() => World.Current.FindAllByTag("Pickup")
         .Select(thing => thing.Get<Pickup>()).OfType<Pickup>().Where(pickup => !pickup.pickedUp && pickup.Visible);
 
     void Enter(Collider other)

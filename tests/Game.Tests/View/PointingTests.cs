@@ -146,6 +146,63 @@ public class PointingTests : IDisposable
         Assert.That((taps.Side.Choice.Whom, muster.Told, taps.Side.Choice.Way?.Points[^1]), Is.EqualTo((default(Character), "", end)));
     }
 
+    /// <summary>Another floor is seen right beside the end of the way on the screen.</summary>
+    [Test]
+    public void ATapBesideTheRingMeansWhatIsSeenThere()
+    {
+        var end = new Vector3(5, 0, -13);
+        Tap(end);
+        var (ring, toEye) = (OnScreen(end), Vector3.Normalize(Eye.Host.Position - end));
+        var above = BattleGrid.GridPosition(end + 4.5f / toEye.Y * toEye) with { Y = 4.5f };
+        Build(above);
+        Report(ring + new Vector2(14, 0), true);
+        Report(ring + new Vector2(14, 0), false);
+        Assert.That(muster.Told, Is.Empty, "she was sent to where nobody pointed any more");
+    }
+
+    /// <summary>To a place on which one can stand, but to which nothing leads.</summary>
+    [Test]
+    public void WhereNoWayLeadsNobodyIsSentElsewhere()
+    {
+        Tap(new(9, 0, -13));
+        var island = new Vector3(-9, 9, -13);
+        Build(island);
+        for (int i = 0; i < 3; i++) Tap(island);
+        Assert.That((muster.Told, taps.Side.Choice.Way), Is.EqualTo(("", default(MoveLine))));
+    }
+
+    /// <summary>Hangs a floor over the field, three cells wide.</summary>
+    void Build(Vector3 middle)
+    {
+        Block[] blocks = [.. muster.world.Part<Physics>().place.Blocks,
+            Block.Between(middle - new Vector3(3, 0.3f, 3), middle + new Vector3(3, 0, 3), Layers.Ground, walkable: true)];
+        (muster.world.Part<Physics>().place, muster.world.Part<Walking>().ground) = (new BlockIndex(blocks), new Ground(blocks));
+    }
+
+    /// <summary>Its lid hides the ground behind it, and whoever stands beside it is easily met.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AFindIsMetBeforeTheGroundBehindAndWhoeverStandsBesideIt(bool isBesideSomebody)
+    {
+        var find = new Vector3(5, 0, -13);
+        var lid = find + new Vector3(0, 1.2f, 0);
+        if (isBesideSomebody)
+        {
+            var arm = new SceneObject("a long arm") { new FigureView { figure = Figure.StandIn } };
+            foe.GetAnimator()!.Host.Add(arm);
+            for (float beside = 3; taps.Side.Choice.Whom != foe; beside -= 0.05f)
+            {
+                arm.Position = find + beside * Eye.Host.Right;
+                Tap(lid);
+                if (taps.Side.Choice.Whom == null) taps.Side.TakeBack();
+            }
+            taps.Side.TakeBack();
+        }
+        DataWorld.Finish(muster.world, Pickup.Spawn("satchel", find, 0, null));
+        Tap(lid);
+        Assert.That((taps.Side.Choice.Whom, taps.Side.Choice.Way?.Points[^1]), Is.EqualTo((default(Character), find)));
+    }
+
     [Test]
     public void ASecondTapOnAFoeStrikes()
     {

@@ -16,15 +16,28 @@ static class Glance
     /// The warrior whose figure the player sees there. It shows through whatever stands before it, and a foe through those of one's
     /// own side, for who fights stands before his foe.
     /// </summary>
-    public static Character? Figure(Ray sight, LocalPlayer? side)
+    /// <param name="isNearMissEnough">Whether it may be one that the player has just missed.</param>
+    public static Character? Figure(Ray sight, LocalPlayer? side, bool isNearMissEnough = true)
     {
-        var gaze = new Gaze(sight, NearMiss);
+        var gaze = new Gaze(sight, isNearMissEnough ? NearMiss : 0);
         var seen = Ruleset.Current.Characters.Where(warrior => warrior is { IsSeen: true, Collider.IsEnabled: true })
             .Select(warrior => (warrior, glimpse: warrior.GetAnimator()?.GlimpsedBy(gaze) ?? Glimpse.Nothing))
             .Where(one => one.glimpse != Glimpse.Nothing).OrderBy(one => one.glimpse).Select(one => one.warrior).ToList();
         var first = seen.FirstOrDefault();
         bool isInTheWay = first != null && first.player == side && !side.Prospects.MayHelp(first);
         return isInTheWay ? seen.Find(other => other.player != side) ?? first : first;
+    }
+
+    /// <summary>The cell of the find that the player sees there. It is higher than the ground, and hides what lies behind.</summary>
+    public static Vector3? Find(Ray sight)
+    {
+        const float Size = 0.8f, Middle = 0.6f;
+        float free = FindSolid(sight, out var solid) ? Vector3.Distance(sight.Origin, solid.point) + Size : float.PositiveInfinity;
+        return Pickup.AllSeen().Select(find => find.Host.Position + new Vector3(0, Middle, 0))
+            .Where(find => Ahead(find) < free && Vector3.Distance(sight.At(Ahead(find)), find) < Size)
+            .OrderBy(Ahead).Select(CellAt).FirstOrDefault();
+
+        float Ahead(Vector3 find) => Vector3.Dot(find - sight.Origin, sight.Direction);
     }
 
     /// <summary>The first cell where one could stand: those that are seen first, then those of floors that are open to the eye.</summary>
@@ -47,18 +60,32 @@ static class Glance
         return open;
     }
 
-    /// <summary>The cell that is seen there. Whoever points at a roof, a crate or the table means the nearest place beside it.</summary>
+    /// <summary>The cell that is seen there, or that of a find; null if the player sees a roof, a crate or the table.</summary>
+    public static Vector3? Seen(Ray sight) => Find(sight) ?? (FindSolid(sight, out var hit) && IsFloor(hit) ? CellAt(hit.point) : null);
+
+    /// <summary>The same, and the nearest place beside whatever else is seen.</summary>
     public static Vector3 Meant(Ray sight)
+    {
+        if (Seen(sight) is { } cell) return cell;
+        if (FindSolid(sight, out var hit)) return FreeCells.Nearest(Map.Current.CoverOf(hit) is { isHouse: true } ? hit.point with { Y = 0 } : hit.point);
+        return Floor(sight) ?? FreeCells.Nearest(sight.At(-sight.Origin.Y / sight.Direction.Y));
+    }
+
+    /// <summary>The first that isn't open to the eye.</summary>
+    static bool FindSolid(Ray sight, out Hit found)
     {
         foreach (ref readonly var hit in Hits(sight))
         {
             var cover = Map.Current.CoverOf(hit);
             if (cover is { IsOpen: true } || cover is { isHouse: true } && LooksOver(sight, hit)) continue;
-            if (IsFloor(hit) && World.Current.Part<Walking>().ground.TryFindCell(hit.point, out var cell)) return cell;
-            return FreeCells.Nearest(cover is { isHouse: true } ? hit.point with { Y = 0 } : hit.point);
+            found = hit;
+            return true;
         }
-        return Floor(sight) ?? FreeCells.Nearest(sight.At(-sight.Origin.Y / sight.Direction.Y));
+        found = default;
+        return false;
     }
+
+    static Vector3? CellAt(Vector3 point) => World.Current.Part<Walking>().ground.TryFindCell(point, out var cell) ? cell : null;
 
     static ReadOnlySpan<Hit> Hits(Ray sight)
     {

@@ -91,7 +91,6 @@ public sealed partial class LocalPlayer
     void Cancel()
     {
         ThinkAfresh();
-        hasPath = false;
         lastTarget = null;
         activeCharacter.ResetSpells();
         RefreshActions();
@@ -107,7 +106,6 @@ public sealed partial class LocalPlayer
     void CloseOffer()
     {
         time.Stop();
-        hasPath = false;
         CurrentActionState = ActionState.None;
         (Buttons, Resting, Choice) = ([], [], new());
     }

@@ -135,11 +135,9 @@ public sealed partial class LocalPlayer
             if (Choice.Whom != null) Choice = Choice with { HasNoRoom = !Prospects.HasRoomBeside(goal) };
             found = Prospects.FindWayTowards(goal, out path);
         }
-        bool isWhole = found && path.Status == PathStatus.Complete;
-        var beyond = isWhole ? MoveLine.After(path.Corners, activeCharacter.GetRun()) : [];
-        hasPath |= found && TakePath(path) && isWhole; // a later tap to which no way leads still offers the place that was found
-        if (hasPath)
+        if (found && path.Status == PathStatus.Complete && TakePath(path))
         {
+            var beyond = MoveLine.After(path.Corners, activeCharacter.GetRun());
             OfferMove();
             ShowWay(beyond);
         }

@@ -9,7 +9,7 @@ public sealed partial class LocalPlayer
 
     public override void StartTurn()
     {
-        isLeaving = hasPath = false;
+        isLeaving = false;
         lastTarget = null;
         base.StartTurn();
     }

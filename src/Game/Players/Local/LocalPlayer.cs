@@ -19,8 +19,6 @@ public sealed partial class LocalPlayer : Player
     readonly ThinkingTime time;
     /// <summary>Whoever was aimed at last in this turn. The next offer starts from it.</summary>
     Character? lastTarget;
-    /// <summary>A way was found since the last time that the player started afresh.</summary>
-    bool hasPath;
     /// <summary>The turn is over, and only its end is still shown.</summary>
     bool isLeaving;
     /// <summary>The side's last turn was over because nothing was left to do in it.</summary>

@@ -51,7 +51,7 @@ public sealed class TargetPicker : Component
 
     void Tap(LocalPlayer side, Ray sight)
     {
-        var whom = Glance.Figure(sight, side);
+        var whom = Glance.Figure(sight, side, isNearMissEnough: Glance.Find(sight) == null);
         var place = whom?.Position ?? Glance.Meant(sight);
         if (IsPicked(side.Choice, side.ActiveCharacter, whom, sight)) side.Confirm();
         else if (whom != null && side.Prospects.WhyNotAimedAt(whom) is { } why) why.Float(whom.Position);
@@ -86,16 +86,18 @@ public sealed class TargetPicker : Component
         bool isFriend = choice.Whom == null && whom?.player == chooser.player && whom != chooser;
         if (whom != null && !isFriend) return whom == choice.Whom;
         // Whatever stands before it; but who charges and taps on a find beside the foe may mean only that.
-        if (choice.Way is { Points: [.., var end] } && IsOn(sight, end) && (choice.Whom == null || !Pickup.LiesAt(end))) return true;
+        var seen = Glance.Seen(sight);
+        if (choice.Way is { Points: [.., var end] } && IsOn(sight, end, seen) && (choice.Whom == null || !Pickup.LiesAt(end))) return true;
         return choice.Whom == null && tapped is { } before
-            && (IsSameSpot(sight) || IsOn(sight, before) || Glance.Floor(sight) is { } floor && IsSame(floor, before));
+            && (IsSameSpot(sight) || IsOn(sight, before, seen) || seen is { } cell && IsSame(cell, before));
     }
 
-    /// <summary>Whether one points at the ring that is drawn at a place.</summary>
-    static bool IsOn(Ray sight, Vector3 place)
+    /// <summary>Whether one points at the ring that is drawn at a place, and at no other place that can be seen there.</summary>
+    static bool IsOn(Ray sight, Vector3 place, Vector3? seen)
     {
         const float Ring = 0.9f;
-        return Vector3.Distance(sight.At(Vector3.Dot(place - sight.Origin, sight.Direction)), place) < Ring;
+        return Vector3.Distance(sight.At(Vector3.Dot(place - sight.Origin, sight.Direction)), place) < Ring
+            && (seen is not { } cell || Vector3.Distance(cell, BattleGrid.GridPosition(place)) < Ring);
     }
 
     /// <summary>A roof may have opened since, or the eye flown nearer, and yet a second tap on the same spot means the same.</summary>
