@@ -9,6 +9,9 @@ public abstract partial class Player
     /// <summary>Whether a person plays it, here or elsewhere.</summary>
     public virtual bool IsPerson => false;
 
+    /// <summary>Whether the computer chooses for this warrior, whoever leads its side.</summary>
+    public static bool AIControlled(Character character) => character.IsCreature || character.ApplyAbilities(Question.MindControlled, false);
+
     public void Think() => Start(ThinkRoutine());
 
     IEnumerator<Wait> ThinkRoutine()

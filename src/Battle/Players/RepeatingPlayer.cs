@@ -62,9 +62,23 @@ public class RepeatingPlayer : Player
         choice.FindWarriors(ruleset);
         (target, moveAttack) = (choice.targets.Count == 0 ? null : choice.targets[0].target, choice.charging);
         MoveTo(choice.endPosition);
-        if (FindDeed(choice) is { } begin) begin();
-        else testimony.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
+        if (FindDeed(choice) is not { } begin)
+        {
+            testimony.Refute($"{activeCharacter.Name} may not \"{choice.type}\" here and now");
+            return;
+        }
+        if (AIControlled(activeCharacter)) activeCharacter.GetBehaviour().Remember(Told(choice)); // where it was recorded the computer chose it
+        begin();
     }
+
+    static BehaviourActions Told(ActionData choice) => choice.type switch
+    {
+        "move" => choice.charging ? BehaviourActions.Charge : BehaviourActions.Move,
+        "attack" => BehaviourActions.Attack,
+        "range" => BehaviourActions.Fire,
+        "spell" => BehaviourActions.Spell,
+        _ => BehaviourActions.None,
+    };
 
     /// <summary>
     /// Some of what follows from a choice is told before it: whoever turns his back on a fight is struck before he moves, and perhaps

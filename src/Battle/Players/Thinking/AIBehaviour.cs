@@ -54,7 +54,8 @@ public class AIBehaviour : Component
         Remember(calculatedAction.Action);
     }
 
-    void Remember(BehaviourActions choice)
+    /// <summary>What it has done, whoever it was for: the bewitched come back to their own side.</summary>
+    internal void Remember(BehaviourActions choice)
     {
         if (choice == BehaviourActions.Move) cameFrom = character.Position;
         else if (choice is BehaviourActions.Attack or BehaviourActions.Charge or BehaviourActions.Fire or BehaviourActions.Spell) lastDeed = Rules.Round;

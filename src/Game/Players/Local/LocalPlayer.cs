@@ -69,9 +69,6 @@ public sealed partial class LocalPlayer : Player
     /// <summary>Whether a press or an answer still belongs to this turn.</summary>
     bool MayChoose => ActivePlayer && !isLeaving && CurrentActionState != ActionState.None;
 
-    /// <summary>Whether the computer chooses for this warrior, whoever leads its side.</summary>
-    public static bool AIControlled(Character character) => character.IsCreature || character.ApplyAbilities(Question.MindControlled, false);
-
     protected override void Created()
     {
         base.Created();
