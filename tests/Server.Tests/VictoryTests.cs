@@ -20,13 +20,14 @@ public class VictoryTests
                 for (int tries = 0, before = won; won == before; tries++)
                 {
                     Assert.That(tries, Is.LessThan(6), "nobody ever wins");
-                    won += Fight(game, choose, stepsPerSecond, seed + 10 * tries) ? 1 : 0;
+                    Meet(game, seed + 10 * tries);
+                    MissionOffer.GenerateMissions(GameController.ActiveWarband);
+                    MissionOffer.RequestCampaignWarband(GameController.ActiveWarband, _ => { });
+                    game.Until(() => GameController.ActiveWarband.Missions.Exists(mission => mission.campaign));
+                    won += Fight(game, choose(GameController.ActiveWarband), stepsPerSecond) ? 1 : 0;
                 }
             game.Until(() => MatchesApi.pendingRequests.Count == 0);
-            server.clock.Advance(TimeSpan.FromSeconds(5));
-            int warband = GameController.ActiveWarband.GetId();
-            Assert.That(() => server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM reports WHERE state = 0")), Is.Zero.After(60_000, 50));
-            Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT SUM(count) FROM victories WHERE warband = {warband}")), Is.EqualTo(won));
+            Assert.That(Reported.Victories(server, GameController.ActiveWarband.GetId()).GetAwaiter().GetResult(), Is.EqualTo(won));
         }
         finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
 
@@ -35,17 +36,62 @@ public class VictoryTests
         MissionData Guarded(WarbandData warband) => warband.Missions.Find(mission => mission.campaign)!;
     }
 
-    /// <returns>Whether the player has won.</returns>
-    static bool Fight(TestGame game, Func<WarbandData, MissionData> choose, int stepsPerSecond, int seed)
+    /// <summary>The line is cut before strangers join, and the game closed before it is whole again. Next time the warband goes first.</summary>
+    [Test]
+    public void AnEveningWithoutALineCounts()
+    {
+        var server = TestServer.Start().GetAwaiter().GetResult();
+        try
+        {
+            var computer = new Computer();
+            using (var game = new TestGame(server, computer))
+            {
+                game.SignIn("ansis@korvessa.example", "t.login.create");
+                var rivals = Meet(game, seed: 1);
+                game.IsCut = true;
+                for (int won = 0; won < 2;)
+                {
+                    Arm(game, seed: 10);
+                    won += Fight(game, new() { scenarioType = ScenarioType.Skirmish, opponent = rivals[0] }) ? 1 : 0;
+                }
+            }
+            using (var game = new TestGame(server, computer))
+            {
+                game.SignIn();
+                game.Until(() => MatchesApi.pendingRequests.Count == 0);
+                Assert.That(Reported.Victories(server, Api.GetIDFromURI(SaveData.GetWarbandURI(0))).GetAwaiter().GetResult(), Is.EqualTo(2));
+            }
+        }
+        finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
+    }
+
+    /// <returns>Whom the player may fight, as the server has lent them.</returns>
+    static List<WarbandApiData> Meet(TestGame game, int seed)
     {
         var warband = Arm(game, seed);
+        game.Until(() => warband.uri != "");
         warband.Pool.Clear();
         WarbandApi.FetchWarbands(warband);
         game.Until(() => warband.Pool.Count > 0);
-        MissionOffer.GenerateMissions(warband);
-        MissionOffer.RequestCampaignWarband(warband, _ => { });
-        game.Until(() => warband.Missions.Exists(mission => mission.campaign));
-        MissionOffer.Choose(warband, choose(warband));
+        return warband.Pool;
+    }
+
+    /// <summary>Eight who have lost lately, so that they meet weaker ones; one of them is in bed.</summary>
+    static WarbandData Arm(TestGame game, int seed)
+    {
+        if (GameController.GetActiveWarband() == null) Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        var warband = GameController.ActiveWarband;
+        (warband.characters, warband.WinRate, warband.currentMission) = (DataWorld.Found(game.world, "vandmark", seed, power: 300).characters, -Matching.MostStreak, 9);
+        warband.characters[^1].injury = 3;
+        game.Finish(warband.RefreshCharacterAttributes());
+        GameController.Instance.Save(false);
+        return warband;
+    }
+
+    /// <returns>Whether the player has won.</returns>
+    static bool Fight(TestGame game, MissionData mission, int stepsPerSecond = 20)
+    {
+        MissionOffer.Choose(GameController.ActiveWarband, mission);
         game.world.stepsPerSecond = stepsPerSecond;
         GameController.Instance.LoadGame();
         game.Until(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro);
@@ -58,18 +104,5 @@ public class VictoryTests
         GameController.MatchFinished();
         game.world.stepsPerSecond = 20;
         return side.isWinner;
-    }
-
-    /// <summary>Eight who have lost lately, so that they meet weaker ones; one of them is in bed.</summary>
-    static WarbandData Arm(TestGame game, int seed)
-    {
-        if (GameController.GetActiveWarband() == null) Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
-        var warband = GameController.ActiveWarband;
-        (warband.characters, warband.WinRate, warband.currentMission) = (DataWorld.Found(game.world, "vandmark", seed, power: 300).characters, -Matching.MostStreak, 9);
-        warband.characters[^1].injury = 3;
-        game.Finish(warband.RefreshCharacterAttributes());
-        GameController.Instance.Save(false);
-        game.Until(() => warband.uri != "");
-        return warband;
     }
 }

@@ -40,6 +40,7 @@ public class Api : Component
 
     public RunningTask Get(string path, ApiResponse callback) => Start(Request("GET", path, null, callback));
 
+    /// <param name="record">May be written already, as JSON.</param>
     public RunningTask Post(string path, object record, ApiResponse callback) => Start(Request("POST", path, record, callback));
 
     public RunningTask Put(string path, object record, ApiResponse callback) => Start(Request("PUT", path, record, callback));
@@ -82,7 +83,7 @@ public class Api : Component
 
     IEnumerator<Wait> Request(string verb, string path, object? record, ApiResponse callback)
     {
-        var request = new ApiRequest(verb, path, record == null ? "" : Json.Write(record));
+        var request = new ApiRequest(verb, path, record switch { null => "", string written => written, _ => Json.Write(record) });
         server(request);
         yield return Wait.Frame;
         yield return Wait.For(request);

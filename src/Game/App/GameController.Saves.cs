@@ -159,7 +159,7 @@ public partial class GameController
     /// <summary>An account has answered, perhaps on another server than the last time. All warbands here go there.</summary>
     internal void GoTo(string account, string before)
     {
-        if (account != before) MatchesApi.SetAside();
+        if (account != before) MatchesApi.GoTo(account, before);
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             if (account != before) WarbandApi.Forget(slot);

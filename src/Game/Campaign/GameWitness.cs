@@ -43,9 +43,7 @@ public sealed class GameWitness : Witness
     void BeginReport(BattleController battle)
     {
         report = MatchesApi.RecordMatch(GameController.ActiveWarband.GetId(), battle.opponentID);
-        if (report == null) return;
-        report.online = Mission.online;
-        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecordOrNull is { } record) report.data.record = record;
+        if (report != null) report.online = Mission.online;
     }
 
     public override void CalledOff(BattleController battle)
@@ -139,6 +137,7 @@ public sealed class GameWitness : Witness
         if (report == null) return;
         report.switched = battle.Get<PVPManager>()?.IsLedByComputer == true;
         (report.data.result, report.data.shards) = (isWon ? 1 : 0, shards);
+        if (CurrentBundleVersion.channel != "prod" && MatchRecorder.CurrentRecordOrNull is { } record) report.data.record = record;
         MatchesApi.UpdateMatch(report);
     }
 

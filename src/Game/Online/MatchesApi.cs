@@ -1,14 +1,21 @@
 namespace Korvessa;
 
 /// <summary>
-/// Tells the server how battles went. A report stays on the disc until the server has taken it, across any number of evenings.
+/// Tells the server how battles went. A report stays on the disc until the server has taken it, across any number of evenings: in a short
+/// list, and each recording in a file of its own.
 /// </summary>
-public static class MatchesApi
+public static partial class MatchesApi
 {
+    /// <summary>The oldest reports are given up if no server ever answers.</summary>
+    const int Most = 500;
+
     sealed class Queue
     {
         internal readonly List<MatchRequest> requests = [];
         internal bool isRead;
+        /// <summary>Of the battle that is being fought.</summary>
+        internal MatchRequest? unfinished;
+        internal RunningTask? sending;
     }
 
     static readonly WorldSlot<Queue> queue = new(() => new());
@@ -24,49 +31,38 @@ public static class MatchesApi
     public static MatchRequest? RecordMatch(int playerWarband, int opponentWarband)
     {
         if (playerWarband <= 0 || opponentWarband == 0) return null;
+        LoadMatchRecords();
         var report = new MatchRequest
         {
-            player_warband_id = playerWarband, opponent_warband_id = opponentWarband, timestamp = World.Current.clock.Now.Ticks,
+            player_warband_id = playerWarband, opponent_warband_id = opponentWarband,
+            timestamp = Math.Max(World.Current.clock.Now.Ticks, pendingRequests.Select(earlier => earlier.timestamp + 1).DefaultIfEmpty().Max()),
         };
-        LoadMatchRecords();
         queue.Value.requests.Add(report);
-        SaveMatchRecords();
+        queue.Value.unfinished = report;
         return report;
     }
 
     /// <summary>The battle has ended, and the report is complete.</summary>
     public static void UpdateMatch(MatchRequest report)
     {
-        SaveMatchRecords();
-        Send(report);
+        if (queue.Value.unfinished == report) queue.Value.unfinished = null;
+        if (!queue.Value.requests.Contains(report)) return;
+        KeepRecording(report);
+        if (pendingRequests.Count > Most) Forget(pendingRequests[0]);
+        else SaveMatchRecords();
+        BeginSending();
     }
 
-    /// <summary>There is nothing to report after all.</summary>
+    /// <summary>There is nothing to report after all, or not any more.</summary>
     public static void Forget(MatchRequest report)
     {
-        if (queue.Value.requests.Remove(report)) SaveMatchRecords();
-    }
-
-    public static void ProcessPendingMatchRecords()
-    {
-        LoadMatchRecords();
-        foreach (var report in pendingRequests) Send(report);
-    }
-
-    static void Send(MatchRequest report) => Api.Instance.Post("/matches", report, (err, text) =>
-    {
-        err?.ReportError();
-        if (err == null && queue.Value.requests.Remove(report)) SaveMatchRecords();
-        if (err == null && Json.TryRead<MatchResponse>(text) is { hasOtherRules: true }) TellOfOtherRules();
-    });
-
-    /// <summary>Once for each version of the game: what doesn't count is no less won.</summary>
-    static void TellOfOtherRules()
-    {
-        const string ToldOf = "toldOfRules";
-        if (GameSettings.GetString(ToldOf, "") == RulesVersion.Current) return;
-        GameSettings.SetString(ToldOf, RulesVersion.Current);
-        Herald.Current.VictoriesDontCount();
+        if (!queue.Value.requests.Remove(report)) return;
+        SaveMatchRecords();
+        string recording = RecordingOf(report);
+        DataFile.Try("deleted", recording, () =>
+        {
+            if (FileSystem.FileExists(recording)) FileSystem.DeleteFile(recording);
+        });
     }
 
     public static void SaveMatchRecords()
@@ -74,24 +70,40 @@ public static class MatchesApi
         if (queue.Value.isRead) DataFile.Write(FilePath, new MatchHistory { requests = queue.Value.requests });
     }
 
-    /// <summary>The reports are for another server, and would mean other warbands here.</summary>
-    internal static void SetAside()
-    {
-        LoadMatchRecords();
-        if (pendingRequests.Count > 0) DataFile.SetAside(FilePath);
-        queue.Value.requests.Clear();
-    }
-
     /// <summary>Reads what earlier evenings have left, once. As long as the disc refuses it, nothing is written in its place.</summary>
     public static void LoadMatchRecords()
     {
-        if (queue.Value.isRead) return;
-        var state = DataFile.Read<MatchHistory>(FilePath, out var history);
-        if (state == FileState.Unreadable) return;
-        if (state == FileState.Damaged) DataFile.SetAside(FilePath);
-        queue.Value.requests.InsertRange(0, history?.requests ?? []);
+        if (queue.Value.isRead || !Read(FilePath, out var earlier)) return;
+        queue.Value.requests.InsertRange(0, earlier);
         queue.Value.isRead = true;
+        var whole = earlier.FindAll(report => report.data.record.events.Count > 0); // older games kept all in one file
+        foreach (var report in whole) KeepRecording(report);
+        if (whole.Count > 0) SaveMatchRecords();
     }
+
+    /// <returns>Whether the disc has answered.</returns>
+    static bool Read(string path, out List<MatchRequest> reports)
+    {
+        var state = DataFile.Read<MatchHistory>(path, out var history);
+        if (state == FileState.Damaged) DataFile.SetAside(path);
+        reports = history?.requests ?? [];
+        return state != FileState.Unreadable;
+    }
+
+    /// <summary>Another account answers now, and knows other warbands by these numbers: what waits for the last one waits until that is back.</summary>
+    public static void GoTo(string account, string before)
+    {
+        LoadMatchRecords();
+        queue.Value.sending?.Stop();
+        if (pendingRequests.Count > 0 && !DataFile.Write(PlaceOf(before), new MatchHistory { requests = queue.Value.requests })) DataFile.SetAside(FilePath);
+        queue.Value.requests.Clear();
+        if (Read(PlaceOf(account), out var own)) queue.Value.requests.AddRange(own);
+        SaveMatchRecords();
+        if (own.Count > 0) DataFile.Delete(PlaceOf(account));
+    }
+
+    /// <param name="account">As a server tells it, so that it may hold anything.</param>
+    static string PlaceOf(string account) => $"{FileSystem.persistentDataPath}/match {string.Concat(account.Where(char.IsAsciiLetterOrDigit).Take(40))}.dat";
 }
 
 /// <summary>The reports that no server has taken yet, as they are kept on the disc.</summary>

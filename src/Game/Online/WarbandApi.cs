@@ -67,6 +67,26 @@ public static class WarbandApi
     /// <summary>Whether the server has yet to say what becomes of a warband that was sent up.</summary>
     public static bool IsSending(WarbandData warband) => uploads.Value.GetValueOrDefault(warband.Slot) is { isRunning: true };
 
+    /// <summary>Lets the server have the warband of this number as it lies here, whether it is played just now or not. Ends with the answer.</summary>
+    internal static IEnumerator<Wait> Deliver(int id)
+    {
+        if (FindHere(id) is not { IsSent: false } warband) yield break;
+        UpdateWarband(warband);
+        yield return Wait.Until(() => !IsSending(warband));
+    }
+
+    static WarbandData? FindHere(int id)
+    {
+        if (GameController.GetActiveWarband() is { } active && active.GetId() == id) return active;
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
+            if (SaveData.LoadWarbandData(slot) is { } warband && warband.GetId() == id)
+            {
+                warband.LoadPool(slot);
+                return warband;
+            }
+        return null;
+    }
+
     /// <summary>Takes a warband over from the device that has played it until now.</summary>
     public static void ClaimWarband(WarbandData warband)
     {

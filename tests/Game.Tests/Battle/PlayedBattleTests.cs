@@ -83,8 +83,9 @@ public class PlayedBattleTests
             var report = MatchesApi.pendingRequests.Single();
             Assert.That((report.player_warband_id, report.opponent_warband_id, report.data.result, report.data.shards),
                 Is.EqualTo((7, -1, taps.Side.isWinner ? 1 : 0, warband.shards)));
-            Assert.That(report.data.record.events, Is.Not.Empty);
-            Assert.That(report.data.record.warbands.Select(one => one.id), Is.EqualTo(new[] { report.player_warband_id, report.opponent_warband_id }));
+            Assert.That(report.data.record.events, Is.Empty, "what can't count needs no proof");
+            Assert.That(MatchRecorder.CurrentRecord.events, Is.Not.Empty);
+            Assert.That(MatchRecorder.CurrentRecord.warbands.Select(one => one.id), Is.EqualTo(new[] { report.player_warband_id, report.opponent_warband_id }));
         }
 
         using (var world = DataWorld.Make(disc))
