@@ -42,12 +42,13 @@ public abstract partial class Player
         return character;
     }
 
-    /// <summary>Blessings hold for the one battle into which they were taken.</summary>
+    /// <summary>Blessings hold for the one battle into which they were taken. Of two that are the same the second waits for the next.</summary>
     public IEnumerator<Wait> LoadCharacters()
     {
         var bodies = new List<RunningTask>(); // they take longest, and none has to wait for another
         var blessings = warbandData.blessings.Distinct().ToList();
-        warbandData.blessings = []; // a list of its own: recordings keep the old one
+        warbandData.blessings = [.. warbandData.blessings]; // a list of its own: recordings keep the old one
+        foreach (string blessing in blessings) warbandData.blessings.Remove(blessing);
         foreach (var character in characters)
         {
             yield return Wait.For(character.data.RefreshAttributes());

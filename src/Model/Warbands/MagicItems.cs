@@ -20,7 +20,7 @@ public static class MagicItems
         string? told = null;
         if (Teach(warrior, magic, random) is { } learnt)
             told = Localisation.GetString("t.skills.unlocked", ("skill", Localisation.GetString("t.skills.name." + learnt.id)));
-        if (magic.blessing != "" && !warband.blessings.Contains(magic.blessing))
+        if (magic.blessing != "")
         {
             warband.blessings.Add(magic.blessing);
             told = TextOf(magic.blessing);

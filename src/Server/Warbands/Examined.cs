@@ -35,14 +35,15 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         if (isPrize && !prizes.Contains(warband.customIcon)) warband.customIcon = "";
         if (RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
-        int least = Math.Min(1, warband.characters.Count), power = Math.Max(least, WarbandData.AddPower(warband.characters.Select(PowerOf)));
-        return new(name, data.type, data.bundle, warband.GetRating(), Math.Max(least, warband.GetTotalPowerLevel()), power,
-            Json.Write(Travelling(warband, data, power)), Server.Print.Of(warband));
+        var powers = warband.characters.ConvertAll(warrior => warrior.GetPowerLevel());
+        int ownPower = Sum(powers), power = Sum(powers.Zip(warband.characters, (known, warrior) => known * (1 + GainOf(warrior))));
+        return new(name, data.type, data.bundle, warband.GetRating(), ownPower, power, Json.Write(Travelling(warband, data, power)), Server.Print.Of(warband));
+
+        int Sum(IEnumerable<float> all) => Math.Max(Math.Min(1, powers.Count), WarbandData.AddPower(all));
     }
 
     /// <summary>What a wound has done to a mind the game's own formula doesn't know, and a game may say that everybody has had such luck.</summary>
-    static float PowerOf(CharacterData warrior) =>
-        warrior.GetPowerLevel() * (1 + warrior.mentalHistory.Sum(state => warrior.mentalState.HasFlag(state) ? 0 : GainOf(state)));
+    static float GainOf(CharacterData warrior) => warrior.mentalHistory.Sum(state => warrior.mentalState.HasFlag(state) ? 0 : GainOf(state));
 
     /// <summary>With so much less power, warbands in which everybody is like that win every second battle.</summary>
     static float GainOf(MentalState state) => state switch

@@ -75,4 +75,15 @@ public class UtilityTests
             yield return Wait.For(request);
         }
     }
+
+    /// <summary>What nobody sees is gone; what belongs to a letter or a picture stays with it.</summary>
+    [TestCase("ra\u200Bbb\u00ADit\u2060 \u202Eeno", ExpectedResult = "rabbit eno")]
+    [TestCase("r\u200Da\uFE0Fbbit \u200Drat\u034F", ExpectedResult = "rabbit rat")] // joins nothing that knows such signs
+    [TestCase("\u200F\u3164\u2800", ExpectedResult = "")]
+    [TestCase("Zoe\u0308, Łucja, Ёлка, Ağaç, Ελένη, 王小明", ExpectedResult = "Zoe\u0308, Łucja, Ёлка, Ağaç, Ελένη, 王小明")]
+    [TestCase("می\u200Cخواهم", ExpectedResult = "می\u200Cخواهم")]
+    [TestCase("क्\u200Dष \u05E9\u05C1\u05DC\u05D5\u05DD", ExpectedResult = "क्\u200Dष \u05E9\u05C1\u05DC\u05D5\u05DD")]
+    [TestCase("👩🏽\u200D🌾 ❤\uFE0F\u200D🔥 1\uFE0F\u20E3", ExpectedResult = "👩🏽\u200D🌾 ❤\uFE0F\u200D🔥 1\uFE0F\u20E3")]
+    [TestCase("🏴\U000E0067\U000E0062\U000E0073\U000E0063\U000E0074\U000E007F a\U000E0067", ExpectedResult = "🏴\U000E0067\U000E0062\U000E0073\U000E0063\U000E0074\U000E007F a")]
+    public string ANameFromOutsideShowsAllThatItHolds(string name) => StringHelper.InOneLine(name);
 }

@@ -115,16 +115,16 @@ public class ReplayTests
         Assert.That(CameraScript.Current, Is.Not.Null);
     }
 
-    /// <summary>They are used up with the battle, but not in its recording.</summary>
+    /// <summary>They are used up with the battle, but not in its recording. The same helps once, so that a second waits for the next battle.</summary>
     [Test]
     public void BlessingsHelpInAReplayToo()
     {
         using var world = Open();
         var (blessed, others) = (DataWorld.Found(world, "grivnak", 1, size: 4), DataWorld.Found(world, "vandmark", 2, size: 4));
-        blessed.blessings.Add("thickskull");
+        blessed.blessings.AddRange(["firstlight", "company", "firstlight"]);
         string end = Fight(world, new Simulation(new MissionData { scenarioType = ScenarioType.Skirmish, seed = 3 }, blessed, others));
         var recording = Recording;
-        Assert.That((blessed.blessings.Count, recording.warbands[0].blessings.Count), Is.EqualTo((0, 1)));
+        Assert.That((string.Join(' ', blessed.blessings), recording.warbands[0].blessings.Count), Is.EqualTo(("firstlight", 3)));
         Assert.That(Fight(world, new Simulation(recording)), Is.EqualTo(end));
     }
 

@@ -461,6 +461,7 @@ public class CampPageTests
     [TestCase("Bastardo", ExpectedResult = "Bastardo")] // whole words only
     [TestCase("Bas'tard", ExpectedResult = "refused")]
     [TestCase("Old BASTARD", ExpectedResult = "refused")]
+    [TestCase("Old\u00A0Bas\u200Btard", ExpectedResult = "refused")] // it looks the same
     [TestCase(" ?! ", ExpectedResult = "")]
     public string ANameIsKeptAsItMayBeCalled(string written)
     {
