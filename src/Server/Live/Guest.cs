@@ -307,6 +307,7 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;
+        seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card!.Account, seen)); // without one the match counts for nobody
         return seen;
     }
 
@@ -321,10 +322,10 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         return request.messageId;
     }
 
-    internal async Task Leave(bool hasQuit)
+    internal async Task Leave(Parting how)
     {
         if (card == null) return;
         await lobby.Leave(card.Account, connection);
-        foreach (var match in matches.Values) await match.Lose(card.Account, connection, hasQuit);
+        foreach (var match in matches.Values) await match.Lose(card.Account, connection, how);
     }
 }

@@ -42,9 +42,12 @@ public interface IMatch : IGrainWithStringKey
     /// <summary>The player's game says that the other's tells what can't be.</summary>
     Task Accuse(int account);
 
-    /// <summary>The player's line is cut, or he has closed his game, and nobody need wait for him.</summary>
-    Task Lose(int account, string connection, bool hasQuit);
+    /// <summary>The player's line has ended. If he has closed his game, nobody need wait for him.</summary>
+    Task Lose(int account, string connection, Parting how);
 }
+
+/// <summary>How a line ends: by itself, by the server, or because the player has closed his game.</summary>
+public enum Parting { Cut, ThrownOut, Quit }
 
 sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowances allowances) : Grain, IMatch
 {
@@ -234,11 +237,14 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (!IsRunning) await TellFate(side);
         else
         {
-            var verdict = await Judge();
             int accuser = Array.IndexOf(sides, side);
-            bool wasBeaten = verdict.Fault == "" && verdict.Winner == 1 - accuser; // whatever the other has told since then
-            int loser = verdict.Winner >= 0 ? 1 - verdict.Winner : accuser; // or he would only have to accuse
-            await Stop(!CanBeJudged ? MatchFate.BrokenOff : wasBeaten ? MatchFate.Fought : MatchFate.LeftBy(loser));
+            await Stop(await Judge() switch
+            {
+                null => MatchFate.BrokenOff,
+                { Fault: "", Winner: var winner } when winner == 1 - accuser => MatchFate.Fought, // whatever the other has told since then
+                { Winner: >= 0 and var winner } => MatchFate.LeftBy(1 - winner),
+                _ => MatchFate.LeftBy(accuser), // or he would only have to accuse
+            });
         }
     }
 
@@ -251,16 +257,17 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     };
 
     /// <summary>Fights again what there is of the match.</summary>
-    async Task<Verdict> Judge()
+    /// <returns>Null if the server can't say what is true of it. Then nobody is blamed.</returns>
+    async Task<Verdict?> Judge()
     {
         foreach (var side in sides) await Keep(side);
-        return CanBeJudged ? await arena.Judge(archive.Find(Id)!) : new(-1, "nobody here can say");
+        return CanBeJudged && await arena.Judge(archive.Find(Id)!) is { Trouble: null } verdict ? verdict : null;
     }
 
-    public Task Lose(int account, string connection, bool hasQuit)
+    public Task Lose(int account, string connection, Parting how)
     {
         if (SideOf(account) is not { } side || side.connection != connection) return Task.CompletedTask;
-        (side.line, side.leftAt) = (null, hasQuit ? Now - patience : Now);
+        (side.line, side.leftAt, side.parting) = (null, how == Parting.Quit ? Now - patience : Now, how);
         if (sides.Length == 1) Vanish(); // with the line his offer is gone too
         return Task.CompletedTask;
     }
@@ -273,10 +280,13 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         foreach (var side in sides)
             if (side.deeds.Count == 0 && side.line != null) await TellOfStart(side);
         DateTimeOffset?[] left = [.. sides.Select(LeavesAt)];
-        if (left.Min() <= Now) await Stop(left[0] == left[1] ? MatchFate.BrokenOff : MatchFate.LeftBy(Array.IndexOf(left, left.Min())));
+        if (left.Min() <= Now) await Stop(left[0] == left[1] ? MatchFate.BrokenOff : FateWithout(Array.IndexOf(left, left.Min())));
         else if (Now - turnAt >= longestTurn) await Stop(await FateOfSilence());
         else await TellOfAbsence();
     }
+
+    string FateWithout(int side) =>
+        sides[side] is { deeds.Count: 0, parting: Parting.Cut } && movedAt == null ? MatchFate.MissedBy(side) : MatchFate.LeftBy(side);
 
     /// <summary>
     /// When somebody counts as gone, if nothing more is heard of him. Also whoever says in the middle of his turn that the battle is
@@ -293,7 +303,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
                 await PeerOf(side).Hear(Frames.Of(new OpponentAway { sessionID = Id, seconds = (int)(leftAt + patience - Now).TotalSeconds }));
     }
 
-    Task TellFate(MatchSide side) => side.Hear(fate == MatchFate.LeftBy(1 - Array.IndexOf(sides, side))
+    Task TellFate(MatchSide side) => side.Hear(MatchFate.WinnerOf(fate) == Array.IndexOf(sides, side)
         ? Frames.Notice("gameaborted", Id) : Frames.Session("gamestopped", Id));
 
     async Task Decide(string decided)

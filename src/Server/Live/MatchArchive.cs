@@ -34,8 +34,12 @@ static class MatchFate
     /// <param name="side">0 for the creator.</param>
     internal static string LeftBy(int side) => $"left by {side}";
 
+    /// <summary>Somebody's line died before he had done anything. Whether he meant it nobody knows.</summary>
+    internal static string MissedBy(int side) => $"missed by {side}";
+
     /// <summary>Whoever stays has won. -1 if nobody has left.</summary>
-    internal static int WinnerOf(string fate) => fate == LeftBy(0) ? 1 : fate == LeftBy(1) ? 0 : -1;
+    internal static int WinnerOf(string fate) =>
+        fate == LeftBy(0) || fate == MissedBy(0) ? 1 : fate == LeftBy(1) || fate == MissedBy(1) ? 0 : -1;
 }
 
 /// <param name="Rules">The <see cref="RulesVersion"/> by which it is fought. Only a server that has the same can judge it.</param>
@@ -65,19 +69,22 @@ sealed class MatchArchive(Store store)
         $"INSERT INTO live_deeds (live_match, side, first, packed) VALUES ({id}, {side}, {piece.First}, {piece.Packed}) ON CONFLICT DO NOTHING"));
 
     /// <summary>
-    /// How long somebody has to wait yet who leaves again and again. Twice a day it happens to anybody; from then on each time takes
-    /// twice as long as the one before.
+    /// How long somebody has to wait yet who leaves again and again. Twice a day it happens to anybody, and three times that he never gets
+    /// there; from then on each time takes twice as long as the one before.
     /// </summary>
     internal TimeSpan PauseOf(int account, DateTimeOffset now)
     {
-        const int Free = 2;
-        var (count, last) = store.Read(data => data.First($"""
-            SELECT COUNT(*), COALESCE(MAX(ended), 0) FROM live_matches WHERE ended > {now.AddDays(-1).ToUnixTimeSeconds()}
-            AND (creator = {account} AND fate = {MatchFate.LeftBy(0)} OR joiner = {account} AND fate = {MatchFate.LeftBy(1)})
-            """, row => (row.GetInt64(0), row.GetInt64(1))));
-        if (count <= Free) return TimeSpan.Zero;
-        var pause = firstPause * Math.Pow(2, Math.Min(count - Free - 1, 8));
-        return DateTimeOffset.FromUnixTimeSeconds(last) + pause - now;
+        const int Free = 2, FreeMisses = 3;
+        var left = store.Read(data => data.All($"""
+            SELECT fate, ended FROM live_matches WHERE ended > {now.AddDays(-1).ToUnixTimeSeconds()}
+            AND (creator = {account} AND fate IN ({MatchFate.LeftBy(0)}, {MatchFate.MissedBy(0)})
+                OR joiner = {account} AND fate IN ({MatchFate.LeftBy(1)}, {MatchFate.MissedBy(1)})) ORDER BY ended
+            """, row => (fate: row.GetString(0), ended: row.GetInt64(1))));
+        int misses = 0;
+        left.RemoveAll(match => (match.fate == MatchFate.MissedBy(0) || match.fate == MatchFate.MissedBy(1)) && ++misses <= FreeMisses);
+        if (left.Count <= Free) return TimeSpan.Zero;
+        var pause = firstPause * Math.Pow(2, Math.Min(left.Count - Free - 1, 8));
+        return DateTimeOffset.FromUnixTimeSeconds(left[^1].ended) + pause - now;
     }
 
     internal KeptMatch? Find(string id)
@@ -122,17 +129,14 @@ sealed class MatchArchive(Store store)
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
         if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
-        int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1)), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0))];
+        int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1).opponent!), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0).opponent!)];
         if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended, isLive: true);
     });
 
-    /// <summary>Which warband it was is the game's word; 0 if the account has no such one.</summary>
-    static int OwnOf(Data data, int account, MissionData mission)
-    {
-        var fought = mission.opponent!;
-        if (data.Number($"SELECT COUNT(*) FROM warbands WHERE id = {fought.id} AND account = {account}") == 0) return 0;
-        return Acquaintances.Of(data, fought.id).Include(fought, fought.power) ? fought.id : 0;
-    }
+    /// <summary>Which of the account's warbands somebody fights with, whatever number his game says; 0 if it has none like that.</summary>
+    internal static int OwnOf(Data data, int account, WarbandApiData fought) =>
+        data.All($"SELECT id FROM warbands WHERE account = {account} ORDER BY id = {fought.id} DESC, id", row => row.GetInt32(0))
+            .Find(id => Acquaintances.Of(data, id).Include(fought, fought.power));
 
     List<ActionRequest> Deeds(string id, int side) =>
         store.Read(data => data.All($"SELECT packed, deeds FROM live_deeds WHERE live_match = {id} AND side = {side} ORDER BY first",

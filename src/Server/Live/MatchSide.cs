@@ -15,6 +15,7 @@ sealed class MatchSide(int account, Deeds deeds)
     internal IPlayerLine? line;
     internal string connection = "";
     internal DateTimeOffset? leftAt;
+    internal Parting parting;
     internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
     internal DateTimeOffset endedAt;
 

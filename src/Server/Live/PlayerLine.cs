@@ -83,7 +83,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         finally
         {
             outgoing.Writer.TryComplete();
-            try { await guest.Leave(hasQuit); }
+            try { await guest.Leave(hasQuit ? Parting.Quit : farewell is (_, not "") ? Parting.ThrownOut : Parting.Cut); }
             catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
             await writing;
             await Part();

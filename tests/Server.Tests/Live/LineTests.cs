@@ -192,6 +192,29 @@ public class LineTests
         Assert.That(pauses, Is.EqualTo(new[] { 300, 600 }));
     }
 
+    /// <summary>A line may die while the battle loads, on a train say. Whoever lets it die again and again takes matches from others all the same.</summary>
+    [Test]
+    public async Task WhoeverNeverGetsThereMayTryAgain()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob);
+        var mission = await Mission(bob);
+        int matches = 0;
+        for (bool mayPlay = true; mayPlay && matches < 20; matches += mayPlay ? 1 : 0)
+        {
+            await bobsLine.Say(new GameRequest { type = "creategame", sequence = matches + 1, mission = mission });
+            string session = await bobsLine.HearOf("gamecreated");
+            using (var annsLine = await Talk.Enter(ann))
+            {
+                await annsLine.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = mission });
+                mayPlay = Json.Read<ServerMessage>(await annsLine.Hear("gamestart", "matchpause")).type == "gamestart";
+            }
+            if (mayPlay) await server.Pass(bobsLine.Hear("gameaborted"));
+        }
+        Assert.That(matches, Is.EqualTo(6));
+    }
+
     /// <summary>Two who hide from each other: each does as much as in ten usual battles, half an hour after half an hour.</summary>
     [Test]
     public async Task AMatchMayLastForHours()

@@ -90,7 +90,8 @@ sealed class LiveGames : IDisposable
     }
 
     /// <summary>Has the server keep the warband with which the game will fight first.</summary>
-    internal void KeepWarband(Game game)
+    /// <param name="saysSo">Whether the game tells others by which number.</param>
+    internal void KeepWarband(Game game, bool saysSo = true)
     {
         game.world.tasks.Start(Send());
 
@@ -99,7 +100,7 @@ sealed class LiveGames : IDisposable
             yield return Wait.Until(() => GameController.GetActiveWarband() != null);
             var warband = GameController.ActiveWarband.CopyToApiData();
             var kept = Done(game.player.Ask<WarbandResponse>("POST", "/warbands", new WarbandRequest { data = warband, hash = Api.GetHash(Json.Write(warband)) }));
-            GameController.ActiveWarband.uri = kept.uri;
+            if (saysSo) GameController.ActiveWarband.uri = kept.uri;
             game.warband = Api.GetIDFromURI(kept.uri);
         }
     }

@@ -9,11 +9,13 @@ public class LiveMatchTests
     /// <summary>More of them, by "LIVE_MATCHES=100 ./test", take their time.</summary>
     static readonly int matches = int.Parse(Environment.GetEnvironmentVariable("LIVE_MATCHES") ?? "2", CultureInfo.InvariantCulture);
 
-    [Test]
-    public void BothGamesEndAlikeWordForWord()
+    /// <summary>And the victory counts, even if their games keep back whose it is.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void BothGamesEndAlikeWordForWord(bool sayWhoTheyAre)
     {
         using var live = new LiveGames(seed: 7);
-        foreach (var game in live.games) live.KeepWarband(game);
+        foreach (var game in live.games) live.KeepWarband(game, sayWhoTheyAre);
         live.Fight(matches: 1);
         live.Prove(matches: 1);
         Assert.That(live.server.Get<Store>().Read(data => data.All($"SELECT warband, count FROM victories", row => (row.GetInt32(0), row.GetInt32(1)))),
