@@ -35,6 +35,7 @@ static class MissionCard
         int rating = warband.GetVolatilePowerLevel(), bonus = Ruleset.GetXPBonus(rating, opponent.power) - 1;
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));
         if (Ruleset.IsUnderDogInjury(rating, opponent.power)) yield return Good("t.campaign.info.underdog");
+        if (mission.online && opponent.id == 0) yield return Localisation.GetString("t.pvp.unranked");
     }
 
     static string Good(string key, params (string, object)[] values) => $"<color=green>{Localisation.GetString(key, values)}</color>";

@@ -99,6 +99,20 @@ public class InvitationTests
         Assert.That(panel.uri, Is.EqualTo(Session));
     }
 
+    /// <summary>The computer's company has no account, and so nothing that counts.</summary>
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(9, ExpectedResult = false)]
+    public bool WhoeverCanWinNothingOnTheBoardsReadsItBefore(int opponent)
+    {
+        Connect();
+        world.Show("campaign");
+        var meeting = Meeting("gamefound");
+        meeting.mission.opponent!.id = opponent;
+        server.Say(meeting);
+        world.Run(seconds: 1);
+        return world.Shows(Localisation.GetString("t.pvp.unranked"));
+    }
+
     [TestCase("gamefull")]
     [TestCase("gamestopped")]
     public void AnInvitationThatIsWithdrawnIsNeverShown(string why)
