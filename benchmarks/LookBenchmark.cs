@@ -5,9 +5,10 @@ namespace Korvessa.Benchmarks;
 /// <summary>
 /// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he
 /// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, and how much bare table he
-/// looks at in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone, <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for
-/// others. <c>KEEP=1</c> leaves a picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
-/// and <c>KEEP=table</c> one of each choice in the first rounds.
+/// looks at in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone,
+/// <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, <c>KEYS=1</c> for somebody who plays by keys. <c>KEEP=1</c> leaves a
+/// picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
+/// <c>KEEP=table</c> one of each choice in the first rounds, and <c>KEEP=opening</c> one of what is seen before each battle.
 /// </summary>
 [Kind("looks")]
 sealed class LookBenchmark : Benchmark
@@ -17,6 +18,8 @@ sealed class LookBenchmark : Benchmark
     const float Enough = 0.5f, Arrived = 0.3f;
     /// <summary>Houses open a moment after the eye has arrived.</summary>
     const int Moment = 8;
+    /// <summary>So many stand near each other in a crowd.</summary>
+    const int Crowd = 7;
 
     readonly List<(string map, int battle, string kind, bool isGood)> looks = [];
     readonly List<float> bareParts = [];
@@ -25,8 +28,7 @@ sealed class LookBenchmark : Benchmark
     Silhouettes silhouettes = null!;
     ActionData? looked;
     int rested;
-    float angle;
-    double turned, minutes;
+    readonly Swings swings = new();
     string map = "";
     int battleNumber;
 
@@ -46,11 +48,12 @@ sealed class LookBenchmark : Benchmark
             using (silhouettes = new())
             {
                 window.Frame(world, Step); // from now on there is something to see
+                if (Wish("KEYS", "") != "") world.Part<Input>().ReportKey(Key.LeftShift, isDown: true);
                 var maps = new BattleSeries().maps;
                 foreach (string name in maps.Where(name => Wish("MAP", name).Split(',').Contains(name)))
                 {
                     map = name;
-                    turned = minutes = 0;
+                    swings.Clear();
                     bareParts.Clear();
                     int first = Wish("SEED", 1), end = first + Wish("BATTLES", 1);
                     for (battleNumber = first; battleNumber < end; battleNumber++) Fight();
@@ -67,7 +70,7 @@ sealed class LookBenchmark : Benchmark
         string battles = string.Join(" ", looks.GroupBy(look => (look.map, look.battle)).Select(battle => $"{100 * battle.Count(look => look.isGood) / battle.Count()}"));
         Console.WriteLine($"  {what}: both are seen in {Share(looks)} looks; {kinds}; in single battles {battles}");
         if (what == map) Console.WriteLine(FormattableString.Invariant(
-            $"    the eye turns by {turned / minutes:0} degrees a minute; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
+            $"    {swings}; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
 
         static string Share(IEnumerable<(string map, int battle, string kind, bool isGood)> looks) =>
             FormattableString.Invariant($"{100.0 * looks.Count(look => look.isGood) / Math.Max(1, looks.Count()):0}% of {looks.Count()}");
@@ -77,43 +80,44 @@ sealed class LookBenchmark : Benchmark
     {
         int before = looks.Count;
         Finish(world, new BattleSeries { maps = [map], scenarios = [ScenarioType.Skirmish] }.Prepare(battleNumber, battle => battle.Begin(world, isPlayed: true)));
+        if (Wish("KEEP", "") == "opening") KeepOpening();
         while (BattleController.CurrentOrNull?.GetState() != GameState.Playing)
         {
             BattleController.CurrentOrNull?.StartPlaying();
             world.Step(Step);
         }
         var battle = BattleController.Current;
-        double since = world.clock.Time;
         while (battle.GetState() == GameState.Playing && looks.Count < before + MostLooks)
         {
             if (Side.Buttons.Count > 0) Choose();
             else Watch(battle.Need<BattleView>());
-            world.Step(Step);
-            if (CameraScript.Current?.Host.Forward is not { } ahead) break; // the battle has just been left
-            float now = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
-            turned += Math.Abs(Turns.Between(angle, now));
-            angle = now;
+            if (!GoOn()) break; // the battle has just been left
         }
-        minutes += (world.clock.Time - since) / 60;
         GameController.Instance.inMatch = false;
         battle.Host.IsActive = false;
+    }
+
+    /// <returns>False if there is nothing more to see.</returns>
+    bool GoOn()
+    {
+        world.Step(Step);
+        if (CameraScript.Current is not { } eye) return false;
+        swings.Follow(eye.Host.Forward, Ruleset.CurrentOrNull?.ActiveCharacter, Step);
+        return true;
     }
 
     /// <summary>Shoots if that is possible, otherwise goes for the nearest enemy.</summary>
     void Choose()
     {
         var warrior = Side.ActiveCharacter;
+        Rest();
+        swings.Chooser = warrior;
         if (BattleController.Current.GetRuleset().Round <= FirstRounds)
         {
-            Rest();
             bareParts.Add(BarePart());
             if (Wish("KEEP", "") == "table") Keep($"{map} {battleNumber:00} {bareParts.Count:00} table {(int)(100 * bareParts[^1])}");
         }
-        if (Side.GetOpponents().Where(Side.MayStrike).ToArray() is { Length: > 0 } foes)
-        {
-            Rest();
-            Look("choice", [warrior, .. foes]);
-        }
+        if (Side.GetOpponents().Where(Side.MayStrike).ToArray() is { Length: > 0 } foes) Look(IsInCrowd(warrior) ? "crowd" : "choice", [warrior, .. foes]);
         if (Find(RadialActions.Target) is { } aim) aim.Press();
         if (Find(RadialActions.Shoot) is { } shot)
         {
@@ -124,15 +128,18 @@ sealed class LookBenchmark : Benchmark
         }
         var foe = Side.GetOpponents().Where(foe => !foe.isOutOfAction()).MinBy(foe => Vector3.Distance(foe.Position, warrior.Position))!;
         Side.Pick(foe, foe.Position);
-        var deed = Find(RadialActions.Magic) ?? Find(RadialActions.Attack) ?? Find(RadialActions.Move) ?? Find(RadialActions.Reload) ?? Side.Buttons[0];
+        var deed = Find(RadialActions.Magic) ?? Find(RadialActions.Attack) ?? Find(RadialActions.Move) ?? Find(RadialActions.Reload) ?? Find(RadialActions.Finish) ?? Side.Buttons[0];
         deed.Press();
         if (deed.Spell != null) deed.Press(); // the first press only tells what it does
     }
 
     void Rest()
     {
-        for (int i = 0; i < 30; i++) world.Step(Step);
+        for (int i = 0; i < 30; i++) GoOn();
     }
+
+    static bool IsInCrowd(Character warrior) =>
+        Ruleset.Current.Characters.Count(other => other.StandsInSight && Vector3.Distance(other.Position, warrior.Position) < 7) >= Crowd;
 
     /// <summary>How much of the picture lies beyond the board.</summary>
     static float BarePart()
@@ -182,9 +189,16 @@ sealed class LookBenchmark : Benchmark
     void Keep(string name)
     {
         const int Frames = 20; // until portraits are drawn and bars are full
-        for (int i = 0; i < Frames && Side.Buttons.Count > 0; i++) window.Frame(world, Step);
+        for (int i = 0; i < Frames && (Side.Buttons.Count > 0 || BattleController.Current.GetState() == GameState.Intro); i++) window.Frame(world, Step);
         world.Part<Display>().pictureFile = Path.GetFullPath($"artifacts/pictures/looks/{name}.png");
         window.Frame(world, 0);
+    }
+
+    void KeepOpening()
+    {
+        world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, 10);
+        Rest();
+        Keep($"{map} {battleNumber:00} opening");
     }
 
     static FigureView? BodyOf(Character warrior) => warrior.GetAnimator()?.Host.Get<FigureView>();
