@@ -10,6 +10,9 @@ public sealed partial class Map
 
     static readonly Vector3 chest = new(0, 2.5f, 0);
 
+    /// <summary>Another one whenever a house or floor is opened or closed for the eye.</summary>
+    public int CoversVersion { get; private set; }
+
     /// <summary>The house or upper floor that was hit, if it was one.</summary>
     public MapGhost? CoverOf(in Hit hit) =>
         hit.collider == null && (uint)hit.block < coverOfBlock.Length && coverOfBlock[hit.block] is not Battlefield.Open and var cover ? covers[cover] : null;
@@ -44,7 +47,12 @@ public sealed partial class Map
         var opened = new Dictionary<MapGhost, float>();
         foreach (var place in places) FindCovers(eye, place, opened);
         if (places.Length > 0 && FloorBelow(places[0]).cover is { } floor) opened.Remove(floor);
-        foreach (var cover in covers) cover.LiftedAbove = opened.GetValueOrDefault(cover, StageView.Whole);
+        foreach (var cover in covers)
+        {
+            float liftedAbove = opened.GetValueOrDefault(cover, StageView.Whole);
+            if (cover.LiftedAbove != liftedAbove) CoversVersion++;
+            cover.LiftedAbove = liftedAbove;
+        }
     }
 
     /// <summary>What one sees below somebody whose own floor was taken away for the eye; null if he stands on what one sees.</summary>

@@ -27,6 +27,8 @@ public sealed class FigureView : View
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>
     public bool isGhost;
+    /// <summary>Away with the floor on which it lies, and so is all that it wears.</summary>
+    public bool isLiftedOff;
 
     readonly Vector4[] rows = new Vector4[3 * Build.Bones];
     int frame = -1;
@@ -77,6 +79,6 @@ public sealed class FigureView : View
 
     protected internal override void Describe(Shot shot)
     {
-        if (figure != null) shot.Add(this, figure);
+        if (figure != null && !Body.isLiftedOff) shot.Add(this, figure);
     }
 }

@@ -219,6 +219,13 @@ public sealed partial class AnimatedCharacter
         }
     }
 
+    /// <summary>Whether it was taken away with the floor on which it lies, for an eye that looks at what is below.</summary>
+    public bool IsLiftedOff
+    {
+        get => body.isLiftedOff;
+        set => body.isLiftedOff = value;
+    }
+
     public bool IsVisible => body.IsEnabled;
 
     public void SetVisible(bool visible)

@@ -51,13 +51,13 @@ public sealed class CharacterMarker : View
         var healthy = healthRing * radius;
         // It begins nearest to the eye and runs with the clock, so what is lost is missing on the right.
         float start = MathF.Atan2(-shot.Forward.X, -shot.Forward.Z) / MathF.Tau;
-        shot.marks.Ring(place, healthy.X, healthy.Y, lost);
         var ink = Color.Mix(figure.TeamColor, Color.White, Brighter);
+        Stand.Show(shot, shot.marks, place, ink); // first, for the rings lie on its boards
+        shot.marks.Ring(place, healthy.X, healthy.Y, lost);
         shot.marks.Band(place, healthy.X, healthy.Y, ink, ink, start, start + Health);
         if (BattleController.CurrentOrNull?.GetLocalPlayer()?.MayStrike(character) == true)
             shot.marks.Band(place, healthy.Y, Glow * radius, BattleInks.Foe.Faded(GlowStrength), BattleInks.Foe.Faded(0));
         ShowChoice(shot.signs, place, radius);
-        Stand.Show(shot, shot.marks, place, ink);
     }
 
     void ShowChoice(Marks marks, Vector3 place, float radius)

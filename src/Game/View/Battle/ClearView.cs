@@ -2,8 +2,8 @@ namespace Korvessa;
 
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
-/// is aimed at or struck, where the chosen way ends, and the cursor. While these wander it looks again a few times a second. Whoever stays hidden from the
-/// eye, but not from the player, shows through what stands before him.
+/// is aimed at or struck, where the chosen way ends, and the cursor. While these wander it looks again a few times a second. Whoever
+/// stays hidden from the eye, but not from the player, shows through what stands before him.
 /// </summary>
 public sealed class ClearView : Component
 {
@@ -25,7 +25,10 @@ public sealed class ClearView : Component
         bool isOver = BattleController.CurrentOrNull?.GetState() == GameState.GameOver; // and nobody has to be found any more
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
+            {
                 figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
+                figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position) != null; // or he would lie in the air
+            }
     }
 
     bool IsHidden(Map map, Character warrior, Vector3 place)
@@ -52,6 +55,7 @@ public sealed class ClearView : Component
     void ListPlaces(CameraScript camera)
     {
         places.Add(camera.Goal);
+        ListOwnPeople();
         places.AddRange(camera.Shown);
         if (camera.Shown.Count == 0 || !camera.IsGuided) places.Add(camera.Subject);
         if (BattleController.CurrentOrNull is not { } battle) return;
@@ -61,6 +65,13 @@ public sealed class ClearView : Component
         Add(side.Choice.Whom);
         if (side.Choice.Way is { Points: [.., var end] }) places.Add(end);
         if (side.Get<GamepadInputHandler>()?.Marker is { } cursor) places.Add(cursor);
+    }
+
+    /// <summary>Before the battle one looks for one's own people, not at roofs. Whoever stands highest keeps his floor.</summary>
+    void ListOwnPeople()
+    {
+        if (BattleController.CurrentOrNull is { } battle && battle.GetState() == GameState.Intro && battle.GetLocalPlayer() is { } side)
+            places.AddRange(side.characters.Select(warrior => warrior.Position).OrderByDescending(place => place.Y));
     }
 
     void Add(Character? warrior)
