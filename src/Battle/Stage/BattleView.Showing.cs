@@ -44,7 +44,7 @@ public sealed partial class BattleView
     {
         if (CameraScript.Current is not { } camera) return Wait.Frame;
         var (from, to) = shooter.player.IsLocal ? (shooter, victim) : (victim, shooter);
-        camera.FocusFire(from.Position, to.Position + chest);
+        camera.FocusFire(from.Position, to.Position + chest, mayTurn: shooter.player.IsLocal);
         return camera.Settled;
     }
 

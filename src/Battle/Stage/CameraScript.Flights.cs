@@ -22,7 +22,7 @@ public sealed partial class CameraScript
         SetTarget(thing);
         if (isNearer) ComeNearer();
         pose.Leans = false;
-        Frame(PlaceOf(thing), other, turnCost: 0.007f); // one blow follows another, and turns make dizzy
+        Frame(PlaceOf(thing), other);
         Shown = [PlaceOf(thing), other];
     }
 
@@ -47,9 +47,14 @@ public sealed partial class CameraScript
     /// <summary>Whoever climbs or leaps is where its figure is: the warrior itself waits below.</summary>
     static Vector3 PlaceOf(SceneObject thing) => thing.Get<IFigured>()?.FigurePlace ?? thing.Position;
 
-    /// <summary>Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, if both are seen from there.</summary>
-    public void FocusFire(Vector3 from, Vector3 to)
+    /// <summary>
+    /// Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, as far as the player need not find his
+    /// way about anew.
+    /// </summary>
+    /// <param name="mayTurn">Where one shot follows another, turns make dizzy.</param>
+    public void FocusFire(Vector3 from, Vector3 to, bool mayTurn = true)
     {
+        const float MostTurned = 45;
         const float LeastFall = 0.34f; // or one would see the dark beyond the table
         var middle = (from + to) / 2;
         var way = middle - from - overShoulder;
@@ -57,10 +62,12 @@ public sealed partial class CameraScript
         LookAt(middle);
         pose.Leans = false;
         pose.Distance = way.Length() + BehindMarksman;
-        rotation = Turns.Looking(way);
+        float turn = Turns.Between(Home.Angle, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        float most = mayTurn && !World.Part<Input>().IsSteered ? MostTurned : 0;
+        rotation = Turns.AboutY(Math.Clamp(turn, -most, most) - turn) * Turns.Looking(way);
         flown = 0;
         Fly();
-        Frame(from, to - chest, turnCost: 0.002f); // it turns behind the marksman anyway
+        Frame(from, to - chest);
         Shown = [from, to];
     }
 

@@ -7,10 +7,9 @@ public sealed partial class CameraScript
     /// Stays with the pose to which it was just sent if both are seen from there. Otherwise it looks between them, rises until both
     /// are, and turns only where that is not enough. What it has risen or turned for the last two it keeps if that serves for these.
     /// </summary>
-    /// <param name="turnCost">What one degree of a turn costs, where 1 is to miss one of the two. To rise hardly costs anything.</param>
-    void Frame(Vector3 one, Vector3 other, float turnCost)
+    void Frame(Vector3 one, Vector3 other)
     {
-        const float RiseStep = 5, Steepest = 70, MostAway = 40;
+        const float RiseStep = 5, Steepest = 70, MostAway = 40, TurnCost = 0.007f;
         if (Math.Max(HiddenAt(rotation, pose.Distance, one, one), HiddenAt(rotation, pose.Distance, other, one)) <= LittleHidden) return;
 
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
@@ -23,7 +22,7 @@ public sealed partial class CameraScript
             {
                 var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
                 float distance = Math.Max(minDistance, Math.Max(DistanceFor(one, turned), DistanceFor(other, turned)));
-                float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(turn) * turnCost + (steep - pitch) * RiseCost
+                float cost = Math.Max(0, distance / MostAway - 1) + Math.Abs(Turns.Between(Home.Angle, angle + turn)) * TurnCost + (steep - pitch) * RiseCost
                     + DegreesBetween(Host.Rotation, turned) * StirCost;
                 if (cost < least) cost += MissingAt(turned, distance); // which takes longest to find out
                 if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
@@ -37,6 +36,7 @@ public sealed partial class CameraScript
     /// <summary>A little hidden is a flaw; who is hidden by half is as good as lost.</summary>
     static float Missed(float hidden) => Math.Min(1.5f, hidden * FlawCost + Math.Max(0, hidden - LittleHidden) * 3);
 
+    /// <summary>1 is to miss one of the two. To rise hardly costs anything.</summary>
     const float RiseCost = 0.001f, StirCost = 0.002f, FlawCost = 0.1f, LeastPitch = 25, LittleHidden = 0.18f, Hair = 0.01f;
 
     /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>

@@ -39,7 +39,7 @@ public sealed partial class CameraScript
         bool isNew = isGlance && (!IsInMelee || strayedBefore != null);
         if (IsInMelee && ShowsWell(people.AsSpan(0, needed)))
             Shown = [.. people.Union(Shown).Take(Most)]; // no roof opens and closes with every blow
-        else if (FindView(people, needed, MeleeDistance) is { } view)
+        else if (FindView(people, needed, MeleeDistance, isGlance) is { } view)
         {
             (strayed, pose, flown) = (Turns.Between(own.Angle, view.Angle), view, 0);
             TurnToPose();
@@ -61,42 +61,66 @@ public sealed partial class CameraScript
     }
 
     /// <summary>Lets it return from there as from all else that it was shown, with its next flight.</summary>
-    /// <param name="isLast">Then it also turns back to how the player had it.</param>
-    public void LeaveMelee(bool isLast)
+    /// <param name="turnsBack">To how the player had it. Never while the same warrior acts: that makes dizzy.</param>
+    public void LeaveMelee(bool turnsBack)
     {
         IsInMelee = false;
-        if (!isLast || strayed == 0) return;
+        if (!turnsBack || strayed == 0) return;
         (strayed, comesHome) = (0, true);
     }
 
-    /// <summary>What costs 1 is as bad as to miss somebody who is needed.</summary>
-    Pose? FindView(Vector3[] people, int needed, float nearest)
+    /// <param name="Cost">What costs 1 is as bad as to miss somebody who is needed.</param>
+    /// <param name="ShowsAll">At least half of everybody who is needed.</param>
+    record struct View(Pose Pose, float Cost, bool ShowsAll);
+
+    /// <summary>
+    /// The best of all places. It turns far, or by a quarter for whoever points by keys, only if somebody who is needed can't be seen
+    /// otherwise; and by keys never for a mere glance.
+    /// </summary>
+    Pose? FindView(Vector3[] people, int needed, float nearest, bool isGlance = false)
     {
-        const float TurnCost = 0.01f, SteepCost = 0.005f, FarCost = 0.03f, OtherCost = 0.2f, TableCost = 0.5f, MostStrayed = 60, QuarterTurn = 90;
+        const float LittleTurned = 30;
         bool isStraight = World.Part<Input>().IsSteered; // whoever points by keys wants up to stay up
         var (low, high) = (people[0], people[0]);
         foreach (var place in people.AsSpan(0, needed)) (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
         var before = pose;
         LookAt((low + high) / 2 + middleOfBody);
         pose.Leans = false;
-        Pose? best = null;
-        float least = float.MaxValue;
+        View? best = null;
         foreach (float turn in meleeTurns)
-            foreach (float steep in steeps)
-            {
-                if (Math.Abs(strayed + turn) > (isStraight ? QuarterTurn : MostStrayed) || isStraight && turn % QuarterTurn != 0) continue;
-                var turned = Turns.AboutY(Home.Angle + turn) * Turns.AboutX(steep);
-                float distance = nearest;
-                foreach (var place in people.AsSpan(0, needed)) distance = Math.Max(distance, DistanceFor(place, turned));
-                if (distance > nearest + MeleeFarthest - MeleeDistance) continue;
-                float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - nearest) * FarCost
-                    + BareShare(turned, distance) * TableCost;
-                for (int i = 0; i < people.Length && cost < least; i++)
-                    cost += (i < needed ? 1 : OtherCost) * Missed(HiddenAt(turned, distance, people[i], people[0]));
-                if (cost < least) (least, best) = (cost, new(Focus, distance, steep, Home.Angle + turn));
-            }
+        {
+            if (Math.Abs(turn) > LittleTurned && (best is { ShowsAll: true } || isStraight && isGlance)) break;
+            if (!MayTurn(turn, isStraight)) continue;
+            foreach (float steep in steeps) best = Better(best, turn, steep, people, needed, nearest);
+        }
         pose = before;
-        return best;
+        return best?.Pose;
+    }
+
+    bool MayTurn(float turn, bool isStraight)
+    {
+        const float MostStrayed = 45, QuarterTurn = 90;
+        return Math.Abs(strayed + turn) < (isStraight ? QuarterTurn : MostStrayed) + Hair && (!isStraight || turn % QuarterTurn == 0);
+    }
+
+    /// <summary>What was best so far, if it isn't better to look from there.</summary>
+    View? Better(View? best, float turn, float steep, Vector3[] people, int needed, float nearest)
+    {
+        const float TurnCost = 0.01f, SteepCost = 0.005f, FarCost = 0.03f, OtherCost = 0.2f, TableCost = 0.5f;
+        var turned = Turns.AboutY(Home.Angle + turn) * Turns.AboutX(steep);
+        float distance = nearest, least = best?.Cost ?? float.MaxValue;
+        foreach (var place in people.AsSpan(0, needed)) distance = Math.Max(distance, DistanceFor(place, turned));
+        if (distance > nearest + MeleeFarthest - MeleeDistance) return best;
+        float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - nearest) * FarCost
+            + BareShare(turned, distance) * TableCost;
+        bool showsAll = true;
+        for (int i = 0; i < people.Length && cost < least; i++)
+        {
+            float missed = Missed(HiddenAt(turned, distance, people[i], people[0]));
+            cost += (i < needed ? 1 : OtherCost) * missed;
+            showsAll &= i >= needed || missed < 1;
+        }
+        return cost < least ? new(new(Focus, distance, steep, Home.Angle + turn), cost, showsAll) : best;
     }
 
     /// <summary>Whether all of them are near enough and well seen from where it stands, or will stand in a moment.</summary>

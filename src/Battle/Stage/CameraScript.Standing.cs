@@ -6,7 +6,7 @@ public sealed partial class CameraScript
     /// <summary>The whole board from behind those who are about to enter it, beside what stands at the lower left to be read.</summary>
     public void Overlook(Vector3 people, float facing)
     {
-        const float Distance = 61, Pitch = 33, Ahead = 23, Aside = 8;
+        const float Distance = 61, Pitch = 33, Ahead = 15, Aside = 8;
         own.Angle = facing;
         Fly();
         flown = 0;

@@ -13,12 +13,12 @@ public class MeleeViewTests : IDisposable
     /// <summary>A wall all round them has one gap.</summary>
     sealed class Gap(float direction) : Component, ISight
     {
-        internal float direction = direction;
+        internal float direction = direction, elsewhere = 1;
 
         public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
         {
             var way = feet - eye;
-            return Math.Abs(Turns.Between(direction, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)))) < 20 ? 0 : 1;
+            return Math.Abs(Turns.Between(direction, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)))) < 20 ? 0 : elsewhere;
         }
     }
 
@@ -45,7 +45,7 @@ public class MeleeViewTests : IDisposable
     }
 
     [Test]
-    public void ItTurnsForTheFirstMeleeAndBackAfterTheLast()
+    public void ItTurnsForAMeleeAndBackWithTheNextTurn()
     {
         var eye = Open(gap: Own + 50);
         Assert.That(eye.LookInto(fighters, needed: 2), Is.True);
@@ -53,10 +53,10 @@ public class MeleeViewTests : IDisposable
         Assert.That(turned, Is.InRange(30, 60));
         Assert.That(Vector3.Distance(eye.Host.Position, eye.Focus), Is.LessThan(28));
 
-        eye.LeaveMelee(isLast: false);
+        eye.LeaveMelee(turnsBack: false);
         eye.SetTarget(new Vector3(-9, 0, 3));
-        Assert.That(Turned(eye), Is.EqualTo(turned), "to turn back each time makes dizzy");
-        eye.LeaveMelee(isLast: true);
+        Assert.That(Turned(eye), Is.EqualTo(turned), "to turn back while the same warrior acts makes dizzy");
+        eye.LeaveMelee(turnsBack: true);
         eye.SetTarget(new Vector3(-9, 0, 7));
         Assert.That(Turned(eye), Is.Zero);
     }
@@ -85,6 +85,29 @@ public class MeleeViewTests : IDisposable
         world.Run(seconds: 2);
         world.FindAll<Gap>().Single().direction = Own + second;
         eye.LookInto(fighters, needed: 2);
+        return Turned(eye);
+    }
+
+    /// <summary>One blow follows another, and each time he would have to find his way about anew.</summary>
+    [TestCase(0.4f, ExpectedResult = 0)]
+    [TestCase(0.8f, ExpectedResult = 90)]
+    public float WhoPointsByKeysIsTurnedOnlyForWhomHeCannotSeeOtherwise(float hidden)
+    {
+        var eye = Open(Own + 90, byKeys: true);
+        world.FindAll<Gap>().Single().elsewhere = hidden;
+        eye.LookInto([.. fighters, new(5, 0, 7), new(7, 0, 7)], needed: 4);
+        return Turned(eye);
+    }
+
+    /// <summary>Somebody shoots to the right.</summary>
+    [TestCase(true, false, ExpectedResult = 45)]
+    [TestCase(true, true, ExpectedResult = 0)]
+    [TestCase(false, false, ExpectedResult = 0)] // an enemy, and others shoot after him
+    public float AShotTurnsItByLittle(bool mayTurn, bool byKeys)
+    {
+        var eye = Open(Own, byKeys);
+        world.FindAll<Gap>().Single().elsewhere = 0;
+        eye.FocusFire(default, Vector3.Transform(new(16, 2.5f, 0), Turns.AboutY(Own)), mayTurn);
         return Turned(eye);
     }
 

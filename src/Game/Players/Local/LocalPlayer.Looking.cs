@@ -10,25 +10,21 @@ public sealed partial class LocalPlayer
     void LookOn()
     {
         if (LookIntoMelee()) return;
-        if (activeCharacter.HasAction("move")) cam.LeaveMelee(isLast: false);
+        if (activeCharacter.HasAction("move")) cam.LeaveMelee(turnsBack: false);
         cam.Reset();
     }
 
+    /// <summary>Where a turn begins outside of any melee, the eye comes back to how the player had it.</summary>
+    void LookAtActive()
+    {
+        if (LookIntoMelee()) return;
+        cam.LeaveMelee(turnsBack: true);
+        cam.SetTarget(activeCharacter.Host);
+    }
+
     /// <returns>False if the active warrior can reach no enemy from where he stands.</returns>
-    bool LookIntoMelee()
-    {
-        if (FoesInReach(activeCharacter).ToList() is { Count: > 0 } foes) return LookInto([activeCharacter, .. foes]);
-        LeaveLastMelee();
-        return false;
-    }
-
-    /// <summary>Once none of the side's warriors has an enemy in reach, the eye comes back to the player's own view.</summary>
-    void LeaveLastMelee()
-    {
-        if (!characters.Exists(warrior => !warrior.isOutOfAction() && FoesInReach(warrior).Any())) cam.LeaveMelee(isLast: true);
-    }
-
-    IEnumerable<Character> FoesInReach(Character warrior) => Prospects.FoesInSight.Where(foe => ruleset.OpponentInCombatRange(warrior, foe));
+    bool LookIntoMelee() => Prospects.FoesInSight.Where(foe => ruleset.OpponentInCombatRange(activeCharacter, foe)).ToList() is { Count: > 0 } foes
+        && LookInto([activeCharacter, .. foes]);
 
     /// <summary>Shows whom the player has picked in a melee, and from where he would be struck.</summary>
     void LookAtPicked()

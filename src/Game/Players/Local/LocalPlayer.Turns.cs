@@ -19,7 +19,7 @@ public sealed partial class LocalPlayer
         BeganInFight = activeCharacter.inCombat;
         if (!activeCharacter.IsCreature) Shown = new(activeCharacter);
         battleController.GetCharacterHUD(this)?.Hide();
-        if (!LookIntoMelee()) cam.SetTarget(activeCharacter.Host);
+        LookAtActive();
         if (Pickup.IsPayLeft) BattleController.ShowHint("finds"); // first of all, or one walks past it
         if (!activeCharacter.IsCreature && activeCharacter.HasAction("move")) BattleController.ShowHint("move");
         BattleController.ShowHint("turnorder");
