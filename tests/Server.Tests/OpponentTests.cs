@@ -51,4 +51,35 @@ public class OpponentTests
         await Reported.Tell(bob, own, await Reported.Beat(server, own, people, mission), time: 1);
         Assert.That(await Reported.Victories(server, own), Is.Zero);
     }
+
+    /// <summary>Each of the house's warbands, as it is now and after some hard evenings, comes back from a game as the server has lent it.</summary>
+    [Test]
+    public async Task TheGameChangesNobodyWhomItHasBorrowed()
+    {
+        await using var server = await TestServer.Start();
+        var house = server.Get<Store>().Read(data => data.All($"SELECT own FROM warband_texts", row => Packed.Unpack(row.GetFieldValue<byte[]>(0))));
+        string changed = await server.Get<GameWorlds>().Run(world => string.Join(", ",
+            from text in house
+            from isHurt in new[] { false, true }
+            let seen = Examined.Of(world, isHurt ? Hurt(text) : Json.Read<WarbandApiData>(text))
+            let fought = CityGate.LetIn(Json.Read<WarbandApiData>(seen.Offered)).CopyToApiData()
+            where Examined.Again(world, fought).Print != seen.Print
+            select $"{seen.Name} of {seen.Power}, hurt {isHurt}"));
+        Assert.That(changed, Is.Empty);
+        Assert.That(house, Has.Count.GreaterThan(100));
+    }
+
+    static WarbandApiData Hurt(string text)
+    {
+        var warband = Json.Read<WarbandApiData>(text);
+        warband.blessings = ["company"];
+        foreach (var warrior in warband.characters)
+        {
+            warrior.injury = 2;
+            warrior.AddToMentalHistory(MentalState.Frenzy);
+            warrior.stats.AddHistory(Characteristic.Move, StatHistoryType.Injury, -1, "leg");
+        }
+        warband.characters[0].dead = warband.characters.Count > 1;
+        return warband;
+    }
 }

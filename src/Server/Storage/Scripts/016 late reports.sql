@@ -5,3 +5,5 @@ UPDATE warbands SET examined = 0;
 
 -- Reports may come late: whoever was ever known in a warband, by a number for each, and the most that it was worth.
 CREATE TABLE acquaintances (warband integer PRIMARY KEY, people BYTES NOT NULL, power integer NOT NULL);
+DROP INDEX reports_by_state;
+CREATE INDEX reports_by_state ON reports (state, warband, id);
