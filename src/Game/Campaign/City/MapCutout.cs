@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>A place as it is printed on the map, larger than there.</summary>
 sealed class MapCutout(CityMapData map, int place) : Control
 {
-    const float Larger = 1.8f, AboveFoot = 0.86f;
+    const float Larger = 1.4f, AboveFoot = 0.86f;
 
     readonly MapSpot foot = FootOf(map, place);
 
@@ -19,7 +19,7 @@ sealed class MapCutout(CityMapData map, int place) : Control
         float Distance(MapSpot spot) => Vector2.Distance(new(spot.x, spot.y), new(flag.x, flag.y));
     }
 
-    protected override Vector2 MeasureContent(float room) => new(Math.Min(room, 300), 128);
+    protected override Vector2 MeasureContent(float room) => new(Math.Min(room, 300), 96);
 
     protected override void DrawContent(Pen pen)
     {

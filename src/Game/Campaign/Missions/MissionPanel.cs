@@ -13,7 +13,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     internal const float ListWidth = 330, CardWidth = 330;
 
     /// <summary>Below them the command has to stay above the foot of the page.</summary>
-    const float MostLines = 222;
+    const float MostLines = 238;
 
     readonly List<MissionButton> buttons = [];
     readonly List<MissionButton> selected = []; // one at most
