@@ -31,6 +31,22 @@ public static class TutorialManager
         if (player.showTutorial && clearProgress) player.tutorialProgress.Clear();
     }
 
+    /// <summary>How far one is belongs to the warband that has begun the lessons: whoever plays it again goes on with them.</summary>
+    public static void TakeUp(WarbandData warband)
+    {
+        if (Player is not { } player) return;
+        player.tutorialProgress = [.. warband.lessons];
+        player.tutorialStarted = warband.lessons.Count > 0 && GetNext(CurrentProgress()) != "";
+    }
+
+    /// <summary>An older game has told only the player's record how far he is with the warband that he played last.</summary>
+    internal static void NoteFor(WarbandData warband)
+    {
+        if (Player is not { } player || player.tutorialProgress.Count <= warband.lessons.Count) return;
+        warband.lessons = [.. player.tutorialProgress];
+        SaveData.SaveWarbandData(player.activeSlot, warband);
+    }
+
     public static void StopTutorial()
     {
         if (Player is not { } player) return;
@@ -44,7 +60,7 @@ public static class TutorialManager
     {
         string next = GetNext(CurrentProgress());
         if (next == "" && Player is { } player) player.tutorialStarted = false;
-        return inTutorial = Player is { tutorialStarted: true } && Open(next);
+        return inTutorial = Player is { tutorialStarted: true, showTutorial: true } && Open(next);
     }
 
     static bool Open(string section)
@@ -61,6 +77,7 @@ public static class TutorialManager
     {
         if (Player is not { tutorialStarted: true } player || player.tutorialProgress.Contains(section)) return;
         player.tutorialProgress.Add(section);
+        if (GameController.GetActiveWarband() is { } warband) warband.lessons = [.. player.tutorialProgress];
         if (section == sections[^1]) player.tutorialStarted = false;
         GameController.Instance.Save(false);
     }

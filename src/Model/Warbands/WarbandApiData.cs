@@ -21,6 +21,7 @@ public class WarbandApiData
     public int highestCharacterCount = -1;
     public int currentMission = -1;
     public List<int> visited = [];
+    public List<string> lessons = [];
     public int idCount;
     public List<string> blessings = [];
     public string customIcon = "";

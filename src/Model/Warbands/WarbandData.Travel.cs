@@ -10,7 +10,7 @@ public partial class WarbandData
         shards = totalShards, shardsToSell = shards, gold = gold,
         canSellShards = canSellShards, canDonate = canDonate, canPickMission = canPickMission,
         saveDate = saveDate, clearedDead = clearedDead, highestCharacterCount = highestCharacterCount,
-        currentMission = currentMission, visited = [.. visited], idCount = idCount,
+        currentMission = currentMission, visited = [.. visited], lessons = [.. lessons], idCount = idCount,
         blessings = blessings, customIcon = customIcon, iconStash = iconStash,
         characters = [.. characters.Select(warrior => warrior.Copy())],
         stash = stash, themeStash = themeStash, battleResults = [.. battleResults],
@@ -25,6 +25,7 @@ public partial class WarbandData
         (gold, totalShards, shards) = (data.gold, data.shards, data.shardsToSell);
         (canSellShards, canDonate, canPickMission) = (data.canSellShards, data.canDonate, data.canPickMission);
         (highestCharacterCount, currentMission, visited) = (data.highestCharacterCount, data.currentMission, [.. data.visited]);
+        lessons = [.. data.lessons];
         (iconStash, stash, themeStash, blessings) = (data.iconStash, data.stash, data.themeStash, data.blessings);
         characters.AddRange(data.characters.Select(warrior => warrior.Copy()));
         battleResults = [.. data.battleResults];

@@ -37,6 +37,8 @@ public partial class WarbandData
     public List<int> visited = [];
     /// <summary>The kinds of warriors whom it has fought.</summary>
     public List<string> met = [];
+    /// <summary>What its player has been taught with it, in this order; empty if it began without lessons.</summary>
+    public List<string> lessons = [];
     public List<string> blessings = [];
     public int gold, shards;
     /// <summary>All shards ever earned; -1 in files that are older than this number.</summary>

@@ -201,6 +201,69 @@ public class FirstHourTests
         }
     }
 
+    /// <summary>Whatever else is looked at meanwhile, how far one is belongs to the warband that has begun the lessons.</summary>
+    [TestCase("")]
+    [TestCase("another warband")]
+    [TestCase("another warband, and an older game has saved this one")]
+    public void ALessonWaitsForItsWarband(string meanwhile)
+    {
+        const string Section = "hire";
+        var files = new MemoryStorage();
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            var newcomer = new Newcomer(world, "vandmark", "en");
+            newcomer.PlayUntil(() => MayPause(world, Section));
+            newcomer.Strike(Key.F10);
+            world.Run(seconds: 1);
+            world.Press("t.camp.menu");
+            world.Arrive("menu");
+            if (meanwhile.EndsWith("older game has saved this one")) GameController.ActiveWarband.lessons.Clear();
+            GameController.Instance.Save(false);
+        }
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            world.Arrive("start");
+            world.Press("t.label.click");
+            Assert.That(world.RunUntil(() => MayPause(world, Section), seconds: 20));
+            new Newcomer(world, "vandmark", "en").Strike(Key.F10);
+            world.Run(seconds: 1);
+            world.Press("t.camp.menu");
+            world.Arrive("menu");
+            if (meanwhile != "")
+            {
+                world.Press("t.menu.new");
+                world.Arrive("faction");
+                world.Press("t.warband.label.vandmark");
+                world.Press("t.faction.button.found");
+                world.Arrive("warband");
+                Assert.That(TutorialManager.inTutorial, Is.False, "one learns it once");
+                MenuSystem.LeaveFor("menu");
+                world.Arrive("menu");
+            }
+            world.Press("t.menu.load");
+            world.Arrive("load");
+            world.Find<SaveSlotPage>()!.SlotSelected(0);
+            world.Press("t.load.button.load");
+            Assert.That(world.RunUntil(() => MayPause(world, Section), seconds: 20), "the lesson is lost");
+        }
+    }
+
+    [Test]
+    public void WhoeverTurnsTheLessonsOffGoesOnWithoutThem()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => MayPause(world, "hire"));
+        newcomer.Strike(Key.F10);
+        world.Run(seconds: 1);
+        world.Press("t.camp.menu");
+        world.Arrive("menu");
+        GameController.GetPlayerData()!.showTutorial = false;
+        world.Press("t.menu.continue");
+        world.Arrive("warband");
+        Assert.That(TutorialManager.inTutorial, Is.False);
+    }
+
     static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
         && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 

@@ -72,6 +72,20 @@ public class SecondTimeTests
         return TutorialManager.inTutorial;
     }
 
+    /// <summary>In the camp no battle can be lost.</summary>
+    [Test]
+    public void WhoeverWantsToLeaveWhileSomebodySpeaksIsAskedPlainly()
+    {
+        using var world = StartAgain();
+        MenuSystem.LeaveFor("warband");
+        world.Arrive("warband");
+        world.Open(new TutorialText("t.shards.npctext.vandmark"));
+        world.Run(seconds: 1);
+        new Newcomer(world, "vandmark", "en").Strike(Key.F10);
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.dialog.quit"), world.Shows("t.battle.pause.title")), Is.EqualTo((true, false)));
+    }
+
     /// <summary>Whoever it is that has learnt enough, the lesson must come to its end. A necromancer, for one, knows what stands first in his book.</summary>
     [TestCase("undead")]
     [TestCase("grivnak")]

@@ -82,7 +82,8 @@ public sealed class TutorialText(Words text) : Screen
     {
         if (told is not { Action: "UIPause", Up: true }) return base.Take(told);
         if (BattleFrame.CurrentOrNull is { } battle) battle.OpenSettings();
-        else World.Open(new PauseMenu());
+        else if (TutorialManager.inTutorial) World.Open(new PauseMenu());
+        else QuitQuestion.Ask();
         return true;
     }
 }

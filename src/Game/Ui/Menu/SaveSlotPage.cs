@@ -134,8 +134,8 @@ public sealed class SaveSlotPage : Page
         }
         yield return Wait.For(GameController.MakeReady(warband));
         EventManager.Trigger("volatile_rating_changed", warband);
-        TutorialManager.StopTutorial();
-        GameController.Instance.Continue();
+        TutorialManager.TakeUp(warband);
+        if (!TutorialManager.Continue()) GameController.Instance.Continue();
     }
 
     void ShowDownload() => World.Open(new DownloadPanel(selectedSlot, CheckURI, Refresh));

@@ -83,7 +83,9 @@ public sealed class StartPage : Page
     static IEnumerator<Wait> LoadWarband()
     {
         GameController.Instance.LoadWarband(GameController.ActivePlayer.activeSlot);
-        if (GameController.GetActiveWarband() is { } warband) yield return Wait.For(GameController.MakeReady(warband));
+        if (GameController.GetActiveWarband() is not { } warband) yield break;
+        yield return Wait.For(GameController.MakeReady(warband));
+        TutorialManager.NoteFor(warband);
     }
 
     protected override void Back() => QuitQuestion.Ask();
