@@ -22,19 +22,14 @@ public abstract partial class Player
     /// <summary>Hidden marksmen shoot at whoever arrives, each once a round.</summary>
     public bool CheckAmbush(Character character)
     {
-        var start = character.Position;
-        character.Position = destination;
-        try
+        using var there = new WhatIf(character, destination);
+        foreach (var opponent in opponents)
         {
-            foreach (var opponent in opponents)
-            {
-                if (!LiesInWait(opponent) || !CanShootFromAmbush(opponent, character)) continue;
-                opponent.lastAmbushTurn = ruleset.Round;
-                if (GoesDown(character, ruleset.ResolveRangeAttack(opponent, character))) return true;
-            }
-            return false;
+            if (!LiesInWait(opponent) || !CanShootFromAmbush(opponent, character)) continue;
+            opponent.lastAmbushTurn = ruleset.Round;
+            if (GoesDown(character, ruleset.ResolveRangeAttack(opponent, character))) return true;
         }
-        finally { character.Position = start; }
+        return false;
     }
 
     bool LiesInWait(Character opponent) =>
@@ -61,11 +56,8 @@ public abstract partial class Player
 
     bool ReachesAtDestination(Character target, Character character)
     {
-        var start = character.Position;
-        character.Position = destination;
-        bool reaches = ruleset.OpponentInCombatRange(target, character);
-        character.Position = start;
-        return reaches;
+        using var there = new WhatIf(character, destination);
+        return ruleset.OpponentInCombatRange(target, character);
     }
 
     bool GoesDown(Character character, ActionData strike)

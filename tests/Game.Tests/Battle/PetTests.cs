@@ -27,6 +27,17 @@ public class PetTests
         Assert.That((string.Join(' ', idle), string.Join('\n', world.log.Errors)), Is.EqualTo(("", "")));
     }
 
+    /// <summary>Some run for the goal past all enemies. A beast knows no goal, so it would only stand there.</summary>
+    [TestCase(ScenarioType.StreetFight)]
+    [TestCase(ScenarioType.Breakthrough)]
+    public void NoneIsSentOnAnErrand(ScenarioType type)
+    {
+        using var muster = new Muster("plain hound hound hound", "plain hound hound hound", type);
+        foreach (var side in muster.Battle.GetPlayers())
+            foreach (var beast in side.GetCreatures())
+                Assert.That(side.GetObjectives(beast).Count(goal => goal.Type == AIObjectiveType.Character), Is.EqualTo(4));
+    }
+
     static IEnumerable<string> PetsOf(World world, string faction)
     {
         var type = WarbandTemplate.GetWarbandTypeFromString(faction);

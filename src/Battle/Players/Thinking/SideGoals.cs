@@ -94,8 +94,8 @@ public sealed class SideGoals(Player side, BattleController battle)
         return length > character.GetRun() ? length : Crowd + distance;
     }
 
-    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to get through.</summary>
-    bool IsInHaste(Character character, ScenarioType type) => !character.inCombat && type switch
+    /// <summary>Whether nobody on its way is worth a fight: it brings the treasure home, or is to get through. Beasts know no goal but the enemy.</summary>
+    bool IsInHaste(Character character, ScenarioType type) => !character.inCombat && !character.IsCreature && type switch
     {
         ScenarioType.HiddenTreasure => character.CarriesTreasure,
         ScenarioType.Breakthrough => !side.defender && HasErrand(character),
@@ -143,17 +143,15 @@ public sealed class SideGoals(Player side, BattleController battle)
         var scenario = Scenario.Instance;
         if (character.ownSide != side || !character.HasAction("move") || scenario.GetObjectives(side) is not [var goal]) return null;
         var (low, high) = goal.Extent;
-        var home = character.Position;
         MoveCell? nearest = null;
         foreach (var cell in side.MoveGrid.GetMoveList())
         {
             var place = cell.position;
             if (!cell.IsUsable || cell.length >= (nearest?.length ?? float.MaxValue)
                 || place.X < low.X || place.X > high.X || place.Z < low.Z || place.Z > high.Z) continue;
-            character.Position = place;
-            if (scenario.HasReachedGoal(character)) nearest = cell;
+            using (new WhatIf(character, place))
+                if (scenario.HasReachedGoal(character)) nearest = cell;
         }
-        character.Position = home;
         return nearest;
     }
 }

@@ -38,8 +38,7 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     protected float Danger(MoveCell cell)
     {
         if (!float.IsNaN(cell.danger)) return cell.danger;
-        var home = character.Position;
-        character.Position = cell.position;
+        using var there = new WhatIf(character, cell.position);
         int sum = 0, count = 0;
         foreach (var opponent in marksmen)
         {
@@ -48,7 +47,6 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
             sum += Rules.GetRangeToHit(opponent, character);
             count++;
         }
-        character.Position = home;
         return cell.danger = count == 0 ? 0 : (float)sum / count * 0.01f * care;
     }
 
@@ -102,12 +100,8 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         if (!character.HasAction("move") || !HasCandidate(BehaviourActions.Move, above: 0)) return 0;
         var rate = character.GetMoveRate(cell.length);
         if (character.GetSlotRangeItem(ItemSlot.LeftHand) == null || rate > character.GetWeaponMoveRate()) return 0;
-
-        var before = (character.Position, character.lastMoveRate, character.lastMoveDistance);
-        (character.Position, character.lastMoveRate, character.lastMoveDistance) = (cell.position, rate, (int)cell.length);
-        int chance = Rules.OpponentInCombatRange(character, foe) ? 0 : ChanceToHit(foe);
-        (character.Position, character.lastMoveRate, character.lastMoveDistance) = before;
-        return chance;
+        using var there = new WhatIf(character, cell, rate);
+        return Rules.OpponentInCombatRange(character, foe) ? 0 : ChanceToHit(foe);
     }
 
     /// <summary>Of spells that are equally good, the one that was heard least is next. Otherwise nobody would ever cast his second.</summary>
