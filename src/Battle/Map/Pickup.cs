@@ -17,6 +17,9 @@ public sealed partial class Pickup : Component
     /// <summary>There is nothing to be had here, or not yet.</summary>
     public bool pickedUp;
 
+    /// <summary>Whoever goes to a place so near to it takes it.</summary>
+    internal const float Near = 1.2f;
+
     readonly List<string> contents = [];
 
     public bool Visible { get; private set; } = true;
@@ -41,11 +44,7 @@ public sealed partial class Pickup : Component
     }
 
     /// <summary>Whether somebody who goes to a place finds something there that he can see.</summary>
-    public static bool LiesAt(Vector3 place)
-    {
-        const float Near = 1.2f;
-        return AllSeen().Any(pickup => Vector3.Distance(pickup.Host.Position, place) < Near);
-    }
+    public static bool LiesAt(Vector3 place) => AllSeen().Any(pickup => Vector3.Distance(pickup.Host.Position, place) < Near);
 
     /// <summary>Whether part of the warband's pay still lies in the street.</summary>
     public static bool IsPayLeft => AllSeen().Any(pickup => pickup.type == "container");

@@ -12,6 +12,9 @@ public sealed partial class Scenario
 {
     const int OccupyRounds = 8, DefendRounds = 10;
 
+    /// <summary>After this round whoever holds the most ground has won; null in battles for something else.</summary>
+    public int? LastRound => type switch { ScenarioType.Occupy => OccupyRounds, ScenarioType.DefendTheFind => DefendRounds, _ => null };
+
     public bool CheckWinCondition(List<Player> sides) => RoutCondition(sides) || type switch
     {
         ScenarioType.StreetFight or ScenarioType.HiddenTreasure or ScenarioType.Breakthrough => SomebodyReachedGoal(sides),
@@ -56,14 +59,28 @@ public sealed partial class Scenario
     }
 
     /// <summary>Whether one more run would bring a warrior to where it decides the battle.</summary>
-    internal bool CouldWinNext(Character warrior)
+    public bool CouldWinNext(Character warrior) =>
+        LastPieceFor(warrior) is { } piece ? IsOneRunFrom(warrior, place => Vector3.Distance(place, piece.Host.Position) < Pickup.Near)
+        : GoalOf(warrior) is { } goal && !HasReachedGoal(warrior)
+            && Interception.WayLeft(warrior).Length() <= warrior.GetRun() && IsOneRunFrom(warrior, goal.Reaches);
+
+    /// <summary>Whether a warrior could run to any such place in one turn.</summary>
+    public bool IsOneRunFrom(Character warrior, Predicate<Vector3> isGoal)
     {
-        if (GoalOf(warrior) is not { } goal || HasReachedGoal(warrior)) return false;
         var (walking, reach, run) = (World.Part<Walking>(), new Reach(), warrior.GetRun());
         walking.FindReach(warrior.Position, run, reach, warrior.NavAgent.areas);
         for (int number = 0; number < walking.ground.CellCount; number++)
-            if (reach.Length(number) <= run && goal.Reaches(walking.ground.Cell(number))) return true;
+            if (reach.Length(number) <= run && isGoal(walking.ground.Cell(number))) return true;
         return false;
+    }
+
+    /// <summary>The only quellite that still lies there, if a warrior's side has all the rest.</summary>
+    Pickup? LastPieceFor(Character warrior)
+    {
+        if (type != ScenarioType.QuelliteHunt || warrior.isOutOfAction() || warrior.HasTag("nopickup")) return null;
+        var pieces = Pickup.AllSeen().Where(find => find.Contains("quellite")).ToList();
+        int held = warrior.player.characters.Sum(friend => friend.CarriedQuellite);
+        return pieces is [var last] && held + last.ItemCount("quellite") == quelliteCount ? last : null;
     }
 
     bool SomebodyReachedGoal(List<Player> sides) => Crown(sides.Find(side => side.characters.Exists(HasReachedGoal)));

@@ -5,6 +5,8 @@ sealed class GoalCard : Pile
 {
     const int Told = 6, Wide = 262;
 
+    readonly Threats threats = new();
+
     static readonly ButtonStyle slip = Look.CardButton with { Padding = BattleLook.Slip.Padding, Height = 0 };
 
     public GoalCard(GameUI frame)
@@ -17,12 +19,14 @@ sealed class GoalCard : Pile
             {
                 new Row
                 {
-                    ground = BattleLook.Slip, gap = 10, width = Wide, align = Align.Start, visible = () => frame.Counter.Text != "", children =
+                    ground = BattleLook.Slip, gap = 10, width = Wide, align = Align.Start,
+                    visible = () => frame.Counter.Text != "" && !IsTreasureLost, children =
                     {
                         new Picture(() => Scenario.Instance.type == ScenarioType.HiddenTreasure ? "treasure" : "quellite_hunt") { width = 30, height = 30 },
                         new Label(() => frame.Counter.Text) { style = Letters.Strong, grow = 1 },
                     },
                 },
+                new Repeat<Threat>(() => threats.Now, Warn),
                 new Row // the cards of the choices lie below
                 {
                     visible = () => info.RecallsConditions, gap = 8, children =
@@ -44,6 +48,30 @@ sealed class GoalCard : Pile
                 },
             },
         });
+    }
+
+    /// <summary>Then a warning says it.</summary>
+    bool IsTreasureLost => Scenario.Instance.type == ScenarioType.HiddenTreasure && threats.Now.Count > 0;
+
+    /// <summary>A press on it shows whom it is about.</summary>
+    static Button Warn(Threat threat) => new(() => Show(threat))
+    {
+        style = slip, width = Wide, align = Align.Start, entrance = Entrance.Dropped, children =
+        {
+            new Row
+            {
+                gap = 10, children =
+                {
+                    new Picture("seen") { width = 30, height = 30, color = Inks.Bad },
+                    new Label(threat.Words) { style = Letters.Strong, color = Inks.Bad, grow = 1 },
+                },
+            },
+        },
+    };
+
+    static void Show(Threat threat)
+    {
+        if (threat.Place is { } place) CameraScript.Current?.SetTarget(place);
     }
 
     static LiveText TellOfCourage => $"{Localisation.GetString("t.battle.courage")}: {Localisation.GetString("t.battle.courage.help")}";
