@@ -43,11 +43,7 @@ public class LateReportTests
         last.characters.RemoveRange(0, 3);
         if (isWarbandFirst) await ann.Send(last, own);
         for (int i = 0; i < battles.Count; i++) await Reported.Tell(ann, own, battles[i], time: i + 1);
-        if (!isWarbandFirst)
-        {
-            await Reported.Victories(server, own);
-            await ann.Send(last, own);
-        }
+        if (!isWarbandFirst) await ann.Send(last, own);
         Assert.That(await Reported.Victories(server, own), Is.EqualTo(battles.Count));
 
         // One leaves and another comes with each battle, and those who know the game longer have something in their hands.
@@ -58,6 +54,21 @@ public class LateReportTests
             foreach (var warrior in state.characters.Skip(battle + 2)) (warrior.items, warrior.skills) = (new(), []);
             return state;
         }
+    }
+
+    /// <summary>After weeks nobody is left whom the server would know, and an older game tells of them before it shows them.</summary>
+    [Test]
+    public async Task AVictoryOfStrangersWaitsUntilTheyAreKnown()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        int own = await ann.Warband(power: 60);
+        var people = await server.Get<GameWorlds>().Run(world => DataWorld.Found(world, "vandmark", seed: 9, power: 400).CopyToApiData());
+        var mission = new MissionData { scenarioType = ScenarioType.Skirmish, opponent = await Reported.Borrow(ann, power: 60) };
+        await Reported.Tell(ann, own, await Reported.Beat(server, own, people, mission), time: 1);
+        Assert.That(await Reported.Victories(server, own), Is.Zero);
+        await ann.Send(people, own);
+        Assert.That(await Reported.Victories(server, own), Is.EqualTo(1));
     }
 
     static WarbandApiData Copy(WarbandApiData warband) => Json.Read<WarbandApiData>(Json.Write(warband));

@@ -5,11 +5,12 @@ namespace Korvessa.Tests;
 /// <summary>The server itself fails in the midst of judging a battle, and nobody loses his victory by that.</summary>
 public class TroubleTests
 {
-    static Task Break(TestServer server) => server.Get<Arena>().Fight(_ =>
-    {
-        EventManager.Subscribe("StopMenu", _ => throw new InvalidOperationException("The roof has fallen in."));
-        return true;
-    });
+    static Task Break(TestServer server) =>
+        Task.WhenAll(new[] { server, server.Second }.OfType<TestServer>().Select(one => one.Get<Arena>().Fight(_ =>
+        {
+            EventManager.Subscribe("StopMenu", _ => throw new InvalidOperationException("The roof has fallen in."));
+            return true;
+        })));
 
     static (ProofState state, long recordings) Kept(TestServer server) => server.Get<Store>().Read(data =>
         ((ProofState)data.Number($"SELECT state FROM reports WHERE timestamp = 1"), data.Number($"SELECT COUNT(*) FROM recordings")));
@@ -41,5 +42,26 @@ public class TroubleTests
         server.clock.Advance(TimeSpan.FromSeconds(5));
         Assert.That(() => Kept(server), Is.EqualTo((isMended ? ProofState.Proven : ProofState.Refuted, 0)).After(60_000, 20));
         return await Reported.Victories(server, own);
+    }
+
+    [Test]
+    public void ALiveMatchWaitsToo()
+    {
+        using var live = new Live.LiveGames(seed: 3, size: 3);
+        Break(live.server).Wait();
+        live.Fight(1);
+        Assert.That(live.RunUntil(() => AreThere($"SELECT COUNT(*) FROM live_matches WHERE ended > 0"), 300));
+        Becomes(ProofState.Unjudged);
+        Cleaning.Clean(live.server.Get<Store>(), live.server.clock.GetUtcNow().AddDays(7).ToUnixTimeSeconds()).Wait();
+        live.server.Get<MatchArchive>().TryAgain().Wait();
+        Becomes(ProofState.Proven);
+
+        void Becomes(ProofState state)
+        {
+            live.server.clock.Advance(TimeSpan.FromSeconds(5));
+            Assert.That(() => AreThere($"SELECT COUNT(*) FROM live_matches WHERE state = {(int)state}"), Is.True.After(60_000, 20));
+        }
+
+        bool AreThere(FormattableString matches) => live.server.Get<Store>().Read(data => data.Number(matches)) > 0;
     }
 }

@@ -8,14 +8,16 @@ enum ProofState
     Waiting, Proven, Refuted, OtherRules,
     /// <summary>The server itself has failed. After its next start it tries once more.</summary>
     Unjudged,
+    /// <summary>It waits again, and for the last time.</summary>
     LastTry,
-    /// <summary>All is true, but nobody knows those who say that they have won. Perhaps their warband comes later than its report.</summary>
+    /// <summary>All is true, but nobody knows those who have won. Perhaps their warband comes later than its report: then it is tried once more.</summary>
     Strangers,
 }
 
 /// <param name="Own">The player's people as they fought, with the power that their player read; null if it didn't come to that.</param>
+/// <param name="Strength">The power by which they would be matched.</param>
 /// <param name="Trouble">What has gone wrong with the judging itself.</param>
-sealed record Judgement(ProofState State, WarbandApiData? Own = null, Exception? Trouble = null);
+sealed record Judgement(ProofState State, WarbandApiData? Own = null, int Strength = 0, Exception? Trouble = null);
 
 /// <summary>
 /// Decides what is true of a battle. What can't be read, or has no place in a battle, was made up. Whatever else goes wrong is the server's
@@ -40,9 +42,8 @@ static class Proof
             (winner, strength, own.power) = (own, seen.Power, seen.OwnPower);
             return Referee.Judge(world, recording);
         });
-        bool isTrue = verdict is { Fault: "", Winner: 0 };
-        return verdict.Trouble != null ? new(ProofState.Unjudged, null, verdict.Trouble)
-            : new(!isTrue ? ProofState.Refuted : report.Own.Include(winner!, strength) ? ProofState.Proven : ProofState.Strangers, winner);
+        var state = verdict.Trouble != null ? ProofState.Unjudged : verdict is { Fault: "", Winner: 0 } ? ProofState.Proven : ProofState.Refuted;
+        return new(state, winner, strength, verdict.Trouble);
     }
 
     /// <summary>Both sides of a live match do once more what their players have chosen. Whoever has told what can't be has lost.</summary>

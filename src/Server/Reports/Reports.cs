@@ -1,10 +1,9 @@
 namespace Korvessa.Server;
 
 /// <summary>A battle against the computer, as its player tells it.</summary>
-/// <param name="Own">Those whom the server has known in his warband.</param>
 /// <param name="Other">His opponent's warband as it is now.</param>
 /// <param name="Recording">All that happened, as a <see cref="MatchRecord"/>.</param>
-sealed record Report(int Id, int Account, int Warband, Acquaintances Own, KnownWarband Other, long Received, string Recording);
+sealed record Report(int Id, int Account, int Warband, KnownWarband Other, long Received, string Recording);
 
 /// <summary>A warband as others get it.</summary>
 /// <param name="Text">In JSON; empty if it is gone.</param>
@@ -35,25 +34,26 @@ sealed class Reports(Store store)
             SELECT COALESCE(account, 0), reports.warband, opponent, received, recording FROM reports
             LEFT JOIN warbands ON warbands.id = reports.warband LEFT JOIN recordings ON report = reports.id WHERE reports.id = {id}
             """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.IsDBNull(4) ? [] : row.GetFieldValue<byte[]>(4)));
-        return new Report(id, account, own, Acquaintances.Of(data, own), KnownWarband.Find(data, other), received, Packed.Unpack(packed));
+        return new Report(id, account, own, KnownWarband.Find(data, other), received, Packed.Unpack(packed));
     });
 
     internal Task Decide(Report report, Judgement judged) => store.Write(data =>
     {
-        bool isPutOff = judged.State is ProofState.Unjudged or ProofState.Strangers && HasRoomFor(data, report);
-        var state = isPutOff || judged.State is ProofState.Proven or ProofState.OtherRules ? judged.State : ProofState.Refuted;
+        var (state, own) = (judged.State, judged.Own);
+        if (state == ProofState.Proven && !Acquaintances.Of(data, report.Warband).Include(own!, judged.Strength)) state = ProofState.Strangers;
+        if (state is ProofState.Unjudged or ProofState.Strangers && !MayWait(data, report)) state = ProofState.Refuted;
         bool isFirst = data.Run($"""
             UPDATE reports SET state = {(int)state} WHERE id = {report.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry})
             """) > 0;
-        if (!isFirst || isPutOff) return;
+        if (!isFirst || state is ProofState.Unjudged or ProofState.Strangers) return;
         data.Run($"DELETE FROM recordings WHERE report = {report.Id}");
-        if (state != ProofState.Proven || judged.Own is not { } own) return;
-        Acquaintances.Meet(data, report.Warband, own, own.power);
-        Victories.Add(data, report.Warband, report.Other.Id, report.Received, isLive: false, own.power);
+        if (state != ProofState.Proven) return;
+        Acquaintances.Meet(data, report.Warband, own!, judged.Strength);
+        Victories.Add(data, report.Warband, report.Other.Id, report.Received, isLive: false, own!.power);
     });
 
-    /// <summary>Whoever makes up what can't be judged fills no disc, and after the last try it is given up.</summary>
-    static bool HasRoomFor(Data data, Report report) =>
+    /// <summary>After its last try a report is given up, and whoever makes up what can't be judged fills no disc.</summary>
+    static bool MayWait(Data data, Report report) =>
         data.Number($"SELECT state FROM reports WHERE id = {report.Id}") == (int)ProofState.Waiting
         && data.Number($"""
             SELECT COALESCE(SUM(LENGTH(recording)), 0) FROM warbands JOIN reports ON warband = warbands.id JOIN recordings ON report = reports.id

@@ -32,7 +32,7 @@ sealed record Acquaintances(int[] People, int Power)
             INSERT INTO acquaintances (warband, people, power) VALUES ({warband}, {MemoryMarshal.AsBytes<int>(known.People).ToArray()}, {known.Power})
             ON CONFLICT (warband) DO UPDATE SET people = excluded.people, power = excluded.power
             """);
-        data.Run($"UPDATE reports SET state = {(int)ProofState.Waiting} WHERE warband = {warband} AND state = {(int)ProofState.Strangers}");
+        data.Run($"UPDATE reports SET state = {(int)ProofState.LastTry} WHERE warband = {warband} AND state = {(int)ProofState.Strangers}");
     }
 
     /// <summary>
