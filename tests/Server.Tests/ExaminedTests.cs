@@ -45,12 +45,13 @@ public class ExaminedTests
         ("a sword in each pouch", warband => Each(warband, warrior => warrior.items.pouches.ForEach(pouch => pouch.item = "human_sword_1"))),
         ("another faction's pet", warband => Each(warband, warrior => warrior.items.SetPetItem(0, "possessed_darksoul"))),
         ("a dog for those who can't handle one", warband => warband.characters[Fencer].items.SetPetItem(0, "vandmark_watchdog")),
-        ("a book of one's own in a hand", warband => Each(warband, warrior => warrior.items.pets[0] = new(ItemSlot.LeftHand, "human_shield_1"))),
+        ("a shield on a lead", warband => Each(warband, warrior => warrior.items.pets[0] = new(ItemSlot.LeftHand, "human_shield_1"))),
         ("each lesson three times", warband => Each(warband, warrior => warrior.skills = [.. warrior.skills, .. warrior.skills, .. warrior.skills])),
         ("looks that nobody sells", warband => Each(warband, warrior => warrior.items.slots.ForEach(place => place.themeName = "invisible"))),
         ("a prize that nobody has won", warband => (warband.customIcon, warband.iconStash) = ("tournament_cup", ["tournament_cup"])),
         ("the sign of another faction", warband => (warband.customIcon, warband.iconStash) = ("anvil", ["anvil"])),
         ("signs that nobody sees", warband => (warband.name, warband.characters[0].name) = ($"\u202E{warband.name}\u200B", warband.characters[0].name.Insert(1, "\u2060"))),
+        ("a name without a letter", warband => warband.name = "\u200B\u3164"),
         ("another race", warband => warband.race = "elf"),
         ("a chest for all to see", warband => (warband.gold, warband.shards, warband.saveDate, warband.visited) = (777, 777, "never", [7])),
         ("a clone", warband => warband.characters.Add(new CharacterData { id = 99, template = "watchdog", type = WarriorType.Warrior })),
@@ -61,6 +62,14 @@ public class ExaminedTests
 
     [TestCaseSource(nameof(Lies))]
     public void OfLiesNothingIsLeft(Action<WarbandApiData> lie) => Assert.That(Shown(lie), Is.EqualTo(Shown(_ => { })));
+
+    [Test]
+    public void NobodyHasLivedForEver()
+    {
+        var warband = Json.Read<WarbandApiData>(honest);
+        Each(warband, warrior => warrior.xp = int.MaxValue);
+        Assert.That(Examined.Of(world, warband).Rating, Is.Positive.And.LessThan(100_000));
+    }
 
     /// <summary>Its own game doesn't count them, and a game may say that everybody has had this luck.</summary>
     [TestCase(MentalState.Frenzy, 1.3f)]

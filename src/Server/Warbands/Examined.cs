@@ -33,7 +33,7 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         Possible.CheckPeople(warband);
         bool isPrize = CustomIconManager.GetManifest()?.GetEntry(warband.customIcon) is { rewarded: true };
         if (isPrize && !prizes.Contains(warband.customIcon)) warband.customIcon = "";
-        if (RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
+        if (name == "" || RefusedNames.Hold(name)) name = warband.name = Localisation.GetString(warband.GetTemplate()!.name); // the game lets nobody write it
         GameWorlds.Finish(world, warband.RefreshCharacterAttributes());
         var powers = warband.characters.ConvertAll(warrior => warrior.GetPowerLevel());
         int ownPower = Sum(powers), power = Sum(powers.Zip(warband.characters, (known, warrior) => known * (1 + GainOf(warrior))));
@@ -59,7 +59,7 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         foreach (var warrior in data.characters)
         {
             if (RefusedNames.Hold(warrior.nick)) warrior.nick = "";
-            if (RefusedNames.Hold(warrior.name)) warrior.name = data.name;
+            if (warrior.name == "" || RefusedNames.Hold(warrior.name)) warrior.name = data.name;
         }
         (data.id, data.bundle, data.power) = (sent.id, sent.bundle, power);
         return data;
