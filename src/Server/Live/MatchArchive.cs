@@ -112,9 +112,12 @@ sealed class MatchArchive(Store store)
         data.Run($"UPDATE live_matches SET state = {(int)ProofState.OtherRules} WHERE id = {match.Id} AND state <> {(int)ProofState.Proven}"));
 
     /// <summary>The server itself has failed, so the match waits for its next start.</summary>
-    /// <returns>False if it has done so already.</returns>
+    /// <returns>False if this was the last try.</returns>
     internal Task<bool> PutOff(KeptMatch match) => store.Write(data =>
-        data.Run($"UPDATE live_matches SET state = {(int)ProofState.Unjudged} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}") > 0);
+    {
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.Unjudged} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}");
+        return data.Number($"SELECT state FROM live_matches WHERE id = {match.Id}") != (int)ProofState.LastTry;
+    });
 
     internal Task TryAgain() => store.Write(data =>
         data.Run($"UPDATE live_matches SET state = {(int)ProofState.LastTry} WHERE state = {(int)ProofState.Unjudged}"));

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Korvessa.Server;
 
-/// <summary>Numbers that stand for people: whoever has the same is the same.</summary>
+/// <summary>
+/// Numbers that stand for people: whoever has the same is the same. If they are ever worked out in another way, a script has to empty the
+/// tables "seals" and "acquaintances", for the old ones say nothing any more: then the server begins anew with both.
+/// </summary>
 static class Print
 {
     /// <summary>Of all that decides a battle against a warband. Names, looks and what lies in chests don't.</summary>

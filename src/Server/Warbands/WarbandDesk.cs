@@ -124,6 +124,7 @@ sealed class WarbandDesk : ServerPart
             Warbands.CheckOwner(data, id, call.Account);
             data.Run($"DELETE FROM members WHERE warband = {id}");
             data.Run($"DELETE FROM warband_texts WHERE warband = {id}");
+            data.Run($"DELETE FROM acquaintances WHERE warband = {id}");
             data.Run($"UPDATE warbands SET account = {Warbands.Nobody}, power = 0 WHERE id = {id}");
             return Done.Reply;
         });
