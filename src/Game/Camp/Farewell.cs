@@ -46,7 +46,10 @@ public static class Farewell
             then?.Invoke();
             return;
         }
-        DialogBox.Tell("t.dialog.title.info", new("t.results.msg.promotion", ("name", leader.GetName())), then);
-        HintManager.ShowHint("promotion");
+        DialogBox.Tell("t.dialog.title.info", new("t.results.msg.promotion", ("name", leader.GetName())), () =>
+        {
+            then?.Invoke();
+            MenuSystem.OnceNothingLoads(() => HintManager.ShowHint("promotion")); // not before, or it would lie below the dialog
+        });
     }
 }

@@ -138,6 +138,7 @@ public sealed class Client
         Api.ClearToken();
         AccountData.Account = new();
         AccountData.WarbandDevices = [];
+        PlayerData.Permissions = 0;
         Authenticated = false;
         instance.Value.platform.SignOut();
     }

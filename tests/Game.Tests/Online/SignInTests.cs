@@ -52,6 +52,8 @@ public class SignInTests
         Answer("/accounts/me", Account);
         Assert.That((goneOn, Client.Authenticated, PlayerData.GetFate(), PlayerData.IsAdmin()), Is.EqualTo((1, true, 10, true)));
         Assert.That((GameSettings.GetString("device", ""), AccountData.WarbandDevices.Single().valid), Is.EqualTo(("hall", false)));
+        Client.SignOut();
+        Assert.That(PlayerData.IsAdmin(), Is.False);
     }
 
     [TestCase(0)]

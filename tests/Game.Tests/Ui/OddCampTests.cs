@@ -66,6 +66,25 @@ public class OddCampTests
         Assert.That((warband.characters.Count, warband.gold), Is.EqualTo((1, 0)));
     }
 
+    /// <summary>Advice below a dialog would count as read when that is closed.</summary>
+    [Test]
+    public void WhoeverSendsTheLeaderAwayCanReadWhatFollows()
+    {
+        GameController.Instance.playerData = PlayerData.Create();
+        Show("warband");
+        Press(warband.GetLeader()!.GetName());
+        Arrive("equip");
+        Press("t.equip.dismiss");
+        Press(Localisation.GetString("t.equip.dismiss"));
+        world.Run(seconds: 10); // he reads who leads now
+        Assert.That(IsAdvised, Is.False);
+        Press("t.button.close");
+        Arrive("warband");
+        Assert.That(IsAdvised);
+
+        bool IsAdvised() => world.Shows(Localisation.GetString("t.hint.promotion"));
+    }
+
     /// <summary>Wounds heal while others fight, so somebody has to come who does, whatever there is to pay him.</summary>
     [Test]
     public void EverybodyIsHurt()
