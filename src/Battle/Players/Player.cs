@@ -85,9 +85,13 @@ public abstract partial class Player : Component
     public int GetRating() => rating;
     public int GetStartingHP() => startingHP;
     public string GetWarbandType() => warbandData.type;
-    /// <summary>As its player calls it, or else its faction.</summary>
-    public string GetWarbandName() =>
-        warbandData.name is { Length: > 0 } own ? own : Localisation.GetString(warbandData.GetTemplate()?.name ?? "");
+    /// <summary>As its player calls it, or as its like are called. If the player's own bears the same name, the other is told by its faction.</summary>
+    public string GetWarbandName() => IsNamesake ? Localisation.GetString($"t.warband.label.{warbandData.type}") : OwnName;
+
+    string OwnName => warbandData.name is { Length: > 0 } own ? own : Localisation.GetString(warbandData.GetTemplate()?.name ?? "");
+
+    bool IsNamesake => !IsLocal && BattleController.CurrentOrNull is { } battle
+        && battle.GetPlayers().Exists(other => (other.IsLocal || other.Team < Team) && other.OwnName == OwnName);
     public Character[] GetOpponents() => opponents;
     public Character? GetRangedOpponent() => currentRangedOpponent;
     public IReadOnlyList<Character> RangedOpponents => rangedOpponents;

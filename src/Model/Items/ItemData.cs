@@ -71,7 +71,8 @@ public class ItemData : Asset
     }
 
     /// <summary>What its lines of information can tell by name.</summary>
-    public virtual (string name, object value)[] Numbers => [];
+    public virtual (string name, object value)[] Numbers =>
+        MagicItems.SpellToRead(AssetName) is { } spell ? [("skill", Localisation.GetString("t.skills.name." + spell))] : [];
 
     /// <summary>What it does, in the player's language.</summary>
     public IEnumerable<string> Info => info.Select(key => Localisation.GetString(key, Numbers));

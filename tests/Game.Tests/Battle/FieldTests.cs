@@ -20,6 +20,16 @@ public class FieldTests
         Assert.That(muster.Tall.spawn!.oppositeSpawn, Is.SameAs(muster.Small.spawn));
     }
 
+    /// <summary>Whoever writes no name of his own fights many who haven't either.</summary>
+    [TestCase("The Lantern Oath", ExpectedResult = "The Lantern Oath against MISSING: t.warband.label.grivnak")]
+    [TestCase("The Long Visit", ExpectedResult = "The Lantern Oath against The Long Visit")]
+    public string NamesakesAreToldApart(string other)
+    {
+        using var muster = new Muster();
+        (muster.Tall.warbandData.name, muster.Small.warbandData.name) = ("The Lantern Oath", other);
+        return $"{muster.Tall.GetWarbandName()} against {muster.Small.GetWarbandName()}";
+    }
+
     /// <summary>Both players of a live match prepare the map for themselves.</summary>
     [TestCase(ScenarioType.Skirmish, ScenarioTime.Middle)]
     [TestCase(ScenarioType.HiddenTreasure, ScenarioTime.Start)]

@@ -20,6 +20,16 @@ public class MagicItemTests
         return string.Join(", ", new[] { warrior.skills.Count == known ? "no more spells" : "one more spell", warrior.items.HasItem(item) ? "still there" : "used up" }.Concat(warband.blessings));
     }
 
+    [TestCase("linen_ledger", "wakingbell")]
+    [TestCase("mended_psalter", "mending")]
+    public void ABookSaysForWhomItIsWritten(string book, string spell)
+    {
+        using var world = DataWorld.Make();
+        var request = Equipment.GetItemDataAsync(book)!;
+        Assert.That(world.RunUntil(() => request.IsDone, seconds: 5));
+        Assert.That(request.Asset!.Info, Has.Some.Contains(Localisation.GetString("t.skills.name." + spell)));
+    }
+
     [Test]
     public void ASecondMapOfTheCityWaitsUntilTheFirstHasLedToABattle()
     {
