@@ -147,6 +147,9 @@ public abstract class Control
     /// <summary>Whether the control keeps its height in a column that is too low.</summary>
     protected internal virtual bool KeepsHeight => true;
 
+    /// <summary>Whether it gives up all of its height there before others give up any.</summary>
+    protected internal virtual bool YieldsFirst => false;
+
     /// <summary>The uppermost control at a point that doesn't let the pointer through.</summary>
     internal virtual Control? At(Vector2 point) => null;
 

@@ -74,7 +74,10 @@ public sealed class Column : Container
         var inner = Padding.Inside(place);
         portions.Clear();
         foreach (var child in shown)
-            portions.Add(new Portion { natural = child.Measure(inner.Width).Y, grow = child.grow, isRigid = child.KeepsHeight });
+            portions.Add(new Portion
+            {
+                natural = child.Measure(inner.Width).Y, grow = child.grow, isRigid = child.KeepsHeight, yieldsFirst = child.YieldsFirst,
+            });
         Portion.Divide(portions.AsSpan(), inner.Height - gap * Math.Max(0, shown.Count - 1));
         float y = inner.Y;
         for (int i = 0; i < shown.Count; i++)
@@ -92,27 +95,35 @@ public sealed class Column : Container
 struct Portion
 {
     internal float natural, grow, length;
-    internal bool isRigid;
+    internal bool isRigid, yieldsFirst;
 
     /// <summary>
     /// Gives everybody what they need and shares out the rest so that those who grow become equal, as far as
-    /// their content allows; where it is too tight, all but the rigid give way alike.
+    /// their content allows; where it is too tight, all but the rigid give way, and those of each kind alike.
     /// </summary>
     internal static void Divide(Span<Portion> portions, float room)
     {
-        float natural = 0, soft = 0, shares = 0;
+        float natural = 0, shares = 0;
         foreach (ref var portion in portions)
         {
             portion.length = portion.natural;
             natural += portion.natural;
-            if (!portion.isRigid) soft += portion.natural;
             shares += portion.grow;
         }
-        if (natural > room && soft > 0)
-            foreach (ref var portion in portions)
-                portion.length -= portion.isRigid ? 0 : portion.natural * Math.Min(1, (natural - room) / soft);
-        else if (natural < room && shares > 0 && !float.IsInfinity(room))
-            Grow(portions, room - natural, shares);
+        if (natural > room) Shorten(portions, Shorten(portions, natural - room, yieldsFirst: true), yieldsFirst: false);
+        else if (natural < room && shares > 0 && !float.IsInfinity(room)) Grow(portions, room - natural, shares);
+    }
+
+    /// <returns>What is missing still.</returns>
+    static float Shorten(Span<Portion> portions, float missing, bool yieldsFirst)
+    {
+        float soft = 0;
+        foreach (ref var portion in portions)
+            if (!portion.isRigid && portion.yieldsFirst == yieldsFirst) soft += portion.natural;
+        if (soft <= 0 || missing <= 0) return missing;
+        foreach (ref var portion in portions)
+            if (!portion.isRigid && portion.yieldsFirst == yieldsFirst) portion.length -= portion.natural * Math.Min(1, missing / soft);
+        return missing - soft;
     }
 
     static void Grow(Span<Portion> portions, float free, float shares)

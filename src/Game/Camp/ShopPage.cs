@@ -128,7 +128,7 @@ public sealed class ShopPage : CampPage
         {
             ground = Look.Card, width = CardWidth, at = new(right: 24, top: Top, bottom: FootSpace), padding = new(20, 18), gap = 8, children =
             {
-                new Pile
+                new Well
                 {
                     ground = Look.Well, height = 168, children =
                     {
@@ -145,6 +145,13 @@ public sealed class ShopPage : CampPage
         };
 
         string Model() => Looks.Find(ware.Definition, ware.Theme, Warband, null)?.location ?? ware.Definition.shopModel;
+    }
+
+    /// <summary>Some things have more to be told of, and nobody reads half a line.</summary>
+    sealed class Well : Pile
+    {
+        protected override bool KeepsHeight => false;
+        protected override bool YieldsFirst => true;
     }
 
     /// <summary>Who could use it: nobody buys a crossbow for three marksmen who have never held one.</summary>

@@ -397,6 +397,25 @@ public class ScreenTests
         Assert.That(ui.Draw(new(1920, 1080)).version, Is.EqualTo(version + 1));
     }
 
+    sealed class Illustration : Pile
+    {
+        protected override bool KeepsHeight => false;
+        protected override bool YieldsFirst => true;
+    }
+
+    /// <summary>In a column of 100 below a picture of 60.</summary>
+    [TestCase(40, ExpectedResult = "60 and 40")]
+    [TestCase(70, ExpectedResult = "30 and 70")]
+    [TestCase(150, ExpectedResult = "0 and 100")]
+    public string APictureGivesWayBeforeItsText(float text)
+    {
+        var picture = new Illustration { height = 60 };
+        var scroll = new Scroll { new Pile { height = text } };
+        world.Open(new Page(new Column { height = 100, gap = 0, children = { picture, scroll } }));
+        world.Part<Interface>().Draw(new(1280, 720));
+        return $"{picture.Place.Height:0} and {scroll.Place.Height:0}";
+    }
+
     [Test]
     public void AFaultyControlIsLeftOutAndTheScreenGoesOn()
     {
