@@ -141,16 +141,8 @@ public class LevelManager : Component
         state.Value.running = null;
         if (!opensBattle && World.Scenes.Any(ShowsSomething)) RemoveLoadScreen();
         Host.Destroy();
-        if (hasFailed && opensBattle) ForgetBattle();
+        if (hasFailed && opensBattle) NoBattle.LeadBack(); // instead of a bar that stays full for ever
         if (search is { HasFailed: true }) MenuSystem.LoadMenuScreen("campaign", record: false);
-    }
-
-    /// <summary>Instead of a bar that stays full for ever the first page comes, and the next battle is one like any other.</summary>
-    static void ForgetBattle()
-    {
-        (BattleController.playbackMode, BattleController.tutorialBattle) = (PlaybackMode.Normal, false);
-        GameController.MatchFinished();
-        MenuSystem.ReturnToStart();
     }
 
     static bool ShowsSomething(Scene scene) =>

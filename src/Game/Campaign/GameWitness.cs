@@ -48,20 +48,15 @@ public sealed class GameWitness : Witness
 
     public override void CalledOff(BattleController battle)
     {
-        bool wasLesson = IsLesson, wasReplay = BattleController.playbackMode == PlaybackMode.Historic;
-        if (!IsPlayed && !wasReplay) return; // nobody sees it
-        battle.Get<PVPManager>()?.CallOff();
-        BrokenMatch.Forget();
-        if (report != null) MatchesApi.Forget(report);
-        if (warbandBefore != "") GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
-        battle.LeaveLesson();
-        GameController.MatchFinished();
-        if (wasLesson) MenuSystem.OnceNothingLoads(TutorialBattle.Skip);
-        else
+        if (!IsPlayed && BattleController.playbackMode != PlaybackMode.Historic) return; // nobody sees it
+        if (IsPlayed && warbandBefore != "")
         {
-            DialogBox.Tell("t.dialog.title.error", wasReplay ? "t.dialog.replay.damaged" : "t.dialog.battle.failed");
-            MenuSystem.OnceNothingLoads(() => MenuSystem.LoadMenuScreen(wasReplay ? "history" : "campaign", record: false));
+            BrokenMatch.Forget();
+            if (report != null) MatchesApi.Forget(report);
+            GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
         }
+        NoBattle.LeadBack();
+        battle.LeaveLesson();
     }
 
     public override void Opened(BattleController battle)

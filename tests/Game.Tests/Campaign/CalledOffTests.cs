@@ -7,8 +7,9 @@ public class CalledOffTests
 {
     static WarbandData Warband => GameController.ActiveWarband;
 
-    [Test]
-    public void ThePlayerIsBackAtTheMapWithAllThatHeHad()
+    [TestCase("somebody")]
+    [TestCase("the place")]
+    public void ThePlayerIsBackAtTheMapWithAllThatHeHad(string missing)
     {
         using var world = NewPlayerTests.StartGame(new MemoryStorage());
         world.Arrive("start");
@@ -19,21 +20,23 @@ public class CalledOffTests
         Warband.AddCharacter(Warband.GetTemplate()!.GenerateCharacter("warrior", new GameRandom(1))).injury = 2;
         world.Show("campaign");
 
-        Warband.characters[0].items.SetPetItem(0, "possessed_darksoul"); // nobody here knows how to put it on the field
-        SetOut();
+        if (missing == "somebody") Warband.characters[0].items.SetPetItem(0, "possessed_darksoul"); // nobody here knows how to put it on the field
+        SetOut(missing == "the place" ? "nowhere" : "");
         world.Arrive("campaign");
         Assert.That(world.Shows(Localisation.GetString("t.dialog.battle.failed")));
-        Assert.That((Warband.blessings.Count, Warband.characters[1].injury, GameController.InMatch()), Is.EqualTo((1, 2, false)));
+        Assert.That((Warband.blessings.Count, Warband.characters[1].injury, Warband.canPickMission, GameController.InMatch()), Is.EqualTo((1, 2, true, false)));
         world.Press("t.button.close");
 
         SetOut();
         Assert.That(world.RunUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Intro, seconds: 60), "the next one begins");
     }
 
-    static void SetOut()
+    static void SetOut(string map = "")
     {
         MissionOffer.GenerateMissions(Warband);
+        Warband.Missions[0].custom = true;
         MissionOffer.Choose(Warband, Warband.Missions[0]);
+        if (map != "") Scenario.Instance.map = map;
         GameController.Instance.LoadGame();
     }
 }

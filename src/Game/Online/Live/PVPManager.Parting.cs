@@ -27,12 +27,6 @@ public sealed partial class PVPManager
         if (Leave()) GameSocket.SendEndGame();
     }
 
-    /// <summary>The battle can't begin here.</summary>
-    public void CallOff()
-    {
-        if (Leave()) GameSocket.AbortGame();
-    }
-
     /// <summary>The opponent's game says what can't be. His side does nothing more until the server has found out who lies.</summary>
     public override void Refute(string why)
     {
