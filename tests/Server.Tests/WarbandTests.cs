@@ -50,6 +50,21 @@ public class WarbandTests
             (await ann.Ask<UserInfoResponse>("POST", "/accounts/me", new UserInfoRequest { ddna = installation })).warbands.Single().valid;
     }
 
+    /// <summary>The hall has sent a state that was saved so often; then comes a device with another. Older games don't count.</summary>
+    [TestCase("hall", 7, "hall", 8, ExpectedResult = true)]
+    [TestCase("hall", 7, "hall", 7, ExpectedResult = true)] // the answer got lost
+    [TestCase("hall", 7, "hall", 6, ExpectedResult = false)] // its disc was put back to a backup, and the server knows better
+    [TestCase("hall", 7, "attic", 8, ExpectedResult = true)] // the hall has lost its settings, and got another name
+    [TestCase("hall", 7, "attic", 7, ExpectedResult = false)] // its saves were copied
+    [TestCase("hall", 7, "hall", 0, ExpectedResult = true)]
+    [TestCase("hall", 7, "attic", 0, ExpectedResult = false)]
+    [TestCase("hall", 0, "attic", 0, ExpectedResult = false)]
+    [TestCase("hall", 0, "attic", 1, ExpectedResult = true)]
+    [TestCase("hall", 0, "attic", 1, true, ExpectedResult = false)]
+    [TestCase("", 0, "attic", 0, ExpectedResult = true)] // the server was restored
+    public bool OnlyANewerStateFollows(string holder, long known, string device, long saves, bool wasTaken = false) =>
+        new Holding(holder, wasTaken, known).IsFollowedBy(device, saves);
+
     [Test]
     public async Task OpponentsAreOfOthersAndAsStrongAsTheServerFindsThem()
     {

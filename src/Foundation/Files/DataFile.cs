@@ -50,7 +50,7 @@ public static class DataFile
 
     static FileState Damaged(string path, Exception error)
     {
-        Log.Error($"{path} is damaged: {error.Message}");
+        Log.Once(LogLevel.Error, $"{path} is damaged: {error.Message}");
         return FileState.Damaged;
     }
 
@@ -64,9 +64,10 @@ public static class DataFile
     /// <summary>Puts a file out of the way under another name; whoever looks for it finds none.</summary>
     public static void SetAside(string path) => Try("put aside", path, () => FileSystem.SetAside(path));
 
-    /// <summary>All files that were put out of the way from this path.</summary>
+    /// <summary>The files that were put out of the way from this path, the last first.</summary>
     public static IEnumerable<string> PutAside(string path) =>
-        List(FileSystem.persistentDataPath).Where(file => file.StartsWith(path + Storage.Aside, StringComparison.Ordinal));
+        List(FileSystem.persistentDataPath).Where(file => file.StartsWith(path + Storage.Aside, StringComparison.Ordinal))
+            .OrderByDescending(file => file.Length).ThenByDescending(file => file, StringComparer.Ordinal); // 10 comes after 9
 
     /// <returns>Whether the file is gone.</returns>
     public static bool Delete(string path) => Try("deleted", path, () => FileSystem.DeleteFile(path));

@@ -5,11 +5,14 @@ namespace Korvessa;
 /// <summary>A warband that was put aside while it held something that no server had taken yet.</summary>
 public sealed record AsideWarband(string Path, WarbandData Warband)
 {
+    /// <summary>So many are looked at in each place: who plays on two devices by turns leaves one behind each time.</summary>
+    const int Newest = 10;
+
     /// <summary>Those that the player who is signed in may have back, and the last first.</summary>
     public static List<AsideWarband> Find() =>
     [
-        .. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).SelectMany(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot))).Select(Read)
-            .OfType<AsideWarband>().Where(aside => aside.Warband is { Valid: true, IsSent: false } && aside.IsOwn)
+        .. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).SelectMany(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot)).Take(Newest))
+            .Select(Read).OfType<AsideWarband>().Where(aside => aside.Warband is { Valid: true, IsSent: false } && aside.IsOwn)
             .OrderByDescending(aside => aside.Warband.saves),
     ];
 
