@@ -44,6 +44,25 @@ public class TroubleTests
         return await Reported.Victories(server, own);
     }
 
+    /// <summary>Else anybody could fill the log and the disc.</summary>
+    [Test]
+    public async Task NothingThatAStrangerWritesIsTheServersOwnFault()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var recording = await Reported.Fight(server, ann, bob);
+        string honest = Json.Write(recording);
+        var report = server.Get<Store>().Read(data =>
+            new Report(0, 0, recording.warbands[0].id, KnownWarband.Find(data, recording.warbands[1].id), server.clock.GetUtcNow().ToUnixTimeSeconds(), honest));
+        Assert.That((await server.Get<Arena>().Judge(report, server.Get<Seals>())).State, Is.EqualTo(ProofState.Proven));
+        var damage = new Damage(seed: 3);
+        for (int i = 0; i < Damage.Times / 4; i++)
+        {
+            string text = damage.To(honest);
+            Assert.That((await server.Get<Arena>().Judge(report with { Recording = text }, server.Get<Seals>())).Trouble, Is.Null, text);
+        }
+    }
+
     [Test]
     public void ALiveMatchWaitsToo()
     {

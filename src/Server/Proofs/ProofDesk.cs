@@ -48,7 +48,8 @@ sealed class ProofDesk : ServerPart
         void Tell(string what, Exception trouble)
         {
             if (!troubles.IsDue(out string others)) return;
-            log.LogError("{what} couldn't be judged{others}. After the server's next start it tries once more. {trouble}", what, others, Texts.ForLog(trouble));
+            log.LogError("{what} couldn't be judged{others}. It waits for the server's next start, unless it has done so already. {trouble}",
+                what, others, Texts.ForLog(trouble));
         }
 
         async Task<bool> ProveMatch()

@@ -18,8 +18,8 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
         catch (Exception error) when (error is not Refusal) { throw new Refusal(400, $"No game can play this warband: {error.Message}"); }
     }
 
-    /// <summary>The same for one that has fought, which stays as it is.</summary>
-    internal static Examined Again(World world, WarbandApiData data) => Of(world, Json.Read<WarbandApiData>(Json.Write(data)));
+    /// <summary>The same for one that has fought, which stays as it is. What the game's own code can't do with it is the server's own fault.</summary>
+    internal static Examined Again(World world, WarbandApiData data) => Repair(world, Json.Read<WarbandApiData>(Json.Write(data)), []);
 
     static Examined Repair(World world, WarbandApiData data, IReadOnlyList<string> prizes)
     {
