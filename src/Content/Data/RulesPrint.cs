@@ -26,6 +26,7 @@ sealed class RulesPrint : Workshop
         "clip", "hitClip", "clearClip", "usedSound",
         "shield", "campName", "campScene", "tavernName", "tavernScene", "templeName", "departure", "fightName", // the camp
         "cost", "fateCost", "rarity", "factionRarities", "priority", "hasFixedPrice", // and its prices
+        "UnderdogXPMod", "OverdogXPMod", "campaignUnlockMod", // what follows from a battle
     ];
 
     public override string Bundle => RulesVersion.Bundle;

@@ -137,12 +137,17 @@ public sealed class HirePage : CampPage
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label(() => new Words("t.hire.share", ("each", GoldForEach))) { visible = () => GoldForEach > 0 },
+            second = new Label(() => Remark) { visible = () => IsTrainingLeft || GoldForEach > 0 },
         },
     ];
 
     /// <summary>Everybody who is there makes the next one dearer by so much. Whoever reads it at the first isn't surprised by the second.</summary>
     int GoldForEach => Kind.hasFixedPrice ? 0 : HirePool.CalculateGoldCost(Warband, Kind) / Math.Max(1, Warband.GetCharacterCount());
+
+    /// <summary>The gold reaches for no newcomer, but for a lesson: nothing else makes a small warband stronger for so little.</summary>
+    bool IsTrainingLeft => Warband.gold < Price && Warband.gold >= TrainingPanel.GoldPerPoint;
+
+    Words Remark => IsTrainingLeft ? new("t.hire.train", ("gold", TrainingPanel.GoldPerPoint)) : new("t.hire.share", ("each", GoldForEach));
 
     // What a dwarf asks for the company of elves is told in the question only.
 

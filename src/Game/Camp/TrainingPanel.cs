@@ -4,7 +4,7 @@ namespace Korvessa;
 public sealed class TrainingPanel(WarbandData warband, CharacterData warrior) : CampSheet("t.equip.train", 520)
 {
     /// <summary>What one point of experience costs.</summary>
-    const int GoldPerPoint = 15;
+    internal const int GoldPerPoint = 15;
 
     int points = Experience.For(warrior.level + 1) - warrior.xp; // up to the next level
 

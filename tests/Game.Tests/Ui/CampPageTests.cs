@@ -376,6 +376,18 @@ public class CampPageTests
         Assert.That(world.Shows(Localisation.GetString("t.skills.desc.fieldsurgery", Skills.FindSkill("fieldsurgery", surgeon.TreeTypes)!.Numbers)));
     }
 
+    [TestCase(300, ExpectedResult = false)]
+    [TestCase(20, ExpectedResult = true)]
+    [TestCase(14, ExpectedResult = false)]
+    public bool WhoeverCantPayANewcomerHearsWhatALessonCosts(int gold)
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 1, size: 4);
+        GameController.ActiveWarband.gold = gold;
+        world.Show("hire");
+        return world.Shows(Localisation.GetString("t.hire.train", ("gold", 15)));
+    }
+
     /// <summary>Drovers lead a dog from their first day, slingers don't.</summary>
     [TestCase("drover", ExpectedResult = true)]
     [TestCase("slinger", ExpectedResult = false)]
