@@ -47,6 +47,9 @@ public partial class Spell : SpellData
 
     public virtual SpellType Type => SpellType.Buff;
 
+    /// <summary>Whether it is no magic to whoever looks on, but a blow.</summary>
+    public virtual bool IsBlow => false;
+
     /// <summary>Whether it restores wounds of its owner's side.</summary>
     public virtual bool Heals => false;
 

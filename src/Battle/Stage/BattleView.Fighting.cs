@@ -101,16 +101,17 @@ public sealed partial class BattleView
         yield return Wait.Seconds(1);
     }
 
+    Spell? ShownSpell => currentAction.type == "spell" ? Actor.spells.ElementAtOrDefault(Actor.lastUsedSpell) : null;
+
     /// <summary>A spell shows itself.</summary>
     IEnumerator<Wait> AnimateSpellAction()
     {
-        if ((uint)Actor.lastUsedSpell >= (uint)Actor.spells.Count)
+        if (ShownSpell is not { } spell)
         {
             yield return Wait.Seconds(1);
             yield break;
         }
-        var spell = Actor.spells[Actor.lastUsedSpell];
-        TellSpell(spell);
+        if (!spell.IsBlow) TellSpell(spell);
         yield return Wait.For(spell.Animate(this));
         TellEffect(spell);
     }

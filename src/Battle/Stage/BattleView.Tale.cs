@@ -9,7 +9,7 @@ public sealed partial class BattleView
     void TellOutcome(ActionTarget outcome)
     {
         if (currentAction.type == "spell" && outcome is { attackResult: AttackResult.Hit, damage: 0 }) return; // the spell says what it has changed
-        string deed = currentAction.type switch { "attack" => "blow.", "range" => "shot.", _ => "harm." };
+        string deed = currentAction.type == "attack" || ShownSpell is { IsBlow: true } ? "blow." : currentAction.type == "range" ? "shot." : "harm.";
         string told = outcome.attackResult switch
         {
             AttackResult.Stunned when outcome.damage == 0 => "held",

@@ -27,6 +27,7 @@ public sealed partial class Character
         other.agent = agent;
         (own.Host.IsActive, other.Host.IsActive) = (false, true);
         anim = other;
+        RefreshHiddenState(); // whoever is only heard is not seen in it either
         keepOwn(own);
     }
 
@@ -36,6 +37,7 @@ public sealed partial class Character
         anim?.Host.Destroy();
         anim = own;
         own.Host.IsActive = true;
+        RefreshHiddenState(); // it may have been noticed, or lost, meanwhile
         if (isOutOfAction()) Dead();
         else if (isStunned()) own.SetTrigger("stunned");
     }

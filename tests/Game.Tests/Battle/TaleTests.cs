@@ -40,6 +40,22 @@ public class TaleTests : IDisposable
         return Told();
     }
 
+    static readonly object[] powers =
+    [
+        new TestCaseData(new FireballSpell()).Returns("cast harm.out"),
+        new TestCaseData(new TailFightingSpell()).Returns("blow.out"),
+        new TestCaseData(new ScorpionTailFightingSpell()).Returns("blow.out"),
+    ];
+
+    [TestCaseSource(nameof(powers))]
+    public string NobodyCastsHisTail(Spell power)
+    {
+        muster.Teach(warrior, power);
+        warrior.lastUsedSpell = 0;
+        See("spell", warrior, foe, AttackResult.OutOfAction);
+        return Told();
+    }
+
     /// <summary>Some wait for the dead. Of one's own people nobody knows before the battle is over.</summary>
     [TestCase(false, BaseResult.Dead, ExpectedResult = "blow.out dead")]
     [TestCase(false, BaseResult.Injured, ExpectedResult = "blow.out")]

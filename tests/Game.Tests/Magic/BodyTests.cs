@@ -110,6 +110,20 @@ public class BodyTests : IDisposable
         Assert.That((foe.GetAnimator() == own, foe.GetAnimator()!.TeamColor), Is.EqualTo((false, Color.Black)));
     }
 
+    /// <summary>Nor does anybody stay unseen who was noticed while his own body was put away.</summary>
+    [Test]
+    public void NoOtherBodyBetraysWhoIsOnlyHeard()
+    {
+        var own = Figures.Give(foe);
+        foe.hiddenState = HiddenState.Hint;
+        foe.RefreshHiddenState();
+        DataWorld.Finish(muster.world, foe.PutOn("figures,other_cousin", _ => { }));
+        Assert.That(foe.GetAnimator()!.IsVisible, Is.False);
+        foe.hiddenState = HiddenState.Visible;
+        foe.PutOnOwn(own);
+        Assert.That(own.IsVisible);
+    }
+
     /// <summary>A body serves once: as a servant of the enemy, or on its own feet.</summary>
     [Test]
     public void OnlyWhoLiesThereIsRaised()

@@ -35,6 +35,19 @@ public class BattleSoundTests
         return (int)(manager.FindSound(SoundType.Hit, struck)?.seconds ?? 0);
     }
 
+    /// <summary>A flask flies from the hand, whatever is held in it otherwise.</summary>
+    [Test]
+    public void WhatIsThrownMakesNoShot()
+    {
+        using var world = new World();
+        world.Add(new SoundManager { effects = [Effect(SoundType.Fire, "......", "crossbow")] });
+        var marksman = Warrior(world);
+        marksman.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "crossbow" });
+        Figures.Give(marksman).SetTrigger("throw");
+        world.Run(seconds: 1);
+        Assert.That(marksman.Host.GetBelow<CharacterSound>()!.sources.Any(source => source.IsPlaying), Is.False);
+    }
+
     [Test]
     public void StepsFollowThePaceAndVary()
     {

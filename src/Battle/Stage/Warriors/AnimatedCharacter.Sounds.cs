@@ -22,7 +22,7 @@ public sealed partial class AnimatedCharacter
             case "FootstepRight": PlaySoundEffect(SoundType.FootstepRight); break;
             case "PlayHitSound": PlayOwn<OwnHit>(Host.GetAbove<Character>()?.enemy?.GetAnimator(), SoundType.Hit); break;
             case "PlayFallSound": PlaySoundEffect(SoundType.Fall); break;
-            case "PlayFireSound": PlayOwn<OwnShot>(this, SoundType.Fire); break;
+            case "PlayFireSound" when inUse.Exists(): PlayOwn<OwnShot>(this, SoundType.Fire); break;
             case "PlayAttackSound": PlaySoundEffect(SoundType.Attack); break;
             case "RefreshSoundSource": RefreshSoundSource(); break;
             default:

@@ -77,6 +77,29 @@ static partial class Icons
             .JoinedStroke(2.4f, "M32 61 Q33 40 31 22", round: true)
             .At(32, 46, -62, 1, Leaf).At(32, 43, 62, 1, Leaf)
             .At(32, 33, -48, 0.95f, Leaf).At(32, 30, 48, 0.95f, Leaf).At(32, 22, 0, 1, Leaf),
+        ["mandrake"] = cut => cut
+            .At(32, 19, -52, 0.72f, Leaf).At(32, 19, 52, 0.72f, Leaf).At(32, 19, 0, 0.8f, Leaf)
+            .JoinedStroke(3.4f, "M27 32 Q16 33 10 25", round: true).JoinedStroke(3.4f, "M37 32 Q48 33 54 25", round: true)
+            .Solid("M32 17 Q43 20 41 33 Q40 40 43 47 Q47 55 50 62 Q40 59 32 47 Q24 59 14 62 Q17 55 21 47 Q24 40 23 33 Q21 20 32 17 Z")
+            .RoundHole(28, 26, 1.9f).RoundHole(36, 26, 1.9f).Hole("M29 33 Q32 30 35 33 Q35 39 32 39 Q29 39 29 33 Z")
+            .Plain(),
+        ["mushroom"] = cut => cut
+            .Solid("M25 34 L39 34 Q38 48 44 60 L20 60 Q26 48 25 34 Z")
+            .Solid("M5 37 Q7 8 32 7 Q57 8 59 37 Q32 46 5 37 Z")
+            .RoundHole(22, 24, 4.6f).RoundHole(38, 17, 3.4f).RoundHole(44, 30, 4),
+        ["lotus"] = cut => cut
+            .At(32, 50, -74, 1, Petal).At(32, 50, 74, 1, Petal).At(32, 50, -40, 1.15f, Petal).At(32, 50, 40, 1.15f, Petal).At(32, 51, 0, 1.3f, Petal)
+            .JoinedStroke(2.6f, "M12 57 Q32 62 52 57", round: true),
+        ["garlic"] = cut => cut
+            .Solid("M29 4 L35 4 Q35 18 45 26 Q58 37 52 50 Q46 60 32 60 Q18 60 12 50 Q6 37 19 26 Q29 18 29 4 Z")
+            .Cut(2, "M28 24 Q16 40 26 57 M36 24 Q48 40 38 57")
+            .Plain(),
+        ["phial"] = cut => cut
+            .At(32, 32, 0, 1, Phial)
+            .At(32, 44, 0, 0.6f, part => part.Hole(Parts.Drop)),
+        ["blessed_water"] = cut => cut
+            .At(32, 32, 0, 1, Phial)
+            .Hole(Parts.Star(32, 42, 10, rays: 8)),
         ["fire_pot"] = cut => cut
             .Disc(28, 38, 21)
             .At(28, 38, 38, 1, part => part.Solid("M-6 -25 L6 -25 L6 -19 L-6 -19 Z"))
@@ -115,6 +138,12 @@ static partial class Icons
     static Woodcut Shaft(Woodcut cut) => cut
         .Solid("M-1.4 -2 L1.4 -2 L1.4 20 L-1.4 20 Z")
         .Solid("M0 -13 L5 -7 L5 5 L0 0 L-5 5 L-5 -7 Z");
+
+    static Woodcut Petal(Woodcut cut) => cut.Solid("M0 0 Q12 -14 0 -34 Q-12 -14 0 0 Z");
+
+    static Woodcut Phial(Woodcut cut) => cut
+        .Solid("M-4 -20 L4 -20 L4 -9 Q18 -4 18 11 Q18 28 0 28 Q-18 28 -18 11 Q-18 -4 -4 -9 Z")
+        .Solid("M-6 -29 L6 -29 L5 -22 L-5 -22 Z");
 
     static Woodcut Leaf(Woodcut cut) => cut
         .Solid("M0 0 Q10 -8 0 -21 Q-10 -8 0 0 Z")

@@ -13,6 +13,8 @@ public sealed class ScorpionTailFightingSpell : AimedSpell
 
     public override bool IsInnate => true;
 
+    public override bool IsBlow => true;
+
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range);
 
     protected override ActionData Resolve(Character target)

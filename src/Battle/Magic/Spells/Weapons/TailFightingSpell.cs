@@ -12,6 +12,8 @@ public sealed class TailFightingSpell : AimedSpell
 
     public override bool IsInnate => true;
 
+    public override bool IsBlow => true;
+
     public override IEnumerator<Wait> Load() => tail.Load(tailData);
 
     protected override bool HasTarget => tail.Exists && Rules.FindOpponentInCombatRange(owner) != null;
