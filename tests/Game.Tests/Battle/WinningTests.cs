@@ -53,6 +53,23 @@ public class WinningTests
         return GameController.ActiveWarband.WinRate - before;
     }
 
+    /// <summary>A prayer that could still be said is no reason to wait, but whoever may walk could fetch something.</summary>
+    [TestCase(false, ExpectedResult = GameState.GameOver)]
+    [TestCase(true, ExpectedResult = GameState.Playing)]
+    public GameState TheLastBlowEndsABattle(bool mayWalk)
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        var taps = new Taps(muster.world);
+        muster.Teach(muster.Tall.characters[0], new HeartsOfSteelSpell { difficulty = 200 });
+        var warrior = muster.Begin();
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        if (!mayWalk) warrior.ClearAction("move");
+        foreach (var foe in muster.Small.characters) foe.HitPoints = -9;
+        taps.Side.CheckActions();
+        muster.world.Run(seconds: 5);
+        return muster.Battle.GetState();
+    }
+
     [Test]
     public void NobodyWinsIfOneSideRunsAsTheLastOfTheOtherFalls()
     {

@@ -70,7 +70,7 @@ public sealed partial class LocalPlayer
             if (isLeaving && lostBlow && activeCharacter.lastMoveRate == MoveRate.None) BattleView.Say("t.battle.tale.rooted", ("name", activeCharacter));
         }
         Shown?.RefreshBlows();
-        if (!isLeaving && ActivePlayer && Scenario.Instance.HasReachedGoal(activeCharacter)) EndTurn(); // that decides the battle
+        if (!isLeaving && ActivePlayer && (Scenario.Instance.HasReachedGoal(activeCharacter) || HasOnlyToCheer)) EndTurn(); // that decides the battle
         if (isLeaving || !ActivePlayer) return;
         if (isLedByComputer || AIControlled(activeCharacter))
         {
@@ -83,6 +83,10 @@ public sealed partial class LocalPlayer
         else if (activeCharacter.LastUsedAction() is not ("attack" or "spell") || !OfferLastTarget()) RefreshActions();
         if (IsAtALoss) EndTurn();
     }
+
+    /// <summary>Nobody fights on against the side, and who can't fetch anything any more would only keep the victory waiting with a prayer or a herb.</summary>
+    bool HasOnlyToCheer => Script == null && !activeCharacter.HasAction("move")
+        && battleController.GetPlayers().TrueForAll(side => side == this || Scenario.IsBeaten(side));
 
     /// <summary>Some strike once more only among several enemies.</summary>
     string WhyNoBlow => activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks() ? "t.battle.street.nobody" : "t.battle.street.few";
