@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Korvessa.Server;
@@ -6,7 +5,7 @@ namespace Korvessa.Server;
 /// <summary>What a player's game says, message by message, and what comes of it. Everything but a ping is acknowledged.</summary>
 /// <param name="line">Where he hears what is said to him. All goes the same way, so that it keeps its order.</param>
 /// <param name="own">The same line without that way, for what may come before other things.</param>
-sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
+sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
 {
     /// <summary>Only who shows his warband has so much to say.</summary>
     internal const int LongestOfAll = 128 << 10;
@@ -196,119 +195,6 @@ sealed class Guest(LiveServices services, IPlayerLine line, IPlayerLine own)
         if (isElsewhere) await Change(card! with { Match = session });
         if (isElsewhere) await line.Hear(Frames.Notice("elsewhere", ""));
         return isElsewhere;
-    }
-
-    /// <summary>Unless somebody has joined meanwhile.</summary>
-    async Task OfferAgain()
-    {
-        if (waiting is not var (offer, mission)) return;
-        if (await Open(offer.Session, mission)) await lobby.Offer(card!.Account, offer);
-        else waiting = null;
-    }
-
-    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card!, mission);
-
-    async Task Create(GameRequest request)
-    {
-        if (request.mission.opponent is not { Valid: true } warband) return;
-        if (request.sequence == opened.sequence)
-        {
-            await line.Hear(Frames.Notice("gamecreated", opened.session));
-            return;
-        }
-        CheckMatches();
-        if (await IsElsewhere() || await HasToPause() || await CantBeFought(request.mission))
-        {
-            await line.Hear(Frames.Notice("serverfull", ""));
-            return;
-        }
-        if (matches.Remove(opened.session, out var earlier)) await earlier.Close(card!.Account);
-        string session = Guid.NewGuid().ToString("N");
-        opened = (request.sequence, session);
-        request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
-        request.mission.opponent = warband = await Show(warband);
-        var found = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
-        var offer = new Offer(session, warband.power, found, services.time.GetUtcNow() + offered);
-        var mission = Packed.Pack(Json.Write(request.mission));
-        waiting = (offer, mission);
-        if (await Open(session, mission))
-        {
-            await line.Hear(Frames.Notice("gamecreated", session));
-            if (await lobby.Offer(card!.Account, offer))
-            {
-                card = card with { Match = session };
-                return;
-            }
-        }
-        waiting = null;
-        if (matches.Remove(session, out var match)) await match.Close(card!.Account);
-        await line.Hear(Frames.Notice("serverfull", ""));
-    }
-
-    /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
-    async Task<bool> CantBeFought(MissionData mission)
-    {
-        if (card!.Rules != services.worlds.Rules) return false;
-        var asked = mission.Copy();
-        asked.online = true;
-        string fault = await services.worlds.Run(_ => Scenario.FaultOf(asked));
-        if (fault != "") await line.Hear(Frames.Of(new MatchRefusal { reason = fault }));
-        return fault != "";
-    }
-
-    /// <summary>One is fought, and of others the end may be on its way still.</summary>
-    void CheckMatches()
-    {
-        if (matches.Count >= MostMatches) throw new Refusal(429, "nobody fights so many matches at once");
-    }
-
-    /// <summary>Whoever takes up matches only to leave them takes them from others. Older games learn no more than that there is none for him.</summary>
-    async Task<bool> HasToPause()
-    {
-        var pause = services.matches.PauseOf(card!.Account, services.time.GetUtcNow());
-        if (pause <= TimeSpan.Zero) return false;
-        await line.Hear(Frames.Of(new MatchPause { seconds = (int)pause.TotalSeconds }));
-        return true;
-    }
-
-    async Task Join(GameRequest request)
-    {
-        CheckMatches();
-        string session = request.sessionID;
-        bool mayJoin = request.mission.opponent is { Valid: true } && !await IsElsewhere(session) && !await HasToPause();
-        // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
-        var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
-        if (mayJoin && await lobby.Take(card!.Account, session) && await Match(session).Join(card, warband)) Remember(session);
-        else if (await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
-        else
-        {
-            Forget(session);
-            await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = session }));
-        }
-    }
-
-    async Task Rejoin(string session)
-    {
-        if (await Match(session).Rejoin(card!)) Remember(session);
-        else Forget(session);
-    }
-
-    void Remember(string session)
-    {
-        matches[session] = Match(session);
-        card = card! with { Match = session };
-    }
-
-    /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
-    async Task<WarbandApiData> Show(WarbandApiData warband)
-    {
-        var prizes = services.store.Read(data => Warbands.PrizesOf(data, card!.Account));
-        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband, prizes))).Offered);
-        string name = services.store.Read(data => data.Text(
-            $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
-        if (name != "") seen.name = name;
-        seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card!.Account, seen)); // without one the match counts for nobody
-        return seen;
     }
 
     /// <returns>The id under which the other game gets it too, the same however often it comes.</returns>

@@ -1,0 +1,128 @@
+using System.Security.Cryptography;
+
+namespace Korvessa.Server;
+
+/// <summary>How a player comes to a match, and back to it.</summary>
+sealed partial class Guest
+{
+    /// <summary>Unless somebody has joined meanwhile.</summary>
+    async Task OfferAgain()
+    {
+        if (waiting is not var (offer, mission)) return;
+        if (await Open(offer.Session, mission)) await lobby.Offer(card!.Account, offer);
+        else waiting = null;
+    }
+
+    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card!, mission);
+
+    async Task Create(GameRequest request)
+    {
+        if (request.mission.opponent is not { Valid: true } warband) return;
+        if (request.sequence == opened.sequence)
+        {
+            await line.Hear(Frames.Notice("gamecreated", opened.session));
+            return;
+        }
+        CheckMatches();
+        if (await IsElsewhere() || await HasToPause() || await CantBeFought(request.mission))
+        {
+            await line.Hear(Frames.Notice("serverfull", ""));
+            return;
+        }
+        await Close(opened.session);
+        string session = Guid.NewGuid().ToString("N");
+        opened = (request.sequence, session);
+        request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
+        request.mission.opponent = warband = await Show(warband);
+        var found = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
+        var offer = new Offer(session, warband.power, found, services.time.GetUtcNow() + offered);
+        var mission = Packed.Pack(Json.Write(request.mission));
+        waiting = (offer, mission);
+        if (await Open(session, mission))
+        {
+            await line.Hear(Frames.Notice("gamecreated", session));
+            if (await lobby.Offer(card!.Account, offer))
+            {
+                card = card with { Match = session };
+                return;
+            }
+        }
+        waiting = null;
+        await Close(session);
+        await line.Hear(Frames.Notice("serverfull", ""));
+    }
+
+    /// <summary>He waits no longer for somebody to join.</summary>
+    async Task Close(string session)
+    {
+        if (!matches.TryGetValue(session, out var match)) return;
+        Forget(session);
+        await match.Close(card!.Account);
+    }
+
+    /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
+    async Task<bool> CantBeFought(MissionData mission)
+    {
+        if (card!.Rules != services.worlds.Rules) return false;
+        var asked = mission.Copy();
+        asked.online = true;
+        string fault = await services.worlds.Run(_ => Scenario.FaultOf(asked));
+        if (fault != "") await line.Hear(Frames.Of(new MatchRefusal { reason = fault }));
+        return fault != "";
+    }
+
+    /// <summary>One is fought, and of others the end may be on its way still.</summary>
+    void CheckMatches()
+    {
+        if (matches.Count >= MostMatches) throw new Refusal(429, "nobody fights so many matches at once");
+    }
+
+    /// <summary>Whoever takes up matches only to leave them takes them from others. Older games learn no more than that there is none for him.</summary>
+    async Task<bool> HasToPause()
+    {
+        var pause = services.matches.PauseOf(card!.Account, services.time.GetUtcNow());
+        if (pause <= TimeSpan.Zero) return false;
+        await line.Hear(Frames.Of(new MatchPause { seconds = (int)pause.TotalSeconds }));
+        return true;
+    }
+
+    async Task Join(GameRequest request)
+    {
+        CheckMatches();
+        string session = request.sessionID;
+        bool mayJoin = request.mission.opponent is { Valid: true } && !await IsElsewhere(session) && !await HasToPause();
+        // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
+        var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
+        if (mayJoin && await lobby.Take(card!.Account, session) && await Match(session).Join(card, warband)) Remember(session);
+        else if (await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
+        else
+        {
+            Forget(session);
+            await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = session }));
+        }
+    }
+
+    async Task Rejoin(string session)
+    {
+        if (await Match(session).Rejoin(card!)) Remember(session);
+        else Forget(session);
+    }
+
+    void Remember(string session)
+    {
+        matches[session] = Match(session);
+        card = card! with { Match = session };
+    }
+
+    /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
+    async Task<WarbandApiData> Show(WarbandApiData warband)
+    {
+        var prizes = services.store.Read(data => Warbands.PrizesOf(data, card!.Account));
+        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband, prizes))).Offered);
+        string name = services.store.Read(data => data.Text(
+            $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
+        if (name != "") seen.name = name;
+        seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card!.Account, seen)); // without one the match counts for nobody
+        return seen;
+    }
+}
