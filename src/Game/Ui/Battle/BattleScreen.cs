@@ -23,6 +23,7 @@ public sealed class BattleScreen : Screen
             new TargetPanel(frame.Portrait(3, ours: false), () => Side?.Choice.Whom));
         var (goals, aimed) = (new GoalCard(frame), new AimedFigures(ring, () => Side));
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
+        var top = new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? "");
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
         return new Pile
         {
@@ -34,7 +35,7 @@ public sealed class BattleScreen : Screen
                     new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 210 },
                     new HiddenSign(frame.Need<HiddenOverlayEffect>(), () => Side),
                     new Repeat<StatusBar>(() => frame.Bars, bar => new StatusBarPanel(bar, () => frame.IsKnown(bar.side))),
-                    new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? ""),
+                    top,
                     goals,
                     ring, // its coins rise from behind the panel
                     warrior, target,
@@ -43,7 +44,7 @@ public sealed class BattleScreen : Screen
                     new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),
-                    new InfoDisplayPanel(frame.Need<InfoDisplay>()),
+                    new InfoDisplayPanel(frame.Need<InfoDisplay>(), top),
                     new SideStep(ring, () => Choosing, [warrior, target, card]),
                 },
             },

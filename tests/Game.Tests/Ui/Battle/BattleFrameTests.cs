@@ -68,6 +68,30 @@ public class BattleFrameTests : IDisposable
         Assert.That(Math.Abs(heights[0] - heights[1]), Is.GreaterThan(0.9f));
     }
 
+    /// <summary>Whoever stands at the upper edge of the screen says it below what is written there, and two things below each other.</summary>
+    [TestCase(10)]
+    [TestCase(60)]
+    [TestCase(100)]
+    public void WordsAtTheUpperEdgeLieUnderNothing(float height)
+    {
+        Play();
+        Frame.NewTurn(muster.Small, isKnown: false);
+        muster.world.Run(seconds: 3);
+        var ui = muster.world.Part<Interface>();
+        ui.Draw(new(1280, 720));
+        var sight = CameraScript.Current!.Need<Camera>().FromScreen(new(640, height));
+        foreach (string text in (ReadOnlySpan<string>)["Doesn't", "dare"]) Frame.ShowInfo(text, sight.At(40) - new Vector3(0, 3, 0));
+        muster.world.Run(frames: 1);
+        var items = ui.Draw(new(1280, 720)).items.Where(item => item is { kind: InterfaceItemKind.Text, text: not (null or "") }).ToList();
+        var words = items.FindAll(item => item.text is "Doesn't" or "dare");
+        Assert.That(words, Has.Count.EqualTo(2));
+        Assert.That(items.Any(item => item.text!.Contains("enemyturn")));
+        Assert.That(from word in words from other in items where word != other && BoxOf(word).Within(BoxOf(other)) is { Width: > 0, Height: > 0 }
+            select $"{word.text} and {other.text}", Is.Empty);
+
+        static Rect BoxOf(InterfaceItem item) => new(item.place.X, item.place.Bottom - item.size, item.place.Width, item.size);
+    }
+
     [Test]
     public void TheSettingsTellALogOfAllSixStreams()
     {
