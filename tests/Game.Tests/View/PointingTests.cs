@@ -160,6 +160,24 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Is.Empty, "she was sent to where nobody pointed any more");
     }
 
+    /// <summary>The words lie beside this turn's end of a longer way, and their button must not come to lie below the next click.</summary>
+    [Test]
+    public void NoButtonAppearsWhereOneHasJustTapped([Values(5, 6, 7)] int beyond)
+    {
+        GameInterface.Prepare(muster.world);
+        warrior.Position = new(-15, 0, 15);
+        taps.Side.SurveyGround();
+        Eye.SetTarget(warrior.Position);
+        muster.world.Run(seconds: 2);
+        var place = BattleGrid.GridPosition(warrior.Position + Vector3.Transform(new(warrior.GetRun() + beyond, 0, 0), Turns.AboutY(55))) with { Y = 0 };
+        var pixel = OnScreen(place);
+        Tap(place);
+        Assert.That(taps.Side.Choice.Way?.Meant, Is.EqualTo(place));
+        Build(place with { Y = 4.5f });
+        Assert.That(muster.world.Shows("t.battle.street.floor"));
+        Assert.That(muster.world.Part<Interface>().Covers(pixel), Is.False);
+    }
+
     /// <summary>To a place on which one can stand, but to which nothing leads.</summary>
     [Test]
     public void WhereNoWayLeadsNobodyIsSentElsewhere()

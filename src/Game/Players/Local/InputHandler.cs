@@ -23,6 +23,9 @@ public sealed class InputHandler : Component
 
     public bool Active { get; private set; }
 
+    /// <summary>Where in the window the player has tapped last: there the next tap may mean the same.</summary>
+    public Vector2? LastTap { get; private set; }
+
     CameraScript Eye => CameraScript.Current!;
 
     protected override void Created() => current.Value = this;
@@ -113,6 +116,8 @@ public sealed class InputHandler : Component
         }
         if (told.Button != MouseButton.Left || told.Finger != holdingFinger) return;
         holdingFinger = null;
-        if (!hasPanned) TargetPicker.Current?.OnPointerUp(SightAt(told.Place));
+        if (hasPanned) return;
+        LastTap = told.Place;
+        TargetPicker.Current?.OnPointerUp(SightAt(told.Place));
     }
 }

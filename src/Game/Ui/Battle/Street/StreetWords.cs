@@ -214,7 +214,7 @@ sealed class StreetWords : Pile
     /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
     Rect? FindThing(LocalPlayer player)
     {
-        const float Picked = 5, Enemy = 4, Path = 2, Papers = 40, Step = 18;
+        const float Picked = 5, Enemy = 4, Path = 2, Papers = 40, Step = 18, Finger = 24;
         var choice = player.Choice;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
@@ -229,6 +229,8 @@ sealed class StreetWords : Pile
         foreach (var card in cards)
             if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
+        // Or the second tap would press the button below the words.
+        if (InputHandler.Current?.LastTap is { } tap && !Ui.World.Part<Input>().IsSteered) sights.Add(new(Rect.Around(tap / Ui.Scale, Finger), Papers));
         if (choice.Whom is { } whom) return Battleground.FigureOf(whom, Ui.Scale);
         if (choice.Way is not { Points: [.., var end], Meant: { } meant }) return null;
         // Where this turn's run ends may lie off the screen, while one points at a place beyond it.
