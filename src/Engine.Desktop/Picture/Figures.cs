@@ -68,7 +68,7 @@ sealed class Figures(Studio studio)
     {
         shader.Set("colours", [Paint(Finish.TeamColour), Paint(Finish.FirstColour), Paint(Finish.SecondColour), Paint(Finish.ThirdColour),
             Paint(Finish.SkinColour)]);
-        shader.Set("greyness", view.greyness);
+        shader.Set("greyness", Math.Max(view.greyness, view.shade));
 
         Vector4 Paint(Finish finish)
         {

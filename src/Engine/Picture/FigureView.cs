@@ -27,6 +27,8 @@ public sealed class FigureView : View
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>
     public bool isGhost;
+    /// <summary>In the shade, for others matter more: 0 to 1, which is as dark as <see cref="greyness"/> makes it.</summary>
+    public float shade;
     /// <summary>Away with the floor on which it lies, and so is all that it wears.</summary>
     public bool isLiftedOff;
 

@@ -138,7 +138,7 @@ public sealed partial class AnimatedCharacter
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
                 team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
-                showsThroughWalls = body.showsThroughWalls, rim = body.rim,
+                showsThroughWalls = body.showsThroughWalls, rim = body.rim, shade = body.shade,
             },
         };
         part.layer = Host.layer; // no eye sees half a figure, while it is dressed either
@@ -216,6 +216,17 @@ public sealed partial class AnimatedCharacter
         {
             if (body.rim == value) return;
             foreach (var part in Parts) part.rim = value;
+        }
+    }
+
+    /// <summary>How much it stands back for others, who matter more: 0 to 1.</summary>
+    public float Shade
+    {
+        get => body.shade;
+        set
+        {
+            if (body.shade == value) return;
+            foreach (var part in Parts) part.shade = value;
         }
     }
 
