@@ -22,7 +22,7 @@ public static class Stand
     /// <summary>The middle one is the longest.</summary>
     static void ShowBoards(Marks marks, Vector3 feet)
     {
-        const float Apart = 0.5f, Gap = 0.1f, Longest = 3.2f, Shorter = 0.2f, Below = 0.2f;
+        const float Apart = 0.46f, Gap = 0.08f, Longest = 2.5f, Shorter = 0.25f, Below = 0.2f;
         const int Aside = 2;
         for (int board = -Aside; board <= Aside; board++)
         {
