@@ -1,25 +1,49 @@
 namespace Korvessa;
 
-/// <summary>The last lines of what happened, between the panels at the foot: the newest strong, the older ones paler.</summary>
+/// <summary>
+/// The last lines of what happened, between the panels at the foot: the newest strong, the older ones paler. Once there is a newer one, a
+/// line makes way for whoever stands behind it.
+/// </summary>
 sealed class MessageDisplayPanel : Pile
 {
+    const float Foot = 10, AboveKeys = 44;
+
     static readonly float[] strengths = [1, 0.72f, 0.45f];
 
     readonly MessageDisplay messages;
+    readonly HashSet<MessageDisplay.Line> gone = [];
 
     public MessageDisplayPanel(MessageDisplay messages)
     {
         this.messages = messages;
         messages.isWanted = () => LocalPlayer.CurrentOrNull is { HasPicked: false }; // whoever goes on choosing has read them
-        at = new(left: 384, right: 384, bottom: 44);
         Add(new Column { gap = 2, at = new(bottom: 0), children = { new Repeat<MessageDisplay.Line>(() => messages.Lines, Show) } });
     }
 
-    Group Show(MessageDisplay.Line line) => new()
+    protected override void Refresh()
     {
-        presence = () => line.Share * StrengthOf(line), align = Align.Middle, blocksPointer = false,
-        ground = BattleLook.Pool, children = { new Label(line.Words) { style = new("strong", 17), lean = Align.Middle, lines = 1 } },
-    };
+        at = new(left: 384, right: 384, bottom: Ui.World.Part<Input>().IsSteered ? AboveKeys : Foot);
+        gone.RemoveWhere(line => !messages.Lines.Contains(line));
+        base.Refresh();
+    }
+
+    Group Show(MessageDisplay.Line line)
+    {
+        var words = new Group
+        {
+            align = Align.Middle, blocksPointer = false,
+            ground = BattleLook.Pool, children = { new Label(line.Words) { style = new("strong", 17), lean = Align.Middle, lines = 1 } },
+        };
+        words.presence = () =>
+        {
+            if (line != messages.Lines.LastOrDefault() && HidesSomebody(words.Place)) gone.Add(line); // for good, or it would flicker
+            return gone.Contains(line) ? 0 : line.Share * StrengthOf(line);
+        };
+        return words;
+    }
+
+    bool HidesSomebody(Rect words) => Ruleset.CurrentOrNull?.Characters.Exists(warrior => warrior.StandsInSight
+        && Battleground.FigureOf(warrior, Ui.Scale)?.Within(words) is { Width: > 0, Height: > 0 }) == true;
 
     float StrengthOf(MessageDisplay.Line line)
     {

@@ -153,6 +153,25 @@ public class BattleFrameTests : IDisposable
         string Told() => string.Join(' ', messages.Lines.Select(line => line.Text));
     }
 
+    [TestCase(false, ExpectedResult = "older newer")]
+    [TestCase(true, ExpectedResult = "newer")]
+    public string AnOlderLineMakesWayForWhoeverStandsBehindIt(bool standsThere)
+    {
+        muster.Begin();
+        Assert.That(muster.world.RunUntil(() => new Taps(muster.world).MayChoose, 10));
+        foreach (string text in (ReadOnlySpan<string>)["older", "newer"]) MessageDisplay.Show(text);
+        muster.world.Run(seconds: 2);
+        Assert.That(muster.world.Shows("older"));
+        if (standsThere)
+        {
+            var eye = CameraScript.Current!.Need<Camera>();
+            var sight = eye.FromScreen(eye.Size * new Vector2(0.5f, 0.96f));
+            muster.Tall.characters[1].Position = sight.At(-sight.Origin.Y / sight.Direction.Y);
+        }
+        muster.world.Run(frames: 3);
+        return string.Join(' ', new[] { "older", "newer" }.Where(text => muster.world.Shows(text)));
+    }
+
     [Test]
     public void WhoHasReadHowToWinPutsItAwayWithAClick()
     {

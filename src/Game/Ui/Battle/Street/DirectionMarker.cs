@@ -97,7 +97,7 @@ sealed class FarDisc(FarSign sign) : Pressable
     protected override void Press() => CameraScript.Current?.SetTarget(sign.Place);
 }
 
-/// <summary>Hangs over the treasure, wherever it is in view, so that nobody else is taken for whoever carries it.</summary>
+/// <summary>Hangs over the treasure, wherever it is in view, so that nobody else is taken for whoever carries it, and hides him not.</summary>
 sealed class TreasureSign : Control
 {
     const float Aside = 40, Above = 116;
@@ -107,7 +107,10 @@ sealed class TreasureSign : Control
     protected override void DrawContent(Pen pen)
     {
         if (GoalNames.Treasure is var (place, colour) && Battleground.IsFree(place, Ui)
-            && Battleground.Place(place + Battleground.OverHead, Ui.Scale) is { } above)
+            && Battleground.Place(place + Battleground.OverHead, Ui.Scale) is { } head)
+        {
+            var above = head - new Vector2(0, GoalDisc.Size / 2);
             GoalDisc.Draw(pen, "treasure", colour, GoalDisc.BesidePapers(Vector2.Clamp(above, new(Aside, Above), Ui.Size - new Vector2(Aside))));
+        }
     }
 }
