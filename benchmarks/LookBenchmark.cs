@@ -203,12 +203,13 @@ sealed class LookBenchmark : Benchmark
 
     static FigureView? BodyOf(Character warrior) => warrior.GetAnimator()?.Host.Get<FigureView>();
 
-    /// <summary>Whether he is off the screen, or a panel lies over him.</summary>
+    /// <summary>Whether he is off the screen, or a panel or coin lies over him.</summary>
     bool IsCovered(Character warrior)
     {
         var place = CameraScript.Current!.Need<Camera>().ToScreen(warrior.Position + new Vector3(0, 1.6f, 0));
         var size = world.Part<Display>().Size;
+        bool isLow = place.Y > size.Y - 148 && place.X > size.X - 364, isAmongCoins = place.Y > size.Y - 240 && place.X < 410;
         return !CameraScript.Current!.InView(warrior.Position + new Vector3(0, 1.6f, 0))
-            || place.Y > size.Y - 148 && Math.Abs(place.X - size.X / 2) > size.X / 2 - 364 && world.Part<Interface>().Covers(new(place.X, place.Y));
+            || (isLow || isAmongCoins) && world.Part<Interface>().Covers(new(place.X, place.Y));
     }
 }

@@ -42,13 +42,17 @@ public sealed partial class CameraScript
     /// <summary>How far from the picture's middle a warrior may stand, seen from one unit away. Nearer to its edge lie panels.</summary>
     const float Aside = 0.5f, Above = 0.27f, Below = 0.19f;
 
+    /// <summary>How far to the left he may stand in the lower part of the picture.</summary>
+    const float BesideCoins = 0.22f;
+
     static readonly Vector3 middleOfBody = new(0, 1.6f, 0);
     static readonly float[] turns = [0, 15, -15, 30, -30, 50, -50];
 
-    /// <summary>From how far away a warrior is well inside the picture.</summary>
+    /// <summary>From how far away a warrior is well inside the picture, and not where the coins lie.</summary>
     float DistanceFor(Vector3 feet, Quaternion turned)
     {
         var seen = Vector3.Transform(feet + middleOfBody - Focus, Quaternion.Conjugate(turned));
-        return Math.Max(Math.Abs(seen.X) / Aside, Math.Max(seen.Y / Above, -seen.Y / Below)) - seen.Z;
+        float freeOfCoins = Math.Min(-seen.X / BesideCoins, -seen.Y / BeforeCoins);
+        return Math.Max(freeOfCoins, Math.Max(Math.Abs(seen.X) / Aside, Math.Max(seen.Y / Above, -seen.Y / Below))) - seen.Z;
     }
 }

@@ -111,6 +111,19 @@ public class MeleeViewTests : IDisposable
         return Turned(eye);
     }
 
+    /// <summary>The coins of whoever aims lie at the lower left.</summary>
+    [Test]
+    public void NobodyAimsBehindHisCoins([Range(0, 315, 45)] int way)
+    {
+        var eye = Open(Own, byKeys: true);
+        world.FindAll<Gap>().Single().elsewhere = 0;
+        eye.FocusFire(default, Vector3.Transform(new(0, 2.5f, 16), Turns.AboutY(way)));
+        world.Run(seconds: 2);
+        var lens = eye.Need<Camera>();
+        var seen = lens.ToScreen(new(0, 1.6f, 0));
+        Assert.That(seen.X > 0.32f * lens.Size.X || seen.Y < 0.66f * lens.Size.Y, $"{seen}");
+    }
+
     /// <summary>He thinks of an enemy in a heap, and then of a way past it, for which he wants to see the town.</summary>
     [Test]
     public void AfterAGlanceItIsWhereItWas()
