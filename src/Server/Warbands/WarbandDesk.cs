@@ -80,7 +80,7 @@ sealed class WarbandDesk : ServerPart
             CheckDevice(data, call.Account, request.device_token);
             var held = Holding.Of(data, id);
             if (!request.force && !held.IsFollowedBy(request.device_token, request.data.saves))
-                throw new Refusal(409, "The warband was continued on another device.");
+                throw new Refusal(409, "A newer state of the warband is here already.");
             if (held.Device != request.device_token)
                 data.Run($"UPDATE warbands SET holder = {request.device_token}, was_taken = {(held.Device == "" ? 0 : 1)} WHERE id = {id}");
             Acquaintances.Meet(data, id, request.data, seen.Power);
