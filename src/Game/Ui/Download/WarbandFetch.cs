@@ -12,7 +12,7 @@ static class WarbandFetch
         if (SaveData.WarbandDataExists(slot) || !IsWhole(response.data)) return false;
         var warband = new WarbandData { uri = uri, code = response.code };
         warband.CopyFromApiData(response.data);
-        warband.saves += WarbandData.Takeover;
+        warband.sent = warband.saves += WarbandData.Takeover; // the server knows all of it
         warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(warband.type));
         if (!SaveData.SaveWarbandData(slot, warband) || SaveData.LoadWarbandData(slot)?.uri != uri)
         {
