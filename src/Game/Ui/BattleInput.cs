@@ -11,6 +11,7 @@ public static class BattleInput
         { "ChangeFloor", [Key.PageUp, PadButton.Up], [Key.PageDown, PadButton.Down] },
         { "SelectAction", [Key.Tab, PadButton.Right, PadAxis.RightX], [Key.Grave, PadButton.Left] },
         { "SelectFoe", [Key.R, PadButton.RightStick] },
+        { "ShowThreat", [Key.T, PadButton.LeftStick] },
         { "ConfirmAction", [Key.Enter, Key.Space, PadButton.South] },
         { "CancelAction", [Key.Escape, Key.Backspace, PadButton.East] },
         { "Focus", [Key.F, PadButton.North] },

@@ -49,15 +49,25 @@ public class ThreatTests
 
         string[] told = [Near + $"{scenario}".ToLowerInvariant(), Near + "ground", Stop, Ahead];
         string shown = told.FirstOrDefault(text => muster.world.Offers(text), "");
-        if (shown != "")
+        foreach (bool isByKey in shown == "" ? (bool[])[] : [false, true])
         {
             CameraScript.Current!.SetTarget(-foe.Position);
             muster.world.Run(seconds: 3);
-            muster.world.Press(shown);
+            if (isByKey) Strike(muster.world, Key.T);
+            else muster.world.Press(shown);
             muster.world.Run(seconds: 3);
-            Assert.That(CameraScript.Current.InView(foe.Position), Is.EqualTo(!how.Contains("hidden") || away < 20), "he isn't shown");
+            Assert.That(CameraScript.Current.InView(how.Contains("hidden") ? goal : foe.Position), "he, or where he has to come, isn't shown");
         }
         return shown;
+    }
+
+    static void Strike(World world, Key key)
+    {
+        foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+        {
+            world.Part<Input>().ReportKey(key, isDown);
+            world.Run(frames: 1);
+        }
     }
 
     /// <summary>Where that enemy would win. In a hunt he, or nobody, has all pieces but the last.</summary>

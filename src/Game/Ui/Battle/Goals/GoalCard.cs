@@ -4,6 +4,7 @@ namespace Korvessa;
 sealed class GoalCard : Pile
 {
     const int Told = 6, Wide = 262;
+    const string Key = "ShowThreat";
 
     readonly Threats threats = new();
 
@@ -53,10 +54,10 @@ sealed class GoalCard : Pile
     /// <summary>Then a warning says it.</summary>
     bool IsTreasureLost => Scenario.Instance.type == ScenarioType.HiddenTreasure && threats.Now.Count > 0;
 
-    /// <summary>A press on it shows whom it is about.</summary>
-    static Button Warn(Threat threat) => new(() => Show(threat))
+    /// <summary>A press on it shows whom it is about; a key presses the uppermost.</summary>
+    Button Warn(Threat threat) => new(() => Show(threat))
     {
-        style = slip, width = Wide, align = Align.Start, entrance = Entrance.Dropped, children =
+        style = slip, width = Wide, align = Align.Start, entrance = Entrance.Dropped, action = Key, children =
         {
             new Row
             {
@@ -64,6 +65,7 @@ sealed class GoalCard : Pile
                 {
                     new Picture("seen") { width = 30, height = 30, color = Inks.Bad },
                     new Label(threat.Words) { style = Letters.Strong, color = Inks.Bad, grow = 1 },
+                    new GlyphImage(Key) { align = Align.Middle, visible = () => threats.Now is [var first, ..] && first == threat },
                 },
             },
         },
