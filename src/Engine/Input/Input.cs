@@ -61,7 +61,7 @@ public sealed partial class Input : WorldPart
     /// <summary>All that mouse and fingers did since the last frame.</summary>
     public ReadOnlySpan<PointerEvent> PointerEvents => pointerEvents.AsSpan();
 
-    internal void MarkTaken(int number) => pointerEvents[number] = pointerEvents[number] with { IsTaken = true };
+    internal PointerEvent MarkTaken(int number) => pointerEvents[number] = pointerEvents[number] with { IsTaken = true };
 
     /// <summary>All keys that went down and letters that were typed since the last frame.</summary>
     internal ReadOnlySpan<Stroke> Strokes => strokes.AsSpan();

@@ -3,7 +3,7 @@ namespace Korvessa.Engine;
 /// <summary>Mouse and fingers: what they point at, press and pull.</summary>
 public sealed partial class Interface
 {
-    const float Notch = 60, PullsFrom = 8;
+    const float Notch = 60, PullsFrom = 8, DoubleClickSeconds = 0.4f;
 
     /// <summary>Whether the mouse points at this control.</summary>
     public bool IsHovered(Control control) => hovered == control && !showsFocus && input.LastDevice == Device.Mouse;
@@ -29,9 +29,23 @@ public sealed partial class Interface
         {
             var told = input.PointerEvents[i];
             // Asked first: what it presses may be gone afterwards.
-            if (Lies(told.Place)) input.MarkTaken(i);
+            bool isPress = told is { Kind: PointerEventKind.Pressed, Button: MouseButton.Left };
+            if (isPress ? TakesPress(told.Place) : Lies(told.Place)) told = input.MarkTaken(i);
             Take(told, told.Place / Scale);
         }
+    }
+
+    /// <summary>
+    /// Many double each click. The second half is for whom the first was, though that has closed what lay there, or something else has
+    /// come to lie there since.
+    /// </summary>
+    bool TakesPress(Vector2 place)
+    {
+        double now = World.clock.RealTime;
+        bool isSecond = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
+        bool isNew = At(place / Scale) is not { } found || found.ShownSince >= lastPress.time;
+        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : Lies(place));
+        return lastPress.isTaken;
     }
 
     internal Control? At(Vector2 point)
@@ -55,7 +69,7 @@ public sealed partial class Interface
                 if (held != null && told.Finger == holdingFinger) Drag(point);
                 break;
             case PointerEventKind.Pressed when told.Button == MouseButton.Left && held == null:
-                (held, holdingFinger, isPulling) = (At(point), told.Finger, false);
+                (held, holdingFinger, isPulling) = (told.IsTaken ? At(point) : null, told.Finger, false);
                 pressedAt = draggedTo = point;
                 if (held is { TakesFocus: true }) Focus(held);
                 held?.PointerPressed(point);

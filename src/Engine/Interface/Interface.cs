@@ -20,6 +20,7 @@ public sealed partial class Interface : WorldPart
     int holdingFinger;
     Vector2 pressedAt, draggedTo;
     bool isPulling;
+    (Vector2 place, double time, bool isTaken) lastPress = (default, double.NegativeInfinity, false);
 
     // Keys and gamepads.
     readonly List<Control> stops = [];

@@ -322,6 +322,23 @@ public class PointingTests : IDisposable
         Assert.That(muster.Told, Does.StartWith("move"), "the next click is meant for the street");
     }
 
+    /// <summary>What the first click shows for the first time brings advice, which comes to lie below the second.</summary>
+    [Test]
+    public void TheSecondHalfOfADoubleClickIsForWhomTheFirstWas()
+    {
+        GameInterface.Prepare(muster.world);
+        var pixel = new Vector2(1080, 120);
+        Report(pixel, true);
+        Report(pixel, false);
+        Assert.That(taps.Side.Choice.Way, Is.Not.Null);
+        var advice = InstructionText.ShowInstruction("t.hint.cover");
+        muster.world.Run(frames: 3);
+        Assert.That(muster.world.Part<Interface>().Covers(pixel));
+        Report(pixel, true);
+        Report(pixel, false);
+        Assert.That((muster.Told.Split(' ')[0], advice.IsShown), Is.EqualTo(("move", true)));
+    }
+
     /// <summary>Somebody asks something while the button is down.</summary>
     [TestCase(0)]
     [TestCase(60)]

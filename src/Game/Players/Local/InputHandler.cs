@@ -9,15 +9,13 @@ public sealed class InputHandler : Component
     /// <summary>A hand that taps trembles so far, in units of the interface.</summary>
     const float Tremble = 8;
 
-    const float ZoomPerNotch = 10, DoubleClickSeconds = 0.3f;
+    const float ZoomPerNotch = 10;
 
     static readonly WorldSlot<InputHandler> current = new();
 
     int? holdingFinger;
     Vector2 pressedAt, turnedFrom, last;
     bool isDragging, hasPanned, isTurning, hasTurned, isTwoFinger;
-    /// <summary>The last press that the interface took: where, and when.</summary>
-    (Vector2 place, double time) taken = (default, double.NegativeInfinity);
 
     public static InputHandler? Current => current.ValueOrNull is { IsGone: false } handler ? handler : null;
 
@@ -58,17 +56,13 @@ public sealed class InputHandler : Component
             case PointerEventKind.Pressed when told.Button == MouseButton.Right && GameController.controllerMode == ControllerMode.Game:
                 (isTurning, hasTurned, turnedFrom, last) = (true, false, told.Place, told.Place);
                 break;
-            case PointerEventKind.Pressed when told.IsTaken: taken = (told.Place, World.clock.RealTime); break;
-            case PointerEventKind.Pressed when !IsSecondHalf(told.Place): Press(told); break;
+            case PointerEventKind.Pressed when !told.IsTaken: Press(told); break;
             case PointerEventKind.Moved: Move(told); break;
             case PointerEventKind.Released: Release(told); break;
             case PointerEventKind.Lost: LetGo(); break;
             case PointerEventKind.Scrolled when !told.IsTaken: Eye.Zoom(-ZoomPerNotch * told.Scroll.Y); break;
         }
     }
-
-    /// <summary>Many double each click, and the first may have closed what lay there.</summary>
-    bool IsSecondHalf(Vector2 place) => World.clock.RealTime - taken.time < DoubleClickSeconds && !IsDrag(taken.place, place);
 
     Ray SightAt(Vector2 place) => Eye.Need<Camera>().FromScreen(place);
 
