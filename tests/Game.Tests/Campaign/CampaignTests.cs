@@ -254,9 +254,9 @@ public class CampaignTests
         Assert.That(Warband.currentMission, Is.EqualTo(13));
     }
 
-    [TestCase(100, 80, ExpectedResult = 81)] // 80 and a quarter are not enough, 81 and a quarter are
+    [TestCase(100, 50, ExpectedResult = 51)] // half is not enough
     [TestCase(0, 0, ExpectedResult = 0)]
-    public int APlaceOpensForSomebodyALittleWeaker(int asked, int refused)
+    public int APlaceOpensToSomebodyWeaker(int asked, int refused)
     {
         using var world = DataWorld.Make(disc);
         DataWorld.Finish(world, Ruleset.LoadData());
