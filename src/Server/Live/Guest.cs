@@ -33,7 +33,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     (int sequence, string session) opened = (-1, "");
     /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
     (Offer offer, byte[] mission)? waiting;
-    /// <summary>The player is in a match on another device. Until that is over this one finds none.</summary>
+    /// <summary>The player was in a match on another device. This one stands back until he looks for a match here, and that one is over.</summary>
     bool isElsewhere;
     readonly ILobby lobby = services.grains.GetGrain<ILobby>(0);
 
@@ -95,7 +95,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         (token, credit) = (who.token, services.credits.Of(caller.Account));
         card = new(caller.Account, connection, who.device, $"{who.version} {who.content}", who.rules,
             who.power, Word(who.gamePassword), IsBusy: false, Match: "", line);
-        isElsewhere = await lobby.Enter(card) == Welcome.Elsewhere;
+        isElsewhere = await lobby.Enter(card, takesOver: true) == Welcome.Elsewhere;
         await Acknowledge(who);
         foreach (var text in held)
             if (await Hear(text) is { } refusal) return refusal;
@@ -140,7 +140,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
             case "action": id = await Act(message as ActionRequest ?? Read<ActionRequest>(text)); break;
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
-                await Change(card! with { Match = session });
+                await Change(card! with { Match = session }, takesOver: true);
                 await Rejoin(session);
                 break;
             case "endgame" when session != "":
@@ -174,10 +174,10 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         }
     }
 
-    async Task Change(PlayerCard changed)
+    async Task Change(PlayerCard changed, bool takesOver = false)
     {
         if (changed != card) Pay(PriceOfLobby);
-        var welcome = await lobby.Enter(card = changed);
+        var welcome = await lobby.Enter(card = changed, takesOver || !isElsewhere);
         isElsewhere = welcome == Welcome.Elsewhere;
         if (welcome == Welcome.Unknown) await OfferAgain();
     }
@@ -192,7 +192,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     /// <param name="session">Of the match that he wants to join. If he is in that already, his game is the same.</param>
     async Task<bool> IsElsewhere(string session = "")
     {
-        if (isElsewhere) await Change(card! with { Match = session });
+        if (isElsewhere) await Change(card! with { Match = session }, takesOver: true);
         if (isElsewhere) await line.Hear(Frames.Notice("elsewhere", ""));
         return isElsewhere;
     }

@@ -8,15 +8,16 @@ public enum Welcome
     Unknown,
     Known,
 
-    /// <summary>He is in a match on another device, and nobody takes that away from him.</summary>
+    /// <summary>He plays on another device, and nobody takes that line away from him.</summary>
     Elsewhere,
 }
 
 /// <summary>Where players find each other. There is one, and it knows all of them, on whichever servers they are.</summary>
 public interface ILobby : IGrainWithIntegerKey
 {
-    /// <summary>A player is there, or something of him has changed. His line from before ends.</summary>
-    Task<Welcome> Enter(PlayerCard card);
+    /// <summary>A player is there, or something of him has changed.</summary>
+    /// <param name="takesOver">Whether his line from before ends, unless he is in a match there.</param>
+    Task<Welcome> Enter(PlayerCard card, bool takesOver);
 
     Task Leave(int account, string connection);
 
@@ -57,11 +58,11 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     readonly Dictionary<int, DateTimeOffset> heardAt = [];
     readonly Dictionary<string, Game> games = [];
 
-    public async Task<Welcome> Enter(PlayerCard card)
+    public async Task<Welcome> Enter(PlayerCard card, bool takesOver)
     {
         var known = players.GetValueOrDefault(card.Account);
         bool isNewLine = known != null && known.Connection != card.Connection;
-        if (isNewLine && known!.Match != "" && !card.IsOnDeviceOf(known) && time.GetUtcNow() - heardAt[card.Account] < patience) return Welcome.Elsewhere;
+        if (isNewLine && IsAlive(known!) && !card.IsOnDeviceOf(known!) && (known!.Match != "" || !takesOver)) return Welcome.Elsewhere;
         (players[card.Account], heardAt[card.Account]) = (card, time.GetUtcNow());
         if (known == null) return Welcome.Unknown;
         if (!isNewLine) return Welcome.Known;
@@ -69,6 +70,8 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         await WithdrawAllOf(card.Account);
         return Welcome.Known;
     }
+
+    bool IsAlive(PlayerCard player) => time.GetUtcNow() - heardAt[player.Account] < patience;
 
     public async Task Leave(int account, string connection)
     {

@@ -22,6 +22,12 @@ public class DeviceTests
         await hall.Say(new ServerMessage("endgame") { sequence = 2, sessionID = session });
         await hall.Say(new StateUpdate { sequence = 3 });
         for (int i = 0; i < 2; i++) await hall.Hear("ack");
+        // He goes on playing there, and the other game is only open.
+        await second.Say(new ServerMessage("ping"));
+        await second.Say(new StateUpdate { sequence = 8 });
+        await second.Hear("ack");
+        await hall.Say(new ServerMessage("findgame") { sequence = 4 });
+        await hall.Hear("nogames");
         await second.Say(new GameRequest { type = "creategame", sequence = 2, mission = await LineTests.Mission(ann) });
         await second.Hear("gamecreated");
     }

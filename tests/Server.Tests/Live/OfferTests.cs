@@ -24,8 +24,8 @@ public class OfferTests
     /// <summary>Whoever waits beside a friend who hasn't brought his game up to date would read that nobody is here.</summary>
     [TestCase("1.0", "moles", true, ExpectedResult = "otherversion")]
     [TestCase("1.0", "moles", false, ExpectedResult = "otherversion", Description = "he comes later")]
-    [TestCase("1.0", "owls", true, ExpectedResult = "")]
-    [TestCase(CurrentBundleVersion.version, "moles", true, ExpectedResult = "")]
+    [TestCase("1.0", "owls", true, ExpectedResult = "nogames")]
+    [TestCase(CurrentBundleVersion.version, "moles", true, ExpectedResult = "nogames")]
     public async Task<string> AFriendWithAnotherVersionIsNotNobody(string version, string word, bool isThere)
     {
         await using var server = await TestServer.Start();
@@ -36,15 +36,13 @@ public class OfferTests
         if (isThere) await Offer();
         await annsLine.Say(new ServerMessage("findgame") { sequence = 2 });
         await annsLine.Hear("gamefound", "nogames");
-        await bobsLine.Say(new ServerMessage("question") { sequence = 9 });
-        string heard = await bobsLine.Hear("otherversion", "ack");
-        return Json.Read<ServerMessage>(heard) is { type: "otherversion" } news ? news.type : "";
+        await bobsLine.Say(new ServerMessage("findgame") { sequence = 9 }); // the answer comes behind all that he was told before
+        return Json.Read<ServerMessage>(await bobsLine.Hear("otherversion", "nogames")).type;
 
         async Task Offer()
         {
             await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(bob) });
-            await bobsLine.Hear("gamecreated");
-            if (!isThere) await bobsLine.Hear("ack");
+            await bobsLine.Hear("ack");
         }
     }
 
