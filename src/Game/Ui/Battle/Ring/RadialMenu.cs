@@ -91,7 +91,9 @@ public sealed class RadialMenu : Component
     public (Vector2 direction, int row) SeatOf(RadialButton button)
     {
         int first = buttonOffset + (RingSeats.CountFor(button.Side.ActiveCharacter) > visibleCount ? 1 : 0);
-        var (row, place) = Math.DivRem(RingSeats.Of(button), visibleCount + 1);
+        int place = RingSeats.Of(button), row = 0;
+        // Those farther out leave the outermost place free, where whoever acts in a corner of the board may stand.
+        for (; place > visibleCount; place -= visibleCount) row++;
         var (sin, cos) = MathF.SinCos(MathF.Tau * (place - first) / segmentCount);
         return (new(-sin, -cos), row);
     }
