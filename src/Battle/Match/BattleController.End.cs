@@ -39,7 +39,8 @@ public sealed partial class BattleController
     /// <summary>A recording holds no more, and its battle has not ended.</summary>
     public void BreakOffReplay()
     {
-        MessageDisplay.Show(Localisation.GetString("t.battle.msg.replay.short"));
+        string why = matchRecord?.rules == RulesVersion.Current ? "short" : "rules"; // by others everybody may soon stand elsewhere
+        MessageDisplay.Show(Localisation.GetString("t.battle.msg.replay." + why));
         GameOver();
     }
 

@@ -173,17 +173,20 @@ public class ReplayTests
         }
     }
 
-    [Test]
-    public void ARecordingThatBreaksOffEndsItsReplay()
+    [TestCase(false, "short")]
+    [TestCase(true, "rules")]
+    public void ARecordingThatBreaksOffEndsItsReplayAndSaysWhy(bool isOld, string why)
     {
         using var world = Open();
         Fight(world, ScenarioType.Skirmish, 3);
         var recording = Recording;
         recording.events.RemoveRange(50, recording.events.Count - 50);
+        if (isOld) recording.rules = "";
         var replay = new Simulation(recording);
         Assert.That(replay.Run(world).winner, Is.Empty);
         Assert.That(replay.Battle.GetState(), Is.EqualTo(GameState.GameOver));
         Assert.That(world.log.Lines.Select(line => line.Text), Has.Member("the recording ends before its battle"));
+        Assert.That(MessageDisplay.Shown, Has.Member(Localisation.GetString("t.battle.msg.replay." + why)));
     }
 
     [Test]
