@@ -19,12 +19,10 @@ public class RulesNumberTests
     {
         string[] tales = FightAll();
         string print = XxHash64.HashToUInt64(Encoding.UTF8.GetBytes(string.Join('\n', tales))).ToString("x16");
-        int kept = int.Parse(Kept.Split(' ')[0]), due = Math.Max(RulesVersion.Number, Kept.EndsWith(print) ? kept : kept + 1);
-        string raise = due == RulesVersion.Number ? "Write" : $"""
-            If it was code that changed, and not content/ alone, raise the number in src/Battle/Match/RulesVersion.cs to {due}, and write
-            """;
+        int kept = int.Parse(Kept.Split(' ')[0]), due = Math.Max(RulesVersion.Number, Kept.Contains(print) ? kept : kept + 1);
+        string raise = due > RulesVersion.Number ? $"raise the number in src/Battle/Match/RulesVersion.cs to {due}, and " : "";
         Assert.That($"{RulesVersion.Number} {print}", Is.EqualTo(Kept), $"""
-            Battles end otherwise than before. {raise} this here, in RulesNumberTests.cs:
+            Battles end otherwise than before. If that is right, {raise}write this here, in RulesNumberTests.cs:
                 const string Kept = "{due} {print}";
             """);
     }
