@@ -26,7 +26,7 @@ public static class LiveLimits
 
 public enum ClientState { Idle, Busy }
 
-/// <summary>The first message on each connection: who speaks.</summary>
+/// <summary>The first message on each connection: who speaks, and in which match he is.</summary>
 public class Identifier() : ServerMessage("init")
 {
     public string token = "", version = "";

@@ -94,7 +94,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         if (who.device.Length > LongestWord) return Refuse("there is no such device");
         (token, credit) = (who.token, services.credits.Of(caller.Account));
         card = new(caller.Account, connection, who.device, $"{who.version} {who.content}", who.rules,
-            who.power, Word(who.gamePassword), IsBusy: false, Match: "", line);
+            who.power, Word(who.gamePassword), IsBusy: false, who.sessionID, line);
         isElsewhere = await lobby.Enter(card, takesOver: true) == Welcome.Elsewhere;
         await Acknowledge(who);
         foreach (var text in held)

@@ -51,6 +51,18 @@ public class DeviceTests
         Assert.That(Assert.ThrowsAsync<IOException>(() => cut.Hear("action"))!.Message, Does.StartWith($"{PlayerLine.GaveWay}"));
     }
 
+    /// <summary>The server was gone for a moment, and both games come back at the same time.</summary>
+    [Test]
+    public async Task WhoeverFightsSaysSoAtOnce()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        using var hall = await Talk.Enter(ann, device: "hall", match: "the one that was fought");
+        using var attic = await Talk.Enter(ann, device: "attic");
+        await attic.Say(new ServerMessage("findgame") { sequence = 1 });
+        await attic.Hear("elsewhere");
+    }
+
     /// <summary>The computer in the hall has lost its current, and nobody has told the server.</summary>
     [Test]
     public async Task ADeadLineKeepsNoPlaceForLong()

@@ -20,12 +20,14 @@ sealed class Talk : IDisposable
     /// <summary>Opens one and says who speaks.</summary>
     /// <param name="word">Among friends.</param>
     /// <param name="device">Older games don't say it.</param>
-    internal static async Task<Talk> Enter(TestPlayer player, string word = "", string device = "", string version = CurrentBundleVersion.version)
+    /// <param name="match">In which the player is. Older games say it a little later.</param>
+    internal static async Task<Talk> Enter(
+        TestPlayer player, string word = "", string device = "", string version = CurrentBundleVersion.version, string match = "")
     {
         var talk = await Open(player.Server.Address);
         await talk.Say(new Identifier
         {
-            token = player.Token, version = version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word, device = device,
+            token = player.Token, version = version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word, device = device, sessionID = match,
         });
         await talk.Hear("ack");
         return talk;

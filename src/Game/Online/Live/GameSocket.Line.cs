@@ -50,6 +50,7 @@ public sealed partial class GameSocket
         {
             token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content,
             rules = RulesVersion.Current, gamePassword = GamePassword, device = GameSettings.GetString("device", ""),
+            sessionID = GameController.InMatch() ? sessionID : "",
         };
         if (GameController.GetActiveWarband() is { } warband && warband.IsValid())
             (introduction.rating, introduction.power) = (warband.GetVolatileRating(), warband.GetVolatilePowerLevel());
