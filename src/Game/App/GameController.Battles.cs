@@ -43,6 +43,7 @@ public partial class GameController
     public void ForgetBattle(WarbandData before)
     {
         (before.WinRate, MenuSystem.SelectedCharacter) = (ActiveWarband.WinRate, null);
+        before.StayKnownAs(ActiveWarband);
         SaveData.PrepareWarbandData(ActiveWarband.Slot, before, rand);
         activeWarband = before;
         Save(false);

@@ -26,4 +26,9 @@ public partial class WarbandData
         account = newAccount;
         return true;
     }
+
+    /// <summary>Goes back to this state, and yet stays with all servers what it has become there since.</summary>
+    /// <param name="later">The same warband until now.</param>
+    public void StayKnownAs(WarbandData later) =>
+        (uri, account, homes, code, refusal, saves, sent) = (later.uri, later.account, later.homes, later.code, later.refusal, later.saves, later.sent);
 }

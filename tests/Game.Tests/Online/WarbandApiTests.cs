@@ -140,6 +140,19 @@ public class WarbandApiTests
         Assert.That((GameController.GetActiveWarband(), world.log.Errors.Count()), Is.EqualTo(((WarbandData?)null, 0)));
     }
 
+    /// <summary>The server may answer late, and hear of the warband in the midst of it.</summary>
+    [Test]
+    public void ABattleThatHasNeverBeenLeavesTheWarbandWhereTheServerKnowsIt()
+    {
+        string before = Json.Write(GameController.ActiveWarband);
+        Answer(1, Reply(1, 77));
+        Game.Save(false);
+        Answer(2, "{}");
+        Game.ForgetBattle(Json.Read<WarbandData>(before));
+        Assert.That(Asked(), Is.EqualTo("POST /warbands, PUT /warbands/77, PUT /warbands/77"));
+        Assert.That(Json.Read<WarbandRequest>(asked[3].Body).data.saves, Is.GreaterThan(Json.Read<WarbandRequest>(asked[2].Body).data.saves), "or it seems older");
+    }
+
     void Refuse(int code, string status = ApiError.ByServer)
     {
         Game.Save(false);
