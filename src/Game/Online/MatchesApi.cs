@@ -58,17 +58,11 @@ public static partial class MatchesApi
     {
         if (!queue.Value.requests.Remove(report)) return;
         SaveMatchRecords();
-        string recording = RecordingOf(report);
-        DataFile.Try("deleted", recording, () =>
-        {
-            if (FileSystem.FileExists(recording)) FileSystem.DeleteFile(recording);
-        });
+        DataFile.Delete(RecordingOf(report));
     }
 
-    public static void SaveMatchRecords()
-    {
-        if (queue.Value.isRead) DataFile.Write(FilePath, new MatchHistory { requests = queue.Value.requests });
-    }
+    /// <returns>Whether all of them lie on the disc now.</returns>
+    public static bool SaveMatchRecords() => queue.Value.isRead && DataFile.Write(FilePath, new MatchHistory { requests = queue.Value.requests });
 
     /// <summary>Reads what earlier evenings have left, once. As long as the disc refuses it, nothing is written in its place.</summary>
     public static void LoadMatchRecords()
@@ -98,8 +92,7 @@ public static partial class MatchesApi
         if (pendingRequests.Count > 0 && !DataFile.Write(PlaceOf(before), new MatchHistory { requests = queue.Value.requests })) DataFile.SetAside(FilePath);
         queue.Value.requests.Clear();
         if (Read(PlaceOf(account), out var own)) queue.Value.requests.AddRange(own);
-        SaveMatchRecords();
-        if (own.Count > 0) DataFile.Delete(PlaceOf(account));
+        if (SaveMatchRecords() && own.Count > 0) DataFile.Delete(PlaceOf(account));
     }
 
     /// <param name="account">As a server tells it, so that it may hold anything.</param>

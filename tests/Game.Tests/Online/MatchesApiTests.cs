@@ -143,4 +143,17 @@ public class MatchesApiTests
         MatchesApi.GoTo("4 2026-04-01", before: "4 2026-03-07");
         Assert.That(MatchesApi.pendingRequests.Select(report => report.opponent_warband_id), Is.EqualTo(new[] { 6 }));
     }
+
+    [Test]
+    public void AFullDiscTakesNoReportWhenItsAccountIsBack()
+    {
+        Fight(5, 1);
+        MatchesApi.GoTo("4 2026-04-01", before: "4 2026-03-07");
+        disc.refusesToWrite = true;
+        MatchesApi.GoTo("4 2026-03-07", before: "4 2026-04-01");
+        disc.refusesToWrite = false;
+        StartAgain();
+        MatchesApi.GoTo("4 2026-03-07", before: "4 2026-04-01");
+        Assert.That(MatchesApi.pendingRequests.Select(report => report.opponent_warband_id), Is.EqualTo(new[] { 5 }));
+    }
 }
