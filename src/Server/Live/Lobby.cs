@@ -52,6 +52,8 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     sealed record Game(Offer Offer, PlayerCard Creator)
     {
         internal readonly HashSet<int> shownTo = [];
+        /// <summary>Its creator knows that somebody with another version is here. He hears it once, or anybody could fill his line.</summary>
+        internal bool isMissed;
     }
 
     readonly Dictionary<int, PlayerCard> players = [];
@@ -96,9 +98,14 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     static bool IsFor(Game game, PlayerCard player) => game.Creator.Account != player.Account && game.Creator.Password == player.Password;
 
     /// <summary>Whether somebody is here whom nothing but his version keeps from joining, and nobody else could.</summary>
-    static bool IsMissedBy(Game game, PlayerCard player) => game.shownTo.Count == 0 && IsFor(game, player) && !game.Creator.HasGameOf(player);
+    static bool IsMissedBy(Game game, PlayerCard player) =>
+        !game.isMissed && game.shownTo.Count == 0 && IsFor(game, player) && !game.Creator.HasGameOf(player);
 
-    static Task TellOfOtherVersion(Game game) => game.Creator.Line.Hear(Frames.Notice("otherversion", game.Offer.Session));
+    static Task TellOfOtherVersion(Game game)
+    {
+        game.isMissed = true;
+        return game.Creator.Line.Hear(Frames.Notice("otherversion", game.Offer.Session));
+    }
 
     static Task Show(Game game, PlayerCard player)
     {

@@ -42,8 +42,28 @@ public class OfferTests
         async Task Offer()
         {
             await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(bob) });
-            await bobsLine.Hear("ack");
+            await bobsLine.Hear("gamecreated");
         }
+    }
+
+    /// <summary>Else somebody could fill the lines of all who wait, only by looking for a match with a strange game.</summary>
+    [Test]
+    public async Task OfAnotherVersionSomebodyHearsOnce()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob);
+        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(bob) });
+        await bobsLine.Hear("ack");
+        using var annsLine = await Talk.Enter(ann, version: "1.0");
+        for (int i = 2; i < 5; i++)
+        {
+            await annsLine.Say(new ServerMessage("findgame") { sequence = i });
+            await annsLine.Hear("nogames");
+        }
+        await bobsLine.Say(new ServerMessage("findgame") { sequence = 9 });
+        await bobsLine.Hear("otherversion");
+        Assert.That(Json.Read<ServerMessage>(await bobsLine.Hear("otherversion", "nogames")).type, Is.EqualTo("nogames"));
     }
 
     /// <summary>It would be won as soon as it begins. What games of other rules fight the server can't know.</summary>
