@@ -81,8 +81,10 @@ public partial class GameController
     public void LoadWarband(int slot)
     {
         KnownPlayer().activeSlot = slot;
-        activeWarband?.ClearCharacterAttributes();
+        var left = activeWarband;
+        left?.ClearCharacterAttributes();
         Take(slot);
+        if (left != null) WarbandApi.NoteSent(left, left.sent);
         MenuSystem.SelectedCharacter = null;
     }
 

@@ -100,9 +100,19 @@ public static class WarbandApi
         Api.Instance.Put(warband.uri, request, (err, _) =>
         {
             if (err == null) claims.Value.Remove(warband.uri);
-            if (err == null) warband.sent = request.data.saves;
+            if (err == null) NoteSent(warband, request.data.saves);
             callback(err);
         });
+    }
+
+    /// <summary>A server has this state of a warband, which may be played no more by now. Then only the disc can remember it.</summary>
+    internal static void NoteSent(WarbandData warband, long saves)
+    {
+        bool isPlayed = GameController.GetActiveWarband()?.Slot == warband.Slot;
+        var known = isPlayed ? GameController.ActiveWarband : SaveData.LoadWarbandData(warband.Slot);
+        if (known?.uri != warband.uri || known.sent == saves) return;
+        known.sent = saves;
+        if (!isPlayed) SaveData.SaveWarbandData(warband.Slot, known);
     }
 
     static void Send(Upload upload)

@@ -153,6 +153,20 @@ public class WarbandApiTests
         Assert.That(Json.Read<WarbandRequest>(asked[3].Body).data.saves, Is.GreaterThan(Json.Read<WarbandRequest>(asked[2].Body).data.saves), "or it seems older");
     }
 
+    /// <summary>Or it would seem to hold something that could be lost, once another device has gone on with it.</summary>
+    [Test]
+    public void WhatTheServerHasIsKnownOfAWarbandThatWasLeftToo()
+    {
+        Answer(1, Reply(1, 77));
+        Assert.That(Game.CreateNewWarband("undead"));
+        Answer(2, "{}"); // the answer comes when another is played
+        Answer(3, Reply(3, 78));
+        Game.Save(false);
+        Answer(4, "{}");
+        Game.LoadWarband(0); // the answer has come, and nothing was saved since
+        Assert.That((SaveData.LoadWarbandData(0)!.IsSent, SaveData.LoadWarbandData(1)!.IsSent), Is.EqualTo((true, true)));
+    }
+
     void Refuse(int code, string status = ApiError.ByServer)
     {
         Game.Save(false);
