@@ -192,7 +192,8 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     /// <param name="session">Of the match that he wants to join. If he is in that already, his game is the same.</param>
     async Task<bool> IsElsewhere(string session = "")
     {
-        if (isElsewhere) await Change(card! with { Match = session }, takesOver: true);
+        await Change(card!, takesOver: true);
+        if (isElsewhere && session != "") await Change(card! with { Match = session }, takesOver: true);
         if (isElsewhere) await line.Hear(Frames.Notice("elsewhere", ""));
         return isElsewhere;
     }

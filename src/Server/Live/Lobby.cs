@@ -68,7 +68,8 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         (players[card.Account], heardAt[card.Account]) = (card, time.GetUtcNow());
         if (known == null) return Welcome.Unknown;
         if (!isNewLine) return Welcome.Known;
-        await known.Line.GiveWay();
+        // Another device only stands back while somebody fights here: its game would never lay the line again.
+        if (card.Match == "" || card.IsOnDeviceOf(known)) await known.Line.GiveWay();
         await WithdrawAllOf(card.Account);
         return Welcome.Known;
     }

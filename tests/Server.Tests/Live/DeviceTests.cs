@@ -51,14 +51,18 @@ public class DeviceTests
         Assert.That(Assert.ThrowsAsync<IOException>(() => cut.Hear("action"))!.Message, Does.StartWith($"{PlayerLine.GaveWay}"));
     }
 
-    /// <summary>The server was gone for a moment, and both games come back at the same time.</summary>
-    [Test]
-    public async Task WhoeverFightsSaysSoAtOnce()
+    /// <summary>The server was gone for a moment, and both games come back at the same time. None of them loses its line for good.</summary>
+    [TestCase("hall")]
+    [TestCase("attic")]
+    public async Task WhoeverFightsSaysSoAtOnce(string first)
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
-        using var hall = await Talk.Enter(ann, device: "hall", match: "the one that was fought");
-        using var attic = await Talk.Enter(ann, device: "attic");
+        using var one = await Come(first);
+        using var other = await Come(first == "hall" ? "attic" : "hall");
+        var attic = first == "hall" ? other : one;
+
+        Task<Talk> Come(string device) => Talk.Enter(ann, device: device, match: device == "hall" ? "the one that was fought" : "");
         await attic.Say(new ServerMessage("findgame") { sequence = 1 });
         await attic.Hear("elsewhere");
     }
