@@ -147,15 +147,21 @@ public class WarbandTests
             Assert.That((await ann.Ask("POST", "/warbands", await Warband(server, faction, power: 100_000))).status, Is.EqualTo(200), faction);
     }
 
-    [Test]
-    public async Task NewContentHasAWordOnOldWarbands()
+    /// <param name="isEdited">Only the operator has changed what decides a battle, so the content has the same number still.</param>
+    [TestCase(false)]
+    [TestCase(true)]
+    public async Task NewContentHasAWordOnOldWarbands(bool isEdited)
     {
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
         int id = await ann.Warband(power: 300);
-        await server.Get<Store>().Write(data => data.Run($"UPDATE warbands SET examined = 1, power = 5000 WHERE id = {id}"));
+        await server.Get<Store>().Write(data =>
+        {
+            data.Run($"UPDATE warbands SET power = 5000 WHERE id = {id}");
+            if (isEdited) data.Run($"UPDATE seals SET rules = 'those of yesterday'");
+            else data.Run($"UPDATE warbands SET examined = 1 WHERE id = {id}");
+        });
         await server.Restart();
-        while (server.Get<Store>().Read(data => data.Number($"SELECT examined FROM warbands WHERE id = {id}")) == 1) await Task.Delay(20);
-        Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT power FROM warbands WHERE id = {id}")), Is.InRange(250, 350));
+        Assert.That(() => TestPlayer.PowerOf(server, id), Is.InRange(250, 350).After(60).Seconds.PollEvery(20).MilliSeconds);
     }
 }

@@ -18,6 +18,7 @@ sealed class Reexamination : ServerPart
 
         protected override async Task<bool> Work(CancellationToken stop)
         {
+            await store.Write(data => NoticeRules(data, worlds.Rules));
             int content = CurrentBundleVersion.content;
             while (true)
             {
@@ -44,6 +45,12 @@ sealed class Reexamination : ServerPart
                     });
                 }
             }
+        }
+
+        /// <summary>Whoever runs a server may have edited what decides a battle, and the content has the same number still.</summary>
+        static void NoticeRules(Data data, string rules)
+        {
+            if (data.Run($"UPDATE seals SET rules = {rules} WHERE rules <> {rules}") > 0) data.Run($"UPDATE warbands SET examined = 0");
         }
 
         /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
