@@ -48,23 +48,23 @@ public sealed partial class CameraScript
     static Vector3 PlaceOf(SceneObject thing) => thing.Get<IFigured>()?.FigurePlace ?? thing.Position;
 
     /// <summary>
-    /// Frames a shot from one warrior's feet to another's chest: over the shoulder of the first, as far as the player need not find his
-    /// way about anew.
+    /// Frames a shot from one warrior's feet to another's chest: over the shoulder of the first where that takes no far turn, after which
+    /// the player would have to find his way about anew.
     /// </summary>
-    /// <param name="mayTurn">Where one shot follows another, turns make dizzy.</param>
+    /// <param name="mayTurn">Where one shot follows another, even small turns make dizzy.</param>
     public void FocusFire(Vector3 from, Vector3 to, bool mayTurn = true)
     {
-        const float MostTurned = 45;
-        const float LeastFall = 0.34f; // or one would see the dark beyond the table
+        const float MostTurned = 45, LeastFall = 0.34f; // or one would see the dark beyond the table
         var middle = (from + to) / 2;
         var way = middle - from - overShoulder;
         way.Y = Math.Min(way.Y, -LeastFall * new Vector2(way.X, way.Z).Length());
+        pose = Home;
         LookAt(middle);
         pose.Leans = false;
-        pose.Distance = way.Length() + BehindMarksman;
+        pose.Distance = Math.Max(minDistance, way.Length() + BehindMarksman);
+        TurnToPose();
         float turn = Turns.Between(Home.Angle, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
-        float most = mayTurn && !World.Part<Input>().IsSteered ? MostTurned : 0;
-        rotation = Turns.AboutY(Math.Clamp(turn, -most, most) - turn) * Turns.Looking(way);
+        if (mayTurn && !World.Part<Input>().IsSteered && Math.Abs(turn) <= MostTurned) rotation = Turns.Looking(way);
         flown = 0;
         Fly();
         Frame(from, to - chest);

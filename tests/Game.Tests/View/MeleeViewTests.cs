@@ -99,15 +99,16 @@ public class MeleeViewTests : IDisposable
         return Turned(eye);
     }
 
-    /// <summary>Somebody shoots to the right.</summary>
-    [TestCase(true, false, ExpectedResult = 45)]
-    [TestCase(true, true, ExpectedResult = 0)]
-    [TestCase(false, false, ExpectedResult = 0)] // an enemy, and others shoot after him
-    public float AShotTurnsItByLittle(bool mayTurn, bool byKeys)
+    /// <summary>It looks over a marksman's shoulder only where that is hardly a turn.</summary>
+    [TestCase(30, true, false, ExpectedResult = 30)]
+    [TestCase(30, true, true, ExpectedResult = 0)]
+    [TestCase(30, false, false, ExpectedResult = 0)] // an enemy, and others shoot after him
+    [TestCase(180, true, false, ExpectedResult = 0)]
+    public float AShotTurnsItByLittle(float aside, bool mayTurn, bool byKeys)
     {
         var eye = Open(Own, byKeys);
         world.FindAll<Gap>().Single().elsewhere = 0;
-        eye.FocusFire(default, Vector3.Transform(new(16, 2.5f, 0), Turns.AboutY(Own)), mayTurn);
+        eye.FocusFire(default, Vector3.Transform(new(0, 2.5f, 16), Turns.AboutY(Own + aside)), mayTurn);
         return Turned(eye);
     }
 
