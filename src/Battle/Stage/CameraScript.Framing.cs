@@ -18,6 +18,8 @@ public sealed partial class CameraScript
         LookAt((one + other) / 2 + middleOfBody);
         float least = float.MaxValue;
         foreach (float turn in turns)
+        {
+            if (turn != 0 && least < 1 && World.Part<Input>().IsSteered) break; // both are seen, and up stays up for whoever points by keys
             for (float steep = Math.Max(pitch, LeastPitch); steep <= Steepest; steep += RiseStep)
             {
                 var turned = Turns.AboutY(angle + turn) * Turns.AboutX(steep);
@@ -27,6 +29,7 @@ public sealed partial class CameraScript
                 if (cost < least) cost += MissingAt(turned, distance); // which takes longest to find out
                 if (cost < least) (least, rotation, pose.Distance) = (cost, turned, distance);
             }
+        }
 
         // How much of the two one would miss from there: 2 if both are out of sight.
         float MissingAt(Quaternion turned, float distance) =>
