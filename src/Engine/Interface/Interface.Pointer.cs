@@ -15,10 +15,10 @@ public sealed partial class Interface
     public bool Covers(Vector2 place)
     {
         Look();
-        return Lies(place);
+        return LiesAt(place);
     }
 
-    bool Lies(Vector2 place) => At(place / Scale) != null || input.IsInDialog;
+    bool LiesAt(Vector2 place) => At(place / Scale) != null || input.IsInDialog;
 
     protected internal override void BeforeFrame()
     {
@@ -30,7 +30,7 @@ public sealed partial class Interface
             var told = input.PointerEvents[i];
             // Asked first: what it presses may be gone afterwards.
             bool isPress = told is { Kind: PointerEventKind.Pressed, Button: MouseButton.Left };
-            if (isPress ? TakesPress(told.Place) : Lies(told.Place)) told = input.MarkTaken(i);
+            if (isPress ? TakesPress(told.Place) : LiesAt(told.Place)) told = input.MarkTaken(i);
             Take(told, told.Place / Scale);
         }
     }
@@ -44,7 +44,7 @@ public sealed partial class Interface
         double now = World.clock.RealTime;
         bool isSecond = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
         bool isNew = At(place / Scale) is not { } found || found.ShownSince >= lastPress.time;
-        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : Lies(place));
+        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place));
         return lastPress.isTaken;
     }
 

@@ -17,6 +17,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Moved(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
 
+    /// <summary>Whether the two have more in common than an edge.</summary>
+    public bool Overlaps(Rect other) => Within(other) is { Width: > 0, Height: > 0 };
+
     public Rect Within(Rect other)
     {
         float x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);

@@ -42,8 +42,8 @@ sealed class MessageDisplayPanel : Pile
         return words;
     }
 
-    bool HidesSomebody(Rect words) => Ruleset.CurrentOrNull?.Characters.Exists(warrior => warrior.StandsInSight
-        && Battleground.FigureOf(warrior, Ui.Scale)?.Within(words) is { Width: > 0, Height: > 0 }) == true;
+    bool HidesSomebody(Rect words) => Ruleset.CurrentOrNull?.Characters.Exists(warrior =>
+        warrior.StandsInSight && Battleground.FigureOf(warrior, Ui.Scale)?.Overlaps(words) == true) == true;
 
     float StrengthOf(MessageDisplay.Line line)
     {

@@ -69,7 +69,7 @@ sealed class GoalNames : Control
         GoalDisc.Draw(pen, sign, colour, new(at.X, top + GoalDisc.Size / 2));
         var words = new Rect(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters);
         // Neighbours share their words.
-        if (said.Exists(other => other.task == task && other.place.Grown(Gap).Within(words) is { Width: > 0, Height: > 0 })) return;
+        if (said.Exists(other => other.task == task && other.place.Grown(Gap).Overlaps(words))) return;
         said.Add((words, task));
         pen.Surface(SurfaceStyle.Pool(12, 0.75f), words);
         pen.Text(text, font, Letters, new(at.X - width / 2, top - Gap - 0.2f * Letters), width, Inks.Pale);

@@ -45,7 +45,7 @@ sealed class AimedFigures : Pile
         float top = Math.Clamp(figure.Y - above, free.Y, free.Bottom);
         // Nor may it hide the coins, or be hidden by them.
         foreach (var coin in ring.Seats)
-            if (coin.Within(new(left, top, width, height)) is { Width: > 0, Height: > 0 }) top = coin.Y - height;
+            if (coin.Overlaps(new(left, top, width, height))) top = coin.Y - height;
         float number = button.IsAimedAt ? top : PutNumber(left + width / 2, top, free.Y), highest = Math.Min(top, number);
         button.children[0].at = new(top: number - highest);
         (button.at, button.width, button.height) = (new(left: left, top: highest), width, top + height - highest);
@@ -63,7 +63,7 @@ sealed class AimedFigures : Pile
 
         Rect At(float top) => new(middle - Wide / 2, top, Wide, High);
 
-        bool IsFree(float top) => top >= highest && !numbers.Exists(other => other.Within(At(top).Grown(-Hair)) is { Width: > 0, Height: > 0 });
+        bool IsFree(float top) => top >= highest && !numbers.Exists(other => other.Overlaps(At(top).Grown(-Hair)));
     }
 
     /// <summary>Aims at the next target in the list, or at the one before; after the last comes the first.</summary>

@@ -28,7 +28,7 @@ sealed class InfoDisplayPanel(InfoDisplay display, Control top) : Control
     {
         var room = wanted with { Y = Math.Max(0, wanted.Y) };
         foreach (var other in taken)
-            if (room.Within(other) is { Width: > 0, Height: > 0 }) room = room with { Y = other.Bottom };
+            if (room.Overlaps(other)) room = room with { Y = other.Bottom };
         if (room != wanted) taken.Add(room);
         return room;
     }

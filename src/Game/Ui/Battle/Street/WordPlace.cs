@@ -58,7 +58,7 @@ public static class WordPlace
         {
             var core = place.Grown(-Hair);
             return free.Contains(new(core.X, core.Y)) && free.Contains(new(core.Right, core.Bottom))
-                && !papers.Any(paper => core.Within(paper) is { Width: > 0, Height: > 0 });
+                && !papers.Any(core.Overlaps);
         }
     }
 
