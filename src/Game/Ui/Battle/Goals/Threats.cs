@@ -9,7 +9,7 @@ sealed record Threat(string Text, Character? Who, Objective? Where = null)
     public Vector3? Place => Who?.Position ?? Where?.Host.Position;
 }
 
-/// <summary>Finds how the enemy could decide the battle in his next turn, as far as the player can see. He carries the treasure, or runs for it all.</summary>
+/// <summary>Finds how the enemy could decide the battle in his next turn, as far as the player can see.</summary>
 sealed class Threats
 {
     const double Interval = 0.5;
@@ -41,20 +41,22 @@ sealed class Threats
         if (Scenario.type == ScenarioType.HiddenTreasure && side.GetOpponents().FirstOrDefault(foe => foe.CarriesTreasure) is { } thief
             && !(thief.IsSeen && Scenario.CouldWinNext(thief)))
             yield return new("t.treasure.stop", thief.IsSeen ? thief : null, Scenario.GetObjectives(thief.ownSide).FirstOrDefault());
-        if (Ruleset.Current.Round < Scenario.LastRound) yield break;
-        foreach (var threat in FindForGround(side, foes)) yield return threat;
+        if (Ruleset.Current.Round >= Scenario.LastRound)
+            foreach (var threat in FindForGround(side, foes)) yield return threat;
     }
 
     /// <summary>In the last round, and after it if nobody has won then, each place counts.</summary>
     static IEnumerable<Threat> FindForGround(LocalPlayer side, List<Character> foes)
     {
-        if (Scenario.LastRound == null) yield break;
         var grounds = Scenario.GetObjectives(null);
         if (grounds.Sum(ground => LeadAt(ground)) > 0) yield return new("t.battle.tale.ahead", null, grounds.Find(ground => LeadAt(ground) > 0));
         else
             foreach (var foe in foes)
-                if (grounds.Exists(goal => grounds.Sum(ground => LeadAt(ground, foe, goal)) > 0 && Scenario.IsOneRunFrom(foe, goal.Reaches)))
+            {
+                var winning = grounds.FindAll(goal => grounds.Sum(ground => LeadAt(ground, foe, goal)) > 0);
+                if (winning.Count > 0 && Scenario.IsOneRunFrom(foe, place => winning.Exists(goal => goal.Reaches(place))))
                     yield return new("t.battle.tale.near.ground", foe);
+            }
 
         // 1 where more enemies stand than friends, -1 where fewer do; perhaps once somebody has gone to a goal.
         int LeadAt(Objective ground, Character? mover = null, Objective? goal = null)
