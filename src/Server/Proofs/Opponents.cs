@@ -18,7 +18,6 @@ static class Opponents
     {
         if (asTheyAre.Text == "") return false;
         var known = Json.Read<WarbandApiData>(asTheyAre.Text);
-        var people = known.characters.Select(Print.Of).ToHashSet();
-        return fought.type == known.type && 2 * fought.characters.Count(warrior => people.Contains(Print.Of(warrior))) >= fought.characters.Count;
+        return fought.type == known.type && Acquaintances.AreKnown(fought, [.. known.characters.Select(Print.Of)]);
     }
 }

@@ -35,13 +35,13 @@ sealed record Acquaintances(int[] People, int Power)
         data.Run($"UPDATE reports SET state = {(int)ProofState.LastTry} WHERE warband = {warband} AND state = {(int)ProofState.Strangers}");
     }
 
-    /// <summary>
-    /// Whether half of those who have fought are known, and they are no stronger than some battles can make them. The best may have fallen
-    /// before anybody has seen them.
-    /// </summary>
-    internal bool Include(WarbandApiData fought, int power)
+    /// <summary>Whether those who have fought are known, and no stronger than some battles can make them.</summary>
+    internal bool Include(WarbandApiData fought, int power) => AreKnown(fought, People) && power <= 2 * Power + 100;
+
+    /// <summary>Whether half of those who have fought are among these people. The best may have fallen before anybody has seen them.</summary>
+    internal static bool AreKnown(WarbandApiData fought, int[] people)
     {
         var living = fought.characters.FindAll(warrior => !warrior.dead);
-        return living.Count > 0 && 2 * living.Count(warrior => People.Contains(Print.Of(warrior))) >= living.Count && power <= 2 * Power + 100;
+        return living.Count > 0 && 2 * living.Count(warrior => people.Contains(Print.Of(warrior))) >= living.Count;
     }
 }
