@@ -242,7 +242,8 @@ public static class WarbandApi
         (data.power, data.id, data.seal) = (found.power, Api.GetIDFromURI(found.uri), found.seal);
         data.characters.RemoveAll(warrior => warrior.dead);
         foreach (var warrior in data.characters) warrior.injury = 0;
-        (data.stash, data.themeStash, data.visited) = ([], [], []);
+        data.LeaveChests();
+        data.visited = [];
         return data.GetActiveCount() > 0 ? data : null;
     }
 

@@ -41,6 +41,9 @@ public class WarbandApiData
 
     public int GetActiveCount() => characters.Count(warrior => !warrior.dead);
 
+    /// <summary>Whoever goes among strangers leaves his chests at home. They are never cleared, for the lists may be the warband's own.</summary>
+    public void LeaveChests() => (stash, themeStash, iconStash) = ([], [], []);
+
     /// <summary>Brings lists that came short from a file, a server or another player to their full length, and names into one line.</summary>
     public void Complete()
     {

@@ -116,7 +116,7 @@ public static class Rivals
     {
         var rival = warband.CopyToApiData();
         (rival.power, rival.givenName) = (warband.GetTotalPowerLevel(), name);
-        (rival.stash, rival.themeStash) = ([], []);
+        rival.LeaveChests();
         Name(rival);
         return rival;
     }

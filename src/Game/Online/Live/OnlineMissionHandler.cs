@@ -62,11 +62,11 @@ public sealed class OnlineMissionHandler : Component
         }));
     }
 
-    /// <summary>The warband as it sets out. What lies in its chest stays at home.</summary>
+    /// <summary>The warband as it sets out.</summary>
     static WarbandApiData Setout(WarbandData warband)
     {
         var data = warband.CopyToApiData();
-        data.stash = []; // never cleared, for the list is the warband's own
+        data.LeaveChests();
         return data;
     }
 
