@@ -11,10 +11,10 @@ namespace Korvessa;
 /// <param name="refresh">Told when the place has been filled.</param>
 public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<int> refresh) : Sheet
 {
-    readonly Enquiry enquiry = new();
     /// <summary>One of the two is there.</summary>
     sealed record Entry(WarbandSummary? Stored, AsideWarband? Aside);
 
+    readonly Enquiry enquiry = new();
     List<Entry> entries = [];
     Entry? current;
 
@@ -90,10 +90,10 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
             End(err == null && WarbandFetch.Keep(slot, entry.Stored!.uri, response), err != null ? OnlineText.Of(err) : "t.download.failed")));
     }
 
-    void End(bool isHere, Words trouble)
+    void End(bool isFetched, Words trouble)
     {
         Close();
-        if (!isHere) DialogBox.Tell("t.dialog.title.download.error", trouble);
+        if (!isFetched) DialogBox.Tell("t.dialog.title.download.error", trouble);
         refresh(slot);
     }
 
