@@ -44,7 +44,8 @@ sealed class Devices
     ];
 
     readonly bool[] isDown = new bool[keys.Length], isPressed = new bool[mouseButtons.Length], isConnected = new bool[MostGamepads];
-    readonly HashSet<KeyboardKey> struck = [];
+    readonly List<KeyboardKey> struck = [];
+    readonly List<char> letters = [];
     readonly List<QuickClicks.Turn> turns = [];
     Vector2 mouse = new(-1);
     bool hadFocus = true;
@@ -77,7 +78,14 @@ sealed class Devices
     void ReportKeys(Input input)
     {
         struck.Clear();
+        letters.Clear();
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) struck.Add((KeyboardKey)key);
+        // What needs two of them, as an emoji does, no face of ours has.
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (letter <= char.MaxValue) letters.Add((char)letter);
+        // They come in rows of their own, though whoever writes fast goes on to the next field within a frame.
+        int later = Math.Min(letters.Count, struck.SkipWhile(key => !EndsWriting(key)).Count(Writes));
+        foreach (char letter in letters.SkipLast(later)) input.ReportLetter(letter);
         for (int i = 0; i < keys.Length; i++)
         {
             // A quick tap may already be over.
@@ -86,10 +94,12 @@ sealed class Devices
             isDown[i] = down;
             input.ReportKey(keys[i].ours, down);
         }
-        // What needs two of them, as an emoji does, no face of ours has.
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            if (letter <= char.MaxValue) input.ReportLetter((char)letter);
+        foreach (char letter in letters.TakeLast(later)) input.ReportLetter(letter);
     }
+
+    static bool EndsWriting(KeyboardKey key) => key is KeyboardKey.Tab or KeyboardKey.Enter or KeyboardKey.KpEnter;
+
+    static bool Writes(KeyboardKey key) => key is < KeyboardKey.Escape or >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
 
     void ReportMouse(Input input)
     {

@@ -107,6 +107,36 @@ public class WindowTests
         Assert.That(bell.rings, Is.EqualTo(Strikes));
     }
 
+    sealed class Form : Screen
+    {
+        internal string name = "", word = "";
+
+        protected override Control Layout() => new Column { new TextField(() => name, written => name = written), new TextField(() => word, written => word = written) };
+    }
+
+    /// <summary>Keys and letters come in two rows, and a slow picture is long enough for several of both.</summary>
+    [Test]
+    public void WhoeverWritesFastHasEachLetterWhereItWasWritten()
+    {
+        const nuint Tab = 0xff09, Enter = 0xff0d;
+        using var window = Window.Open("Korvessa");
+        using var world = new World();
+        var form = new Form();
+        world.Open(form);
+        using var hands = new RealHands("Korvessa");
+        window.Frame(world);
+        hands.Click(600, 20, () => window.Frame(world));
+        Type('a', 'n', 'n', Tab, 'o', 'n');
+        Type('e', Enter);
+        Assert.That((form.name, form.word), Is.EqualTo(("ann", "one")));
+
+        void Type(params nuint[] symbols)
+        {
+            foreach (nuint symbol in symbols) hands.Strike(symbol, () => { });
+            for (int i = 0; i < 3; i++) window.Frame(world);
+        }
+    }
+
     sealed class WheelTurner(RealHands hands) : Component
     {
         internal int turned;
