@@ -37,14 +37,16 @@ public sealed partial class Interface
 
     /// <summary>
     /// Many double each click. The second half is for whom the first was, though that has closed what lay there, or something else has
-    /// come to lie there since.
+    /// come to lie there since. It presses nothing on another screen, such as the page below a question that the first has answered.
     /// </summary>
     bool TakesPress(Vector2 place)
     {
         double now = World.clock.RealTime;
         bool isSecond = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
-        bool isNew = At(place / Scale) is not { } found || found.ShownSince >= lastPress.time;
-        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place));
+        var found = At(place / Scale);
+        bool isNew = found == null || found.ShownSince >= lastPress.time;
+        isForNobody = isSecond && found?.ScreenOrNull != lastPress.screen;
+        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place), found?.ScreenOrNull);
         return lastPress.isTaken;
     }
 
@@ -69,7 +71,7 @@ public sealed partial class Interface
                 if (held != null && told.Finger == holdingFinger) Drag(point);
                 break;
             case PointerEventKind.Pressed when told.Button == MouseButton.Left && held == null:
-                (held, holdingFinger, isPulling) = (told.IsTaken ? At(point) : null, told.Finger, false);
+                (held, holdingFinger, isPulling) = (told.IsTaken && !isForNobody ? At(point) : null, told.Finger, false);
                 pressedAt = draggedTo = point;
                 if (held is { TakesFocus: true }) Focus(held);
                 held?.PointerPressed(point);

@@ -19,8 +19,8 @@ public sealed partial class Interface : WorldPart
     // The pointer.
     int holdingFinger;
     Vector2 pressedAt, draggedTo;
-    bool isPulling;
-    (Vector2 place, double time, bool isTaken) lastPress = (default, double.NegativeInfinity, false);
+    bool isPulling, isForNobody;
+    (Vector2 place, double time, bool isTaken, Screen? screen) lastPress = (default, double.NegativeInfinity, false, null);
 
     // Keys and gamepads.
     readonly List<Control> stops = [];

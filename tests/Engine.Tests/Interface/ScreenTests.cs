@@ -240,6 +240,36 @@ public class ScreenTests
         Assert.That(world.Part<Interface>().Covers(new(600, 400)), Is.False);
     }
 
+    /// <summary>Many double each click, and the first half may open or close a question there.</summary>
+    [Test]
+    public void TheSecondHalfOfADoubleClickPressesNothingOnAnotherScreen()
+    {
+        int asked = 0, answered = 0;
+        world.Open(new Page(new Button("t.go", () => { asked++; world.Open(new Question(() => answered++)); }) { width = 1280, height = 720 }));
+        world.Run(frames: 1);
+        world.Open(new Question(() => answered++));
+        world.Run(frames: 1);
+        var (yes, no) = (world.PlaceToPress("t.yes"), world.PlaceToPress("t.no"));
+        Click(no, times: 2);
+        Assert.That((world.Shows("t.yes"), asked), Is.EqualTo((false, 0)), "what lay below the question");
+        world.Run(seconds: 1);
+        Click(yes, times: 2);
+        Assert.That((asked, answered), Is.EqualTo((1, 0)), "the answer that came to lie there");
+        world.Run(seconds: 1);
+        Click(yes, times: 1);
+        Assert.That(answered, Is.EqualTo(1));
+
+        void Click(Vector2 place, int times)
+        {
+            input.ReportMouse(place);
+            for (int i = 0; i < 2 * times; i++)
+            {
+                input.ReportMouse(MouseButton.Left, i % 2 == 0);
+                world.Run(frames: 1);
+            }
+        }
+    }
+
     [Test]
     public void AMouseThatMovesMeanwhileTakesNoPressFromTheKey()
     {
