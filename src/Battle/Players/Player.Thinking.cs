@@ -28,13 +28,13 @@ public abstract partial class Player
         moveAttack = choice.Action == BehaviourActions.Charge;
         if (moveAttack || choice.Action is BehaviourActions.Fire or BehaviourActions.Attack or BehaviourActions.Spell)
             target = choice.GetOpponent();
-        if (choice.Action is BehaviourActions.Move or BehaviourActions.Cover or BehaviourActions.Charge)
+        if (choice.Action is BehaviourActions.Move or BehaviourActions.Charge)
             (destination, travelledDistance) = (choice.Position, choice.Length);
         switch (choice.Action)
         {
             case BehaviourActions.None: StartSkip(); break;
             case BehaviourActions.Reload: StartReload(); break;
-            case BehaviourActions.Move or BehaviourActions.Cover or BehaviourActions.Charge: StartMove(); break;
+            case BehaviourActions.Move or BehaviourActions.Charge: StartMove(); break;
             case BehaviourActions.Fire: StartRangeAttack(); break;
             case BehaviourActions.Attack: StartAttack(); break;
             case BehaviourActions.Spell: StartMagicUse(choice.Spell); break;

@@ -1,6 +1,6 @@
 namespace Korvessa;
 
-public enum BehaviourActions { None, Reload, Retreat, Move, Cover, MoveAway, Fire, Charge, Attack, Spell }
+public enum BehaviourActions { None, Reload, Move, Fire, Charge, Attack, Spell }
 
 public enum AIObjectiveType { Character, Map, Assist, Leader, Pickup, Friendly, Self }
 

@@ -7,7 +7,6 @@ public sealed class HalflingBehaviour : MarksmanBehaviour
     const float MovingCover = 0.28f;
 
     protected override int LeastChance => 10;
-    protected override float CoverHaste => 0.15f;
 
     bool IsLaden => character.CarriesTreasure;
 

@@ -18,7 +18,6 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
     protected float care;
 
     protected virtual int LeastChance => 15;
-    protected virtual float CoverHaste => 0.1f;
 
     public override void Prepare()
     {
@@ -71,8 +70,6 @@ public abstract class MarksmanBehaviour : ScoringBehaviour
         {
             BehaviourActions.None or BehaviourActions.Reload => home ? candidate.Weight + Cover(cell) : NoAction,
             BehaviourActions.Move => cell.IsUsable && !home ? ScoreMove(candidate.Weight, cell, aim) - (IsWayBack(cell) ? Judgement.wayBack : 0) : NoAction,
-            BehaviourActions.Cover => cell.IsUsable && !home && cell.inCover
-                ? LessDanger(candidate.Weight + (runLength - cell.length) * CoverHaste, cell) : NoAction,
             BehaviourActions.Fire => ScoreFire(candidate.Weight, cell, aim.Foe),
             BehaviourActions.Charge => CanCharge(cell, aim.Foe)
                 ? candidate.Weight + Rules.GetMeleeToHit(character, aim.Foe) * 0.01f + (runLength - cell.length) * 0.01f
