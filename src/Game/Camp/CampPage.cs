@@ -32,7 +32,7 @@ public abstract class CampPage : Page
     /// <summary>Whoever does something has read the advice for it.</summary>
     static void Hear(string cue)
     {
-        if (cue is not ("focus" or "refused")) HintManager.LetGo();
+        if (cue is not ("focus" or "refused")) InstructionText.LetGo();
     }
 
     protected sealed override Control Content()

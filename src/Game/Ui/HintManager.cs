@@ -7,7 +7,6 @@ public sealed class HintManager
 
     HintList hintList = new();
     InstructionText? instructionText;
-    double since;
 
     public static IEnumerator<Wait> LoadHintManager() =>
         AssetLoader.LoadNeeded<HintList>("core", "hints", loaded => instance.Value.hintList = loaded, "hint manager");
@@ -25,14 +24,6 @@ public sealed class HintManager
         if (instructionText is { IsShown: true } || hintList.GetHint(id) is not { } hint || hint.needsFate && !FateApi.IsKnown) return;
         instructionText = InstructionText.ShowInstruction(new Words(hint.text, [.. values]));
         player.MarkHintSeen(id);
-        since = World.Current.clock.Time;
-    }
-
-    /// <summary>Removes advice that has been shown long enough to be read, because the player goes on.</summary>
-    public static void LetGo()
-    {
-        const float ReadSeconds = 5;
-        if (instance.Value is { instructionText: { } advice, since: var since } && World.Current.clock.Time - since > ReadSeconds) advice.Remove();
     }
 
     /// <returns>Words for those who wait; an empty text if there is nothing to say.</returns>

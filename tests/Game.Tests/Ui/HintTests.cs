@@ -45,4 +45,17 @@ public class HintTests
         HintManager.ShowHint("parry");
         Assert.That(Shows("parry"));
     }
+
+    /// <summary>It lies over the battle, and not everybody presses what says "Understood".</summary>
+    [Test]
+    public void WhatHasBeenReadGoesWhenThePlayerGoesOn()
+    {
+        InstructionText.ShowInstruction("The Rats (80)");
+        InstructionText.ShowInstruction("The Cats (90) want to fight you.", () => { });
+        InstructionText.LetGo();
+        Assert.That(world.Shows("The Rats (80)"));
+        world.Run(seconds: 6);
+        InstructionText.LetGo();
+        Assert.That((world.Shows("The Rats (80)"), world.Shows("The Cats (90) want to fight you.")), Is.EqualTo((false, true)));
+    }
 }

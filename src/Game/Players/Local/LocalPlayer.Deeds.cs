@@ -99,7 +99,7 @@ public sealed partial class LocalPlayer
     void BeginDeed()
     {
         Script?.BeginDeed();
-        HintManager.LetGo();
+        InstructionText.LetGo();
         CloseOffer();
     }
 

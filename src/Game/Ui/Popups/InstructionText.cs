@@ -9,6 +9,7 @@ public sealed class InstructionText
     static readonly ButtonStyle strip = Look.Invisible with { Cue = "card" };
 
     readonly string dismissLine;
+    readonly double since = World.Current.clock.Time;
     internal readonly bool isTask;
 
     /// <summary>Whether something comes of pressing it, so that it is more than advice.</summary>
@@ -46,6 +47,14 @@ public sealed class InstructionText
 
     /// <summary>Takes away all that lie there, and tells nobody.</summary>
     public static void RemoveAll() => PopupBoard.CurrentOrNull?.popups.Clear();
+
+    /// <summary>Takes away what has been shown long enough to be read, because the player goes on. What asks something of him stays.</summary>
+    public static void LetGo()
+    {
+        const float ReadSeconds = 5;
+        double before = World.Current.clock.Time - ReadSeconds;
+        PopupBoard.CurrentOrNull?.popups.RemoveAll(popup => popup is { isTask: false, leadsOn: false } && popup.since < before);
+    }
 
     /// <summary>Dismisses all as a player would.</summary>
     public static void HideAll()
