@@ -45,7 +45,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
         else if (!outgoing.Writer.TryWrite(new(bytes, isPiece, isBorrowed)))
         {
             if (isBorrowed) services.allowance.Return(bytes.Length);
-            end.Cancel(); // it doesn't listen, or is gone
+            if (farewell == null) end.Cancel(); // it doesn't listen, or is gone; but whoever is just told to go shall hear why
         }
         return Task.CompletedTask;
     }

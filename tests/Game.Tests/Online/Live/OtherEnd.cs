@@ -44,6 +44,7 @@ sealed class OtherEnd
         readonly Channel<byte[]> said = Channel.CreateUnbounded<byte[]>();
         ArraySegment<byte> rest;
         int unread;
+        bool hasHungUp;
         NetState state = NetState.Open;
         WebSocketCloseStatus? closeStatus;
 
@@ -52,6 +53,7 @@ sealed class OtherEnd
         internal void HangUp(int? code)
         {
             closeStatus = (WebSocketCloseStatus?)code;
+            Volatile.Write(ref hasHungUp, true);
             if (code == null) said.Writer.Complete();
             else said.Writer.TryWrite(farewell);
         }
@@ -60,7 +62,8 @@ sealed class OtherEnd
         {
             Interlocked.Increment(ref unread);
             said.Writer.TryWrite(frame);
-            Assert.That(SpinWait.SpinUntil(() => Volatile.Read(ref unread) == 0, TimeSpan.FromSeconds(20)), "the game doesn't listen");
+            // Behind a farewell nobody listens any more.
+            Assert.That(SpinWait.SpinUntil(() => Volatile.Read(ref unread) == 0 || Volatile.Read(ref hasHungUp), TimeSpan.FromSeconds(20)), "the game doesn't listen");
         }
 
         public override async Task SendAsync(ArraySegment<byte> buffer, WebSocketMessageType type, bool endOfMessage, CancellationToken stop)
