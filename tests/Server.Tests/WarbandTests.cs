@@ -62,6 +62,7 @@ public class WarbandTests
     [TestCase("hall", 0, "attic", 1, ExpectedResult = true)]
     [TestCase("hall", 0, "attic", 1, true, ExpectedResult = false)]
     [TestCase("", 0, "attic", 0, ExpectedResult = true)] // the server was restored
+    [TestCase("", 7, "hall", 7, ExpectedResult = true)] // and the answer had got lost before
     public bool OnlyANewerStateFollows(string holder, long known, string device, long saves, bool wasTaken = false) =>
         new Holding(holder, wasTaken, known).IsFollowedBy(device, saves);
 

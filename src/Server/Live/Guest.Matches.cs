@@ -114,11 +114,18 @@ sealed partial class Guest
         card = card! with { Match = session };
     }
 
+    /// <summary>The first games named their rules by a print alone. They believe whatever they get.</summary>
+    bool GoesByOwnRules => card!.Rules != services.worlds.Rules && card.Rules.Contains('-');
+
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
     async Task<WarbandApiData> Show(WarbandApiData warband)
     {
         var prizes = services.store.Read(data => Warbands.PrizesOf(data, card!.Account));
-        var seen = Json.Read<WarbandApiData>((await services.worlds.Run(world => Examined.Of(world, warband, prizes))).Offered);
+        var seen = await services.worlds.Run(world =>
+        {
+            var examined = Examined.Of(world, warband, prizes);
+            return GoesByOwnRules ? examined.ByOtherRules(warband) : Json.Read<WarbandApiData>(examined.Offered);
+        });
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;

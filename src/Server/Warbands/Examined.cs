@@ -56,12 +56,29 @@ sealed record Examined(string Name, string Faction, int Bundle, int Rating, int 
     static WarbandApiData Travelling(WarbandData warband, WarbandApiData sent, int power)
     {
         var data = warband.CopyToApiData();
+        CleanNames(data);
+        (data.id, data.bundle, data.power) = (sent.id, sent.bundle, power);
+        return data;
+    }
+
+    static void CleanNames(WarbandApiData data)
+    {
         foreach (var warrior in data.characters)
         {
             if (RefusedNames.Hold(warrior.nick)) warrior.nick = "";
             if (warrior.name == "" || RefusedNames.Hold(warrior.name)) warrior.name = data.name;
         }
-        (data.id, data.bundle, data.power) = (sent.id, sent.bundle, power);
+    }
+
+    /// <summary>
+    /// For a game that fights by other rules than the server's. It examines by its own whom it meets, and has to see the same people as
+    /// their owner: so only their names are looked at.
+    /// </summary>
+    internal WarbandApiData ByOtherRules(WarbandApiData sent)
+    {
+        var data = Json.Read<WarbandApiData>(Offered);
+        (data.characters, data.blessings) = (sent.characters.FindAll(warrior => !warrior.dead), sent.blessings);
+        CleanNames(data);
         return data;
     }
 }

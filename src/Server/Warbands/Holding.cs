@@ -13,7 +13,9 @@ sealed record Holding(string Device, bool WasTaken, long Saves)
     /// Whether a state goes on from here. A device may have got another name, or have the only state that is newer than a backup, so its
     /// name decides only where nobody has counted.
     /// </summary>
-    internal bool IsFollowedBy(string device, long saves) => saves > 0 && Saves > 0
-        ? saves > Saves || saves == Saves && device == Device
-        : device == Device || Device == "" || saves > 0 && !WasTaken;
+    internal bool IsFollowedBy(string device, long saves)
+    {
+        bool isHere = device == Device || Device == "";
+        return saves > 0 && Saves > 0 ? saves > Saves || saves == Saves && isHere : isHere || saves > 0 && !WasTaken;
+    }
 }

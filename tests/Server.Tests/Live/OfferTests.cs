@@ -21,6 +21,25 @@ public class OfferTests
         Assert.That((offer.mission.opponent!.id, offer.mission.opponent.name, offer.mission.opponent.power), Is.EqualTo((rude, "The Polite", TestPlayer.PowerOf(server, rude))));
     }
 
+    /// <summary>
+    /// The operator has forbidden a thing in "content/", or doesn't know it yet. Games with other rules than his go by their own, or two
+    /// honest ones would see different people. The first games don't examine whom they meet.
+    /// </summary>
+    [TestCase(null, ExpectedResult = "")]
+    [TestCase("431e526656313324", ExpectedResult = "")]
+    [TestCase("2-431e526656313324", ExpectedResult = "tomorrows_sword")]
+    public async Task<string> OnlyHisOwnRulesTakeSomethingAway(string? rules)
+    {
+        await using var server = await TestServer.Start();
+        using var annsLine = await Talk.Enter(await server.Player("ann"), rules: rules);
+        var bob = await server.Player("bob");
+        using var bobsLine = await Talk.Enter(bob, rules: rules);
+        var mission = await LineTests.Mission(bob);
+        mission.opponent!.characters[0].items.SetSlotItem(ItemSlot.RightHand, "tomorrows_sword");
+        await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
+        return Json.Read<GameSession>(await annsLine.Hear("gamefound")).mission.opponent!.characters[0].items.GetSlotItem(ItemSlot.RightHand);
+    }
+
     /// <summary>Whoever waits beside a friend who hasn't brought his game up to date would read that nobody is here.</summary>
     [TestCase("1.0", "moles", true, ExpectedResult = "otherversion")]
     [TestCase("1.0", "moles", false, ExpectedResult = "otherversion", Description = "he comes later")]

@@ -21,13 +21,15 @@ sealed class Talk : IDisposable
     /// <param name="word">Among friends.</param>
     /// <param name="device">Older games don't say it.</param>
     /// <param name="match">In which the player is. Older games say it a little later.</param>
-    internal static async Task<Talk> Enter(
-        TestPlayer player, string word = "", string device = "", string version = CurrentBundleVersion.version, string match = "")
+    /// <param name="rules">Those of the server, if nothing else is said.</param>
+    internal static async Task<Talk> Enter(TestPlayer player, string word = "", string device = "", string version = CurrentBundleVersion.version,
+        string match = "", string? rules = null)
     {
         var talk = await Open(player.Server.Address);
         await talk.Say(new Identifier
         {
-            token = player.Token, version = version, rules = player.Server.Get<GameWorlds>().Rules, gamePassword = word, device = device, sessionID = match,
+            token = player.Token, version = version, rules = rules ?? player.Server.Get<GameWorlds>().Rules, gamePassword = word, device = device,
+            sessionID = match,
         });
         await talk.Hear("ack");
         return talk;
