@@ -95,11 +95,9 @@ public abstract partial class Player
     public bool HasShotFrom(Vector3 place, MoveRate rate)
     {
         var warrior = activeCharacter;
-        var before = (warrior.Position, warrior.lastMoveRate);
-        (warrior.Position, warrior.lastMoveRate) = (place, rate);
-        bool can = opponents.Any(opponent => opponent.hiddenState == HiddenState.Visible && StaysInView(opponent) && IsInSights(warrior, opponent));
-        (warrior.Position, warrior.lastMoveRate) = before;
-        return can;
+        using var there = new WhatIf(warrior, place);
+        warrior.lastMoveRate = rate;
+        return opponents.Any(opponent => opponent.hiddenState == HiddenState.Visible && StaysInView(opponent) && IsInSights(warrior, opponent));
     }
 
     /// <summary>Whether an opponent can still be seen from where everybody stands now.</summary>

@@ -4,19 +4,19 @@ namespace Korvessa;
 /// Lets the rules be asked what would be if a warrior stood elsewhere. It is back where it was at the end of the <c>using</c>, whatever
 /// happens there: <c>using (new WhatIf(warrior, place)) chance = rules.GetRangeToHit(warrior, foe);</c>
 /// </summary>
-public readonly ref struct WhatIf
+readonly ref struct WhatIf
 {
     readonly Character warrior;
     readonly (Vector3 place, MoveRate rate, int distance) before;
 
-    public WhatIf(Character warrior, Vector3 place)
+    internal WhatIf(Character warrior, Vector3 place)
     {
         (this.warrior, before) = (warrior, (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance));
         warrior.Position = place;
     }
 
     /// <param name="rate">How it would have got there: whoever has moved shoots worse.</param>
-    public WhatIf(Character warrior, MoveCell cell, MoveRate rate) : this(warrior, cell.position) =>
+    internal WhatIf(Character warrior, MoveCell cell, MoveRate rate) : this(warrior, cell.position) =>
         (warrior.lastMoveRate, warrior.lastMoveDistance) = (rate, (int)cell.length);
 
     public void Dispose() => (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance) = before;
