@@ -19,6 +19,8 @@ public class OperatorTests
         await server.Type("restore", backup);
         await server.Open();
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 9 })).total_fate_points, Is.EqualTo(1));
+        Assert.That(server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) - COUNT(DISTINCT faction || holder) FROM warbands WHERE account = 0")),
+            Is.Zero, "or the house would found all of its own once more");
     }
 
     /// <summary>Games remember the numbers of their warbands, and the restored server doesn't.</summary>

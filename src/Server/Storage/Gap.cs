@@ -25,7 +25,7 @@ static class Gap
         restored.SkipNumbers(data, (int)(now - begin).TotalMinutes * AMinute);
         foreach (var lost in known?.Where(numbers => numbers.first > last) ?? [(last + 1, restored.LastWarband(data))])
             data.Run($"INSERT INTO lost_warbands (first, last) VALUES ({lost.first}, {lost.last})");
-        data.Run($"UPDATE warbands SET holder = '', was_taken = 0"); // another device may have gone on since
+        data.Run($"UPDATE warbands SET holder = '', was_taken = 0 WHERE account > 0"); // another device may have gone on since
         data.Run($"COMMIT");
     }
 
