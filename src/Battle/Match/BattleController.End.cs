@@ -60,8 +60,8 @@ public sealed partial class BattleController
         ReturnToMenu();
     }
 
-    /// <summary>A lesson is broken off, and nothing follows from it. Who calls this opens the next page.</summary>
-    public void LeaveLesson()
+    /// <summary>A lesson, or a battle that can't begin, ends here, and nothing follows from it. Who calls this opens the next page.</summary>
+    public void BreakOff()
     {
         state = GameState.GameOver;
         Leave();

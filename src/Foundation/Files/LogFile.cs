@@ -37,7 +37,7 @@ public sealed class LogFile : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return TextWriter.Null; } // one can play without it
     }
 
-    /// <summary>Writes what a world has told of, but not what goes on in each battle.</summary>
+    /// <summary>Writes a world's faults, and its questions to the server, which are told by their addresses. What goes on in battles would fill it.</summary>
     public void Write(LogLine line)
     {
         if (line.Level != LogLevel.Info) Write($"{line.Level}: {line.Text}");

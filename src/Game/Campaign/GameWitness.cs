@@ -56,7 +56,7 @@ public sealed class GameWitness : Witness
             GameController.Instance.ForgetBattle(Json.Read<WarbandData>(warbandBefore));
         }
         NoBattle.LeadBack();
-        battle.LeaveLesson();
+        battle.BreakOff();
     }
 
     public override void Opened(BattleController battle)

@@ -127,7 +127,7 @@ public static class TutorialManager
         World.Current.Find<TutorialText>()?.Close();
         if (BattleController.CurrentOrNull is { } battle)
         {
-            battle.LeaveLesson();
+            battle.BreakOff();
             GameController.MatchFinished();
         }
         MenuSystem.LeaveFor("menu");
