@@ -263,4 +263,15 @@ public class CampaignTests
         if (asked > 0) Assert.That(Ruleset.IsCampaignMissionLocked(refused, asked));
         return CampaignStage.PowerToEnter(new MapLocation { ratingRequired = asked });
     }
+
+    /// <summary>The number beside a lock is the one that opens it, however strong somebody is who waits behind it.</summary>
+    [Test]
+    public void ALockNamesItsRating()
+    {
+        using var world = Begin(stage: 20);
+        var place = CampaignStage.NextPlace(Warband)!;
+        Assert.That(CampaignStage.IsLocked(Warband, place));
+        var mission = new MissionData { locationId = place.id, campaign = true, opponent = new() { type = "vandmark", power = 9999 } };
+        Assert.That(new MissionButton(mission).Second(Warband).Key, Does.EndWith($" {CampaignStage.PowerToEnter(place)}"));
+    }
 }

@@ -29,10 +29,11 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         _ => warband.GetTemplate()?.fightName is { Length: > 0 } own ? own : MissionCard.NameOfPlace(mission),
     };
 
-    internal Words Second() => mission switch
+    public Words Second(WarbandData warband) => mission switch
     {
         null => "t.campaign.custom",
-        { campaign: true } => new RichText($"{Localisation.GetString(MissionCard.NameOfPlace(mission))}  <sprite name=\"rating\"> {RatingFor(mission)}"),
+        { campaign: true } =>
+            new RichText($"{Localisation.GetString(MissionCard.NameOfPlace(mission))}  <sprite name=\"rating\"> {RatingFor(mission, warband)}"),
         { online: true, opponent: { Valid: true } opponent } => new PlainText($"{opponent.name} ({opponent.power})"),
         { online: true } => GameController.ActiveWarband.code != "" ? "t.pvp.mission.tournament"
             : GameSocket.GamePassword != "" ? "t.pvp.mission.private" : "t.pvp.mission.desc.1",
@@ -40,9 +41,13 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
         _ => new Words(mission.IsAttack ? "t.campaign.attack" : "t.campaign.defend", ("scenario", Localisation.GetString(NameOf(mission.scenarioType)))),
     };
 
-    /// <summary>Of whoever waits there, as the card beside it says; as long as nobody does, what the place asks for.</summary>
-    static int? RatingFor(MissionData mission) =>
-        mission.opponent is { Valid: true } opponent ? opponent.power : Scenario.GetLocationsForID(mission.locationId)?.ratingRequired;
+    /// <summary>Beside a lock the one that opens it; otherwise that of whoever waits there, or what the place asks for while nobody does.</summary>
+    static int? RatingFor(MissionData mission, WarbandData warband) => Scenario.GetLocationsForID(mission.locationId) switch
+    {
+        { } place when CampaignStage.IsLocked(warband, place) => CampaignStage.PowerToEnter(place),
+        _ when mission.opponent is { Valid: true } opponent => opponent.power,
+        var place => place?.ratingRequired,
+    };
 
     /// <summary>The key of the text that names a kind of battle.</summary>
     internal static string NameOf(ScenarioType type) => $"t.scenario.name.{type}".ToLowerInvariant();

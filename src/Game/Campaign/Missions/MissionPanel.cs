@@ -112,7 +112,7 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
             {
                 style = Look.Order, mark = "mission", chosen = () => selected.Contains(button), isFirst = button == buttons[0],
                 liveIcon = () => button.mission is { } mission && IsLocked(mission) ? "locked" : button.Icon,
-                second = new Label(() => button.Second()), entrance = Entrance.Dealt,
+                second = new Label(() => button.Second(warband)), entrance = Entrance.Dealt,
             }),
         },
     };
