@@ -28,4 +28,12 @@ public class WordPlaceTests
     [TestCase(1200, ExpectedResult = 1)]
     [TestCase(30, ExpectedResult = 0)]
     public int TheyStayOnTheScreen(float x) => WordPlace.Best(thing with { X = x }, new(150, 60), screen, []);
+
+    /// <summary>At the upper edge they move sideways, at the sides up or down.</summary>
+    [TestCase(700, 116, false, ExpectedResult = "<700, 116>")]
+    [TestCase(775, 116, false, ExpectedResult = "<721, 116>")]
+    [TestCase(500, 116, false, ExpectedResult = "<538, 116>")]
+    [TestCase(1240, 240, true, ExpectedResult = "<1240, 268>")]
+    public string SignsOfWhatIsFarLieSideBySide(float x, float y, bool isAside) =>
+        $"{WordPlace.BesideOthers(new(x, y), 34, new(640, 333), isAside, [new(500, 116), new(760, 116), new(1240, 230)])}";
 }

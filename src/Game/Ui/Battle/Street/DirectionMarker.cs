@@ -67,7 +67,8 @@ sealed class DirectionMarker : Pile
         float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
         if (reach == 0) return;
         signs.Add(sign);
-        places.Add(BesideCard(BesideCoins(middle + towards / reach)));
+        bool isAside = Math.Abs(towards.X) * half.Y > Math.Abs(towards.Y) * half.X;
+        places.Add(WordPlace.BesideOthers(BesideCard(BesideCoins(middle + towards / reach)), GoalDisc.Size, middle, isAside, places));
     }
 
     /// <summary>Moves a sign aside that would lie over an open card, or over advice.</summary>

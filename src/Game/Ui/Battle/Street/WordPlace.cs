@@ -62,6 +62,18 @@ public static class WordPlace
         }
     }
 
+    /// <summary>
+    /// Where a sign at the edge of the screen lies over none of the others there, for each can be pressed: it moves along its edge,
+    /// away from the corner.
+    /// </summary>
+    public static Vector2 BesideOthers(Vector2 at, float size, Vector2 middle, bool isAside, IReadOnlyList<Vector2> others)
+    {
+        const float Air = 4;
+        var step = isAside ? new Vector2(0, at.Y < middle.Y ? 1 : -1) : new(at.X < middle.X ? 1 : -1, 0);
+        while (others.Any(other => Rect.Around(other, 2 * (size + Air)).Contains(at))) at += step;
+        return at;
+    }
+
     /// <summary>How much would lie below the words, or how much of them beyond the free part of the screen; 0 if nothing.</summary>
     public static float Hidden(Rect words, Rect free, IReadOnlyList<Sight> sights)
     {
