@@ -40,7 +40,7 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     warrior, target,
                     new TreasureSign(), new DirectionMarker(ring, goals),
-                    aimed, new StreetWords(ring, aimed, [card, coin], () => Side),
+                    aimed, new StreetWords(ring, aimed, [goals, card, coin], () => Side),
                     new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),

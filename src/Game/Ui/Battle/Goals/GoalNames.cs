@@ -65,6 +65,7 @@ sealed class GoalNames : Control
         var (font, text) = (Ui.Font("strong"), Localisation.GetString("t.battle.goal." + task));
         float width = font.Width(text, Letters), top = Math.Min(at.Y, Ui.Size.Y - Gap) - GoalDisc.Size;
         // At the screen's edge it would be cut.
+        if (at.Y > 0) top = Math.Max(top, Edge + Gap + 1.3f * Letters);
         if (Math.Abs(at.X - Ui.Size.X / 2) < Ui.Size.X / 2 + GoalDisc.Size) at.X = Math.Clamp(at.X, width / 2 + Edge, Ui.Size.X - width / 2 - Edge);
         GoalDisc.Draw(pen, sign, colour, new(at.X, top + GoalDisc.Size / 2));
         var words = new Rect(at.X - width / 2 - 10, top - Gap - 1.3f * Letters, width + 20, 1.5f * Letters);

@@ -47,7 +47,7 @@ sealed class StreetWords : Pile
     int place, courage;
 
     /// <param name="aimed">Whose chances stand over other heads while one aims.</param>
-    /// <param name="cards">What can be read about choices.</param>
+    /// <param name="cards">What can be read of the choices, and of what the battle is fought for.</param>
     public StreetWords(RadialMenuPanel ring, AimedFigures aimed, Control[] cards, Func<LocalPlayer?> side)
     {
         (this.ring, this.aimed, this.cards, this.side) = (ring, aimed, cards, side);
@@ -214,7 +214,7 @@ sealed class StreetWords : Pile
     /// <summary>Finds on the screen what the words are about, and all that they must not hide.</summary>
     Rect? FindThing(LocalPlayer player)
     {
-        const float Picked = 5, Enemy = 4, Path = 2, Papers = 40, Step = 18, Finger = 24;
+        const float Picked = 5, Enemy = 4, Path = 2, Papers = 40, Step = 18, Aim = 40, Finger = 24;
         var choice = player.Choice;
         sights.Clear();
         foreach (var warrior in Ruleset.Current.Characters)
@@ -224,6 +224,7 @@ sealed class StreetWords : Pile
         if (choice.Way is { } way)
             foreach (var step in Steps(way))
                 if (Battleground.Place(step, Ui.Scale) is { } at) sights.Add(new(Rect.Around(at, Step), Path));
+        if (choice is { Whom: null, Way.Meant: { } aim } && Battleground.Place(aim, Ui.Scale) is { } there) sights.Add(new(Rect.Around(there, Aim), Picked));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
         foreach (var number in aimed.Numbers) sights.Add(new(number, Papers));
         foreach (var card in cards)
