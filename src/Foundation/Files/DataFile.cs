@@ -66,7 +66,8 @@ public static class DataFile
 
     /// <summary>The files that were put out of the way from this path, the last first.</summary>
     public static IEnumerable<string> PutAside(string path) =>
-        List(FileSystem.persistentDataPath).Where(file => file.StartsWith(path + Storage.Aside, StringComparison.Ordinal))
+        List(FileSystem.persistentDataPath) // only names are written alike on all systems
+            .Where(file => Path.GetFileName(file).StartsWith(Path.GetFileName(path) + Storage.Aside, StringComparison.Ordinal))
             .OrderByDescending(file => file.Length).ThenByDescending(file => file, StringComparer.Ordinal); // 10 comes after 9
 
     /// <returns>Whether the file is gone.</returns>

@@ -233,4 +233,21 @@ public class SaveTests
         Assert.That(GameController.GetActiveWarband(), Is.Null);
         Assert.That(files.List(files.Folder).Count(path => path.Contains("warband")), Is.EqualTo(3));
     }
+
+    [TestCase("/")]
+    [TestCase("//")]
+    public void WhatWasPutAsideIsFoundTheLastFirst(string separator)
+    {
+        using var world = new World { storage = new StubbornDisc(files) { separator = separator } };
+        QN.Tech.FileSystem.Initialise(new QN.Platform.GenericFS());
+        for (int i = 0; i < 11; i++)
+        {
+            files.Write(Slot(1), "{}");
+            DataFile.SetAside(Slot(1));
+        }
+        files.Write(Slot(0), "{}");
+        DataFile.SetAside(Slot(0));
+        Assert.That(DataFile.PutAside(Slot(1)).Take(3).Select(path => Path.GetFileName(path)),
+            Is.EqualTo(new[] { "warband1.dat.damaged11", "warband1.dat.damaged10", "warband1.dat.damaged9" }));
+    }
 }
