@@ -36,8 +36,10 @@ sealed class MessageDisplayPanel : Pile
         };
         words.presence = () =>
         {
-            if (line != messages.Lines.LastOrDefault() && HidesSomebody(words.Place)) gone.Add(line); // for good, or it would flicker
-            return gone.Contains(line) ? 0 : line.Share * StrengthOf(line);
+            if (gone.Contains(line)) return 0; // for good, or it would flicker
+            if (line == messages.Lines.LastOrDefault() || !HidesSomebody(words.Place)) return line.Share * StrengthOf(line);
+            gone.Add(line);
+            return 0;
         };
         return words;
     }
