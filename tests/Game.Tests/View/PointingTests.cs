@@ -339,6 +339,24 @@ public class PointingTests : IDisposable
         Assert.That((muster.Told.Split(' ')[0], advice.IsShown), Is.EqualTo(("move", true)));
     }
 
+    /// <summary>Halfway to the friend it would leave the caster below his own coins.</summary>
+    [Test]
+    public void AfterASpellForAFriendTheEyeIsWithTheCasterAgain()
+    {
+        muster.At(muster.Tall, 0, 1, -11);
+        var friend = muster.At(muster.Tall, 1, 1, -21);
+        friend.HitPoints = 1;
+        muster.Teach(warrior, new HealingHandsSpell { difficulty = -1, range = 30 });
+        muster.PassUntilRound(2);
+        muster.world.Run(seconds: 2);
+        taps.Tap(friend);
+        taps.Press(RadialActions.Magic);
+        Assert.That(muster.world.RunUntil(() => Eye.IsInMelee, 10), "it shows both");
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        muster.world.Run(seconds: 2);
+        Assert.That(Eye.Focus.Z, Is.EqualTo(warrior.Position.Z).Within(0.1));
+    }
+
     /// <summary>Somebody asks something while the button is down.</summary>
     [TestCase(0)]
     [TestCase(60)]

@@ -10,8 +10,14 @@ public sealed partial class LocalPlayer
     void LookOn()
     {
         if (LookIntoMelee()) return;
-        if (activeCharacter.HasAction("move")) cam.LeaveMelee(turnsBack: false);
-        cam.Reset();
+        if (!cam.IsInMelee || !activeCharacter.HasAction("move"))
+        {
+            cam.Reset();
+            return;
+        }
+        // It looked between two, as at a spell for a friend, and he would stand under his own coins.
+        cam.LeaveMelee(turnsBack: false);
+        cam.SetTarget(activeCharacter.Host);
     }
 
     /// <summary>Where a turn begins outside of any melee, the eye comes back to how the player had it.</summary>
