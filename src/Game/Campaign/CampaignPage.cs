@@ -26,6 +26,7 @@ public sealed partial class CampaignPage : CampPage
     bool startingMission;
     Pile? cards;
     Control? card;
+    Control[] missionCards = [];
     RunningTask? telling;
 
     internal CampaignState? State => open.Count == 0 ? null : open[0];
@@ -40,7 +41,11 @@ public sealed partial class CampaignPage : CampPage
         var offers = inTutorial ? null : Host.Add(new LiveOffers()); // nobody meets a stranger in his first lessons
         live = Host.Add(new OnlineMissionHandler { failed = () => startingMission = false });
         missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission, inTutorial = inTutorial };
-        map = new(World, plan) { at = new(top: SheetTop), Pressed = ShowInfo, Covered = () => card?.Place ?? default, visible = () => ShowsMap };
+        map = new(World, plan)
+        {
+            at = new(top: SheetTop), Pressed = ShowInfo, visible = () => ShowsMap,
+            Covered = () => State == CampaignState.Missions ? missionCards : card != null ? [card] : [],
+        };
         World.Find<DriftingEye>()?.GoTo("crier");
         World.Part<Interface>().Tell("crier_bell");
         yield return Wait.For(AskForTournament());
@@ -69,6 +74,7 @@ public sealed partial class CampaignPage : CampPage
         var list = missions.List();
         var choice = missions.Choice(mission => new MapCutout(plan, mission.locationId));
         (list.at, choice.at) = (new(left: 24, top: Top + 8), new(right: 24, top: Top + 8));
+        missionCards = [list, choice];
         return new() { at = Anchor.Fill, maxWidth = Look.CampWidth, children = { list, choice } };
     }
 

@@ -20,8 +20,8 @@ public sealed class CityMap : Pile
     /// <summary>Told when the player asks for a place.</summary>
     public Action<int>? Pressed { get; set; }
 
-    /// <summary>Which part of the window a card covers, so that no name hides below it.</summary>
-    internal Func<Rect>? Covered { get; set; }
+    /// <summary>The cards that lie over it, so that no name hides below them.</summary>
+    internal Func<IReadOnlyList<Control>>? Covered { get; set; }
 
     /// <summary>The place whose card is open; none at -1.</summary>
     internal int Selected { get; set; } = -1;
@@ -97,7 +97,7 @@ public sealed class CityMap : Pile
         base.DrawChildren(pen);
         if (Camera.IsFlying) return;
         var seen = markers.FindAll(marker => IsInSight(ToSheet(marker.Spot), marker));
-        names.Draw(pen, Ui, Place, ToSheet, seen, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? default);
+        names.Draw(pen, Ui, Place, ToSheet, seen, !IsOpen, Selected, Camera.Scale, Covered?.Invoke() ?? []);
         if (IsOpen && markers.Find(IsPointedAt) is { } pointed) names.Tag(pen, Ui, Place, ToSheet(pointed.Spot), pointed.Id);
     }
 

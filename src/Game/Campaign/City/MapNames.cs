@@ -29,11 +29,11 @@ sealed class MapNames(CityMapData map)
     /// <param name="isCrowded">So much lies over the map that only the names in question are written.</param>
     internal void Draw(
         Pen pen, Interface ui, Rect sheet, Func<MapSpot, Vector2> toSheet,
-        IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, Rect card)
+        IReadOnlyList<MapMarker> markers, bool isCrowded, int selected, float zoom, IReadOnlyList<Control> cards)
     {
         taken.Clear();
         written.Clear();
-        taken.Add(card.Moved(new(-sheet.X, -sheet.Y)));
+        foreach (var card in cards) taken.Add(card.Place.Moved(new(-sheet.X, -sheet.Y)));
         foreach (var marker in markers)
         {
             var foot = toSheet(marker.Spot);
