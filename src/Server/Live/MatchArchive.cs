@@ -43,7 +43,8 @@ static class MatchFate
 }
 
 /// <param name="Rules">The <see cref="RulesVersion"/> by which it is fought. Only a server that has the same can judge it.</param>
-sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, string Rules, List<ActionRequest>[] Deeds);
+/// <param name="IsLastTry">Whether a server has failed to judge it before.</param>
+sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, string Rules, bool IsLastTry, List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -90,11 +91,12 @@ sealed class MatchArchive(Store store)
     internal KeptMatch? Find(string id)
     {
         var found = store.Read(data => data.First($"""
-            SELECT mission, creator, joiners_warband, joiner, begun, fate, rules FROM live_matches WHERE id = {id}
+            SELECT mission, creator, joiners_warband, joiner, begun, fate, rules, state FROM live_matches WHERE id = {id}
             """, row =>
         {
             var plan = new MatchPlan(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3));
-            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), []);
+            bool isLastTry = row.GetInt32(7) == (int)ProofState.LastTry;
+            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), isLastTry, []);
         }));
         return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
@@ -111,13 +113,9 @@ sealed class MatchArchive(Store store)
     internal Task LeaveUnjudged(KeptMatch match) => store.Write(data =>
         data.Run($"UPDATE live_matches SET state = {(int)ProofState.OtherRules} WHERE id = {match.Id} AND state <> {(int)ProofState.Proven}"));
 
-    /// <summary>The server itself has failed, so the match waits for its next start.</summary>
-    /// <returns>False if this was the last try.</returns>
-    internal Task<bool> PutOff(KeptMatch match) => store.Write(data =>
-    {
-        data.Run($"UPDATE live_matches SET state = {(int)ProofState.Unjudged} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}");
-        return data.Number($"SELECT state FROM live_matches WHERE id = {match.Id}") != (int)ProofState.LastTry;
-    });
+    /// <summary>The server itself has failed, so the match waits for its next start. Perhaps another server has started by now.</summary>
+    internal Task PutOff(KeptMatch match) => store.Write(data =>
+        data.Run($"UPDATE live_matches SET state = {(int)ProofState.Unjudged} WHERE id = {match.Id} AND state = {(int)ProofState.Waiting}"));
 
     internal Task TryAgain() => store.Write(data =>
         data.Run($"UPDATE live_matches SET state = {(int)ProofState.LastTry} WHERE state = {(int)ProofState.Unjudged}"));

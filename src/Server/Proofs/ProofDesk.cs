@@ -63,7 +63,7 @@ sealed class ProofDesk : ServerPart
             var verdict = await arena.Judge(match);
             if (verdict.Trouble != null) Tell("A live match", verdict.Trouble);
             else if (verdict.Fault != "") Tell(match.Plan, verdict);
-            if (verdict.Trouble == null || !await matches.PutOff(match)) await matches.Judge(match, verdict);
+            await (verdict.Trouble == null || match.IsLastTry ? matches.Judge(match, verdict) : matches.PutOff(match));
             return true;
         }
 

@@ -3,7 +3,7 @@ namespace Korvessa.Server;
 /// <summary>A battle against the computer, as its player tells it.</summary>
 /// <param name="Other">His opponent's warband as it is now.</param>
 /// <param name="Recording">All that happened, as a <see cref="MatchRecord"/>.</param>
-sealed record Report(int Id, int Account, int Warband, KnownWarband Other, long Received, string Recording);
+sealed record Report(int Id, int Account, int Warband, KnownWarband Other, long Received, bool IsLastTry, string Recording);
 
 /// <summary>A warband as others get it.</summary>
 /// <param name="Text">In JSON; empty if it is gone.</param>
@@ -30,11 +30,12 @@ sealed class Reports(Store store)
             SELECT MIN(id) FROM reports WHERE state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) GROUP BY warband ORDER BY RANDOM() LIMIT 1
             """);
         if (id == 0) return null;
-        var (account, own, other, received, packed) = data.First($"""
-            SELECT COALESCE(account, 0), reports.warband, opponent, received, recording FROM reports
+        var (account, own, other, received, state, packed) = data.First($"""
+            SELECT COALESCE(account, 0), reports.warband, opponent, received, state, recording FROM reports
             LEFT JOIN warbands ON warbands.id = reports.warband LEFT JOIN recordings ON report = reports.id WHERE reports.id = {id}
-            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.IsDBNull(4) ? [] : row.GetFieldValue<byte[]>(4)));
-        return new Report(id, account, own, KnownWarband.Find(data, other), received, Packed.Unpack(packed));
+            """, row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.GetInt32(4),
+                row.IsDBNull(5) ? [] : row.GetFieldValue<byte[]>(5)));
+        return new Report(id, account, own, KnownWarband.Find(data, other), received, state == (int)ProofState.LastTry, Packed.Unpack(packed));
     });
 
     internal Task Decide(Report report, Judgement judged) => store.Write(data =>
@@ -54,8 +55,7 @@ sealed class Reports(Store store)
 
     /// <summary>After its last try a report is given up, and whoever makes up what can't be judged fills no disc.</summary>
     static bool MayWait(Data data, Report report) =>
-        data.Number($"SELECT state FROM reports WHERE id = {report.Id}") == (int)ProofState.Waiting
-        && data.Number($"""
+        !report.IsLastTry && data.Number($"""
             SELECT COALESCE(SUM(LENGTH(recording)), 0) FROM warbands JOIN reports ON warband = warbands.id JOIN recordings ON report = reports.id
             WHERE account = {report.Account} AND (reports.id = {report.Id} OR state IN ({(int)ProofState.Unjudged}, {(int)ProofState.Strangers}))
             """) <= MostPutOff;
