@@ -9,8 +9,11 @@ sealed class FilledServer : IDisposable
     internal const int Players = 20_000;
     const int Models = 200;
 
-    /// <param name="Upload">What its game sends to keep it.</param>
-    internal sealed record Model(WarbandApiData Warband, string Upload, Examined Seen, byte[] Own);
+    /// <param name="Text">What its game sends to keep it.</param>
+    internal sealed record Model(Upload Upload, string Text)
+    {
+        internal WarbandApiData Warband => Upload.Request.data;
+    }
 
     readonly string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
     readonly Process process;
@@ -59,6 +62,9 @@ sealed class FilledServer : IDisposable
         {
             for (int id = from + 1; id <= from + 1000; id++) Add(data, id, models[(id - 1) % Models]);
         }).Wait();
+        // Or it would begin with going through all warbands, as after a change of the rules.
+        Seals.Of(store, TimeProvider.System.GetUtcNow());
+        store.Write(data => data.Run($"UPDATE seals SET rules = {rules}")).Wait();
     }
 
     static Model Found(World world, int seed)
@@ -68,18 +74,15 @@ sealed class FilledServer : IDisposable
         GameWorlds.Finish(world, founding.Run());
         var data = founding.Warband!.CopyToApiData();
         string text = Json.Write(data);
-        return new(data, Json.Write(new WarbandRequest { data = data, hash = Api.GetHash(text) }), Examined.Of(world, data), Packed.Pack(text));
+        var request = new WarbandRequest { data = data, hash = Api.GetHash(text) };
+        return new(new(request, Packed.Pack(text), Examined.Of(world, data)), Json.Write(request));
     }
 
     void Add(Data data, int id, Model model)
     {
         data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}@example.org"}, '', '', 0, 1000000)");
         tokens.Add(Tokens.Give(data, id, "", TimeProvider.System.GetUtcNow().ToUnixTimeSeconds()));
-        data.Run($"""
-            INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
-            VALUES ({id}, {model.Seen.Name}, {model.Seen.Faction}, {SaveData.VERSION}, {model.Seen.Bundle}, {model.Seen.Rating}, {model.Seen.Power}, {CurrentBundleVersion.content}, '', '', 0)
-            """);
-        data.Run($"INSERT INTO warband_texts (warband, own, offered) VALUES ({id}, {model.Own}, {Packed.Pack(model.Seen.Offered)})");
+        model.Upload.Add(data, id, now: 0);
     }
 
     public void Dispose()

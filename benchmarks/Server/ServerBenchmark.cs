@@ -23,7 +23,7 @@ sealed class ServerBenchmark : Benchmark
         Warm(i => players.Ask("GET", reads[i % reads.Length], "", i));
         Measure(server, "reads", 20_000, i => players.Ask("GET", reads[i % reads.Length], "", i));
         Measure(server, "payments", 3_000, i => players.Ask("POST", "/fate/spend", """{"amount":1}""", i));
-        Measure(server, "uploads", 1_000, i => players.Ask("PUT", $"/warbands/{i % FilledServer.Players + 1}", server.models[i % FilledServer.Players % server.models.Count].Upload, i));
+        Measure(server, "uploads", 1_000, i => players.Ask("PUT", $"/warbands/{i % FilledServer.Players + 1}", server.models[i % FilledServer.Players % server.models.Count].Text, i));
         Measure(server, "searches", 500, i => players.Ask("GET", $"/warbands/fetch?power={60 + i * 7 % 900}&version={SaveData.VERSION}&bundle={CurrentBundleVersion.content}&winRate=0", "", i));
         Console.WriteLine($"  {server.Memory >> 20} MB of memory in the end");
     }

@@ -35,26 +35,21 @@ sealed class HouseWarbands : ServerPart
 
         async Task Found(string faction, int place, CancellationToken stop)
         {
-            var (own, seen) = await worlds.Run(world =>
+            var founded = await worlds.Run(world =>
             {
                 stop.ThrowIfCancellationRequested(); // few have to wait when the server closes
                 var founding = new Founding(faction, seed: place + 1) { power = Weakest + place * (Strongest - Weakest) / (Powers - 1) };
                 GameWorlds.Finish(world, founding.Run());
                 var data = founding.Warband!.CopyToApiData();
-                return (Packed.Pack(Json.Write(data)), Examined.Of(world, data));
+                data.bundle = 0; // any game may meet it
+                return new Upload(new WarbandRequest { data = data, device_token = $"{place}" }, Packed.Pack(Json.Write(data)), Examined.Of(world, data));
             });
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             await store.Write(data =>
             {
                 // Another server may have been quicker.
                 if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0 AND faction = {faction} AND holder = {$"{place}"}") > 0) return;
-                int id = data.First($"""
-                    INSERT INTO warbands (account, name, faction, version, bundle, rating, power, examined, holder, hash, saved)
-                    VALUES (0, {seen.Name}, {faction}, {SaveData.VERSION}, 0, {seen.Rating}, {seen.Power},
-                        {CurrentBundleVersion.content}, {$"{place}"}, '', {now})
-                    RETURNING id
-                    """, row => row.GetInt32(0));
-                data.Run($"INSERT INTO warband_texts (warband, own, offered, print) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)}, {seen.Print})");
+                founded.Add(data, account: 0, now);
             });
         }
     }

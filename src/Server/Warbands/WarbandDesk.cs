@@ -11,9 +11,6 @@ sealed class WarbandDesk : ServerPart
 
     static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
-    /// <summary>What was sent, and what others may get of it.</summary>
-    sealed record Upload(WarbandRequest Request, byte[] Own, Examined Examined);
-
     GameWorlds worlds = null!;
     Seals seals = null!;
 
@@ -51,21 +48,14 @@ sealed class WarbandDesk : ServerPart
 
     async Task<object> Add(Call call)
     {
-        var (request, own, seen) = await Read(call);
+        var sent = await Read(call);
         return await call.Change(data =>
         {
-            CheckDevice(data, call.Account, request.device_token);
+            CheckDevice(data, call.Account, sent.Request.device_token);
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
                 throw new Refusal((int)ApiError.Full, $"An account may have {MostOfAccount} warbands here.");
-            int id = data.First($"""
-                INSERT INTO warbands (account, name, faction, version, bundle, rating, own_power, power, examined, holder, hash, saved, saves)
-                VALUES ({call.Account}, {seen.Name}, {seen.Faction}, {request.data.version}, {seen.Bundle}, {seen.Rating}, {seen.OwnPower}, {seen.Power},
-                    {CurrentBundleVersion.content}, {request.device_token}, {request.hash}, {call.Now}, {request.data.saves})
-                RETURNING id
-                """, row => row.GetInt32(0));
-            Acquaintances.Meet(data, id, request.data, seen.Power);
-            data.Run($"INSERT INTO warband_texts (warband, own, offered, print) VALUES ({id}, {own}, {Packed.Pack(seen.Offered)}, {seen.Print})");
-            return new WarbandResponse { uri = Warbands.Uri(id), hash = request.hash, rating = seen.Rating, power = seen.OwnPower };
+            int id = sent.Add(data, call.Account, call.Now);
+            return new WarbandResponse { uri = Warbands.Uri(id), hash = sent.Request.hash, rating = sent.Examined.Rating, power = sent.Examined.OwnPower };
         });
     }
 
