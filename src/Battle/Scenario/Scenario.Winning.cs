@@ -85,12 +85,14 @@ public sealed partial class Scenario
 
     bool SomebodyReachedGoal(List<Player> sides) => Crown(sides.Find(side => side.characters.Exists(HasReachedGoal)));
 
-    bool QuelliteHuntWinCondition(List<Player> sides)
-    {
-        var held = sides.ConvertAll(side => side.characters.Where(warrior => !warrior.HasTag("nopickup")).Sum(warrior => warrior.CarriedQuellite));
-        // Only the first two sides can win, and only when nothing lies about any more.
-        return held.Sum() == quelliteCount && Crown(sides.Take(2).FirstOrDefault(side => held[sides.IndexOf(side)] == quelliteCount));
-    }
+    /// <summary>Whether a side has all that a hunt is for, so that it wins with the end of this turn.</summary>
+    public bool HasAllQuellite(Player side) => type == ScenarioType.QuelliteHunt && QuelliteOf(side) == quelliteCount;
+
+    static int QuelliteOf(Player side) => side.characters.Where(warrior => !warrior.HasTag("nopickup")).Sum(warrior => warrior.CarriedQuellite);
+
+    // Only the first two sides can win, and only when nothing lies about any more.
+    bool QuelliteHuntWinCondition(List<Player> sides) =>
+        sides.Sum(QuelliteOf) == quelliteCount && Crown(sides.Take(2).FirstOrDefault(HasAllQuellite));
 
     bool OccupyWinCondition(List<Player> sides, int limit)
     {

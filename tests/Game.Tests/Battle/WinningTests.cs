@@ -70,6 +70,29 @@ public class WinningTests
         return muster.Battle.GetState();
     }
 
+    /// <summary>Nor does a prayer keep a hunt open, unless an enemy has some of it. Only then one reads that there is a rest to be taken.</summary>
+    [TestCase(false, ExpectedResult = GameState.GameOver)]
+    [TestCase(true, ExpectedResult = GameState.Playing)]
+    public GameState TheLastPieceEndsAHunt(bool hasEnemyOne)
+    {
+        using var muster = new Muster("plain", "plain", ScenarioType.QuelliteHunt, ScenarioTime.Middle, isPlayed: true);
+        var taps = new Taps(muster.world);
+        muster.Teach(muster.Tall.characters[0], new HeartsOfSteelSpell { difficulty = 200 });
+        var warrior = muster.Begin();
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        warrior.ClearAction("move");
+        for (int left = Scenario.Instance.quelliteCount; left > 0; left--)
+        {
+            var piece = new Pickup { type = "quellite" };
+            piece.AddToContents("quellite");
+            (hasEnemyOne && left == 1 ? muster.Small.characters[0] : warrior).AddCollectedItem(piece);
+        }
+        Assert.That(GameUI.Current!.Counter.Text != "", Is.EqualTo(hasEnemyOne));
+        taps.Side.CheckActions();
+        muster.world.Run(seconds: 5);
+        return muster.Battle.GetState();
+    }
+
     [Test]
     public void NobodyWinsIfOneSideRunsAsTheLastOfTheOtherFalls()
     {

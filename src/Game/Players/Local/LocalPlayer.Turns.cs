@@ -84,9 +84,9 @@ public sealed partial class LocalPlayer
         if (IsAtALoss) EndTurn();
     }
 
-    /// <summary>Nobody fights on against the side, and who can't fetch anything any more would only keep the victory waiting with a prayer or a herb.</summary>
+    /// <summary>The side has won, and who can't fetch anything any more would only keep the victory waiting with a prayer or a herb.</summary>
     bool HasOnlyToCheer => Script == null && !activeCharacter.HasAction("move")
-        && battleController.GetPlayers().TrueForAll(side => side == this || Scenario.IsBeaten(side));
+        && (Scenario.Instance.HasAllQuellite(this) || battleController.GetPlayers().TrueForAll(side => side == this || Scenario.IsBeaten(side)));
 
     /// <summary>Some strike once more only among several enemies.</summary>
     string WhyNoBlow => activeCharacter.UsedActionCount("attack") < activeCharacter.GetAttacks() ? "t.battle.street.nobody" : "t.battle.street.few";

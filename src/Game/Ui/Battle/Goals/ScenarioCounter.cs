@@ -15,10 +15,13 @@ public sealed class ScenarioCounter
     /// <summary>How the goal stands, in the player's language; empty in battles for something else.</summary>
     public string Text => Scenario.Instance.type switch
     {
-        ScenarioType.QuelliteHunt => shards,
+        ScenarioType.QuelliteHunt => IsHuntOver ? "" : shards,
         ScenarioType.HiddenTreasure => chest,
         _ => "",
     };
+
+    /// <summary>Then nobody has a rest that could be taken from him.</summary>
+    bool IsHuntOver => TotalQuellite == 0 && BattleController.Current.GetPlayers().Exists(Scenario.Instance.HasAllQuellite);
 
     string shards = "", chest = "";
 
