@@ -58,7 +58,8 @@ public class OwnerTests
             if (GameController.GetActiveWarband() is not { } warband) return;
             game.Finish(GameController.MakeReady(warband));
             warband.gold = gold += 1000;
-            GameController.Instance.Save(false);
+            GameController.Instance.inMatch = what == "fights"; // and leaves as soon as he has won
+            GameController.Instance.Save(pausing: what == "fights");
             game.world.Run(seconds: 3);
         }
 
@@ -98,6 +99,7 @@ public class OwnerTests
     [TestCase("hall founds; backup; attic fetches; attic plays; restore; hall plays; attic plays; hall plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
+    [TestCase("hall founds; hall fights; attic fetches; hall recovers", ExpectedResult = "4000, 5000")]
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]
     public string TheNewestStateHasTheWarbandWhicheverDeviceItIsOn(string story)
     {

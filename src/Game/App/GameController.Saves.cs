@@ -11,7 +11,7 @@ public partial class GameController
         GameSettings.Instance.Save();
         if (playerData is not { IsValid: true }) return;
         bool isSaved = playerData.Save();
-        if (activeWarband != null && !pausing) activeWarband.saves++;
+        if (activeWarband != null && (!pausing || inMatch)) activeWarband.saves++; // no server has what a battle has brought
         if (activeWarband != null) isSaved &= SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
         TellOfSave(isSaved);
         if (!pausing) Upload();
