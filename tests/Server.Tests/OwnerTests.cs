@@ -48,6 +48,12 @@ public class OwnerTests
             using var game = new TestGame(server, computer);
             if (what == "wanders") game.IsCut = true; // where there is no line
             game.SignIn(isKnown && what != "registers" ? "" : Owner, what is "founds" or "registers" ? "t.login.create" : "");
+            if (what == "lends")
+            {
+                ChangePlayer("bob@korvessa.example", "t.login.create");
+                ChangePlayer(Owner);
+                return;
+            }
             game.world.tasks.Start(SaveCheck.ValidateSaveData());
             game.world.Run(seconds: 1);
             if (game.world.Shows("t.button.close")) game.world.Press("t.button.close"); // that the warband has moved
@@ -61,6 +67,12 @@ public class OwnerTests
             GameController.Instance.inMatch = what == "fights"; // and leaves as soon as he has won
             GameController.Instance.Save(pausing: what == "fights");
             game.world.Run(seconds: 3);
+
+            void ChangePlayer(string email, string form = "")
+            {
+                Client.SignOut();
+                game.SignIn(email, form);
+            }
         }
 
         /// <param name="isAside">What was put aside here, for the same waits on the server as it was continued elsewhere.</param>
@@ -100,6 +112,7 @@ public class OwnerTests
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
     [TestCase("hall founds; hall fights; attic fetches; hall recovers", ExpectedResult = "4000, 5000")]
+    [TestCase("hall founds; hall wanders; hall lends; hall recovers", ExpectedResult = "4000")] // somebody else has signed in there meanwhile
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]
     public string TheNewestStateHasTheWarbandWhicheverDeviceItIsOn(string story)
     {

@@ -21,14 +21,22 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
 
     bool IsOwn => Warband.account == "" || !AccountData.IsKnown || Warband.account == AccountData.Account.Key;
 
-    /// <summary>Puts it into a free place, as a warband of its own: the one that was continued elsewhere stays as it is.</summary>
+    /// <summary>Whether nobody has gone on with it, as when somebody else has only signed in here meanwhile.</summary>
+    bool IsNewest => Warband.account == AccountData.Account.Key
+        && AccountData.WarbandDevices.Exists(known => known.uri == Warband.uri && !known.IsNewerThan(Warband))
+        && !Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => SaveData.GetWarbandURI(slot) == Warband.uri);
+
+    /// <summary>Puts it into a free place. If it was continued elsewhere that one stays as it is, and this is a warband of its own from now on.</summary>
     /// <returns>Whether it lies there now.</returns>
     public bool TakeBack(int slot)
     {
         if (SaveData.WarbandDataExists(slot)) return false;
         Warband.Complete();
-        (Warband.uri, Warband.account, Warband.code, Warband.refusal) = ("", "", "", 0);
-        Warband.homes.Clear();
+        if (!IsNewest)
+        {
+            (Warband.uri, Warband.account, Warband.code, Warband.refusal) = ("", "", "", 0);
+            Warband.homes.Clear();
+        }
         if (!SaveData.SaveWarbandData(slot, Warband)) return false;
         DataFile.Delete(Path);
         return true;
