@@ -168,14 +168,15 @@ public sealed class FactionPage : Page
     static void BeginLessons(string type, bool hasTutorial)
     {
         var taught = GameController.ActivePlayer.warbandTutorialCompleted;
+        TutorialManager.TakeUp(GameController.ActiveWarband); // what another one has learnt is for that one
         if (hasTutorial && !taught.Contains(type))
         {
-            TutorialManager.StartTutorial(clearProgress: true);
+            TutorialManager.StartTutorial(clearProgress: false);
             TutorialManager.CompleteSection("intro");
         }
-        else TutorialManager.StopTutorial();
         if (!taught.Contains(type)) taught.Add(type);
         TutorialManager.CompleteSection("faction");
+        GameController.Instance.Save(false);
     }
 
     protected override void Back()

@@ -47,13 +47,6 @@ public static class TutorialManager
         SaveData.SaveWarbandData(player.activeSlot, warband);
     }
 
-    public static void StopTutorial()
-    {
-        if (Player is not { } player) return;
-        player.tutorialStarted = false;
-        player.tutorialProgress.Clear();
-    }
-
     /// <summary>Goes on to the next section.</summary>
     /// <returns>False if there is none: then the caller opens its own next page.</returns>
     public static bool Continue()

@@ -264,6 +264,41 @@ public class FirstHourTests
         Assert.That(TutorialManager.inTutorial, Is.False);
     }
 
+    /// <summary>Whoever founds another warband without lessons hasn't begun them with it, whatever he says later.</summary>
+    [Test]
+    public void ALessonIsForNoOtherWarband()
+    {
+        var files = new MemoryStorage();
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            var newcomer = new Newcomer(world, "vandmark", "en");
+            newcomer.PlayUntil(() => MayPause(world, "hire"));
+            newcomer.Strike(Key.F10);
+            world.Run(seconds: 1);
+            world.Press("t.camp.menu");
+            world.Arrive("menu");
+            GameController.GetPlayerData()!.showTutorial = false;
+            world.Press("t.menu.new");
+            world.Arrive("faction");
+            world.Press("t.warband.label.undead");
+            world.Press("t.faction.button.found");
+            world.Arrive("warband");
+            world.Part<Application>().ReportQuit();
+        }
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            world.Arrive("start");
+            world.Press("t.label.click");
+            world.Arrive("menu");
+            GameController.GetPlayerData()!.showTutorial = true;
+            world.Press("t.menu.load");
+            world.Arrive("load");
+            world.Press("t.load.button.load");
+            Assert.That(world.RunUntil(() => TutorialManager.inTutorial || MenuSystem.GetActiveMenuScreenName() == "warband", seconds: 20));
+            Assert.That((GameController.ActiveWarband.type, TutorialManager.inTutorial), Is.EqualTo(("undead", false)));
+        }
+    }
+
     static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
         && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 
