@@ -4,7 +4,7 @@ namespace Korvessa;
 [Kind("menu")]
 public sealed class MainMenuPage : Page
 {
-    bool anySave, isAnyElsewhere;
+    bool anySave, mayLoad;
 
     protected override bool IsWayOut => true;
 
@@ -12,7 +12,7 @@ public sealed class MainMenuPage : Page
     {
         yield return Wait.For(GameController.Instance.NeedSave());
         anySave = SaveData.CheckSavesExists();
-        isAnyElsewhere = AccountData.Account.total_warbands > 0 || AsideWarband.Find().Count > 0;
+        mayLoad = anySave || AccountData.Account.total_warbands > 0 || AsideWarband.Find().Count > 0;
         if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
         else ShowNews();
     }
@@ -26,7 +26,7 @@ public sealed class MainMenuPage : Page
         new Button("t.menu.new", NewGame) { icon = "new", style = Look.Listed },
         new Button("t.menu.load", () => MenuSystem.LoadMenuScreen("load", record: true))
         {
-            icon = "load", style = Look.Listed, visible = () => anySave || isAnyElsewhere,
+            icon = "load", style = Look.Listed, visible = () => mayLoad,
         },
         new Button("t.menu.options", () => MenuSystem.LoadMenuScreen("options", record: true)) { icon = "options", style = Look.Listed },
         new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
