@@ -55,16 +55,13 @@ sealed class FilledServer : IDisposable
 
     void Fill()
     {
-        using (var worlds = new GameWorlds(BundleSource.Shipped(), Environment.ProcessorCount))
-            models.AddRange(Task.WhenAll(Enumerable.Range(0, Models).Select(i => worlds.Run(world => Found(world, i)))).Result);
+        using var worlds = new GameWorlds(BundleSource.Shipped(), Environment.ProcessorCount);
+        models.AddRange(Task.WhenAll(Enumerable.Range(0, Models).Select(i => worlds.Run(world => Found(world, i)))).Result);
         using var store = Store.Open(new ServeOptions { data = folder });
         for (int from = 0; from < Players; from += 1000) store.Write(data =>
         {
-            for (int id = from + 1; id <= from + 1000; id++) Add(data, id, models[(id - 1) % Models]);
+            for (int id = from + 1; id <= from + 1000; id++) Add(data, id, models[(id - 1) % Models], worlds.Standard);
         }).Wait();
-        // Or it would begin with going through all warbands, as after a change of the rules.
-        Seals.Of(store, TimeProvider.System.GetUtcNow());
-        store.Write(data => data.Run($"UPDATE seals SET rules = {rules}")).Wait();
     }
 
     static Model Found(World world, int seed)
@@ -78,11 +75,11 @@ sealed class FilledServer : IDisposable
         return new(new(request, Packed.Pack(text), Examined.Of(world, data)), Json.Write(request));
     }
 
-    void Add(Data data, int id, Model model)
+    void Add(Data data, int id, Model model, int standard)
     {
         data.Run($"INSERT INTO accounts (address, name, password, created, fate) VALUES ({$"{id}@example.org"}, '', '', 0, 1000000)");
         tokens.Add(Tokens.Give(data, id, "", TimeProvider.System.GetUtcNow().ToUnixTimeSeconds()));
-        model.Upload.Add(data, id, now: 0);
+        model.Upload.Add(data, id, now: 0, standard);
     }
 
     public void Dispose()

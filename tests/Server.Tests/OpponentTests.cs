@@ -38,6 +38,25 @@ public class OpponentTests
         return await Reported.Victories(server, own);
     }
 
+    /// <summary>The server has thousands to examine anew, and somebody is quicker.</summary>
+    [Test]
+    public async Task WhoeverIsLentRightAfterAChangeOfTheRulesCounts()
+    {
+        await using var server = await TestServer.Start();
+        server.clock.Advance(TimeSpan.FromDays(91));
+        var ann = await server.Player("ann");
+        var people = Json.Read<WarbandRequest>(await ann.WarbandText(power: 700)).data;
+        int own = await ann.Send(people);
+        await server.Get<Store>().Write(data =>
+        {
+            data.Run($"UPDATE warbands SET examined = 1");
+            data.Run($"UPDATE warband_texts SET print = 1");
+        });
+        var mission = new MissionData { scenarioType = ScenarioType.Skirmish, opponent = await Reported.Borrow(ann, power: 250) };
+        await Reported.Tell(ann, own, await Reported.Beat(server, own, people, mission), time: 1);
+        Assert.That(await Reported.Victories(server, own), Is.EqualTo(1));
+    }
+
     /// <summary>Somebody else has got them, and everybody may see a recording.</summary>
     [Test]
     public async Task NobodyFightsThoseOfAnother()

@@ -156,13 +156,24 @@ public class WarbandTests
         await using var server = await TestServer.Start();
         var ann = await server.Player("ann");
         int id = await ann.Warband(power: 300);
-        await server.Get<Store>().Write(data =>
-        {
-            data.Run($"UPDATE warbands SET power = 5000 WHERE id = {id}");
-            if (isEdited) data.Run($"UPDATE seals SET rules = 'those of yesterday'");
-            else data.Run($"UPDATE warbands SET examined = 1 WHERE id = {id}");
-        });
+        int before = isEdited ? StandardOf("yesterday") : 1;
+        await server.Get<Store>().Write(data => data.Run($"UPDATE warbands SET power = 5000, examined = {before} WHERE id = {id}"));
         await server.Restart();
-        Assert.That(() => TestPlayer.PowerOf(server, id), Is.InRange(250, 350).After(60).Seconds.PollEvery(20).MilliSeconds);
+        Assert.That(PowerASecondLater, Is.InRange(250, 350).After(60).Seconds.PollEvery(20).MilliSeconds);
+
+        int PowerASecondLater() // it is done by and by
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(1));
+            return TestPlayer.PowerOf(server, id);
+        }
+    }
+
+    static int StandardOf(string rules)
+    {
+        var (content, print) = (new BundleSource(), new BundleWriter(RulesVersion.Bundle));
+        print.Add(RulesVersion.Print, rules);
+        content.Add(print);
+        using var worlds = new GameWorlds(content, most: 1);
+        return worlds.Standard;
     }
 }

@@ -49,7 +49,7 @@ sealed class HouseWarbands : ServerPart
             {
                 // Another server may have been quicker.
                 if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = 0 AND faction = {faction} AND holder = {$"{place}"}") > 0) return;
-                founded.Add(data, account: 0, now);
+                founded.Add(data, account: 0, now, worlds.Standard);
             });
         }
     }

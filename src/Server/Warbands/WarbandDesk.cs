@@ -11,12 +11,19 @@ sealed class WarbandDesk : ServerPart
 
     static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
+    /// <summary>A warband as it is lent.</summary>
+    /// <param name="Standard">By which it was examined.</param>
+    sealed record Lent(int Id, int Rating, int Power, byte[] Text, long Print, int Standard);
+
     GameWorlds worlds = null!;
+    Examiner examiner = null!;
     Seals seals = null!;
 
     public override void Open(WebApplication server)
     {
-        (worlds, seals) = (server.Services.GetRequiredService<GameWorlds>(), server.Services.GetRequiredService<Seals>());
+        var services = server.Services;
+        (worlds, examiner) = (services.GetRequiredService<GameWorlds>(), services.GetRequiredService<Examiner>());
+        seals = services.GetRequiredService<Seals>();
         server.On("GET", "/warbands", List);
         server.On("GET", "/warbands/fetch", Search);
         server.On("POST", "/warbands", Add);
@@ -54,7 +61,7 @@ sealed class WarbandDesk : ServerPart
             CheckDevice(data, call.Account, sent.Request.device_token);
             if (data.Number($"SELECT COUNT(*) FROM warbands WHERE account = {call.Account}") >= MostOfAccount)
                 throw new Refusal((int)ApiError.Full, $"An account may have {MostOfAccount} warbands here.");
-            int id = sent.Add(data, call.Account, call.Now);
+            int id = sent.Add(data, call.Account, call.Now, worlds.Standard);
             return new WarbandResponse { uri = Warbands.Uri(id), hash = sent.Request.hash, rating = sent.Examined.Rating, power = sent.Examined.OwnPower };
         });
     }
@@ -76,7 +83,7 @@ sealed class WarbandDesk : ServerPart
             Acquaintances.Meet(data, id, request.data, seen.Power);
             data.Run($"""
                 UPDATE warbands SET name = {seen.Name}, faction = {seen.Faction}, version = {request.data.version}, bundle = {seen.Bundle},
-                rating = {seen.Rating}, own_power = {seen.OwnPower}, power = {seen.Power}, examined = {CurrentBundleVersion.content},
+                rating = {seen.Rating}, own_power = {seen.OwnPower}, power = {seen.Power}, examined = {worlds.Standard},
                 hash = {request.hash}, saved = {call.Now}, saves = {request.data.saves}
                 WHERE id = {id}
                 """);
@@ -121,38 +128,54 @@ sealed class WarbandDesk : ServerPart
     }
 
     /// <summary>Finds opponents, the nearest in power first.</summary>
-    GivenReply Search(Call call)
+    async Task<object> Search(Call call)
     {
         int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
         int power = Matching.PowerFor(Math.Clamp(call.Number("power"), 1, 1_000_000), call.Number("winRate"));
-        int account = call.Account;
-        return call.Ask(data =>
+        var found = call.Ask(Find);
+        var old = found.FindAll(warband => warband.Standard != worlds.Standard);
+        if (old.Count > 0)
+        {
+            // The rules are new, and a victory over people of yesterday wouldn't count.
+            foreach (var warband in old) await examiner.Renew(warband.Id);
+            found = call.Ask(Find).FindAll(warband => warband.Standard == worlds.Standard);
+        }
+        var reply = new MemoryStream(LongReply);
+        reply.Write("""{"warbands":["""u8);
+        foreach (var (i, warband) in found.Index())
+        {
+            if (i > 0) reply.WriteByte((byte)',');
+            Write(reply, warband.Id, warband.Rating, warband.Power, warband.Text, seal: seals.On(warband.Id, warband.Print, call.Account));
+        }
+        reply.Write("]}"u8);
+        return Given(reply);
+
+        List<Lent> Find(Data data)
         {
             var stronger = data.All($"""
-                SELECT id, rating, power FROM welcome_warbands
-                WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {account} ORDER BY power LIMIT {limit}
+                SELECT id, power FROM welcome_warbands
+                WHERE version = {version} AND power >= {power} AND bundle <= {bundle} AND account <> {call.Account} ORDER BY power LIMIT {limit}
                 """, Row);
             var weaker = data.All($"""
-                SELECT id, rating, power FROM welcome_warbands
-                WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {account} ORDER BY power DESC LIMIT {limit}
+                SELECT id, power FROM welcome_warbands
+                WHERE version = {version} AND power < {power} AND power > 0 AND bundle <= {bundle} AND account <> {call.Account}
+                ORDER BY power DESC LIMIT {limit}
                 """, Row);
-            var reply = new MemoryStream(LongReply);
-            reply.Write("""{"warbands":["""u8);
-            int written = 0;
-            foreach (var (id, rating, strength) in stronger.Concat(weaker).OrderBy(warband => Math.Abs(warband.power - power)).Take(limit))
-            {
-                if (written++ > 0) reply.WriteByte((byte)',');
-                var (offered, shownName, print) = data.First($"""
-                    SELECT offered, shown_name, print FROM warband_texts JOIN warbands ON id = warband WHERE id = {id}
-                    """, row => (row.GetFieldValue<byte[]>(0), row.GetString(1), row.GetInt64(2)));
-                Write(reply, id, rating, strength, shownName == "" ? offered : Rename(offered, shownName), seal: seals.On(id, print, account));
-            }
-            reply.Write("]}"u8);
-            return Given(reply);
-        });
+            var nearest = stronger.Concat(weaker).OrderBy(warband => Math.Abs(warband.power - power)).Take(limit);
+            return [.. nearest.Select(warband => Lend(data, warband.id)).OfType<Lent>()];
+        }
 
-        static (int id, int rating, int power) Row(System.Data.Common.DbDataReader row) => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2));
+        static (int id, int power) Row(System.Data.Common.DbDataReader row) => (row.GetInt32(0), row.GetInt32(1));
     }
+
+    /// <returns>Null if it was given up a moment ago.</returns>
+    static Lent? Lend(Data data, int warband) => data.First($"""
+        SELECT rating, power, offered, shown_name, print, examined FROM warband_texts JOIN warbands ON id = warband WHERE id = {warband}
+        """, row =>
+    {
+        var (offered, shownName) = (row.GetFieldValue<byte[]>(2), row.GetString(3));
+        return new Lent(warband, row.GetInt32(0), row.GetInt32(1), shownName == "" ? offered : Rename(offered, shownName), row.GetInt64(4), row.GetInt32(5));
+    });
 
     static byte[] Rename(byte[] warband, string name)
     {

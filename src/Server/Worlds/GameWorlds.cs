@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
 using QN.Platform;
 using QN.Tech;
 
@@ -16,6 +18,10 @@ public sealed class GameWorlds(BundleSource bundles, int most) : IDisposable
 
     /// <summary>The <see cref="RulesVersion"/> by which battles are fought here.</summary>
     public string Rules => field ??= RulesVersion.Of(bundles);
+
+    /// <summary>A number for these and the content: warbands that bear another were examined by others.</summary>
+    internal int Standard => field != 0 ? field
+        : field = BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{CurrentBundleVersion.content} {Rules}")));
 
     /// <summary>One more, for work that may take its time and leaves things lying about.</summary>
     public GameWorlds Apart() => new(bundles, most: 1);
