@@ -1,6 +1,8 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Mail;
 using System.Net.Sockets;
+using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Korvessa.Tests;
@@ -21,5 +23,48 @@ public class PostTests
         Assert.That(sent.IsCompleted, Is.False);
         clock.Advance(TimeSpan.FromSeconds(20));
         Assert.ThrowsAsync<SmtpException>(() => sent.WaitAsync(TestServer.patience));
+    }
+
+    /// <summary>Many mail servers repeat in their answer to whom the letter should go.</summary>
+    [TestCase("550 5.1.1 <ann@example.org>: nobody lives there")]
+    [TestCase("554 5.7.1 <ann@example.org>: not by this way")]
+    public async Task TheLogTellsNobodysAddress(string refusal)
+    {
+        using var office = new TcpListener(IPAddress.Loopback, 0);
+        office.Start();
+        await using var server = await TestServer.Start(options => options.mail = $"{office.LocalEndpoint}");
+        var diary = new Diary();
+        server.Get<ILoggerFactory>().AddProvider(diary);
+        var ann = await server.Player("ann");
+        var answering = Refuse(office, refusal);
+        Assert.That((await ann.Ask("POST", Api.LoginPath, TestPlayer.Login("ann@example.org", "", reset: true))).status, Is.EqualTo(503));
+        Assert.That(diary.lines.Single(line => line.Contains("letter")), Does.Contain(refusal[^8..]).And.Not.Contain("ann"));
+        await answering;
+    }
+
+    static async Task Refuse(TcpListener office, string refusal)
+    {
+        using var caller = await office.AcceptTcpClientAsync();
+        using var heard = new StreamReader(caller.GetStream());
+        using var said = new StreamWriter(caller.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+        await said.WriteLineAsync("220 here");
+        while (await heard.ReadLineAsync() is { } line) await said.WriteLineAsync(line.StartsWith("RCPT") ? refusal : "250 well");
+    }
+
+    /// <summary>Remembers what the server logs.</summary>
+    sealed class Diary : ILoggerProvider, ILogger
+    {
+        internal readonly ConcurrentBag<string> lines = [];
+
+        public ILogger CreateLogger(string name) => this;
+
+        public IDisposable? BeginScope<T>(T state) where T : notnull => null;
+
+        public bool IsEnabled(Microsoft.Extensions.Logging.LogLevel level) => true;
+
+        public void Log<T>(Microsoft.Extensions.Logging.LogLevel level, EventId id, T state, Exception? error, Func<T, Exception?, string> tell) =>
+            lines.Add(tell(state, error));
+
+        public void Dispose() { }
     }
 }

@@ -41,13 +41,17 @@ sealed class ForgottenPasswords(Store store, Passwords passwords, Post post, ILo
         }
         catch (Exception error) when (error is SmtpException or IOException or UnauthorizedAccessException or FormatException)
         {
-            log.LogError("No letter can be sent: {message}", error.Message);
+            log.LogError("No letter can be sent to account {account}: {message}", account.Id, WithoutAddresses(error.Message));
             // Unless only this address was refused: whoever tries many would be a stranger to their owners.
             if (error is not SmtpFailedRecipientException) await store.Write(data => letters.TakeBack(data, visitor, now));
             throw new Refusal(503, "The server can't send letters just now.");
         }
         await store.Write(data => data.Run($"UPDATE accounts SET reset_password = {hash}, reset_until = {now + Day} WHERE id = {account.Id}"));
     }
+
+    /// <summary>A mail server says to whom it sends nothing, and the log tells nobody's address.</summary>
+    static string WithoutAddresses(string message) =>
+        Texts.ForLog(string.Join(' ', message.Split().Select(word => word.Contains('@') ? "(an address)" : word)));
 
     /// <summary>Whether this is the password from the letter. It holds from then on, and whoever came in by the old one is out.</summary>
     internal async Task<bool> Opens(KnownAccount account, string password, Visitor visitor, long now)
