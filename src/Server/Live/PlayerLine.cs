@@ -125,7 +125,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
             else
             {
                 ear.Add(piece.Count);
-                if (!piece.EndOfMessage) continue;
+                if (!piece.EndOfMessage || farewell != null) continue; // what comes late by an old line would take the player away from his new one
                 if (await guest.Hear(ear.Message) is { } refusal) Close(refusal.code, refusal.reason);
                 ear.Clear();
             }

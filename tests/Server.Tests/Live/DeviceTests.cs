@@ -51,6 +51,26 @@ public class DeviceTests
         Assert.That(Assert.ThrowsAsync<IOException>(() => cut.Hear("action"))!.Message, Does.StartWith($"{PlayerLine.GaveWay}"));
     }
 
+    /// <summary>What a game has sent before its line broke may arrive when it has laid another long ago.</summary>
+    [Test]
+    public async Task WhatComesLateByTheOldLineDisturbsNoMatch()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var old = await Talk.Enter(ann, device: "hall");
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await LineTests.Begin(old, bobsLine, ann);
+        using var line = await Talk.Enter(ann, device: "hall", match: session);
+        await line.Say(new GameSession { type = "rejoingame", sequence = 1, sessionID = session });
+        await line.Hear("gamerejoined");
+        await old.Say(new ServerMessage("ping"));
+        for (int order = 0; order < 50; order++)
+        {
+            await bobsLine.Say(new ActionRequest { sequence = order + 2, sessionID = session, order = order });
+            await line.Hear("action");
+        }
+    }
+
     /// <summary>The server was gone for a moment, and both games come back at the same time. None of them loses its line for good.</summary>
     [TestCase("hall")]
     [TestCase("attic")]
