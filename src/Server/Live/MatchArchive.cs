@@ -130,8 +130,11 @@ sealed class MatchArchive(Store store)
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
         if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
-        int[] warbands = [OwnOf(data, match.Plan.Creator, match.Plan.SeenBy(1).opponent!), OwnOf(data, match.Plan.Joiner, match.Plan.SeenBy(0).opponent!)];
+        int[] warbands = [NumberOf(match.Plan.Creator, match.Plan.SeenBy(1).opponent!), NumberOf(match.Plan.Joiner, match.Plan.SeenBy(0).opponent!)];
         if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended, isLive: true);
+
+        // Whoever wasn't known when the match began may be by now. Whoever was has fought, even if his player has given him up since.
+        int NumberOf(int account, WarbandApiData fought) => fought.id > 0 ? fought.id : OwnOf(data, account, fought);
     });
 
     /// <summary>Which of the account's warbands somebody fights with, whatever number his game says; 0 if it has none like that.</summary>

@@ -22,6 +22,19 @@ public class LiveMatchTests
             Is.EqualTo(new[] { (live.games[live.games[0].fought[0].report.WinningSide].warband, 1) }));
     }
 
+    /// <summary>Else whoever is about to lose could take the victory from the other.</summary>
+    [Test]
+    public void AVictoryOverAWarbandThatWasGivenUpCounts()
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        foreach (var game in live.games) live.KeepWarband(game);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        foreach (var game in live.games) game.player.Ask("DELETE", $"/warbands/{game.warband}").Wait();
+        live.Fight(matches: 1);
+        live.Prove(matches: 1);
+        Assert.That(live.server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.EqualTo(1));
+    }
+
     [Test]
     public void AMatchOutlivesItsServer()
     {
