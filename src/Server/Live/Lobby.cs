@@ -57,7 +57,6 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     }
 
     readonly Dictionary<int, PlayerCard> players = [];
-    readonly Dictionary<int, DateTimeOffset> heardAt = [];
     readonly Dictionary<string, Game> games = [];
 
     public async Task<Welcome> Enter(PlayerCard card, bool takesOver)
@@ -65,7 +64,7 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         var known = players.GetValueOrDefault(card.Account);
         bool isNewLine = known != null && known.Connection != card.Connection;
         if (isNewLine && IsAlive(known!) && !card.IsOnDeviceOf(known!) && (known!.Match != "" || !takesOver)) return Welcome.Elsewhere;
-        (players[card.Account], heardAt[card.Account]) = (card, time.GetUtcNow());
+        players[card.Account] = card with { HeardAt = time.GetUtcNow() };
         if (known == null) return Welcome.Unknown;
         if (!isNewLine) return Welcome.Known;
         // Another device only stands back while somebody fights here: its game would never lay the line again.
@@ -74,13 +73,12 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         return Welcome.Known;
     }
 
-    bool IsAlive(PlayerCard player) => time.GetUtcNow() - heardAt[player.Account] < patience;
+    bool IsAlive(PlayerCard player) => time.GetUtcNow() - player.HeardAt < patience;
 
     public async Task Leave(int account, string connection)
     {
         if (players.GetValueOrDefault(account)?.Connection != connection) return;
         players.Remove(account);
-        heardAt.Remove(account);
         await WithdrawAllOf(account);
     }
 

@@ -13,6 +13,10 @@ namespace Korvessa.Server;
 public sealed record PlayerCard(
     int Account, string Connection, string Device, string Version, string Rules, int Power, string Password, bool IsBusy, string Match, IPlayerLine Line)
 {
+    /// <summary>When his game has last said that it is there. Only the lobby knows it.</summary>
+    [field: NonSerialized]
+    internal DateTimeOffset HeardAt { get; init; }
+
     /// <summary>Whether their games would end a battle alike.</summary>
     internal bool HasGameOf(PlayerCard other) => Version == other.Version && Rules == other.Rules;
 

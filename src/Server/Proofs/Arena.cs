@@ -8,18 +8,15 @@ sealed class Arena(GameWorlds worlds) : IDisposable
 
     internal string Rules => own.Rules;
 
-    internal async Task<Judgement> Judge(Report report, Seals seals)
-    {
-        var judged = await Fight(world => Proof.Judge(world, report, seals));
-        if (judged.Trouble != null) Renew();
-        return judged;
-    }
+    internal Task<Judgement> Judge(Report report, Seals seals) => Judge(world => Proof.Judge(world, report, seals), judged => judged.Trouble);
 
-    internal async Task<Verdict> Judge(KeptMatch match)
+    internal Task<Verdict> Judge(KeptMatch match) => Judge(world => Proof.Judge(world, match), verdict => verdict.Trouble);
+
+    async Task<T> Judge<T>(Func<World, T> judge, Func<T, Exception?> troubleOf)
     {
-        var verdict = await Fight(world => Proof.Judge(world, match));
-        if (verdict.Trouble != null) Renew();
-        return verdict;
+        var judged = await Fight(judge);
+        if (troubleOf(judged) != null) Renew();
+        return judged;
     }
 
     internal Task<T> Fight<T>(Func<World, T> judge)
