@@ -90,7 +90,6 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
         selected.Clear();
         selected.Add(button);
         if (inTutorial) Metrics.TutorialProgress("missionChosen");
-        InstructionText.HideAll();
         Chosen?.Invoke();
     }
 

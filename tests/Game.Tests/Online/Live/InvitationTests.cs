@@ -84,6 +84,24 @@ public class InvitationTests
         Assert.That(server.Heard("joingame").Single().sessionID, Is.EqualTo(Session));
     }
 
+    [Test]
+    public void WhoeverWouldRatherFightElsewhereIsNotSentToTheStranger()
+    {
+        Connect();
+        world.Show("campaign");
+        var meeting = Meeting("gamefound");
+        server.Say(meeting);
+        world.Run(seconds: 2);
+        Assert.That(world.Shows(Rival(meeting)));
+        const int Elsewhere = 9;
+        GameController.ActiveWarband.Missions[1].locationId = Elsewhere;
+        world.Press($"t.location.name.{Elsewhere}");
+        world.Run(seconds: 1);
+        world.Press("t.campaign.start");
+        world.Run(seconds: 1);
+        Assert.That((server.Heard("joingame").Count, GameController.InMatch()), Is.EqualTo((0, true)));
+    }
+
     /// <summary>Whoever has left the list for the map studies that in peace, and finds the match when he comes back.</summary>
     [Test]
     public void AnOfferChoosesNothingBehindThePlayersBack()
