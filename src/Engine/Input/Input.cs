@@ -33,10 +33,11 @@ public sealed partial class Input : WorldPart
         set => Change(isInDialog, value);
     }
 
-    internal bool IsInDialog
+    /// <summary>Whether something lies above all else that has to be answered first, and hears whatever is pressed.</summary>
+    public bool IsInDialog
     {
         get => isInDialog;
-        set => Change(value, mode);
+        internal set => Change(value, mode);
     }
 
     /// <summary>Whether the player goes from one thing to the next, by keys or gamepad, and points at none.</summary>

@@ -17,6 +17,8 @@ public sealed class FactionPage : Page
 
     internal override Anchor PlaceForHints => new(left: 24, top: 88);
 
+    protected override bool IsWayOut => inTutorial;
+
     static WarbandTemplateData Template(WarbandType type) => WarbandTemplate.Instance.GetWarbandTemplate(type)!;
 
     protected override IEnumerator<Wait> Init()
@@ -60,11 +62,12 @@ public sealed class FactionPage : Page
         },
     };
 
+    /// <summary>Whoever has just heard the story has nowhere to go back to.</summary>
     Button Way()
     {
-        var back = BackButton();
-        (back.width, back.enabled) = (168, () => !inTutorial && !creating);
-        return back;
+        var way = inTutorial ? new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit", style = Look.Back } : BackButton();
+        (way.width, way.enabled) = (168, () => !creating);
+        return way;
     }
 
     Grid Factions()

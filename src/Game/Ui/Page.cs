@@ -6,6 +6,10 @@ namespace Korvessa;
 /// </summary>
 public abstract class Page : Screen
 {
+    const string Pause = "t.menu.key.pause";
+
+    static readonly ButtonStyle small = Look.Plain with { Height = 30, Padding = new(12, 2), Gap = 6, Icon = 18, Text = Letters.Second };
+
     readonly Pile frame = [];
     Row? keys;
 
@@ -21,7 +25,7 @@ public abstract class Page : Screen
     protected virtual IEnumerable<Control> Keys() =>
     [
         GlyphImage.With("UIVertical", "t.menu.key.move"), GlyphImage.With("UISubmit", "t.menu.key.choose"),
-        .. HasWayBack ? [GlyphImage.With("UICancel", () => new Words(IsWayOut || IsTeaching ? "t.menu.quit" : "t.menu.key.back"))] : (Control[])[],
+        .. HasWayBack ? [GlyphImage.With("UICancel", () => new Words(IsTeaching ? Pause : IsWayOut ? "t.menu.quit" : "t.menu.key.back"))] : (Control[])[],
     ];
 
     /// <summary>Where lessons and hints hide nothing that matters.</summary>
@@ -70,8 +74,8 @@ public abstract class Page : Screen
         yield return Wait.For(GameController.Instance.Init());
         EventManager.Trigger("PlayMenu");
         yield return Wait.For(Init());
-        keys = new Row { at = new(right: 40, bottom: 16), gap = 20 };
-        keys.children.AddRange(Keys());
+        keys = new Row { at = new(right: 40, bottom: 16), gap = 20, visible = () => !World.Part<Input>().IsInDialog }; // which hears them instead
+        keys.children.AddRange([.. Keys(), PauseButton()]);
         frame.children.AddRange([Content(), keys]);
         IsReady = true;
     }
@@ -84,6 +88,12 @@ public abstract class Page : Screen
     }
 
     bool IsTeaching => World.Part<Interface>().IsTeaching;
+
+    /// <summary>Whoever points needs something to point at.</summary>
+    Button PauseButton() => new(Pause, AskForWayOut)
+    {
+        icon = "options", style = small, explains = true, visible = () => IsTeaching && !World.Part<Input>().IsSteered,
+    };
 
     /// <summary>A lesson has no way back, but it can be put off.</summary>
     void AskForWayOut()

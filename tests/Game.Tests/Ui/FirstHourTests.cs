@@ -312,9 +312,12 @@ public class FirstHourTests
         Assert.That(() => world.Press("t.button.back"), Throws.InvalidOperationException);
         newcomer.Strike(Key.Escape);
         world.Run(seconds: 1);
-        Assert.That(world.Shows("t.tutorial.pause.continue"));
+        Assert.That((world.Shows("t.tutorial.pause.continue"), world.Shows("t.menu.key.pause")), Is.EqualTo((true, false)), "the key would lead back now");
         newcomer.Strike(Key.Escape);
         world.Run(seconds: 1);
-        Assert.That(MenuSystem.GetActiveMenuScreenName(), Is.EqualTo("hire"));
+        Assert.That((MenuSystem.GetActiveMenuScreenName(), world.Shows("t.tutorial.pause.continue")), Is.EqualTo(("hire", false)));
+        world.Part<Input>().ReportMouse(new(640, 360));
+        world.Press("t.menu.key.pause");
+        Assert.That(world.Shows("t.tutorial.pause.continue"), "whoever has but a mouse is kept here");
     }
 }

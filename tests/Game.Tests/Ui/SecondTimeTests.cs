@@ -36,6 +36,8 @@ public class SecondTimeTests
             world.Arrive("start");
             world.Press("t.label.click");
             world.Arrive("faction");
+            world.Press("t.menu.quit");
+            Assert.That(world.Shows("t.dialog.quit"), "whoever has but a mouse is kept here");
         }
     }
 
