@@ -13,7 +13,7 @@ sealed class WarbandDesk : ServerPart
 
     /// <summary>A warband as it is lent.</summary>
     /// <param name="Standard">By which it was examined.</param>
-    sealed record Lent(int Id, int Rating, int Power, byte[] Text, long Print, int Standard);
+    sealed record Lent(int Id, int Rating, int Power, byte[] Offered, long Print, string ShownName, int Standard);
 
     GameWorlds worlds = null!;
     Examiner examiner = null!;
@@ -133,19 +133,16 @@ sealed class WarbandDesk : ServerPart
         int version = call.Number("version"), bundle = call.Number("bundle"), limit = Math.Clamp(call.Number("limit", Found), 1, MostFound);
         int power = Matching.PowerFor(Math.Clamp(call.Number("power"), 1, 1_000_000), call.Number("winRate"));
         var found = call.Ask(Find);
-        var old = found.FindAll(warband => warband.Standard != worlds.Standard);
-        if (old.Count > 0)
-        {
-            // The rules are new, and a victory over people of yesterday wouldn't count.
-            foreach (var warband in old) await examiner.Renew(warband.Id);
-            found = call.Ask(Find).FindAll(warband => warband.Standard == worlds.Standard);
-        }
+        for (int i = 0; i < found.Count; i++)
+            if (found[i].Standard != worlds.Standard) found[i] = await Renew(found[i]); // victories over people of yesterday wouldn't count
+        found.RemoveAll(warband => warband.Power == 0);
         var reply = new MemoryStream(LongReply);
         reply.Write("""{"warbands":["""u8);
         foreach (var (i, warband) in found.Index())
         {
             if (i > 0) reply.WriteByte((byte)',');
-            Write(reply, warband.Id, warband.Rating, warband.Power, warband.Text, seal: seals.On(warband.Id, warband.Print, call.Account));
+            var text = warband.ShownName == "" ? warband.Offered : Rename(warband.Offered, warband.ShownName);
+            Write(reply, warband.Id, warband.Rating, warband.Power, text, seal: seals.On(warband.Id, warband.Print, call.Account));
         }
         reply.Write("]}"u8);
         return Given(reply);
@@ -170,12 +167,15 @@ sealed class WarbandDesk : ServerPart
 
     /// <returns>Null if it was given up a moment ago.</returns>
     static Lent? Lend(Data data, int warband) => data.First($"""
-        SELECT rating, power, offered, shown_name, print, examined FROM warband_texts JOIN warbands ON id = warband WHERE id = {warband}
-        """, row =>
+        SELECT rating, power, offered, print, shown_name, examined FROM warband_texts JOIN warbands ON id = warband WHERE id = {warband}
+        """, row => new Lent(
+            warband, row.GetInt32(0), row.GetInt32(1), row.GetFieldValue<byte[]>(2), row.GetInt64(3), row.GetString(4), row.GetInt32(5)));
+
+    async Task<Lent> Renew(Lent warband)
     {
-        var (offered, shownName) = (row.GetFieldValue<byte[]>(2), row.GetString(3));
-        return new Lent(warband, row.GetInt32(0), row.GetInt32(1), shownName == "" ? offered : Rename(offered, shownName), row.GetInt64(4), row.GetInt32(5));
-    });
+        var seen = await examiner.Renew(warband.Id);
+        return warband with { Rating = seen.Rating, Power = seen.Power, Offered = Packed.Pack(seen.Offered), Print = seen.Print };
+    }
 
     static byte[] Rename(byte[] warband, string name)
     {
