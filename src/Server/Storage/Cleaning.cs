@@ -29,7 +29,7 @@ sealed class Cleaning : ServerPart
             DELETE FROM live_deeds WHERE live_match IN (SELECT id FROM live_matches WHERE begun < {now - UnjudgedDays * Day} OR begun < {now - Day}
                 AND (state NOT IN ({(int)ProofState.Waiting}, {(int)ProofState.Unjudged}, {(int)ProofState.LastTry}) OR ended = 0))
             """);
-        data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND id NOT IN (SELECT live_match FROM live_deeds)");
+        data.Run($"DELETE FROM live_matches WHERE begun < {now - Day} AND NOT EXISTS (SELECT 1 FROM live_deeds WHERE live_match = live_matches.id)");
         data.Run($"DELETE FROM tallies WHERE until <= {now}");
         data.Run($"DELETE FROM tokens WHERE used < {now - TokenDays * Day}");
         long old = now - TournamentDays * Day;
@@ -40,7 +40,7 @@ sealed class Cleaning : ServerPart
             DELETE FROM reports WHERE received < {now - Day} AND state IN ({(int)ProofState.Refuted}, {(int)ProofState.OtherRules}, {(int)ProofState.Strangers})
             OR received < {now - UnjudgedDays * Day} AND state = {(int)ProofState.Unjudged}
             """);
-        data.Run($"DELETE FROM recordings WHERE report NOT IN (SELECT id FROM reports)");
+        data.Run($"DELETE FROM recordings WHERE NOT EXISTS (SELECT 1 FROM reports WHERE id = report)");
         // Boards go on telling the names of those who stand there.
         data.Run($"DELETE FROM warbands WHERE account = {Warbands.Nobody} AND id NOT IN (SELECT warband FROM victories)");
     }
