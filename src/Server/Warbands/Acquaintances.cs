@@ -12,11 +12,13 @@ sealed record Acquaintances(int[] People, int Power)
     const int Most = 200;
 
     internal static Acquaintances Of(Data data, int warband) =>
-        data.First($"SELECT people, power FROM acquaintances WHERE warband = {warband}",
-            row => new Acquaintances([.. MemoryMarshal.Cast<byte, int>(row.GetFieldValue<byte[]>(0))], row.GetInt32(1)))
+        Written(data, warband)
         ?? data.First($"SELECT own, power FROM warbands JOIN warband_texts ON warband = id WHERE id = {warband}", // it came before anybody wrote them down
             row => new Acquaintances([], 0).With(Json.Read<WarbandApiData>(Packed.Unpack(row.GetFieldValue<byte[]>(0))), row.GetInt32(1)))
         ?? new([], 0);
+
+    static Acquaintances? Written(Data data, int warband) => data.First($"SELECT people, power FROM acquaintances WHERE warband = {warband}",
+        row => new Acquaintances([.. MemoryMarshal.Cast<byte, int>(row.GetFieldValue<byte[]>(0))], row.GetInt32(1)));
 
     Acquaintances With(WarbandApiData warband, int power)
     {
@@ -27,7 +29,9 @@ sealed record Acquaintances(int[] People, int Power)
     /// <summary>A warband shows itself as it is now, or as it fought. Call it before anything else is changed.</summary>
     internal static void Meet(Data data, int warband, WarbandApiData people, int power)
     {
-        var known = Of(data, warband).With(people, power);
+        var written = Written(data, warband);
+        var known = (written ?? Of(data, warband)).With(people, power);
+        if (known.Power == written?.Power && known.People.AsSpan().SequenceEqual(written.People)) return; // as most times
         data.Run($"""
             INSERT INTO acquaintances (warband, people, power) VALUES ({warband}, {MemoryMarshal.AsBytes<int>(known.People).ToArray()}, {known.Power})
             ON CONFLICT (warband) DO UPDATE SET people = excluded.people, power = excluded.power
