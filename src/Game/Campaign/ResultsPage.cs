@@ -12,6 +12,8 @@ public sealed class ResultsPage : Page
 
     readonly List<Sheet> open = []; // none once all were read
     readonly List<ResultLine> told = []; // what of it can be read already
+    /// <summary>Who came home as they went, and have no page.</summary>
+    readonly List<BattleResult> unchanged = [];
     int currentIndex;
     bool isLeaving;
     RunningTask? telling;
@@ -35,18 +37,23 @@ public sealed class ResultsPage : Page
     }
 
     /// <summary>Nobody has to read pages on which nothing stands. If that are all of them, it is said once.</summary>
-    static void PassOver()
+    void PassOver()
     {
-        int told = Warband.battleResults.RemoveAll(result => ResultLine.IsNothing(result, WarriorOf(result)));
-        if (told > 0 && Warband.battleResults.Count == 0) DialogBox.Tell("t.results.nothing.title", "t.results.nothing");
-        else if (told > 0) HintManager.ShowHint("experience");
+        unchanged.AddRange(Warband.battleResults.Where(result => ResultLine.IsNothing(result, WarriorOf(result))));
+        Warband.battleResults.RemoveAll(unchanged.Contains);
+        if (unchanged.Count == 0) return;
+        if (Warband.battleResults.Count == 0) DialogBox.Tell("t.results.nothing.title", "t.results.nothing");
+        else HintManager.ShowHint("experience");
     }
 
     protected override Control Content() => new Pile
     {
         new Pile { ground = Look.ShadeFromAbove, at = new(left: 0, top: 0, right: 0), height = 130 },
         new Pile { ground = Look.ShadeFromBelow, at = new(left: 0, right: 0, bottom: 0), height = 260 },
-        new ResultTiles(this, [.. Warband.battleResults], () => currentIndex) { at = new(left: 24, bottom: 54), entrance = Entrance.FromBottom },
+        new ResultTiles(this, [.. Warband.battleResults, .. unchanged], () => isLeaving ? -1 : currentIndex)
+        {
+            at = new(left: 24, bottom: 54), entrance = Entrance.FromBottom,
+        },
         new Repeat<Sheet>(() => open, Paper),
         new Repeat<bool>(() => [open.Count > 0 && open[0].Result.dead], isMourning => new Button("t.results.next", Skip)
         {
@@ -166,7 +173,8 @@ public sealed class ResultsPage : Page
     }
 
     /// <summary>Whether this page comes later, and nobody lies between who needs a decision.</summary>
-    public bool MayTurnTo(int place) => !isLeaving && place > currentIndex && !Warband.battleResults[currentIndex..place].Exists(result => result.dead);
+    public bool MayTurnTo(int place) =>
+        !isLeaving && place > currentIndex && place < Warband.battleResults.Count && !Warband.battleResults[currentIndex..place].Exists(result => result.dead);
 
     public void TurnTo(int place)
     {

@@ -206,6 +206,7 @@ public class CampaignPageTests
         if (hasOneStory) Warband.battleResults[1].gold = 5;
         world.Show("results");
         Assert.That(world.Shows(Localisation.GetString("t.results.nothing")), Is.EqualTo(!hasOneStory));
+        if (hasOneStory) Assert.That(world.Find<ResultsPage>()!.Host.GetAll<HeadRenderer>().Count(), Is.EqualTo(Warband.characters.Count), "some faces are missing");
         world.Press(hasOneStory ? "t.results.next" : "t.button.close");
         world.Arrive("warband");
     }

@@ -20,7 +20,7 @@ public class ResultPictures : PagePictures
             new() { character = fighters[0], startingXP = 4, xp = 9, gold = 35, items = ["human_sword_1", "human_healing_herb"], xpAwards = [Award("kills", 5), Award("underdog", 4)] },
             new() { character = fighters[1], startingXP = 3, xp = 1, missBattles = 2, injuries = [Localisation.GetString("t.injury.name.1")] },
             new() { character = fighters[2], dead = true },
-            new() { character = fighters[3], xp = 1 },
+            new() { character = fighters[3], xp = 1 }, new() { character = fighters[4] },
         ];
         Open("results");
         Look("a death");
