@@ -54,12 +54,20 @@ public sealed partial class BattleView
         (shooter.enemy, victim.enemy) = (victim, shooter);
         if (shooter.player.IsLocal && shooter.Hidden && shooter.noisyAction) BattleController.ShowHint("firewhenhidden");
         RevealActor();
+        ShowToShooter(victim);
         TellInterruption();
         shooter.LookAt(victim.Position);
         var aim = victim.Position + (Outcome.attackResult == AttackResult.Miss ? overhead : chest);
         yield return FocusShot(shooter, victim);
         yield return Wait.For(Play(shooter, () => shooter.GetAnimator()?.PlayRangedAttackAnimation(aim)));
         yield return Wait.For(DisplayAttackResult());
+    }
+
+    /// <summary>Nobody shoots at somebody whom he can't see; but whoever runs past an ambush may be out of everybody's sight at the end of his way.</summary>
+    static void ShowToShooter(Character victim)
+    {
+        victim.hiddenState = HiddenState.Visible; // until the shot is over
+        victim.RefreshHiddenState();
     }
 
     IEnumerator<Wait> AnimateRecoverAction()

@@ -77,6 +77,16 @@ public class TaleTests : IDisposable
         return Told();
     }
 
+    /// <summary>He has run past an ambush, and is out of everybody's sight at the end of his way.</summary>
+    [Test]
+    public void WhoeverIsShotAtIsSeen()
+    {
+        foe.hiddenState = HiddenState.Hint;
+        foe.RefreshHiddenState();
+        See("range", warrior, foe, AttackResult.OutOfAction);
+        Assert.That((foe.IsSeen, foe.GetAnimator()!.IsVisible), Is.EqualTo((true, true)));
+    }
+
     /// <summary>The low wall at x -4 hides him from whoever isn't near.</summary>
     [TestCase(20, ExpectedResult = "")]
     [TestCase(-7, ExpectedResult = "unearthed")]
