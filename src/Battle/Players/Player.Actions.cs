@@ -10,7 +10,7 @@ public abstract partial class Player
         activeCharacter.lastAction = Actions.Move;
         activeCharacter.lastMoveDistance = (int)travelledDistance;
         activeCharacter.lastMoveRate = activeCharacter.GetMove() < activeCharacter.lastMoveDistance ? MoveRate.Run : MoveRate.Move;
-        rangedAttacks = activeCharacter.GetShotCount();
+        ShotsLeft = activeCharacter.GetShotCount();
     }
 
     protected void BookAttack()
@@ -23,7 +23,7 @@ public abstract partial class Player
     {
         BookBlow(Actions.RangeAttack);
         if (activeRangedItem is { closeCombat: false }) activeCharacter.ClearAction("attack");
-        if (--rangedAttacks <= 0) activeCharacter.ClearAction("range");
+        if (--ShotsLeft <= 0) activeCharacter.ClearAction("range");
     }
 
     void BookBlow(Actions action)

@@ -29,7 +29,7 @@ public abstract partial class Player
     {
         if (activeCharacter == null) return;
         activeRangedItem = activeCharacter.GetSlotRangeItem(ItemSlot.LeftHand);
-        rangedAttacks = activeCharacter.GetShotCount();
+        ShotsLeft = activeCharacter.GetShotCount();
     }
 
     void GrantActions()

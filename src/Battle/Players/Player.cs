@@ -38,7 +38,6 @@ public abstract partial class Player : Component
     protected Character[] opponents = [];
     protected Vector3 destination;
     protected float travelledDistance;
-    protected int rangedAttacks;
     /// <summary>For whom the next deed is meant. Spells ask for him while a person still chooses.</summary>
     protected Character? target;
     protected Character ChosenTarget => target ?? throw new InvalidOperationException($"{activeCharacter.Name} has nobody to attack");
@@ -71,6 +70,8 @@ public abstract partial class Player : Component
     public Character ActiveCharacter => activeCharacter;
     public Character? Target => target;
     public RangedItemData? ActiveRangedItem => activeRangedItem;
+    /// <summary>How often the active warrior may still shoot in this turn, if its weapon holds as much.</summary>
+    public int ShotsLeft { get; private set; }
     public Character? Leader { get; private set; }
 
     /// <summary>Whoever led the warband into the battle, and so learns from a victory.</summary>

@@ -273,9 +273,36 @@ public class OfferTests : IDisposable
         taps.Side.Pick(null, warrior.Position + new Vector3(0, 0, 4));
         Assert.That(taps.Side.Choice.Way, Is.Not.Null);
         var home = warrior.Position;
-        string? told = taps.Side.Prospects.LeftAfterWay;
+        string? told = taps.Side.Prospects.LeftAfterDeed;
         Assert.That(warrior.Position, Is.EqualTo(home));
         return taps.Side.Prospects.WhyWayCostsShot is { } why ? $"{told}: {why}" : told;
+    }
+
+    /// <summary>Whoever has two swords loses both blows by a shot with his bow.</summary>
+    [TestCase("blow", "", 1, ExpectedResult = "last")]
+    [TestCase("blow", "", 2, ExpectedResult = null)]
+    [TestCase("blow", "pistol", 1, ExpectedResult = null)]
+    [TestCase("blow", "herb", 1, ExpectedResult = null)]
+    [TestCase("blow", "flask, and nobody whom it hurts", 1, ExpectedResult = "last")]
+    [TestCase("charge", "", 1, ExpectedResult = "last")]
+    [TestCase("charge", "", 2, ExpectedResult = null)]
+    [TestCase("shot", "", 2, ExpectedResult = "last")]
+    [TestCase("shot", "second arrow", 2, ExpectedResult = null)]
+    [TestCase("shot", "pistol", 1, ExpectedResult = null)]
+    [TestCase("shot", "spell", 2, ExpectedResult = "spell")]
+    public string? ABlowOrAShotSaysWhetherItEndsTheTurn(string deed, string left, int blows)
+    {
+        warrior.GetStatLine().Attacks = blows;
+        warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "bow", range = 24, closeCombat = left == "pistol", shots = left == "second arrow" ? 2 : 1 });
+        if (left == "spell") warrior.spells.Add(Spell.Get(new Spell { difficulty = 100 }, warrior)!);
+        if (left == "flask, and nobody whom it hurts") warrior.spells.Add(Spell.Get(new BlessedWaterSpell(), warrior)!);
+        if (deed == "blow" || left == "pistol") foe.Position = new(3, 0, -21);
+        Begin();
+        if (left == "herb") warrior.AddAction("item");
+        if (deed == "shot") taps.Press(RadialActions.Target);
+        else taps.Tap(foe);
+        Assert.That(taps.Side.Choice.Deed?.Action, Is.EqualTo(deed == "shot" ? RadialActions.Shoot : RadialActions.Attack));
+        return taps.Side.Prospects.LeftAfterDeed;
     }
 
     [TestCase("", ExpectedResult = null)]
@@ -383,6 +410,28 @@ public class OfferTests : IDisposable
             Assert.That(from one in words from other in words where one != other && one.place.Within(other.place) is { Width: > 0, Height: > 0 }
                 select $"{one.text} over {other.text}", Is.Empty);
         }
+    }
+
+    /// <summary>What came of a blow still rises over the head when the next is offered, and round him others stand.</summary>
+    [Test]
+    public void TheWordsOfTheNextBlowHideNotWhatCameOfTheLast()
+    {
+        GameInterface.Prepare(muster.world);
+        warrior.GetStatLine().Attacks = 2;
+        (int x, int z)[] places = [(3, -21), (5, -21), (5, -23), (5, -19), (3, -19)];
+        foreach (var ((x, z), one) in places.Zip(muster.Small.characters)) one.Position = new(x, 0, z);
+        Begin();
+        foreach (var one in muster.Small.characters) one.hiddenState = HiddenState.Visible;
+        muster.world.Run(seconds: 1);
+        taps.Tap(foe);
+        taps.Press(RadialActions.Attack);
+        Assert.That(muster.world.RunUntil(() => taps.Side.Choice.Deed?.Action == RadialActions.Attack, 10));
+        muster.world.Run(frames: 2);
+        var rising = GameUI.Current!.Need<InfoDisplay>().Items.Select(item => $"{item.Damage}{item.Text}").ToList();
+        Assert.That(rising, Is.Not.Empty);
+        var drawn = muster.world.Part<Interface>().Draw(new(1280, 720)).items.FindAll(item => item.text != null && item.place.Y is > 84 and < 570);
+        Assert.That(from number in drawn where rising.Contains(number.text!) from words in drawn
+            where !rising.Contains(words.text!) && words.place.Overlaps(number.place) select $"{words.text} over {number.text}", Is.Empty);
     }
 
     /// <summary>He seems larger than the screen, and all others can still be chosen.</summary>

@@ -106,14 +106,26 @@ public sealed class Prospects(LocalPlayer side)
         : rate <= Warrior.GetWeaponMoveRate() ? null
         : Warrior.GetWeaponMoveRate() == MoveRate.None ? "t.battle.why.still" : "t.battle.why.ran";
 
-    /// <summary>What the way that is offered leaves to do in this turn, as the end of a text's key: nothing, or only one thing.</summary>
-    public string? LeftAfterWay => side.Choice.Deed?.Action != RadialActions.Move || Warrior.HasAction("item") ? null
-        : (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" };
+    /// <summary>What the deed that is offered leaves to do in this turn, as the end of a text's key: nothing, or only one thing.</summary>
+    public string? LeftAfterDeed => Warrior.HasAction("item") ? null : side.Choice.Deed?.Action switch
+    {
+        RadialActions.Move => (MayShootAfterWay, MayCastLater) switch { (true, true) => null, (true, _) => "shot", (_, true) => "spell", _ => "last" },
+        RadialActions.Shoot or RadialActions.Attack when !IsLesson => MayFightOn ? null : MayStillCast ? "spell" : "last",
+        _ => null,
+    };
 
     /// <summary>Why the way that is offered costs the marksman his shot; null if a spell is left to him in its place.</summary>
-    public string? WhyWayCostsShot =>
-        LeftAfterWay == "last" || side.Choice.Deed?.Action == RadialActions.Move && Warrior.HasAction("item") && Warrior.HasAction("range")
-            ? WhyNoShotAfterWay : null;
+    public string? WhyWayCostsShot => side.Choice.Deed?.Action == RadialActions.Move
+        && (LeftAfterDeed == "last" || Warrior.HasAction("item") && Warrior.HasAction("range")) ? WhyNoShotAfterWay : null;
+
+    /// <summary>Whether the blow or shot that is offered may be followed by another. Only a pistol goes with a blade.</summary>
+    bool MayFightOn => side.Choice.Deed?.Action == RadialActions.Shoot
+        ? side.ShotsLeft > 1 && Warrior.Ammo != 1 || HasPistol && Warrior.HasAction("attack") && Rules.FindOpponentInCombatRange(Warrior) != null
+        : Warrior.UsedActionCount("attack") + 1 < Warrior.GetAttacks() || HasPistol && Warrior.HasAction("range");
+
+    bool HasPistol => side.ActiveRangedItem is { closeCombat: true };
+
+    bool MayStillCast => Warrior.spells.Exists(spell => !spell.IsOver && spell.IsAvailable());
 
     /// <summary>Who is too far away now may be near enough then.</summary>
     bool MayCastLater => Warrior.spells.Exists(spell => !spell.IsOver);

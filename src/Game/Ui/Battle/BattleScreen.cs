@@ -25,6 +25,7 @@ public sealed class BattleScreen : Screen
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         var top = new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? "");
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
+        var rising = new InfoDisplayPanel(frame.Need<InfoDisplay>(), top);
         return new Pile
         {
             new Group
@@ -40,11 +41,11 @@ public sealed class BattleScreen : Screen
                     ring, // its coins rise from behind the panel
                     warrior, target,
                     new TreasureSign(), new DirectionMarker(ring, goals),
-                    aimed, new StreetWords(ring, aimed, [goals, card, coin], () => Side),
+                    aimed, new StreetWords(ring, aimed, rising, [goals, card, coin], () => Side),
                     new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),
                     new AboveCoins(ring, Speech(frame, 0), Speech(frame, 1), OwnSpeech(), card, coin),
-                    new InfoDisplayPanel(frame.Need<InfoDisplay>(), top),
+                    rising,
                     new SideStep(ring, () => Choosing, [warrior, target, card]),
                 },
             },

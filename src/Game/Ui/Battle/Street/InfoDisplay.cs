@@ -42,8 +42,14 @@ public sealed class InfoDisplay : Component
 
     internal void ShowInfo(string text, Vector3 place) => Add(new(place, World.clock.Time, text));
 
-    internal void ShowAttackInfo(ActionTarget outcome, Vector3 place) =>
-        Add(Describe(outcome, BattleView.KnowsInjury(outcome.target.player)) with { Place = place, Since = World.clock.Time });
+    internal void ShowAttackInfo(ActionTarget outcome, Vector3 place)
+    {
+        var told = Describe(outcome, BattleView.KnowsInjury(outcome.target.player));
+        // Whoever is down already only stays there longer, which is all that one would see of a hit.
+        if (outcome.attackResult == AttackResult.Stunned && Ruleset.Current.RoundOfRising(outcome.target) is { } round)
+            told = told with { Text = Localisation.GetString("t.battle.sign.stunned.until", ("round", round)) };
+        Add(told with { Place = place, Since = World.clock.Time });
+    }
 
     /// <summary>Adds words; those that already rise from there make room for them.</summary>
     void Add(Item item)

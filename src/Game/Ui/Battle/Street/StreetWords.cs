@@ -34,6 +34,7 @@ sealed class StreetWords : Pile
 
     readonly RadialMenuPanel ring;
     readonly AimedFigures aimed;
+    readonly InfoDisplayPanel rising;
     readonly Control[] cards;
     readonly Func<LocalPlayer?> side;
     readonly Column words;
@@ -47,10 +48,11 @@ sealed class StreetWords : Pile
     int place, courage;
 
     /// <param name="aimed">Whose chances stand over other heads while one aims.</param>
+    /// <param name="rising">What came of the last blow, when the next is offered already.</param>
     /// <param name="cards">What can be read of the choices, and of what the battle is fought for.</param>
-    public StreetWords(RadialMenuPanel ring, AimedFigures aimed, Control[] cards, Func<LocalPlayer?> side)
+    public StreetWords(RadialMenuPanel ring, AimedFigures aimed, InfoDisplayPanel rising, Control[] cards, Func<LocalPlayer?> side)
     {
-        (this.ring, this.aimed, this.cards, this.side) = (ring, aimed, cards, side);
+        (this.ring, this.aimed, this.rising, this.cards, this.side) = (ring, aimed, rising, cards, side);
         visible = () => Choice is { Whom: not null } or { Way: not null };
         deed = new Line(this, NameDeed, new("title", 20) { LineHeight = 1.2f }) { visible = () => HasDeed || IsOutOfReach };
         otherFloor = new Row
@@ -182,7 +184,7 @@ sealed class StreetWords : Pile
             foreach (var threat in threats) yield return new(new Words("t.battle.street.leave.blow", ("name", threat.Name)), Inks.BadBright);
         }
         if (Turns > 1) yield break;
-        if (player.Prospects.LeftAfterWay is { } left) yield return new("t.battle.street." + left, Inks.PaleSoft);
+        if (player.Prospects.LeftAfterDeed is { } left) yield return new("t.battle.street." + left, Inks.PaleSoft);
         if (player.Prospects.WhyWayCostsShot is { } why) yield return new(why, Inks.PaleSoft);
     }
 
@@ -227,6 +229,8 @@ sealed class StreetWords : Pile
         if (choice is { Whom: null, Way.Meant: { } aim } && Battleground.Place(aim, Ui.Scale) is { } there) sights.Add(new(Rect.Around(there, Aim), Picked));
         foreach (var coin in ring.Seats) sights.Add(new(coin, Papers));
         foreach (var number in aimed.Numbers) sights.Add(new(number, Papers));
+        if (this.place < 0) // they are soon gone, and for them no words jump
+            foreach (var told in rising.Places) sights.Add(new(told, Papers));
         foreach (var card in cards)
             if (card.IsShown) sights.Add(new(card.Place, Papers));
         if (PopupBoard.Covered is { } papers) sights.Add(new(papers, Papers));
