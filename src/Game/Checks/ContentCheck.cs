@@ -15,13 +15,15 @@ public sealed class ContentCheck
     internal readonly ItemManifest manifest;
 
     readonly HashSet<string> icons, effects, sounds, models;
+    readonly Dictionary<string, TranslationTable> languages;
     readonly TranslationTable texts;
 
     ContentCheck()
     {
         manifest = Need<ItemManifest>("core", "itemmanifest");
         trees = Need<SkillTreeManifest>("skills", "skilltree_manifest");
-        texts = Need<TranslationTable>("translation", "translation_en");
+        languages = Localisation.available.ToDictionary(lang => lang, lang => Need<TranslationTable>("translation", "translation_" + lang));
+        texts = languages["en"];
         icons = [.. from bundle in new[] { "icons", "icons/factions" } from asset in source.NamesIn(bundle) select $"{bundle},{asset}"];
         effects = [.. source.NamesIn("effects")];
         sounds = [.. source.NamesIn("sounds")];
@@ -77,6 +79,18 @@ public sealed class ContentCheck
         Unless(text != "", place, $"there is no text \"{key}\"");
         foreach (var (name, _) in numbers) text = text.Replace($"__{name}__", "");
         if (numbers.Length > 0) Unless(!text.Contains("__"), place, $"it has not all numbers that \"{key}\" tells");
+    }
+
+    /// <summary>What is added to a characteristic stands in the texts by hand, so each language is held against it.</summary>
+    internal void Sum(string place, string key, string stat, int sum)
+    {
+        string english = texts.texts.GetValueOrDefault(key, "");
+        foreach (var table in languages.Values)
+        {
+            string text = table.texts.GetValueOrDefault(key, ""), told = $"{table.texts.GetValueOrDefault("t.stat.label." + stat, stat)} +{sum}";
+            bool isMissing = table != texts && text == english; // which is told elsewhere
+            Unless(isMissing || text.Contains(told), place, $"\"{key}\" doesn't say \"{told}\"");
+        }
     }
 
     /// <summary>A picture in the interface, as "bundle,asset".</summary>

@@ -19,6 +19,8 @@ sealed class SkillFaults(ContentCheck check)
             check.Icon(here, skill.icon);
             check.Unless(skill is { col: >= 0 and < 3, row: >= 0 }, here, $"the page has no place at row {skill.row}, column {skill.col}");
             foreach (var unlock in skill.unlocks) Look(unlock, tree, here);
+            foreach (var stat in skill.unlocks.Where(unlock => unlock.type == SkillType.Stat).GroupBy(unlock => unlock.data))
+                check.Sum(here, "t.skills.desc." + skill.id, stat.Key, stat.Count() * Skills.Increase(StatLine.GetStatFromString(stat.Key)));
             if (TeachesItself(skill, tree)) check.Fault(here, "learning it teaches it again, without end");
         }
         FindLookalikes(tree, place);

@@ -25,6 +25,8 @@ public class ContentCheckTests
             "items/pouch.json: human_rope: there is no text \"t.item.name.human_rope\""),
         ("translation/en/skills.json", "__range__", "__reach__",
             "skills/wizard_magic: spark: it has not all numbers that \"t.skills.desc.spark\" tells"),
+        ("translation/en/skills.json", "from across the street. Ballistic Skill +15", "from across the street. Ballistic Skill +10",
+            "skills/human_shooting: steadyhand2: \"t.skills.desc.steadyhand2\" doesn't say \"Ballistic Skill +15\""),
         ("skills/priest.json", "\"unlocks\": \"Spell healinghand\"", "\"unlocks\": \"Spell healinghand\", \"dependencies\": \"mending2\"",
             "skills/priest_magic: mending: it can never be learnt"),
         ("skills/human.json", "\"unlocks\": \"Ability sidestep, Stat weaponskill\"", "\"unlocks\": \"SkillUnlock catslives\"",
