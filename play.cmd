@@ -18,6 +18,10 @@ for %%c in (simulate serve) do if /i "%~1"=="%%c" (
 
 set project=Korvessa
 set words=%*
+if /i "%~1"=="check" if not "%~2"=="" if not "%~2"=="-h" (
+  set project=Content
+  set words=texts content %~2
+)
 if /i not "%~1"=="serve" goto start
 set project=Server
 set words=%words:* =%
