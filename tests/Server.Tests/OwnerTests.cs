@@ -111,6 +111,7 @@ public class OwnerTests
     [TestCase("hall founds; backup; attic fetches; attic plays; restore; hall plays; attic plays; hall plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
+    [TestCase("hall founds; backup; hall plays; restore; attic fetches; attic plays; hall recovers", ExpectedResult = "5000, 6000")]
     [TestCase("hall founds; hall fights; attic fetches; hall recovers", ExpectedResult = "4000, 5000")]
     [TestCase("hall founds; hall wanders; hall lends; hall recovers", ExpectedResult = "4000")] // somebody else has signed in there meanwhile
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]

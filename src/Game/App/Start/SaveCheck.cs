@@ -8,6 +8,11 @@ public static class SaveCheck
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             var state = SaveData.Read(slot, out var saved);
+            if (saved is { IsSent: true } && NewerOf(saved) is { valid: true }) // after a backup came back the newer state may go on from an older one
+            {
+                saved.sent = 0;
+                SaveData.SaveWarbandData(slot, saved);
+            }
             string? trouble = TroubleWith(state, saved);
             if (trouble == null) continue;
             if (state != FileState.Unreadable) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
@@ -21,9 +26,10 @@ public static class SaveCheck
     {
         FileState.Damaged => "t.dialog.body.deleted",
         FileState.Unreadable => "t.dialog.save.unreadable",
-        _ => saved == null || !HasMoved(saved) ? null : saved.IsSent ? "t.dialog.body.moved" : "t.dialog.body.moved.aside",
+        _ => saved == null || NewerOf(saved) == null ? null : saved.IsSent ? "t.dialog.body.moved" : "t.dialog.body.moved.aside",
     };
 
-    static bool HasMoved(WarbandData saved) =>
-        saved.uri != "" && AccountData.WarbandDevices.Exists(known => known.uri == saved.uri && known.IsNewerThan(saved));
+    /// <summary>What the server has of a warband, if somebody has gone on with it there.</summary>
+    static WarbandInfo? NewerOf(WarbandData saved) =>
+        AccountData.WarbandDevices.Find(known => saved.uri != "" && known.uri == saved.uri && known.IsNewerThan(saved));
 }
