@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Korvessa.Tests.Live;
 using Npgsql;
+using Orleans.Serialization;
 
 namespace Korvessa.Tests;
 
@@ -163,6 +164,16 @@ public class DatabaseTests
                 await line.Hear("ack");
             }
         Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
+    }
+
+    /// <summary>A player's line may be with one server, and his match with another.</summary>
+    [Test]
+    public async Task OneServerTellsAnotherOfTheTrouble()
+    {
+        await using var server = await TestServer.Start();
+        var serializer = server.Get<Serializer>();
+        var told = serializer.Deserialize<Exception>(serializer.SerializeToArray<Exception>(new StoreException("it is away", new NpgsqlException("no answer"))));
+        Assert.That(told, Is.TypeOf<StoreException>().With.Message.EqualTo("it is away"));
     }
 
     [Test]

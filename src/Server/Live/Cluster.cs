@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using Microsoft.Extensions.Hosting;
 using Orleans.Configuration;
 using Orleans.Runtime;
+using Orleans.Serialization;
 using StackExchange.Redis;
 
 namespace Korvessa.Server;
@@ -32,6 +33,8 @@ static class Cluster
     internal static void Join(ISiloBuilder silo, ServeOptions options)
     {
         foreach (string name in realClocks) silo.Services.AddKeyedSingleton(name, TimeProvider.System);
+        // Or one that holds a match couldn't tell the others that the database is away.
+        silo.Configure<ExceptionSerializationOptions>(errors => errors.SupportedNamespacePrefixes.UnionWith(["Korvessa", "Npgsql"]));
         silo.Configure<GrainDirectoryOptions>(directory => directory.CacheSize = MostPlaces);
         if (options.redis == "")
         {
