@@ -90,7 +90,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         if (services.tokens.Find(who.token) is not { } caller) return (PlayerLine.UnknownToken, "sign in first");
         if (who.version == "") return (PlayerLine.TooOld, "your game is too old");
         if (who.version.Length > LongestWord || !Version.TryParse(who.version, out _)) return Refuse("there is no such version");
-        if (who.rules.Length > LongestWord) return Refuse("there are no such rules");
+        if (who.rules.Length > LongestWord || who.rules.Contains('\0')) return Refuse("there are no such rules"); // no database keeps a zero
         if (who.device.Length > LongestWord) return Refuse("there is no such device");
         (token, credit) = (who.token, services.credits.Of(caller.Account));
         card = new(caller.Account, connection, who.device, $"{who.version} {who.content}", who.rules,

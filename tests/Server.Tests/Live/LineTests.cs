@@ -51,6 +51,15 @@ public class LineTests
         Assert.That(Assert.ThrowsAsync<IOException>(() => line.Hear("nothing"))!.Message, Does.StartWith("4001"));
     }
 
+    /// <summary>They are written down with each match.</summary>
+    [Test]
+    public async Task NobodyComesWithRulesThatNoDatabaseKeeps()
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        Assert.ThrowsAsync<IOException>(() => Talk.Enter(ann, rules: "2-\0"));
+    }
+
     /// <summary>Else one who can't play takes each offer away, and its creator waits for nobody.</summary>
     [Test]
     public async Task WhoeverCantJoinTakesNoOfferAway()
