@@ -11,6 +11,9 @@ public sealed class MissionButton(MissionData? mission, string uri = "")
     public MissionData? mission = mission;
     public readonly string uri = uri;
 
+    /// <summary>Whether it was a live match when the player came to see it. Its mission may have become one since.</summary>
+    internal readonly bool isLive = mission is { online: true };
+
     internal string Icon => mission switch
     {
         null => "options",

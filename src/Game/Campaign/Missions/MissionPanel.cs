@@ -70,9 +70,11 @@ public sealed class MissionPanel(WarbandData warband, LiveOffers? offers = null)
     void RefreshFirst()
     {
         if (buttons.Count == 0 || offers?.Mission is not { } mission) return;
-        bool wasChosen = selected.Remove(buttons[0]);
+        bool wasChosen = selected.Remove(buttons[0]), wasLive = buttons[0].isLive;
         buttons[0] = new(mission, offers.Session);
-        if (isOpen && !IsForbidden(mission) && (wasChosen || mission.online && selected.Count == 0)) MissionSelected(buttons[0]);
+        // Whoever was about to fight the computer sets out for no stranger, however late the server answers, nor the other way round.
+        bool suits = wasChosen ? wasLive == mission.online : mission.online && selected.Count == 0;
+        if (isOpen && suits && !IsForbidden(mission)) MissionSelected(buttons[0]);
         else if (wasChosen) Chosen?.Invoke();
     }
 

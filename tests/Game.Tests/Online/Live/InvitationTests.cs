@@ -102,6 +102,21 @@ public class InvitationTests
         Assert.That((server.Heard("joingame").Count, GameController.InMatch()), Is.EqualTo((0, true)));
     }
 
+    /// <summary>He was about to fight the computer, and would have waited a minute for a stranger.</summary>
+    [TestCase("nogames")]
+    [TestCase("gamefound")]
+    public void NobodySetsOutForAnotherBattleThanHeReadsOf(string word)
+    {
+        Connect();
+        world.Show("campaign");
+        world.Press($"t.location.name.{GameController.ActiveWarband.Missions[0].locationId}");
+        world.Run(seconds: 1);
+        Assert.That(world.Offers("t.campaign.start"));
+        server.Say(word == "nogames" ? new ServerMessage(word) : Meeting(word));
+        world.Run(seconds: 1);
+        Assert.That(world.Offers("t.campaign.start"), Is.False);
+    }
+
     /// <summary>Whoever has left the list for the map studies that in peace, and finds the match when he comes back.</summary>
     [Test]
     public void AnOfferChoosesNothingBehindThePlayersBack()
