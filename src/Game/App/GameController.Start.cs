@@ -69,9 +69,13 @@ public partial class GameController
 
     void Quit()
     {
+        if (WasForgotten()) return;
         MatchesApi.SaveMatchRecords();
         Save(pausing: true);
     }
+
+    /// <summary>The game is open twice on this computer, and an evening was played in the other window. Nothing older is written over that.</summary>
+    bool WasForgotten() => activeWarband is { saves: > 0 } warband && SaveData.LoadWarbandData(warband.Slot)?.saves > warband.saves;
 
     /// <summary>While the game was put away, another device may have gone on with the warband.</summary>
     void AskForWarband()

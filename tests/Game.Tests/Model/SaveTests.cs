@@ -166,6 +166,28 @@ public class SaveTests
         foreach (var (path, text) in before.Where(file => !file.Key.Contains("settings"))) Assert.That(files.Read(path), Is.EqualTo(text), path);
     }
 
+    /// <summary>It lies behind the other window, where an evening was played, and is closed after that.</summary>
+    [Test]
+    public void AGameThatWasOpenedTwiceIsClosedWithoutHarm()
+    {
+        using var world = DataWorld.Make(files);
+        world.Add(new ApplicationEventManager());
+        DataWorld.Finish(world, GameController.Instance.Init());
+        GameController.Instance.LoadPlayerData();
+        GameController.Instance.CreateNewWarband("vandmark");
+        var evening = new Thread(() =>
+        {
+            using var second = DataWorld.Make(files);
+            GameController.Instance.Load();
+            GameController.ActiveWarband.gold = 4711;
+            GameController.Instance.Save(pausing: false);
+        });
+        evening.Start();
+        evening.Join();
+        world.Part<Application>().ReportQuit();
+        Assert.That(SaveData.LoadWarbandData(0)!.gold, Is.EqualTo(4711));
+    }
+
     [Test]
     public void AFailedSaveIsToldOnceAndTriedAgain()
     {
