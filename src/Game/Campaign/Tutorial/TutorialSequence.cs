@@ -41,7 +41,7 @@ public class TutorialSequence : Component
     /// <summary>The guide speaks, across the lower part of the screen.</summary>
     public bool IsTelling { get; private set; }
 
-    /// <summary>What the player should point at on the battlefield, once he has been asked to.</summary>
+    /// <summary>What the player should point at on the battlefield, as soon as the guide speaks of it.</summary>
     public Vector3? Marked { get; private set; }
 
     protected override void Created()
@@ -69,20 +69,19 @@ public class TutorialSequence : Component
     {
         var speech = new Words($"t.tutorial.battle.npctext.{player.GetWarbandType()}.{lesson.Speech}");
         IsTelling = true;
+        Marked = lesson.Deed switch { Deed.Move => playersPlace, Deed.Strike => Foe(lesson.Foe).Position, _ => null };
         yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data });
         IsTelling = false;
         Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
         isAsking = true;
-        if (lesson.Deed == Deed.Move) Marked = playersPlace;
-        else if (lesson.Deed == Deed.Strike) Marked = Foe(lesson.Foe).Position;
     }
 
     /// <summary>Whatever a lesson leaves to press is what it asks for. Whoever plays by keys or gamepad begins where he is asked to point.</summary>
     protected override void Update()
     {
         Ring?.ButtonFlash(isAsking && player.Buttons is [var wanted, ..] ? wanted.Action : null);
-        if (Marked is not { } place || !World.Part<Input>().IsSteered) return;
+        if (!isAsking || Marked is not { } place || !World.Part<Input>().IsSteered) return;
         if (player.Need<GamepadInputHandler>() is { Marker: null } cursor) cursor.PointAt(place);
     }
 

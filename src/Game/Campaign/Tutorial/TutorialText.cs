@@ -12,6 +12,8 @@ public sealed class TutorialText(Words text) : Screen
     /// <summary>No page films so many faces at once.</summary>
     const int PortraitPlace = 24;
 
+    const float Face = 104, Gap = 20;
+
     /// <summary>Who says it; nobody tells the story.</summary>
     public CharacterData? speaker;
 
@@ -54,18 +56,19 @@ public sealed class TutorialText(Words text) : Screen
                 },
             },
         };
-        if (speaker == null) return Sheet(620, new(28, 20), words);
+        if (speaker == null) return Sheet(620, new(bottom: 36), new(28, 20), words);
         words.children.Insert(0, new Label(new PlainText(speaker.GetName())) { style = Letters.CardTitle, lines = 1 });
         var film = Host.Add(new HeadRenderer { place = PortraitPlace, ours = ours });
-        var face = new Portrait(film, () => speaker) { width = 104, height = 116, align = Align.Start };
-        var row = new Row { gap = 20, at = Anchor.Fill };
+        var face = new Portrait(film, () => speaker) { width = Face, height = 116, align = Align.Start };
+        var row = new Row { gap = Gap, at = Anchor.Fill };
         foreach (var part in ours ? new Control[] { face, words } : [words, face]) row.Add(part);
-        return Sheet(640, new(20, 18), row);
+        // Foes speak from further right, so that the button stays where it is when one of them answers.
+        return Sheet(640, ours ? new(bottom: 36) : new(left: 2 * (Face + Gap), right: 0, bottom: 36), new(20, 18), row);
     }
 
-    static Pile Sheet(float width, Edges padding, Control content) => new()
+    static Pile Sheet(float width, Anchor place, Edges padding, Control content) => new()
     {
-        at = new(bottom: 36), width = width, ground = Look.Card, padding = padding,
+        at = place, width = width, ground = Look.Card, padding = padding,
         entrance = Entrance.Unrolled, children = { content }, // and no exit, for the next one often lies there at once
     };
 
