@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Serialization;
 
 namespace Korvessa;
@@ -12,6 +13,8 @@ public static class BlessingsApi
         internal readonly Dictionary<string, int> blessings = [];
         internal RunningTask? routine;
         internal bool donationNotifed, viaExpiry;
+        /// <summary>Since when the seconds count.</summary>
+        internal double toldAt;
     }
 
     static readonly WorldSlot<State> state = new(() => new());
@@ -55,16 +58,28 @@ public static class BlessingsApi
     /// <returns>Whether the blessings are known now.</returns>
     static bool Receive(ApiError? err, string text)
     {
-        GetBlessings().Clear();
+        LetTimePass();
         if (err is { code: not ApiError.Refused })
         {
             err.ReportError();
-            return false;
+            if (err.code is ApiError.SignedOut or (int)HttpStatusCode.Unauthorized) GetBlessings().Clear();
+            return false; // they were paid for, and last as long as they did before the line was cut
         }
+        GetBlessings().Clear();
         var reply = Json.TryRead<BlessingsResponse>(text) ?? new();
         foreach (var (id, seconds) in reply.active.Zip(reply.time)) GetBlessings()[id] = seconds;
         TellOfExpired(reply.expired);
         return true;
+    }
+
+    static void LetTimePass()
+    {
+        double now = World.Current.clock.RealTime;
+        int passed = (int)(now - state.Value.toldAt);
+        state.Value.toldAt = now;
+        foreach (var (id, seconds) in GetBlessings().ToList())
+            if (seconds > passed) GetBlessings()[id] = seconds - passed;
+            else GetBlessings().Remove(id);
     }
 
     static void TellOfExpired(List<string> expired)

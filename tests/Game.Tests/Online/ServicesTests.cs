@@ -79,6 +79,25 @@ public class ServicesTests
         Assert.That(world.Shows("t.dialog.title.warn"));
     }
 
+    /// <summary>They were paid for, and a fallen warrior comes back by them.</summary>
+    [TestCase(10, ApiError.NoConnection, ExpectedResult = true)]
+    [TestCase(10, 503, ExpectedResult = true)]
+    [TestCase(70, ApiError.NoConnection, ExpectedResult = false, Description = "its time is over")]
+    [TestCase(10, ApiError.SignedOut, ExpectedResult = false, Description = "it was somebody else's")]
+    public bool ACutLineTakesNoBlessingAway(int seconds, long code)
+    {
+        BlessingsApi.FetchBlessings();
+        asked[^1].Answer("""{"active":["deathBlessing"],"time":[100]}""");
+        for (int i = 0; i < 2; i++)
+        {
+            world.Run(seconds: seconds);
+            BlessingsApi.FetchBlessings();
+            asked[^1].Refuse(code);
+            world.Run(frames: 3);
+        }
+        return BlessingsApi.HasBlessing(Blessing.DeathBlessing);
+    }
+
     [Test]
     public void EveryStepTowardsAnAchievementCounts()
     {
