@@ -71,6 +71,8 @@ public static class WarbandApi
     internal static IEnumerator<Wait> Deliver(int id)
     {
         if (FindHere(id) is not { IsSent: false } warband) yield break;
+        warband.saves++; // the server may have heard of it without an answer, when this device had another name
+        SaveData.SaveWarbandData(warband.Slot, warband);
         UpdateWarband(warband);
         yield return Wait.Until(() => !IsSending(warband));
     }

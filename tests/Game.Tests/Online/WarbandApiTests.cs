@@ -167,6 +167,22 @@ public class WarbandApiTests
         Assert.That((SaveData.LoadWarbandData(0)!.IsSent, SaveData.LoadWarbandData(1)!.IsSent), Is.EqualTo((true, true)));
     }
 
+    /// <summary>Its answer was lost, and so were the settings. What comes from a device that the server doesn't know has to be newer.</summary>
+    [Test]
+    public void WhatGoesAheadOfAReportIsNewerThanWhatTheServerMayHaveHeard()
+    {
+        Answer(1, Reply(1, 77));
+        Game.Save(false);
+        asked[2].Refuse(ApiError.NoConnection);
+        world.Run(frames: 4);
+        MatchesApi.UpdateMatch(MatchesApi.RecordMatch(77, 5)!);
+        asked[3].Refuse(ApiError.NoConnection);
+        world.Run(seconds: 1);
+        MatchesApi.ProcessPendingMatchRecords();
+        Assert.That(Asked(), Does.EndWith("PUT /warbands/77, POST /matches, PUT /warbands/77"));
+        Assert.That(Json.Read<WarbandRequest>(asked[4].Body).data.saves, Is.GreaterThan(Json.Read<WarbandRequest>(asked[2].Body).data.saves));
+    }
+
     void Refuse(int code, string status = ApiError.ByServer)
     {
         Game.Save(false);
