@@ -51,6 +51,20 @@ public class MenuServerTests
         world.Run(seconds: 1);
     }
 
+    /// <summary>The other computer may be next, and he has only looked whether all is there.</summary>
+    [Test]
+    public void AnEveningWithoutALineReachesTheServerWithTheNextStart()
+    {
+        DataWorld.Finish(world, GameController.Instance.Init());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        GameSettings.SetString("email", "ansis@korvessa.example");
+        Show("start");
+        world.Press("t.label.click");
+        Answer("POST /accounts/login", """{"status":1,"token":"seal"}""");
+        Answer("POST /accounts/me", """{"account":{"account_id":4}}""");
+        Assert.That(asked.Select(request => request.Path), Does.Contain("/warbands"));
+    }
+
     [Test]
     public void NewsIsReadOnceAndThenAGiftIsAnnounced()
     {

@@ -86,6 +86,7 @@ public sealed class StartPage : Page
         if (GameController.GetActiveWarband() is not { } warband) yield break;
         yield return Wait.For(GameController.MakeReady(warband));
         TutorialManager.NoteFor(warband);
+        if (!warband.IsSent) GameController.Instance.Save(false); // the player may go on elsewhere next
     }
 
     protected override void Back() => QuitQuestion.Ask();
