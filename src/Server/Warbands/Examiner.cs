@@ -6,6 +6,7 @@ sealed class Examiner(Store store, GameWorlds worlds)
     /// <summary>Whom today's game can't play has no power, and so is lent to nobody.</summary>
     static readonly Examined nobody = new("", "", Bundle: 0, Rating: 0, OwnPower: 0, Power: 0, Offered: "", Print: 0);
 
+    /// <returns>What others get of it from now on.</returns>
     internal async Task<Examined> Renew(int warband)
     {
         var (own, hash, account) = store.Read(data => data.First($"""
