@@ -95,6 +95,7 @@ public static class Payment
     /// <summary>Accounts are opened among the options, which lie behind the main menu: another account may have other warbands.</summary>
     public static void GoToAccount()
     {
+        TutorialManager.BreakOff();
         GameController.Instance.Save(false);
         MenuSystem.ClearMenuStack();
         MenuSystem.PushToMenuStack("menu");

@@ -24,14 +24,14 @@ public sealed class GameHerald : Herald
 
     public override void GiftIsFree() => AskToTemple("t.daily.title", "t.daily.ready");
 
-    /// <summary>Asks whether to go to the temple. In a battle the question waits, for the way there would lead out of it.</summary>
+    /// <summary>Asks whether to go to the temple. In a battle or a lesson the question waits, for the way there would lead out of it.</summary>
     static void AskToTemple(Words title, Words text)
     {
         Scheduler.StartRoutine(Ask());
 
         IEnumerator<Wait> Ask()
         {
-            yield return Wait.Until(() => !GameController.InMatch());
+            yield return Wait.Until(() => !GameController.InMatch() && !TutorialManager.inTutorial);
             DialogBox.Ask(title, text, () =>
             {
                 BlessingsApi.viaExpiry = true;

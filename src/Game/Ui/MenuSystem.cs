@@ -75,6 +75,7 @@ public class MenuSystem : Component
     /// <summary>Begins anew on the first page.</summary>
     public static void ReturnToStart() => OnceNothingLoads(() =>
     {
+        TutorialManager.BreakOff(); // or nothing could be pressed there
         ClearMenuStack();
         LoadMenuScreen("start", record: false);
     });

@@ -299,6 +299,47 @@ public class FirstHourTests
         }
     }
 
+    /// <summary>Whoever has an account already may be asked to the temple any moment, where a lesson lets nothing be pressed.</summary>
+    [Test]
+    public void NobodyIsAskedOutOfALesson()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => InstructionText.Task == "t.tutorial.text.hire.a");
+        BlessingsApi.DonateExpired();
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Localisation.GetString("t.daily.ready")), Is.False);
+        newcomer.PlayUntil(() => IsInRealBattle);
+    }
+
+    /// <summary>He had too little gold in a lesson, and wants an account for fate.</summary>
+    [Test]
+    public void WhoeverLeavesALessonForAnAccountIsFreeThere()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "en").PlayUntil(() => InstructionText.Task == "t.tutorial.text.hire.a");
+        Payment.Report(new ApiError { code = ApiError.SignedOut });
+        world.Run(seconds: 1);
+        world.Press(Localisation.GetString("t.menu.options"));
+        world.Arrive("options");
+        world.Press("t.button.back");
+        world.Arrive("menu");
+        world.Press("t.menu.continue");
+        Assert.That(world.RunUntil(() => MayPause(world, "hire"), seconds: 20), "the lesson is lost");
+    }
+
+    [Test]
+    public void WhoseWarbandAnotherDeviceTakesFromALessonCanBeginAnew()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "en").PlayUntil(() => InstructionText.Task == "t.tutorial.text.hire.b");
+        GameController.Instance.WarbandMoved();
+        world.Run(seconds: 1);
+        world.Press("t.button.close");
+        world.Arrive("start");
+        Assert.That(world.Offers("t.label.click"));
+    }
+
     static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
         && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 
