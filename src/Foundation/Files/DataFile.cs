@@ -36,8 +36,8 @@ public static class DataFile
         try
         {
             if (!FileSystem.FileExists(path)) return FileState.Missing;
-            text = FileSystem.ReadFile(path) ?? "";
-            if (IsPacked(path)) text = CompressedString.Decode(text);
+            string stored = FileSystem.ReadFile(path) ?? "";
+            text = IsPacked(path) ? CompressedString.Decode(stored) : stored;
             return FileState.Fine;
         }
         catch (Exception error) when (error is FormatException or InvalidDataException) { return Damaged(path, error); }

@@ -105,6 +105,17 @@ public class MatchesApiTests
         Assert.That(Files, Has.Length.EqualTo(2));
     }
 
+    /// <summary>It proves nothing any more, but it isn't sent as it is evening after evening.</summary>
+    [Test]
+    public void ADamagedRecordingIsLeftOut()
+    {
+        Fight(5, 1);
+        disc.Write(Files.Single(file => file.Contains("reports")), "torn");
+        StartAgain();
+        MatchesApi.ProcessPendingMatchRecords();
+        Assert.That(Serve(Take), Is.EqualTo(new[] { (5, 0) }));
+    }
+
     /// <summary>A battle that is being fought has no end yet that could be told.</summary>
     [Test]
     public void WhatIsBeingFoughtWaits()
