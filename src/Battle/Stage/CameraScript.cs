@@ -43,8 +43,8 @@ public sealed partial class CameraScript : Component
     public Vector3 Focus => Vector3.Clamp(pose.Leans ? TowardsTown(pose.Subject) : pose.Subject, new(-limits.X, float.MinValue, -limits.Z),
         new(limits.X, float.MaxValue, limits.Z));
 
-    /// <summary>For whose sake it looks there.</summary>
-    public Vector3 Subject => pose.Subject;
+    /// <summary>For whose sake it looks there. It looks over the head of whomever it follows, where a ceiling may be.</summary>
+    public Vector3 Subject => followed.Exists() ? PlaceOf(followed) : pose.Subject;
 
     /// <summary>Where it will stand when it has arrived.</summary>
     public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;

@@ -34,6 +34,19 @@ public class MapGhostTests
         return string.Join(", ", new[] { "house", "loft" }.Where((_, cover) => map.covers[cover].IsOpen));
     }
 
+    /// <summary>A spark, say. The eye looks over what it follows, and the floor above that is none on which anybody stands.</summary>
+    [Test]
+    public void TheLoftOpensForWhatFliesBelowIt()
+    {
+        using var world = new World();
+        var map = Build(world);
+        var eye = new CameraScript();
+        world.Add(new SceneObject("eye") { new Camera(), eye, new ClearView() });
+        eye.SetTarget(world.Add(new SceneObject("spark") { Position = new(10, 2, 0) }));
+        world.Run(seconds: 2);
+        Assert.That(map.covers[Loft].IsOpen);
+    }
+
     /// <summary>Whoever stands on the loft hangs in the air while one looks below it.</summary>
     [TestCase(10, 0, ExpectedResult = 0f)]
     [TestCase(0, 6, ExpectedResult = null)] // elsewhere
