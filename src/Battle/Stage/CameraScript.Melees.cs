@@ -70,16 +70,16 @@ public sealed partial class CameraScript
     }
 
     /// <param name="Cost">What costs 1 is as bad as to miss somebody who is needed.</param>
-    /// <param name="ShowsAll">At least half of everybody who is needed.</param>
-    record struct View(Pose Pose, float Cost, bool ShowsAll);
+    /// <param name="Hidden">How much one would miss of whoever is needed and seen least.</param>
+    record struct View(Pose Pose, float Cost, float Hidden);
 
     /// <summary>
     /// The best of all places. It turns far, or by a quarter for whoever points by keys, only if somebody who is needed can't be seen
-    /// otherwise; and by keys never for a mere glance.
+    /// otherwise; by keys never for a mere glance; and to the other side only where a wall would hide him almost wholly.
     /// </summary>
     Pose? FindView(Vector3[] people, int needed, float nearest, bool isGlance = false)
     {
-        const float LittleTurned = 30;
+        const float LittleTurned = 30, MostStrayed = 45, Farthest = 120, QuarterTurn = 90, Half = 0.5f, Most = 0.7f;
         bool isStraight = World.Part<Input>().IsSteered; // whoever points by keys wants up to stay up
         var (low, high) = (people[0], people[0]);
         foreach (var place in people.AsSpan(0, needed)) (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
@@ -89,18 +89,14 @@ public sealed partial class CameraScript
         View? best = null;
         foreach (float turn in meleeTurns)
         {
-            if (Math.Abs(turn) > LittleTurned && (best is { ShowsAll: true } || isStraight && isGlance)) break;
-            if (!MayTurn(turn, isStraight)) continue;
+            if (Math.Abs(turn) > LittleTurned && (best?.Hidden < Half || isStraight && isGlance)) break;
+            if (isStraight && turn % QuarterTurn != 0) continue;
+            float farthest = isStraight ? QuarterTurn : best?.Hidden > Most && !isGlance ? Farthest : MostStrayed;
+            if (Math.Abs(strayed + turn) > farthest + Hair) continue;
             foreach (float steep in steeps) best = Better(best, turn, steep, people, needed, nearest);
         }
         pose = before;
         return best?.Pose;
-    }
-
-    bool MayTurn(float turn, bool isStraight)
-    {
-        const float MostStrayed = 45, QuarterTurn = 90;
-        return Math.Abs(strayed + turn) < (isStraight ? QuarterTurn : MostStrayed) + Hair && (!isStraight || turn % QuarterTurn == 0);
     }
 
     /// <summary>What was best so far, if it isn't better to look from there.</summary>
@@ -113,14 +109,14 @@ public sealed partial class CameraScript
         if (distance > nearest + MeleeFarthest - MeleeDistance) return best;
         float cost = Math.Abs(turn) * TurnCost + (steep - steeps[0]) * SteepCost + (distance - nearest) * FarCost
             + BareShare(turned, distance) * TableCost;
-        bool showsAll = true;
+        float most = 0;
         for (int i = 0; i < people.Length && cost < least; i++)
         {
-            float missed = Missed(HiddenAt(turned, distance, people[i], people[0]));
-            cost += (i < needed ? 1 : OtherCost) * missed;
-            showsAll &= i >= needed || missed < 1;
+            float hidden = HiddenAt(turned, distance, people[i], people[0]);
+            cost += (i < needed ? 1 : OtherCost) * Missed(hidden);
+            if (i < needed) most = Math.Max(most, hidden);
         }
-        return cost < least ? new(new(Focus, distance, steep, Home.Angle + turn), cost, showsAll) : best;
+        return cost < least ? new(new(Focus, distance, steep, Home.Angle + turn), cost, most) : best;
     }
 
     /// <summary>Whether all of them are near enough and well seen from where it stands, or will stand in a moment.</summary>
