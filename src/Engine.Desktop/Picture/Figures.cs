@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Korvessa.Engine.Desktop;
 
-/// <summary>Draws the playing pieces, and where one is hidden behind a wall, its hatched shape on that wall.</summary>
+/// <summary>Draws the playing pieces, and where one is hidden behind a wall or others, its hatched shape on these.</summary>
 sealed class Figures(Studio studio)
 {
     /// <summary>Pixels a unit below which a figure is drawn more plainly, where there is no graphics card.</summary>
@@ -15,12 +15,21 @@ sealed class Figures(Studio studio)
         Studio.Lay(Slot.Shadows, shadows.Depth);
         Prepare(studio.near, shot, shadows);
         Prepare(studio.far, shot, shadows);
-        DrawHidden(shot, figures, pixelsAUnit);
+        DrawHidden(shot, figures, pixelsAUnit, static view => view.showsThroughWalls);
         DrawRims(shot, figures, pixelsAUnit);
+        DrawSeen(shot, figures, pixelsAUnit, static view => !view.showsThroughOthers);
+        // Their strokes lie over all whom they stand behind.
+        DrawHidden(shot, figures, pixelsAUnit, static view => view.showsThroughOthers);
+        DrawSeen(shot, figures, pixelsAUnit, static view => view.showsThroughOthers);
+    }
+
+    void DrawSeen(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit, Predicate<FigureView> isMeant)
+    {
         Shader? inUse = null;
         int bones = -1;
         foreach (var figure in figures)
         {
+            if (!isMeant(figure.View)) continue;
             var place = (figure.Low + figure.High) / 2;
             bool isFar = IsFar(shot, place, pixelsAUnit);
             var shader = figure.View.isGhost ? studio.hatch : isFar ? studio.far : studio.near;
@@ -78,17 +87,17 @@ sealed class Figures(Studio studio)
     }
 
     /// <summary>The strokes go through everything; the figure then covers the part of them where it can be seen.</summary>
-    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
+    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit, Predicate<FigureView> isHidden)
     {
         studio.hatch.Use();
         studio.hatch.Set("toPicture", shot.ToPicture); // ghosts need it too
         bool any = false;
-        foreach (var figure in figures) any |= figure.View.showsThroughWalls;
+        foreach (var figure in figures) any |= isHidden(figure.View);
         if (!any) return;
         Rlgl.DisableDepthTest();
         foreach (var figure in figures)
         {
-            if (!figure.View.showsThroughWalls) continue;
+            if (!isHidden(figure.View)) continue;
             studio.hatch.Set("bones", shot.BonesOf(figure));
             var team = figure.View.team;
             SetInk(new Vector4(team.r, team.g, team.b, 0) * 1.25f, 0.42f);

@@ -23,6 +23,8 @@ public sealed class FigureView : View
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
     public bool showsThroughWalls;
+    /// <summary>The same on those who stand before it.</summary>
+    public bool showsThroughOthers;
     /// <summary>Of the line round its shape, by which one finds it in a crowd.</summary>
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>

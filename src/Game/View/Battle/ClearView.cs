@@ -3,17 +3,17 @@ namespace Korvessa;
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
 /// is aimed at or struck, where the chosen way ends, and the cursor. While these wander it looks again a few times a second. Whoever
-/// stays hidden from the eye, but not from the player, shows through what stands before him.
+/// stays hidden from the eye, but not from the player, shows through what, or who, stands before him.
 /// </summary>
 public sealed class ClearView : Component
 {
-    const float LookAgainSeconds = 0.25f, SamePlace = 0.1f;
+    const float LookAgainSeconds = 0.25f, SamePlace = 0.1f, LittleHidden = 0.3f, HalfHidden = 0.5f;
 
     readonly List<Vector3> places = [], before = [];
     /// <summary>Who stands where, and whether the eye misses him there. Holds until the eye moves or a cover opens.</summary>
     readonly Dictionary<Character, (Vector3 place, bool isHidden)> known = [];
     Vector3 eye;
-    double lookedAt = double.NegativeInfinity;
+    double lookedAt = double.NegativeInfinity, comparedAt = double.NegativeInfinity;
 
     protected override void LateUpdate()
     {
@@ -23,10 +23,14 @@ public sealed class ClearView : Component
         if (eye != Host.Position) known.Clear();
         eye = Host.Position;
         bool isOver = BattleController.CurrentOrNull?.GetState() == GameState.GameOver; // and nobody has to be found any more
+        bool comparesAgain = World.clock.Time >= comparedAt + LookAgainSeconds;
+        if (comparesAgain) comparedAt = World.clock.Time;
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
             {
-                figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
+                bool mayShow = !isOver && warrior.StandsInSight;
+                figure.ShowsThroughWalls = mayShow && IsHidden(map, warrior, figure.Host.Position);
+                if (!mayShow || comparesAgain) figure.ShowsThroughOthers = mayShow && IsBehindOthers(map, figure);
                 figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position) != null; // or he would lie in the air
             }
     }
@@ -38,6 +42,10 @@ public sealed class ClearView : Component
         known[warrior] = (place, isHidden);
         return isHidden;
     }
+
+    /// <summary>Once he shows through them he does until he can be seen well, for nobody stands quite still.</summary>
+    bool IsBehindOthers(Map map, AnimatedCharacter figure) =>
+        map.ShareBehindOthers(eye, figure.Host.Position) > (figure.ShowsThroughOthers ? LittleHidden : HalfHidden);
 
     void OpenCovers(Map map)
     {
