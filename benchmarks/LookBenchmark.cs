@@ -4,8 +4,8 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he
-/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, and how much bare table he
-/// looks at in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone,
+/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, how many of his people he
+/// sees before anybody has moved, and how much bare table in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone,
 /// <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, <c>KEYS=1</c> for somebody who plays by keys. <c>KEEP=1</c> leaves a
 /// picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
 /// <c>KEEP=table</c> one of each choice in the first rounds, and <c>KEEP=opening</c> one of what is seen before each battle.
@@ -22,7 +22,7 @@ sealed class LookBenchmark : Benchmark
     const int Crowd = 7;
 
     readonly List<(string map, int battle, string kind, bool isGood)> looks = [];
-    readonly List<float> bareParts = [];
+    readonly List<float> bareParts = [], ownParts = [];
     World world = null!;
     Window window = null!;
     Silhouettes silhouettes = null!;
@@ -55,6 +55,7 @@ sealed class LookBenchmark : Benchmark
                     map = name;
                     swings.Clear();
                     bareParts.Clear();
+                    ownParts.Clear();
                     int first = Wish("SEED", 1), end = first + Wish("BATTLES", 1);
                     for (battleNumber = first; battleNumber < end; battleNumber++) Fight();
                     Tell(map, looks.FindAll(look => look.map == map));
@@ -70,7 +71,7 @@ sealed class LookBenchmark : Benchmark
         string battles = string.Join(" ", looks.GroupBy(look => (look.map, look.battle)).Select(battle => $"{100 * battle.Count(look => look.isGood) / battle.Count()}"));
         Console.WriteLine($"  {what}: both are seen in {Share(looks)} looks; {kinds}; in single battles {battles}");
         if (what == map) Console.WriteLine(FormattableString.Invariant(
-            $"    {swings}; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
+            $"    {swings}; at first {100 * ownParts.Average():0}% of one's own people are seen; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
 
         static string Share(IEnumerable<(string map, int battle, string kind, bool isGood)> looks) =>
             FormattableString.Invariant($"{100.0 * looks.Count(look => look.isGood) / Math.Max(1, looks.Count()):0}% of {looks.Count()}");
@@ -87,6 +88,9 @@ sealed class LookBenchmark : Benchmark
             world.Step(Step);
         }
         var battle = BattleController.Current;
+        world.Step(Step);
+        if (CameraScript.Current == null) return; // the battle before has just been left, and this one with it
+        ownParts.Add(Side.characters.Average(warrior => IsCovered(warrior) ? 0f : 1));
         while (battle.GetState() == GameState.Playing && looks.Count < before + MostLooks)
         {
             if (Side.Buttons.Count > 0) Choose();

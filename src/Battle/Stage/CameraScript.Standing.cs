@@ -18,15 +18,32 @@ public sealed partial class CameraScript
     /// Looks along a street, turned a little towards the middle: from a corner one would see more table than town. Of two streets it
     /// takes the one that leaves the table at the left, below the panels.
     /// </summary>
+    /// <param name="people">Who are about to go there.</param>
     /// <param name="facing">The way from the side's zone into the town.</param>
     /// <param name="isStraight">Not turned at all, for whoever points by keys.</param>
-    public void LookAlongStreet(Vector3 place, float facing, bool isStraight = false)
+    public void LookAlongStreet(IReadOnlyList<Vector3> people, float facing, bool isStraight = false)
     {
         const float Distance = 34, Aside = 20, QuarterTurn = 90, Hair = 0.01f;
         float street = QuarterTurn * MathF.Ceiling(facing / QuarterTurn - 0.5f - Hair);
         own.Distance = Distance;
-        SetTarget(place);
         SetAngle(isStraight ? street : street + Math.Clamp(Turns.Between(street, facing), -Aside, Aside));
+        LookOver(people);
+    }
+
+    /// <summary>Looks at those who stand together, and so far into the town that the picture's edge cuts none of them.</summary>
+    public void LookOver(IReadOnlyList<Vector3> people)
+    {
+        const float Front = 0.24f, Side = 0.34f; // of the distance
+        var (turned, back) = (Turns.AboutY(Home.Angle), Turns.AboutY(-Home.Angle));
+        var seen = people.Select(place => Vector3.Transform(place, back)).ToList();
+        var (low, high) = (seen.Aggregate(Vector3.Min), seen.Aggregate(Vector3.Max));
+        var middle = Vector3.Transform((low + high) / 2, turned);
+        var town = Vector3.Transform(Vector3.Clamp(middle, new(-inner), new(inner)), back);
+        float side = Math.Max(Side * own.Distance, (high.X - low.X) / 2);
+        float aside = Math.Clamp(town.X, high.X - side, low.X + side), ahead = Math.Min(town.Z, low.Z + Front * own.Distance);
+        SetTarget(Vector3.Transform(new(aside, low.Y, ahead), turned));
+        pose.Leans = own.Leans = false;
+        Shown = [.. people.OrderByDescending(place => place.Y)]; // whoever stands highest keeps his floor
     }
 
     /// <summary>Looks over a whole map that is smaller than others, as its stage was built.</summary>

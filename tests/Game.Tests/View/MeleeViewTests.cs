@@ -61,6 +61,18 @@ public class MeleeViewTests : IDisposable
         Assert.That(Turned(eye), Is.Zero);
     }
 
+    /// <summary>In a tower, say: two fight behind its wall.</summary>
+    [TestCase(0.6f, false, ExpectedResult = 0)]
+    [TestCase(1, false, ExpectedResult = 90)]
+    [TestCase(1, true, ExpectedResult = 0)]
+    public float ItLooksFromBeyondAWallOnlyAtWhomThatHidesWholly(float hidden, bool isGlance)
+    {
+        var eye = Open(gap: Own + 90);
+        world.FindAll<Gap>().Single().elsewhere = hidden;
+        eye.LookInto(fighters, needed: 2, isGlance);
+        return 90 * MathF.Round(Turned(eye) / 90);
+    }
+
     [Test]
     public void BlowsInAMeleeThatIsSeenDoNotMoveIt()
     {
@@ -151,6 +163,19 @@ public class MeleeViewTests : IDisposable
         Assert.That(Vector3.Dot(eye.Host.Forward, ahead), Is.GreaterThan(0.999));
     }
 
+    /// <summary>Before anybody has moved, and while somebody elsewhere thinks.</summary>
+    [Test]
+    public void WhoeverStandsTogetherIsSeenAtRest([Values(-20, 0, 20)] int x, [Range(0, 315, 45)] int facing)
+    {
+        const float Radius = 10, Panels = 0.1f;
+        var eye = new CameraScript { inner = 15, limits = new(27, 0, 27) };
+        world.Add(new SceneObject("eye") { new Camera(), eye });
+        Vector3[] people = [.. from way in Enumerable.Range(0, 8) select new Vector3(x, 0, -20) + Vector3.Transform(new(0, 0, Radius), Turns.AboutY(45 * way))];
+        eye.LookAlongStreet(people, facing);
+        world.Run(seconds: 2);
+        Assert.That(people.Where(place => !eye.InView(place, Panels)), Is.Empty);
+    }
+
     /// <summary>Somebody stands in a corner of the board, and one looks along a street.</summary>
     [Test]
     public void InACornerOneStillSeesTheTown([Values(-25, 25)] int x, [Values(-25, 25)] int z)
@@ -159,7 +184,8 @@ public class MeleeViewTests : IDisposable
         var eye = new CameraScript { inner = 15 };
         world.Add(new SceneObject("eye") { new Camera(), eye });
         var place = new Vector3(x, 0, z);
-        eye.LookAlongStreet(place, float.RadiansToDegrees(MathF.Atan2(-x, -z)));
+        eye.LookAlongStreet([place], float.RadiansToDegrees(MathF.Atan2(-x, -z)));
+        eye.SetTarget(place);
         world.Run(seconds: 2);
         Assert.That(eye.InView(place, CameraScript.Comfort));
         var lens = eye.Need<Camera>();
@@ -176,7 +202,8 @@ public class MeleeViewTests : IDisposable
         var eye = new CameraScript { inner = 15, limits = new(27, 0, 27) };
         world.Add(new SceneObject("eye") { new Camera(), eye });
         var place = new Vector3(-31, 0, -31);
-        eye.LookAlongStreet(place, street);
+        eye.SetAngle(street);
+        eye.SetTarget(place);
         world.Run(seconds: 2);
         var lens = eye.Need<Camera>();
         var seen = lens.ToScreen(place);

@@ -86,15 +86,17 @@ public sealed partial class LocalPlayer : Player
         else
         {
             bool pointsByKeys = World.Part<Input>().IsSteered;
-            cam.LookAlongStreet(Leader.Position, spawn.GetCameraFacing(), isStraight: pointsByKeys);
+            cam.LookAlongStreet([.. characters.Select(warrior => warrior.Position)], spawn.GetCameraFacing(), isStraight: pointsByKeys);
         }
         cam.Settle();
     }
 
-    /// <summary>Somebody elsewhere thinks, perhaps for long: meanwhile one sees one's own people.</summary>
+    /// <summary>Somebody elsewhere thinks, perhaps for long: meanwhile one sees one's leader, and whoever is with him.</summary>
     internal void LookHome()
     {
-        if (Leader != null) cam.SetTarget(Leader.Host);
+        const float Together = 14;
+        if (Leader is { } leader) cam.LookOver([.. characters.Where(warrior => !warrior.isOutOfAction())
+            .Select(warrior => warrior.Position).Where(place => Vector3.Distance(place, leader.Position) < Together)]);
     }
 
     /// <summary>The active warrior speaks in its own panel, the others in that of the side.</summary>
