@@ -44,17 +44,25 @@ public sealed partial class BattleView
         return atOnce;
     }
 
-    /// <summary>Of an enemy who is only guessed at, now and then a sound is heard. The eye follows it if his dust can be seen there.</summary>
+    /// <summary>
+    /// Of an enemy who is only guessed at, now and then a sound is heard. The eye looks there if his dust can be seen, and one of the
+    /// player's own people in the same picture: in an empty corner nobody knows where he is.
+    /// </summary>
     Wait GiveHint(Character actor)
     {
+        const float Together = 24;
         if (!RandomUtil.Chance(25)) return atOnce;
         battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
         BattleController.ShowHint("footprints");
         var place = MiddleOfWay(actor);
         if (CameraScript.Current is not { } camera) return atOnce;
         if (!Map.Current.Shows(place + overSteps, camera.Goal + place - camera.Focus, onceOpened: true)) return atOnce;
+        if (!camera.InView(place, CameraScript.Comfort))
+        {
+            if (battleController.GetLocalPlayer()?.FindClosestCharacterToPosition(place, out float away) is not { } listener || away > Together) return atOnce;
+            camera.LookOver([listener.Position, place]);
+        }
         Float("t.battle.unknown", place);
-        Focus(place);
         return camera.UntilSeen(place);
     }
 
