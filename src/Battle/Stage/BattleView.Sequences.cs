@@ -49,6 +49,10 @@ public sealed partial class BattleView
         if (round == 2 && ruleset.CourageLeft < 1) MessageDisplay.Tell(Tale + "tired"); // it is said once
     }
 
-    /// <summary>Whoever watches a past battle knows both sides from its beginning.</summary>
-    void NewTurn(int side) => BattleFrame.CurrentOrNull?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted || IsReplay);
+    /// <summary>Whoever watches a past battle knows both sides from its beginning, and has no turn of his own with which the eye would turn back.</summary>
+    void NewTurn(int side)
+    {
+        BattleFrame.CurrentOrNull?.NewTurn(battleController.GetPlayer(side), battleController.enemySpotted || IsReplay);
+        if (IsReplay && !ruleset.ActiveCharacter.inCombat) CameraScript.Current?.LeaveMelee(turnsBack: true);
+    }
 }

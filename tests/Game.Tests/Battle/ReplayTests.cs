@@ -115,6 +115,24 @@ public class ReplayTests
         Assert.That(CameraScript.Current, Is.Not.Null);
     }
 
+    /// <summary>Nobody who watches has a turn, with which it comes back in his own battles.</summary>
+    [Test]
+    public void AfterAMeleeTheEyeTurnsBackInARecordingToo()
+    {
+        using var world = Open();
+        Fight(world, ScenarioType.Skirmish, 16);
+        var recording = Recording;
+        world.Part<Display>().isShown = true;
+        var angles = new List<float>();
+        new Simulation(recording).Run(world, () =>
+        {
+            if (CameraScript.Current is not { } eye || Ruleset.CurrentOrNull is not { Round: > 0 } rules) return;
+            if (!eye.IsInMelee && BattleController.Current.Need<BattleView>() is { Animating: true, currentAction.type: "move" } view
+                && !view.Actor.inCombat && view.Actor == rules.ActiveCharacter) angles.Add(eye.Angle);
+        });
+        Assert.That(angles.Distinct().Count(), Is.EqualTo(1), string.Join(" ", angles.Distinct()));
+    }
+
     /// <summary>They are used up with the battle, but not in its recording. The same helps once, so that a second waits for the next battle.</summary>
     [Test]
     public void BlessingsHelpInAReplayToo()
