@@ -221,6 +221,20 @@ public class OfferTests : IDisposable
         return taps.Side.Choice.Deed?.Spell?.GetType();
     }
 
+    /// <summary>The caster needs it himself, but that isn't what a tap on somebody else asks for.</summary>
+    [TestCase(3, ExpectedResult = "")]
+    [TestCase(13, ExpectedResult = "unfit")]
+    public string AHealerWhoIsHurtCastsForWhomIsPicked(int place)
+    {
+        var friend = muster.At(muster.Tall, 1, place, -21);
+        warrior.HitPoints = friend.HitPoints = 1;
+        warrior.spells.Add(Spell.Get(new HealingHandsSpell { range = 2 }, warrior)!);
+        Begin();
+        taps.Tap(friend);
+        Assert.That((taps.Side.Choice.Whom, taps.Side.Choice.Deed?.Spell != null), Is.EqualTo((friend, place == 3)));
+        return taps.Side.Resting is [var resting] ? resting.Spell!.Hindrance : "";
+    }
+
     [Test]
     public void BeforeItIsCastASpellMarksWhomItWouldStrike()
     {

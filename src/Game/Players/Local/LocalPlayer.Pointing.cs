@@ -30,7 +30,9 @@ public sealed partial class LocalPlayer
         if (whom != null) Log.Info($"Distance to {whom.Name}: {Vector3.Distance(activeCharacter.Position, whom.Position)}");
         if (whom?.player == this && !Prospects.MayHelp(whom))
         {
+            target = whom; // or a spell for the caster himself would seem to be for him
             RefreshActions();
+            Choice = Choice with { Next = null };
             ShowTarget(whom); // there is nothing to do with a friend, but one may want to know how he feels
             return;
         }
