@@ -36,7 +36,10 @@ public class Identifier() : ServerMessage("init")
     public int content;
     /// <summary>The <see cref="RulesVersion"/> of the game. The first ones didn't say it, and meet each other.</summary>
     public string rules = "";
-    /// <summary>By the name that the server gave it. The first games didn't say it.</summary>
+    /// <summary>
+    /// A name that the game has given itself for as long as it is open. By it the server knows a new line of the same game from one of another
+    /// device or window. The first games didn't say it.
+    /// </summary>
     public string device = "";
 }
 

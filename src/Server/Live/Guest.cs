@@ -141,7 +141,8 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
                 await Change(card! with { Match = session }, takesOver: true);
-                await Rejoin(session);
+                if (isElsewhere) Forget(session);
+                else await Rejoin(session);
                 break;
             case "endgame" when session != "":
                 Forget(session);

@@ -4,7 +4,7 @@ namespace Korvessa.Server;
 
 /// <summary>What others have to know of a player to find him.</summary>
 /// <param name="Connection">Tells his line from an older or newer one.</param>
-/// <param name="Device">On which he plays; empty if his game doesn't say it.</param>
+/// <param name="Device">Tells the game that he plays from one on another device, or in another window; empty if it doesn't say it.</param>
 /// <param name="Version">Of his game and its content.</param>
 /// <param name="Rules">The <see cref="RulesVersion"/> of his game.</param>
 /// <param name="Password">Only who has the same word is offered his matches.</param>
@@ -20,8 +20,9 @@ public sealed record PlayerCard(
     /// <summary>Whether their games would end a battle alike.</summary>
     internal bool HasGameOf(PlayerCard other) => Version == other.Version && Rules == other.Rules;
 
-    /// <summary>Nobody but his own game knows the match, so that one is known by it too.</summary>
-    internal bool IsOnDeviceOf(PlayerCard other) => Device != "" && Device == other.Device || Match != "" && Match == other.Match;
+    /// <summary>Older games are known by the match alone. Of that another window may know too, for it lies on the disc.</summary>
+    internal bool IsOnDeviceOf(PlayerCard other) =>
+        Device != "" && other.Device != "" ? Device == other.Device : Match != "" && Match == other.Match;
 }
 
 /// <summary>The way to a player's game, whichever server holds it. Messages arrive in the order in which they are sent.</summary>

@@ -69,6 +69,18 @@ sealed class LiveGames : IDisposable
         return game;
     }
 
+    /// <summary>The same player starts the game once more, on the same computer.</summary>
+    internal World OpenAgain(Game game)
+    {
+        var world = DataWorld.Make(game.world.storage);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        ServerSettings.Use(ServerAddress.Read(game.player.Server.Address));
+        GameSettings.Instance.Load();
+        Api.SetToken(game.player.Token);
+        GameSocket.Begin();
+        return world;
+    }
+
     internal bool IsFighting => Array.TrueForAll(games, game => game.company.IsFighting);
 
     /// <summary>Closes a server and lets the players go on over the other one, or over the same one when it is back.</summary>

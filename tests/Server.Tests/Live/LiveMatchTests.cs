@@ -96,6 +96,19 @@ public class LiveMatchTests
         Assert.That(live.Blamed(), Is.Null);
     }
 
+    /// <summary>The second window finds on the disc that a match is on, as after a crash.</summary>
+    [Test]
+    public void WhoeverOpensHisGameTwiceDisturbsNoMatch()
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        using var second = live.OpenAgain(live.games[0]);
+        live.Fight(matches: 1, () => second.Step(LiveGames.Frame));
+        live.Prove(matches: 1);
+        Assert.That(live.Blamed(), Is.Null);
+        Assert.That(string.Join(" ", second.log.Lines.Select(entry => entry.Text)), Does.Contain("rejoingame"));
+    }
+
     [Test]
     public void WhoeverClosesHisGameKeepsNobodyWaiting()
     {

@@ -49,7 +49,7 @@ public sealed partial class GameSocket
         var introduction = new Identifier
         {
             token = namedToken, version = CurrentBundleVersion.version, content = CurrentBundleVersion.content,
-            rules = RulesVersion.Current, gamePassword = GamePassword, device = GameSettings.GetString("device", ""),
+            rules = RulesVersion.Current, gamePassword = GamePassword, device = ownName,
             sessionID = GameController.InMatch() ? sessionID : "",
         };
         if (GameController.GetActiveWarband() is { } warband && warband.IsValid())

@@ -15,6 +15,7 @@ public sealed partial class GameSocket : Component
     readonly HashSet<string> seen = [], ended = [];
     List<ServerMessage> incoming = [];
     WebSocket ws = null!;
+    readonly string ownName = Guid.NewGuid().ToString("N");
     string sessionID = "", namedToken = "";
     GameSession? started;
     bool retry, reconnecting, msgTimerEnabled;
