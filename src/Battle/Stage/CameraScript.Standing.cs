@@ -37,10 +37,10 @@ public sealed partial class CameraScript
         var (turned, back) = (Turns.AboutY(Home.Angle), Turns.AboutY(-Home.Angle));
         var seen = people.Select(place => Vector3.Transform(place, back)).ToList();
         var (low, high) = (seen.Aggregate(Vector3.Min), seen.Aggregate(Vector3.Max));
-        var middle = Vector3.Transform((low + high) / 2, turned);
-        var town = Vector3.Transform(Vector3.Clamp(middle, new(-inner), new(inner)), back);
-        float side = Math.Max(Side * own.Distance, (high.X - low.X) / 2);
-        float aside = Math.Clamp(town.X, high.X - side, low.X + side), ahead = Math.Min(town.Z, low.Z + Front * own.Distance);
+        var middle = (low + high) / 2;
+        var town = Vector3.Transform(Vector3.Clamp(Vector3.Transform(middle, turned), new(-inner), new(inner)), back);
+        float room = Math.Max(0, Side * own.Distance - (high.X - middle.X));
+        float aside = Math.Clamp(town.X, middle.X - room, middle.X + room), ahead = Math.Min(town.Z, low.Z + Front * own.Distance);
         SetTarget(Vector3.Transform(new(aside, low.Y, ahead), turned));
         pose.Leans = own.Leans = false;
         Shown = [.. people.OrderByDescending(place => place.Y)]; // whoever stands highest keeps his floor

@@ -165,12 +165,12 @@ public class MeleeViewTests : IDisposable
 
     /// <summary>Before anybody has moved, and while somebody elsewhere thinks.</summary>
     [Test]
-    public void WhoeverStandsTogetherIsSeenAtRest([Values(-20, 0, 20)] int x, [Range(0, 315, 45)] int facing)
+    public void WhoeverStandsTogetherIsSeenAtRest([Values(-20, 0, 20)] int x, [Range(0, 315, 45)] int facing, [Values(10, 14)] int radius)
     {
-        const float Radius = 10, Panels = 0.1f;
+        const float Panels = 0.05f;
         var eye = new CameraScript { inner = 15, limits = new(27, 0, 27) };
         world.Add(new SceneObject("eye") { new Camera(), eye });
-        Vector3[] people = [.. from way in Enumerable.Range(0, 8) select new Vector3(x, 0, -20) + Vector3.Transform(new(0, 0, Radius), Turns.AboutY(45 * way))];
+        Vector3[] people = [.. from way in Enumerable.Range(0, 8) select new Vector3(x, 0, -20) + Vector3.Transform(new(0, 0, radius), Turns.AboutY(45 * way))];
         eye.LookAlongStreet(people, facing);
         world.Run(seconds: 2);
         Assert.That(people.Where(place => !eye.InView(place, Panels)), Is.Empty);
