@@ -70,7 +70,7 @@ public static class WarbandApi
     /// <summary>Lets the server have the warband of this number as it lies here, whether it is played just now or not. Ends with the answer.</summary>
     internal static IEnumerator<Wait> Deliver(int id)
     {
-        if (FindHere(id) is not { IsSent: false } warband) yield break;
+        if (GameController.InMatch() || FindHere(id) is not { IsSent: false } warband) yield break; // in a battle nobody knows yet who will be left
         warband.saves++; // the server may have heard of it without an answer, when this device had another name
         SaveData.SaveWarbandData(warband.Slot, warband);
         UpdateWarband(warband);

@@ -183,6 +183,21 @@ public class WarbandApiTests
         Assert.That(Json.Read<WarbandRequest>(asked[4].Body).data.saves, Is.GreaterThan(Json.Read<WarbandRequest>(asked[2].Body).data.saves));
     }
 
+    /// <summary>Whoever lies there may get up again, and a crash must not bury him.</summary>
+    [Test]
+    public void InTheMidstOfABattleNoReportSendsTheWarbandAhead()
+    {
+        Answer(1, Reply(1, 77));
+        MatchesApi.RecordMatch(77, 5);
+        MatchesApi.RecordMatch(77, 6);
+        Game.inMatch = true;
+        Game.Save(pausing: true);
+        GameController.ActiveWarband.characters[0].dead = true;
+        MatchesApi.ProcessPendingMatchRecords();
+        world.Run(seconds: 1);
+        Assert.That((Asked(), SaveData.LoadWarbandData(0)!.characters[0].dead), Is.EqualTo(("POST /warbands, POST /matches", false)));
+    }
+
     void Refuse(int code, string status = ApiError.ByServer)
     {
         Game.Save(false);
