@@ -141,8 +141,12 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
                 await Change(card! with { Match = session }, takesOver: true);
-                if (isElsewhere) Forget(session);
-                else await Rejoin(session);
+                if (!isElsewhere) await Rejoin(session);
+                else
+                {
+                    Forget(session);
+                    await line.Hear(Frames.Notice("elsewhere", session));
+                }
                 break;
             case "endgame" when session != "":
                 Forget(session);

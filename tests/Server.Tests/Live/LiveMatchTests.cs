@@ -1,4 +1,5 @@
 using System.Globalization;
+using QN.Tech;
 
 namespace Korvessa.Tests.Live;
 
@@ -107,6 +108,7 @@ public class LiveMatchTests
         live.Prove(matches: 1);
         Assert.That(live.Blamed(), Is.Null);
         Assert.That(string.Join(" ", second.log.Lines.Select(entry => entry.Text)), Does.Contain("rejoingame"));
+        Assert.That(GameSettings.GetString("liveMatch", ""), Is.Empty, "at its next start it would say that the match was lost");
     }
 
     [Test]

@@ -101,6 +101,9 @@ public sealed partial class GameSocket
             case "gamerejoined" or "gamehistoryrequest":
                 foreach (var deed in outbox.Repeat(message.sessionID == "" ? sessionID : message.sessionID, World.clock.RealTime)) Put(deed);
                 return true;
+            case "elsewhere" when message.sessionID != "":
+                BrokenMatch.Forget(); // it goes on in another window
+                return true;
             case "elsewhere":
                 OnRefusal.Tell("t.pvp.elsewhere");
                 return true;
