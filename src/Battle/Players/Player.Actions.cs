@@ -71,6 +71,13 @@ public abstract partial class Player
 
     protected virtual ActionData ResolveBlow() => ruleset.ResolveAttack(activeCharacter, ChosenTarget);
 
+    /// <summary>How likely the next blow hits, where the active warrior stands or at the end of the charge that is planned.</summary>
+    protected int ChanceOfBlow(Character foe, List<Reason> reasons)
+    {
+        using var then = new WhatIf(activeCharacter, charges: moveAttack);
+        return ruleset.GetMeleeToHit(activeCharacter, foe, reasons);
+    }
+
     protected virtual ActionData ResolveShot() => ruleset.ResolveRangeAttack(activeCharacter, ChosenTarget);
 
     public virtual void StartAttack()

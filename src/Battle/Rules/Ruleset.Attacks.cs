@@ -9,29 +9,28 @@ namespace Korvessa;
 public sealed partial class Ruleset
 {
     /// <param name="reasons">Gets all that counts in it.</param>
-    /// <param name="from">From where the blow will fall, if the attacker goes there first.</param>
-    public int GetMeleeToHit(Character attacker, Character defender, List<Reason>? reasons = null, Vector3? from = null)
+    public int GetMeleeToHit(Character attacker, Character defender, List<Reason>? reasons = null)
     {
         int skill = attacker.GetWeaponSkill(), defendersSkill = defender.GetWeaponSkill();
         defender.enemy = attacker;
         skill = defender.ApplyAbilities(Question.AttackerSkill, skill);
         defender.enemy = null;
-        var (friends, foes) = Support(attacker, defender, from);
+        var (friends, foes) = Support(attacker, defender);
         Reason.Add(reasons, skill > defendersSkill ? "skill" : "skill.less", skill - defendersSkill);
         Reason.Add(reasons, "friends", friends);
         Reason.Add(reasons, "foes", -foes);
         return Math.Clamp(skill + Data.meleeBase - defendersSkill + friends - foes, 10, 100);
     }
 
-    /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker there.</summary>
-    (int Friends, int Foes) Support(Character attacker, Character defender, Vector3? from)
+    /// <summary>Ten for each friend who holds the defender, less ten for each of his who holds the attacker, or whom he has just left for a charge.</summary>
+    (int Friends, int Foes) Support(Character attacker, Character defender)
     {
         var (friends, foes) = (0, 0);
         foreach (var other in characters)
         {
             if (other == attacker || other == defender || !other.inCombat || other.isOutOfAction() || other.isStunned()) continue;
             if (other.player == attacker.player && other.InCombatWith(defender)) friends += 10;
-            else if (other.player == defender.player && other.InCombatWith(attacker) && (from is not { } place || attacker.IsHeldAt(place, other))) foes += 10;
+            else if (other.player == defender.player && other.InCombatWith(attacker)) foes += 10;
         }
         return (friends, foes);
     }

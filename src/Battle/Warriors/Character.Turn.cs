@@ -142,14 +142,9 @@ public sealed partial class Character
     public void UpdateCombatants()
     {
         if (isOutOfAction()) combatants.Clear();
-        else combatants.RemoveAll(foe => foe.isOutOfAction() || !IsHeldAt(Position, foe));
+        else combatants.RemoveAll(foe => foe.isOutOfAction() || !(Reaches(foe) || foe.Reaches(this)));
     }
 
     /// <summary>Whether the other stands close enough for a blow, whatever lies between.</summary>
-    public bool Reaches(Character other) => Vector3.Distance(Position, other.Position) <= ReachTo(other);
-
-    float ReachTo(Character other) => GetAttackRange() + other.GetRadius();
-
-    /// <summary>Whether a fight with the other goes on if this warrior stands there.</summary>
-    internal bool IsHeldAt(Vector3 place, Character foe) => Vector3.Distance(place, foe.Position) <= Math.Max(ReachTo(foe), foe.ReachTo(this));
+    public bool Reaches(Character other) => Vector3.Distance(Position, other.Position) <= GetAttackRange() + other.GetRadius();
 }

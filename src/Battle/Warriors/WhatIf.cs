@@ -1,17 +1,17 @@
 namespace Korvessa;
 
 /// <summary>
-/// Lets the rules be asked what would be if a warrior stood elsewhere. It is back where it was at the end of the <c>using</c>, whatever
-/// happens there: <c>using (new WhatIf(warrior, place)) chance = rules.GetRangeToHit(warrior, foe);</c>
+/// Lets the rules be asked what would be if a warrior stood elsewhere, or came running. It is as before at the end of the <c>using</c>,
+/// whatever happens there: <c>using (new WhatIf(warrior, place)) chance = rules.GetRangeToHit(warrior, foe);</c>
 /// </summary>
 readonly ref struct WhatIf
 {
     readonly Character warrior;
-    readonly (Vector3 place, MoveRate rate, int distance) before;
+    readonly (Vector3 place, MoveRate rate, int distance, bool charging) before;
 
     internal WhatIf(Character warrior, Vector3 place)
     {
-        (this.warrior, before) = (warrior, (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance));
+        (this.warrior, before) = (warrior, (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance, warrior.charging));
         warrior.Position = place;
     }
 
@@ -19,5 +19,8 @@ readonly ref struct WhatIf
     internal WhatIf(Character warrior, MoveCell cell, MoveRate rate) : this(warrior, cell.position) =>
         (warrior.lastMoveRate, warrior.lastMoveDistance) = (rate, (int)cell.length);
 
-    public void Dispose() => (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance) = before;
+    /// <param name="charges">Some strike better at the end of a charge, and others worse.</param>
+    internal WhatIf(Character warrior, bool charges) : this(warrior, warrior.Position) => warrior.charging |= charges;
+
+    public void Dispose() => (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance, warrior.charging) = before;
 }

@@ -132,7 +132,6 @@ public class NumbersTests : IDisposable
         for (int i = 1; i <= friends; i++) tall[i].AddToCombatList(foe);
         for (int i = 1; i <= enemies; i++) small[i].AddToCombatList(warrior);
         int chance = muster.Rules.GetMeleeToHit(warrior, foe);
-        Assert.That(muster.Rules.GetMeleeToHit(warrior, foe, from: new(99, 0, 99)), Is.EqualTo(50 + 10 * friends), "a charge leaves those behind");
         foreach (var helper in tall.Skip(1).Concat(small.Skip(1))) helper.HitPoints = 0;
         Assert.That(muster.Rules.GetMeleeToHit(warrior, foe), Is.EqualTo(50));
         return chance;

@@ -177,6 +177,25 @@ public class OfferTests : IDisposable
         Assert.That(blows, Is.EqualTo(new (object, bool)[] { (other, false), (warrior, true) }));
     }
 
+    /// <summary>He strikes better at a run, and whomever he leaves for it still counts.</summary>
+    [Test]
+    public void AChargeHitsAsOftenAsWasSaid()
+    {
+        Begin();
+        other.Position = new(3, 0, -21);
+        (warrior.GetStatLine().WeaponSkill, foe.GetStatLine().WeaponSkill) = (40, 40);
+        warrior.AddAbility(new ChargeAbility());
+        warrior.AddToCombatList(other);
+        other.AddToCombatList(warrior);
+        int? rolled = null;
+        EventManager.Subscribe("resolve_hits", _ => rolled ??= muster.Rules.GetMeleeToHit(warrior, foe));
+        taps.Tap(foe);
+        int? said = taps.Side.Choice.Chance;
+        Assert.That(warrior.charging, Is.False, "it was only thought of");
+        taps.Press(RadialActions.Attack);
+        Assert.That((said, rolled), Is.EqualTo(((int?)55, (int?)55)));
+    }
+
     [Test]
     public void WhoeverWasToBeChargedIsStruckWhereHeIsPulledTo()
     {

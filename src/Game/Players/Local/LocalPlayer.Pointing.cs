@@ -97,7 +97,7 @@ public sealed partial class LocalPlayer
     {
         offer.Add(RadialActions.Attack);
         List<Reason> reasons = [];
-        ShowTarget(foe, ruleset.GetMeleeToHit(activeCharacter, foe, reasons, moveAttack ? destination : null), reasons);
+        ShowTarget(foe, ChanceOfBlow(foe, reasons), reasons);
     }
 
     void FocusRangeTarget()

@@ -125,7 +125,8 @@ public sealed class Prospects(LocalPlayer side)
 
     bool HasPistol => side.ActiveRangedItem is { closeCombat: true };
 
-    bool MayStillCast => Warrior.spells.Exists(spell => !spell.IsOver && spell.IsAvailable());
+    /// <summary>Only a charge brings somebody else near.</summary>
+    bool MayStillCast => side.Choice.Way != null ? MayCastLater : Warrior.spells.Exists(spell => !spell.IsOver && spell.IsAvailable());
 
     /// <summary>Who is too far away now may be near enough then.</summary>
     bool MayCastLater => Warrior.spells.Exists(spell => !spell.IsOver);
