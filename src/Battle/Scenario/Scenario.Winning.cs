@@ -67,10 +67,10 @@ public sealed partial class Scenario
     /// <summary>Whether a warrior could run to any such place in one turn.</summary>
     public bool IsOneRunFrom(Character warrior, Predicate<Vector3> isGoal)
     {
-        var (walking, reach, run) = (World.Part<Walking>(), new Reach(), warrior.GetRun());
-        walking.FindReach(warrior.Position, run, reach, warrior.NavAgent.areas);
-        for (int number = 0; number < walking.ground.CellCount; number++)
-            if (reach.Length(number) <= run && isGoal(walking.ground.Cell(number))) return true;
+        var reach = new Reach();
+        ObstacleManager.FindReach(warrior, reach);
+        foreach (int cell in reach.Cells)
+            if (isGoal(reach.Position(cell))) return true;
         return false;
     }
 

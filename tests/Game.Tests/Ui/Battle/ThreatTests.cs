@@ -61,6 +61,20 @@ public class ThreatTests
         return shown;
     }
 
+    /// <summary>In his own turn his friends let him out of a corner, and the player's people don't.</summary>
+    [TestCase(true, ExpectedResult = true)]
+    [TestCase(false, ExpectedResult = false)]
+    public bool WhoeverIsHemmedInThreatensNothing(bool isByFriends)
+    {
+        using var muster = new Muster("plain plain plain plain", "plain plain plain plain", isPlayed: true);
+        muster.Begin();
+        Assert.That(muster.world.RunUntil(() => new Taps(muster.world).MayChoose, 30));
+        var foe = muster.At(muster.Small, 0, -31, -31);
+        (int x, int z)[] around = [(-29, -31), (-31, -29), (-29, -29)];
+        foreach (var ((x, z), one) in around.Zip((isByFriends ? muster.Small : muster.Tall).characters.Skip(1))) one.Position = new(x, 0, z);
+        return Scenario.Instance.IsOneRunFrom(foe, place => Vector3.Distance(place, foe.Position) > 6);
+    }
+
     static void Strike(World world, Key key)
     {
         foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
