@@ -94,7 +94,7 @@ sealed partial class Guest
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
         var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
         if (mayJoin && await lobby.Take(card!.Account, session) && await Match(session).Join(card, warband)) Remember(session);
-        else if (await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
+        else if (!isElsewhere && await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
         else
         {
             Forget(session);

@@ -32,6 +32,22 @@ public class DeviceTests
         await second.Hear("gamecreated");
     }
 
+    /// <summary>Both his games were offered the match, and he has taken it up in the hall.</summary>
+    [Test]
+    public async Task NobodyTakesUpHisOwnMatchOnceMore()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var hall = await Talk.Enter(ann, device: "hall");
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await LineTests.Begin(bobsLine, hall, bob);
+        using var second = await Talk.Enter(ann, device: "attic");
+        await second.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = await LineTests.Mission(ann) });
+        Assert.That(Json.Read<ServerMessage>(await second.Hear("gamejoined", "gamerejoined")).type, Is.EqualTo("gamejoined"));
+        await bobsLine.Say(new ActionRequest { sequence = 2, sessionID = session });
+        await hall.Hear("action");
+    }
+
     /// <summary>His line is cut without a word and laid again. Older games are known by the match that they ask for.</summary>
     [TestCase("hall")]
     [TestCase("")]
