@@ -30,8 +30,7 @@ public sealed partial class CameraScript
     {
         // A flight that is under way goes on at its pace, only to another place.
         if (flown >= FlightSeconds) flown = 0;
-        LookAt(point);
-        (own.Subject, own.Leans) = (Subject, true);
+        (own.Subject, own.Leans) = (point, true);
         pose = Home;
         TurnToPose();
         Fly();

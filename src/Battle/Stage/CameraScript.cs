@@ -44,7 +44,7 @@ public sealed partial class CameraScript : Component
         new(limits.X, float.MaxValue, limits.Z));
 
     /// <summary>For whose sake it looks there. It looks over the head of whomever it follows, where a ceiling may be.</summary>
-    public Vector3 Subject => followed.Exists() ? PlaceOf(followed) : pose.Subject;
+    public Vector3 Subject => IsGuided && followed.Exists() ? PlaceOf(followed) : pose.Subject;
 
     /// <summary>Where it will stand when it has arrived.</summary>
     public Vector3 Goal => Focus - Vector3.Transform(Vector3.UnitZ, rotation) * pose.Distance;

@@ -36,7 +36,7 @@ public class MapGhostTests
 
     /// <summary>A spark, say. The eye looks over what it follows, and the floor above that is none on which anybody stands.</summary>
     [Test]
-    public void TheLoftOpensForWhatFliesBelowIt()
+    public void TheLoftOpensForWhatFliesBelowItUntilThePlayerLooksElsewhere()
     {
         using var world = new World();
         var map = Build(world);
@@ -45,6 +45,9 @@ public class MapGhostTests
         eye.SetTarget(world.Add(new SceneObject("spark") { Position = new(10, 2, 0) }));
         world.Run(seconds: 2);
         Assert.That(map.covers[Loft].IsOpen);
+        eye.InputDrag(new(900, 0));
+        world.Run(seconds: 2);
+        Assert.That(map.covers[Loft].IsOpen, Is.False);
     }
 
     /// <summary>Whoever stands on the loft hangs in the air while one looks below it.</summary>
