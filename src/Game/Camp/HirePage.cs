@@ -128,7 +128,16 @@ public sealed class HirePage : CampPage
         {
             icon = "fate", second = Payment.FateNote(() => 1), visible = () => FateApi.IsKnown && !World.Part<Interface>().IsTeaching,
         },
-        new Pile { grow = 1 },
+        new Pile
+        {
+            grow = 1, children =
+            {
+                new Label(new Words("t.hire.train", ("gold", TrainingPanel.GoldPerPoint)))
+                {
+                    style = Letters.Body, at = new(left: 0, right: 0), lean = Align.End, visible = () => IsTrainingLeft,
+                },
+            },
+        },
         new Button(() => new Words("t.hire.label.fate", ("cost", HirePool.CalculateFateCost(Warband, Kind))), () => Try(HireForFate))
         {
             icon = "fate", visible = () => selected != null && AsksForFate && FateApi.IsKnown,
@@ -137,17 +146,18 @@ public sealed class HirePage : CampPage
         hire = new Button(() => new Words("t.hire.label.gold", ("cost", HirePool.CalculateGoldCost(Warband, Kind))), () => Try(HireForGold))
         {
             icon = "gold", mark = "hire", style = Look.Main, minWidth = 296, visible = () => selected != null,
-            second = new Label(() => Remark) { visible = () => IsTrainingLeft || GoldForEach > 0 },
+            second = new Label(() => new Words("t.hire.share", ("each", GoldForEach))) { visible = () => GoldForEach > 0 },
         },
     ];
 
     /// <summary>Everybody who is there makes the next one dearer by so much. Whoever reads it at the first isn't surprised by the second.</summary>
     int GoldForEach => Kind.hasFixedPrice ? 0 : HirePool.CalculateGoldCost(Warband, Kind) / Math.Max(1, Warband.GetCharacterCount());
 
-    /// <summary>The gold reaches for no newcomer, but for a lesson: nothing else makes a small warband stronger for so little.</summary>
-    bool IsTrainingLeft => Warband.gold < Price && Warband.gold >= TrainingPanel.GoldPerPoint;
-
-    Words Remark => IsTrainingLeft ? new("t.hire.train", ("gold", TrainingPanel.GoldPerPoint)) : new("t.hire.share", ("each", GoldForEach));
+    /// <summary>
+    /// The gold reaches for no newcomer, but for a lesson: nothing else makes a small warband stronger for so little. Beside both prices
+    /// of a hired sword there is no room to say so.
+    /// </summary>
+    bool IsTrainingLeft => selected != null && !AsksForFate && Warband.gold < Price && Warband.gold >= TrainingPanel.GoldPerPoint;
 
     // What a dwarf asks for the company of elves is told in the question only.
 

@@ -126,6 +126,7 @@ public class CampRoomTests
             world.Press("t.warband.label." + name);
             foreach (string text in world.UnreadableTexts(smallest)) faults.Add($"{name}: no room for \"{text}\"");
             warband = GameController.Instance.activeWarband = DataWorld.Found(world, name, seed: 4, size: 1);
+            (warband.gold, PlayerData.fateToDisplay) = (20, 5); // most is said to whoever has little
             warband.Hires.Clear();
             foreach (var kind in faction.templates.Concat(faction.hiredTemplates)) warband.Hires.Add(faction.GenerateCharacter(kind, new GameRandom(4)));
             Show("hire");
