@@ -44,6 +44,12 @@ public abstract partial class Player
     /// <summary>The nearest cell on which the warrior would win the battle, if the side knows what it fights for.</summary>
     public MoveCell? FindWinningStep(Character character) => isLedByComputer ? Goals.FindWinningStep(character) : null;
 
+    /// <summary>Leaves a warrior only the cells on which it may end its move, if the side knows what it fights for.</summary>
+    public void KeepGround(Character character)
+    {
+        if (isLedByComputer) Goals.KeepGround(character);
+    }
+
     /// <summary>What a warrior of this side may care about.</summary>
     public List<AIObjective> GetObjectives(Character character)
     {

@@ -93,6 +93,23 @@ public class WinningTests
         return muster.Battle.GetState();
     }
 
+    /// <summary>Whoever holds a place alone when they are counted would lose the battle by a step beyond it.</summary>
+    [TestCase(8, false, ExpectedResult = false)]
+    [TestCase(8, true, ExpectedResult = true)]
+    [TestCase(7, false, ExpectedResult = true)]
+    public bool TheComputerLeavesItsGroundOnlyWhile(int round, bool isHeldByAFriend)
+    {
+        using var muster = Meet(ScenarioType.Occupy);
+        muster.PassUntilRound(round);
+        var ground = Scenario.Instance.GetObjectives(muster.Tall)[0].Host.Position;
+        var warrior = muster.At(muster.Tall, 0, ground.X, ground.Z);
+        if (isHeldByAFriend) muster.At(muster.Tall, 1, ground.X + 2, ground.Z);
+        muster.Grid.BuildMoveList(warrior);
+        muster.Tall.KeepGround(warrior);
+        Assert.That(muster.Grid.GetMoveList().Exists(cell => cell.IsUsable), "he can't even turn round on it");
+        return muster.Grid.GetMoveList().Exists(cell => cell.IsUsable && Vector3.Distance(cell.position, ground) > 8);
+    }
+
     [Test]
     public void NobodyWinsIfOneSideRunsAsTheLastOfTheOtherFalls()
     {

@@ -48,6 +48,7 @@ public class AIBehaviour : Component
             calculatedAction = new WeightedAction(BehaviourActions.Move, float.PositiveInfinity) { Position = step.position, Length = step.length };
             return;
         }
+        Side.KeepGround(character);
         var objectives = Side.GetObjectives(character);
         ModifyObjectives(objectives);
         calculatedAction = Choose(objectives);

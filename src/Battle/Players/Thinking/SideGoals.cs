@@ -154,4 +154,23 @@ public sealed class SideGoals(Player side, BattleController battle)
         }
         return nearest;
     }
+
+    /// <summary>From the last round on any turn may decide who holds the most ground: whoever is needed on his own does nothing beyond it.</summary>
+    public void KeepGround(Character character)
+    {
+        if (character.ownSide != side || !(Rules.Round >= Scenario.Instance.LastRound)) return;
+        if (Scenario.Instance.GetObjectives(side).Find(zone => IsNeededOn(zone, character)) is not { } ground) return;
+        foreach (var cell in side.MoveGrid.GetMoveList())
+            if (!ground.Reaches(cell.position)) cell.weight = 0;
+    }
+
+    bool IsNeededOn(Objective ground, Character character)
+    {
+        if (!ground.CharacterInBounds(character)) return false;
+        var holder = Holder();
+        using (new WhatIf(character, character.Position + 1000 * Vector3.UnitY))
+            return Holder() != holder;
+
+        Player? Holder() => Scenario.Instance.GetOccupyObjectiveState(battle.GetPlayers(), ground).player;
+    }
 }
