@@ -18,6 +18,7 @@ sealed class SkillPanel : Pile
     readonly List<Lesson> selected = []; // one at most
     Column? card;
     SkillTreeType subject;
+    double learntAt = double.NegativeInfinity;
 
     public SkillPanel(EquipPage page)
     {
@@ -164,7 +165,11 @@ sealed class SkillPanel : Pile
 
     void Learn(SkillData skill)
     {
-        if (!Skills.Learn(GameController.ActiveWarband, warrior, skill, GameController.GetRNG())) return; // the second half of a double click
+        const float DoubleClickSeconds = 0.4f;
+        double now = Ui.World.clock.RealTime;
+        if (now - learntAt < DoubleClickSeconds) return; // or its second half would take the next rank
+        if (!Skills.Learn(GameController.ActiveWarband, warrior, skill, GameController.GetRNG())) return;
+        learntAt = now;
         SkillLesson.Complete();
         AchievementManager.UnlockAchievement("trainer");
         EventManager.Trigger("skill_unlock", warrior, skill.id);

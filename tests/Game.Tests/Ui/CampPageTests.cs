@@ -376,6 +376,29 @@ public class CampPageTests
         Assert.That(world.Shows(Localisation.GetString("t.skills.desc.fieldsurgery", Skills.FindSkill("fieldsurgery", surgeon.TreeTypes)!.Numbers)));
     }
 
+    /// <summary>Many double each click, and a point that was spent doesn't come back.</summary>
+    [Test]
+    public void ADoubleClickTeachesOneRank()
+    {
+        using var world = DataWorld.Begin();
+        GameController.Instance.activeWarband = DataWorld.Found(world, "vandmark", seed: 3, size: 2);
+        var pupil = GameController.ActiveWarband.characters[0];
+        (pupil.points, pupil.skills) = (3, []);
+        world.Show("equip");
+        world.Press("skills");
+        world.Press("t.skills.name.firmgrip");
+        world.Run(seconds: 1);
+        for (int click = 0; click < 2; click++)
+        {
+            world.Press("t.equip.learn");
+            world.Run(seconds: 0.1f);
+        }
+        Assert.That(pupil.points, Is.EqualTo(2));
+        world.Run(seconds: 1);
+        world.Press("t.equip.learn");
+        Assert.That(pupil.points, Is.EqualTo(1));
+    }
+
     [TestCase(300, ExpectedResult = false)]
     [TestCase(20, ExpectedResult = true)]
     [TestCase(14, ExpectedResult = false)]
