@@ -90,7 +90,14 @@ public partial class GameController
     /// <summary>The server says that another device plays this warband. A battle is fought to its end first.</summary>
     internal void LoseWarband(string uri)
     {
-        if (!inMatch && activeWarband?.uri == uri) EventManager.Trigger("warbandMoved");
+        Start(Lose());
+
+        IEnumerator<Wait> Lose()
+        {
+            // A page that is being prepared needs the warband, and would say that it can't be shown.
+            yield return Wait.Until(() => !LevelManager.loading && World.Find<Page>() is not { IsReady: false });
+            if (!inMatch && activeWarband?.uri == uri) EventManager.Trigger("warbandMoved");
+        }
     }
 
     /// <summary>Another device goes on with the warband: this one lets go of it.</summary>

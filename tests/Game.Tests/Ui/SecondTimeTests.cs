@@ -74,6 +74,23 @@ public class SecondTimeTests
         return TutorialManager.inTutorial;
     }
 
+    /// <summary>Most often the server says so while the next page is being prepared, for the one before has just been saved.</summary>
+    [TestCase("warband")]
+    [TestCase("campaign")]
+    public void WhoseWarbandWasContinuedElsewhereHearsThatAlone(string page)
+    {
+        using var world = StartAgain();
+        var asked = new List<ApiRequest>();
+        Api.Instance.server = asked.Add;
+        GameController.ActiveWarband.uri = "/warbands/77";
+        WarbandApi.UpdateWarband(GameController.ActiveWarband);
+        MenuSystem.LeaveFor(page);
+        Assert.That(world.RunUntil(() => world.Find<Page>() is { IsReady: false }, seconds: 20));
+        asked[0].Refuse(409);
+        world.Run(seconds: 5);
+        Assert.That((world.Shows(Localisation.GetString("t.dialog.warband.moved")), world.Shows(Localisation.GetString("t.dialog.page.failed"))), Is.EqualTo((true, false)));
+    }
+
     /// <summary>In the camp no battle can be lost.</summary>
     [Test]
     public void WhoeverWantsToLeaveWhileSomebodySpeaksIsAskedPlainly()
