@@ -177,7 +177,7 @@ public class InvitationTests
         world.Press("t.campaign.start");
         world.Run(seconds: 1);
         Assert.That(server.Heard("joingame"), Has.Count.EqualTo(1));
-        if (answer != "") server.Say(new GameSession { type = answer, sessionID = answer == "serverfull" ? "" : Session });
+        if (answer != "") server.Say(new GameSession { type = answer, sessionID = answer is "serverfull" or "elsewhere" ? "" : Session });
         world.Run(seconds: answer == "" ? 31 : 1);
         string told = new[] { "t.pvp.gameinprogress", "t.pvp.gameended", "t.pvp.serverfull", "t.pvp.elsewhere", "t.pvp.refused", "t.pvp.timeout" }.Single(key => world.Shows(Localisation.GetString(key)));
         world.Press("t.button.close");
