@@ -41,6 +41,23 @@ public class PopupTests
         Assert.That(told, Is.EqualTo(new[] { "one", "other" }));
     }
 
+    /// <summary>Many double each click, and the next one comes to lie where the first was.</summary>
+    [Test]
+    public void ADoubleClickDismissesOne()
+    {
+        Show("one");
+        Show("other");
+        world.Run(seconds: 1);
+        var place = world.PlaceToPress("one");
+        for (int click = 0; click < 2; click++)
+        {
+            world.Part<Input>().ReportMouse(place);
+            foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
+            world.Run(seconds: 0.15f);
+        }
+        Assert.That(told, Is.EqualTo(new[] { "one" }));
+    }
+
     [Test]
     public void WhoeverOpensAPopupHearsOfItOnceAndNotIfItIsTakenAway()
     {

@@ -67,6 +67,8 @@ public sealed class InstructionText
 
     public void Remove() => PopupBoard.CurrentOrNull?.popups.Remove(this);
 
+    void Click() => PopupBoard.Current.Click(this);
+
     public void OnTextClick()
     {
         if (isTask) return;
@@ -80,10 +82,10 @@ public sealed class InstructionText
     /// <summary>The popup as a sheet of paper. A task vanishes at once, for the next one comes to the same place.</summary>
     internal Control Sheet() => isTask
         ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, children = { Lines() } }
-        : new Button(OnTextClick) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
+        : new Button(Click) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
 
     /// <summary>The popup as a line of text along the lower edge of a page.</summary>
-    internal Control Strip() => new Button(OnTextClick)
+    internal Control Strip() => new Button(Click)
     {
         style = strip, entrance = Entrance.FromBottom, exit = Entrance.Faded, children =
         {
