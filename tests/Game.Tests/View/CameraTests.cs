@@ -120,6 +120,36 @@ public class CameraTests : IDisposable
         return muster.Battle.GetMap().HiddenShare(place + new Vector3(0, 20, -20), figure, figure) > 0.3f;
     }
 
+    /// <summary>Somebody moves unseen, and the eye is where neither he nor any of the player's people is.</summary>
+    [TestCase(-1, ExpectedResult = "both")]
+    [TestCase(5, ExpectedResult = "neither")]
+    public string TheEyeGoesToANoiseOnlyTogetherWithAFriend(float north)
+    {
+        const int Tries = 30; // for most noises go unheard
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        muster.Begin();
+        muster.world.Run(seconds: 3);
+        var (friend, stranger) = (muster.At(muster.Tall, 0, 1, -21), muster.At(muster.Small, 0, 1, north));
+        friend.GetStatLine().Initiative = 15;
+        stranger.lastMoveRate = MoveRate.Run; // whoever hides isn't heard
+        muster.Small.UpdateHiddenStates(out _);
+        Assert.That(stranger.hiddenState, Is.EqualTo(HiddenState.Hint));
+        var (eye, view) = (CameraScript.Current!, muster.Battle.Need<BattleView>());
+        bool isOver = false;
+        view.finishedCallback = () => isOver = true;
+        eye.SetAngle(0);
+        eye.SetTarget(new Vector3(-27, 0, 27));
+        muster.world.Run(seconds: 2);
+        for (int i = 0; i < Tries && !eye.InView(stranger.Position); i++)
+        {
+            isOver = false;
+            view.AnimateAction(new("move", stranger) { result = true, endPosition = new(i % 2 == 0 ? 3 : 1, 0, north) });
+            Assert.That(muster.world.RunUntil(() => isOver, 20));
+            muster.world.Run(seconds: 1);
+        }
+        return (eye.InView(stranger.Position), eye.InView(friend.Position)) switch { (true, true) => "both", (false, false) => "neither", _ => "one" };
+    }
+
     [TestCase(2, ExpectedResult = true)]
     [TestCase(10, ExpectedResult = false)]
     public bool WhoeverStandsBehindAnotherShowsThroughHim(float north)
