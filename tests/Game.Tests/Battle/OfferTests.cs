@@ -319,6 +319,7 @@ public class OfferTests : IDisposable
     [TestCase("blow", "flask, and nobody whom it hurts", 1, ExpectedResult = "last")]
     [TestCase("charge", "", 1, ExpectedResult = "last")]
     [TestCase("charge", "", 2, ExpectedResult = null)]
+    [TestCase("charge", "pistol", 1, ExpectedResult = "last")] // at a run
     [TestCase("shot", "", 2, ExpectedResult = "last")]
     [TestCase("shot", "second arrow", 2, ExpectedResult = null)]
     [TestCase("shot", "pistol", 1, ExpectedResult = null)]
@@ -329,7 +330,7 @@ public class OfferTests : IDisposable
         warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "bow", range = 24, closeCombat = left == "pistol", shots = left == "second arrow" ? 2 : 1 });
         if (left == "spell") warrior.spells.Add(Spell.Get(new Spell { difficulty = 100 }, warrior)!);
         if (left == "flask, and nobody whom it hurts") warrior.spells.Add(Spell.Get(new BlessedWaterSpell(), warrior)!);
-        if (deed == "blow" || left == "pistol") foe.Position = new(3, 0, -21);
+        if (deed == "blow" || deed == "shot" && left == "pistol") foe.Position = new(3, 0, -21);
         Begin();
         if (left == "herb") warrior.AddAction("item");
         if (deed == "shot") taps.Press(RadialActions.Target);
