@@ -136,7 +136,7 @@ sealed class ScreenPlayer
         if (Offers(RadialActions.Cancel)) Press(RadialActions.Cancel); // a button lay over whom one can't see
         else hands.PointAt(warrior.Position); // takes it back, which brings the usual offer
         world.Run(seconds: 0.4); // or it would be the second half of a double click
-        Press(RadialActions.Skip);
+        Press(Offers(RadialActions.Finish) ? RadialActions.Finish : RadialActions.Skip); // to wait would only be described at first
     }
 
     static bool Offers(RadialActions action) => Side.Buttons.Any(button => button.Action == action);
