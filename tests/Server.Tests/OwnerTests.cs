@@ -64,6 +64,11 @@ public class OwnerTests
             if (GameController.GetActiveWarband() is not { } warband) return;
             game.Finish(GameController.MakeReady(warband));
             warband.gold = gold += 1000;
+            if (what == "regresses") // to an older game without a line, which doesn't count
+            {
+                (warband.saves, warband.sent) = (0, 0);
+                return;
+            }
             GameController.Instance.inMatch = what == "fights"; // and leaves as soon as he has won
             GameController.Instance.Save(pausing: what == "fights");
             game.world.Run(seconds: 3);
@@ -112,6 +117,7 @@ public class OwnerTests
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
     [TestCase("hall founds; backup; hall plays; restore; attic fetches; attic plays; hall recovers", ExpectedResult = "5000, 6000")]
+    [TestCase("hall founds; hall plays; hall regresses; hall plays", ExpectedResult = "5000")]
     [TestCase("hall founds; hall fights; attic fetches; hall recovers", ExpectedResult = "4000, 5000")]
     [TestCase("hall founds; hall wanders; hall lends; hall recovers", ExpectedResult = "4000")] // somebody else has signed in there meanwhile
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]

@@ -8,11 +8,7 @@ public static class SaveCheck
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             var state = SaveData.Read(slot, out var saved);
-            if (saved is { IsSent: true } && NewerOf(saved) is { valid: true }) // after a backup came back the newer state may go on from an older one
-            {
-                saved.sent = 0;
-                SaveData.SaveWarbandData(slot, saved);
-            }
+            if (saved != null && NewerOf(saved) is { valid: true } newer) Doubt(slot, saved, newer);
             string? trouble = TroubleWith(state, saved);
             if (trouble == null) continue;
             if (state != FileState.Unreadable) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
@@ -20,6 +16,14 @@ public static class SaveCheck
             DialogBox.Tell("t.dialog.title.error", new(trouble, ("slot", slot + 1)), () => seen = true); // people count from one
             while (!seen) yield return Wait.Frame;
         }
+    }
+
+    /// <summary>The server has a newer state, and yet no other device has taken the warband from this one.</summary>
+    static void Doubt(int slot, WarbandData saved, WarbandInfo newer)
+    {
+        if (saved.saves == 0) saved.saves = newer.saves; // an older game has gone on with it here, and doesn't count
+        saved.sent = 0; // or a backup has come back, and what is newer there may go on from an older state
+        SaveData.SaveWarbandData(slot, saved);
     }
 
     static string? TroubleWith(FileState state, WarbandData? saved) => state switch
