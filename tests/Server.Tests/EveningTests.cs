@@ -95,7 +95,7 @@ public class EveningTests
         game.world.Run(seconds: 1);
         Assert.That(game.Ask<AnnounceList>(answer => NewsApi.FetchNews((_, list) => answer(list))).news, Is.Empty);
         WarbandApi.FetchWarbands(warband);
-        game.Until(() => warband.Pool.Count > 0);
+        game.Until(() => warband.Pool.Count > 0 && warband.IsSent);
     }
 
     static void TakeItOver(TestGame game)
