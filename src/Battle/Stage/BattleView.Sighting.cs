@@ -53,7 +53,6 @@ public sealed partial class BattleView
         const float Together = 24;
         if (!RandomUtil.Chance(25)) return atOnce;
         battleController.BroadcastPositionToPlayers(actor, actor.player.GetDestination());
-        BattleController.ShowHint("footprints");
         var place = MiddleOfWay(actor);
         if (CameraScript.Current is not { } camera) return atOnce;
         if (!Map.Current.Shows(place + overSteps, camera.Goal + place - camera.Focus, onceOpened: true)) return atOnce;
@@ -63,6 +62,7 @@ public sealed partial class BattleView
             camera.LookOver([listener.Position, place]);
         }
         Float("t.battle.unknown", place);
+        BattleController.ShowHint("footprints");
         return camera.UntilSeen(place);
     }
 
