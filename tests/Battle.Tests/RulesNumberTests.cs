@@ -9,7 +9,7 @@ namespace Korvessa.Tests;
 public class RulesNumberTests
 {
     /// <summary>The number of the rules, and the print of all that happens by them.</summary>
-    const string Kept = "3 e1f8d067a83d90f8";
+    const string Kept = "4 4b29ca60f2d4c74f";
 
     /// <summary>Worlds that fight side by side.</summary>
     static readonly int workers = Math.Min(Environment.ProcessorCount, 4);

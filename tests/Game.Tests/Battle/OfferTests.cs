@@ -255,6 +255,17 @@ public class OfferTests : IDisposable
     }
 
     [Test]
+    public void NobodyStrikesAFriendWithHisTail()
+    {
+        var friend = muster.At(muster.Tall, 1, 3, -21);
+        Begin();
+        friend.hiddenState = HiddenState.Visible;
+        foe.Position = new(-1, 0, -21);
+        var tail = Spell.Get(new TailFightingSpell(), warrior)!;
+        Assert.That((tail.CanAttack(warrior, friend), tail.CanAttack(warrior, foe)), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void BeforeItIsCastASpellMarksWhomItWouldStrike()
     {
         warrior.spells.Add(Spell.Get(new SoulfireSpell { range = 3 }, warrior)!);

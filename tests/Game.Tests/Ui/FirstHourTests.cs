@@ -248,10 +248,9 @@ public class FirstHourTests
         }
     }
 
-    [Test]
-    public void WhoeverTurnsTheLessonsOffGoesOnWithoutThem()
+    /// <summary>In the midst of one, which has to be put off for that.</summary>
+    static void TurnLessonsOff(World world)
     {
-        using var world = NewPlayerTests.StartGame(new MemoryStorage());
         var newcomer = new Newcomer(world, "vandmark", "en");
         newcomer.PlayUntil(() => MayPause(world, "hire"));
         newcomer.Strike(Key.F10);
@@ -259,6 +258,13 @@ public class FirstHourTests
         world.Press("t.camp.menu");
         world.Arrive("menu");
         GameController.GetPlayerData()!.showTutorial = false;
+    }
+
+    [Test]
+    public void WhoeverTurnsTheLessonsOffGoesOnWithoutThem()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        TurnLessonsOff(world);
         world.Press("t.menu.continue");
         world.Arrive("warband");
         Assert.That(TutorialManager.inTutorial, Is.False);
@@ -271,13 +277,7 @@ public class FirstHourTests
         var files = new MemoryStorage();
         using (var world = NewPlayerTests.StartGame(files))
         {
-            var newcomer = new Newcomer(world, "vandmark", "en");
-            newcomer.PlayUntil(() => MayPause(world, "hire"));
-            newcomer.Strike(Key.F10);
-            world.Run(seconds: 1);
-            world.Press("t.camp.menu");
-            world.Arrive("menu");
-            GameController.GetPlayerData()!.showTutorial = false;
+            TurnLessonsOff(world);
             world.Press("t.menu.new");
             world.Arrive("faction");
             world.Press("t.warband.label.undead");

@@ -21,7 +21,7 @@ public sealed class TailFightingSpell : AimedSpell
     public override bool CanUse() => Side.Target is { } target && CanAttack(owner, target);
 
     public override bool CanAttack(Character caster, Character target) =>
-        target.hiddenState == HiddenState.Visible && Rules.OpponentInCombatRange(owner, target);
+        IsVisibleFoe(target) && Rules.OpponentInCombatRange(owner, target);
 
     protected override ActionData Resolve(Character target)
     {

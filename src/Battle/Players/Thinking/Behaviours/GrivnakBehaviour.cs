@@ -96,7 +96,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
     bool Offers(Spell spell, Character target) => spell.Type switch
     {
         SpellType.Target => spell.CanTarget(character, target),
-        SpellType.Attack => target.player != Side && spell.CanAttack(character, target),
+        SpellType.Attack => spell.CanAttack(character, target),
         SpellType.Buff => target == character,
         _ => false,
     };
