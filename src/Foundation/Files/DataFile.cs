@@ -50,7 +50,7 @@ public static class DataFile
 
     static FileState Damaged(string path, Exception error)
     {
-        Log.Once(LogLevel.Error, $"{path} is damaged: {error.Message}");
+        if (!path.Contains(Storage.Aside, StringComparison.Ordinal)) Log.Once(LogLevel.Error, $"{path} is damaged: {error.Message}");
         return FileState.Damaged;
     }
 

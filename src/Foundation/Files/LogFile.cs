@@ -10,8 +10,9 @@ public sealed class LogFile : IDisposable
 {
     const int MostLines = 10_000, MostQuestions = 1000;
 
-    readonly TextWriter file;
-    int lines, questions;
+    readonly StreamWriter? file;
+    readonly List<(string text, bool isQuestion)> lines = [];
+    int questions;
 
     public LogFile(string folder)
     {
@@ -24,33 +25,51 @@ public sealed class LogFile : IDisposable
 
     public string Path { get; }
 
-    TextWriter Open(string folder)
+    StreamWriter? Open(string folder)
     {
         try
         {
             Directory.CreateDirectory(folder);
             if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
             // Shared with a second game, and with whoever reads along.
-            var stream = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
-            return TextWriter.Synchronized(new StreamWriter(stream) { AutoFlush = true });
+            return new(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return TextWriter.Null; } // one can play without it
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; } // one can play without it
     }
 
     /// <summary>Writes a world's faults, and its questions to the server, which are told by their addresses. What goes on in battles would fill it.</summary>
     public void Write(LogLine line)
     {
         if (line.Level != LogLevel.Info) Write($"{line.Level}: {line.Text}");
-        else if (line.Text.StartsWith("http", StringComparison.Ordinal) && questions++ < MostQuestions) Write(line.Text);
+        else if (line.Text.StartsWith("http", StringComparison.Ordinal)) Write(line.Text, isQuestion: true);
     }
 
     /// <summary>Can be called on any thread.</summary>
-    public void Write(string text)
+    public void Write(string text) => Write(text, isQuestion: false);
+
+    void Write(string text, bool isQuestion)
     {
-        if (Interlocked.Increment(ref lines) > MostLines) return;
-        try { file.WriteLine($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {text}"); }
-        catch (IOException) { } // a full disc is told of where something has to be kept
+        lock (lines)
+        {
+            if (file == null || lines.Count >= MostLines) return;
+            lines.Add(($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {text}", isQuestion));
+            if (isQuestion) questions++;
+            try
+            {
+                if (questions > MostQuestions * 1.1) ForgetFirstQuestions(file);
+                else file.WriteLine(lines[^1].text);
+            }
+            catch (IOException) { } // a full disc is told of where something has to be kept
+        }
     }
 
-    public void Dispose() => file.Dispose();
+    /// <summary>What was asked long before a fault explains nothing. The file begins anew, for nothing can be taken out of its middle.</summary>
+    void ForgetFirstQuestions(StreamWriter file)
+    {
+        lines.RemoveAll(line => line.isQuestion && questions > MostQuestions && questions-- > 0);
+        file.BaseStream.SetLength(0);
+        file.Write(string.Concat(lines.Select(line => line.text + Environment.NewLine)));
+    }
+
+    public void Dispose() => file?.Dispose();
 }

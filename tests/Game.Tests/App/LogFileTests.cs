@@ -15,7 +15,7 @@ public class LogFileTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Whoever is sent the file sees what was asked of the server before it broke, and no more than that of an evening's talk.</summary>
+    /// <summary>Whoever is sent the file sees what was asked of the server just before it broke, and no more than that of an evening's talk.</summary>
     [Test]
     public void WhatWasAskedOfTheServerIsKeptButNotEveryTurn()
     {
@@ -30,7 +30,11 @@ public class LogFileTests
             log.Write(new LogLine(LogLevel.Error, "It broke off"));
         }
         string file = Path.Combine(folder, "log.txt");
-        Assert.That(File.ReadAllText(file), Does.Contain("/warbands/7\n").And.Contain("Error: It broke off").And.Not.Contain("Brom"));
+        var lines = File.ReadAllLines(file);
+        Assert.That(lines[0], Does.Contain("Korvessa"));
+        Assert.That(lines[^1], Does.EndWith("Error: It broke off"));
+        Assert.That(lines[^1001..^1].Select(line => line.Split('/')[^1]), Is.EqualTo(Enumerable.Range(19_000, 1000).Select(turn => $"{turn}")));
+        Assert.That(File.ReadAllText(file), Does.Not.Contain("Brom"));
         Assert.That(new FileInfo(file).Length, Is.LessThan(100_000));
         Directory.Delete(folder, recursive: true);
     }
