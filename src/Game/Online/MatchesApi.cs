@@ -80,8 +80,20 @@ public static partial class MatchesApi
     {
         var state = DataFile.Read<MatchHistory>(path, out var history);
         if (state == FileState.Damaged) DataFile.SetAside(path);
-        reports = history?.requests ?? [];
+        reports = state == FileState.Damaged ? FindWhole() : history?.requests ?? [];
         return state != FileState.Unreadable;
+    }
+
+    /// <summary>A list is lost, but not the reports that lie whole beside it. Those of other accounts stand in their own lists.</summary>
+    static List<MatchRequest> FindWhole()
+    {
+        var others = DataFile.List(FileSystem.persistentDataPath).Where(file => Path.GetFileName(file).StartsWith("match ", StringComparison.Ordinal))
+            .SelectMany(file => ReadOrNull<MatchHistory>(file)?.requests ?? []).Select(report => report.timestamp).ToHashSet();
+        var whole = DataFile.List(Folder).Select(ReadOrNull<MatchRequest>).OfType<MatchRequest>().Where(report => !others.Contains(report.timestamp)).ToList();
+        foreach (var report in whole) report.data.record = new();
+        return [.. whole.OrderBy(report => report.timestamp)];
+
+        static T? ReadOrNull<T>(string file) where T : class => DataFile.Read<T>(file, out var record) == FileState.Fine ? record : null;
     }
 
     /// <summary>Another account answers now, and knows other warbands by these numbers: what waits for the last one waits until that is back.</summary>

@@ -116,6 +116,22 @@ public class MatchesApiTests
         Assert.That(Serve(Take), Is.EqualTo(new[] { (5, 0) }));
     }
 
+    /// <summary>Only the short list is lost with it, and nobody gets the reports of another account.</summary>
+    [Test]
+    public void ADamagedListIsMadeAnewFromTheRecordings()
+    {
+        Fight(5, 1);
+        MatchesApi.GoTo("4 2026-04-01", before: "4 2026-03-07");
+        world.Run(frames: 1);
+        Fight(6, 1);
+        Fight(-1, 0);
+        Fight(7, 1);
+        disc.Write($"{disc.Folder}/match.dat", "torn");
+        StartAgain();
+        MatchesApi.ProcessPendingMatchRecords();
+        Assert.That(Serve(Take), Is.EqualTo(new[] { (6, 6), (7, 7) }));
+    }
+
     /// <summary>A battle that is being fought has no end yet that could be told.</summary>
     [Test]
     public void WhatIsBeingFoughtWaits()
