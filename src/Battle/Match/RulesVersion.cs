@@ -19,6 +19,10 @@ public static class RulesVersion
     static string PrintIn(BundleSource bundles)
     {
         try { return (bundles.Read(Bundle, Print) as TextAsset)?.text ?? ""; }
-        catch (IOException) { return ""; } // small content that was never packed as a whole
+        catch (IOException error)
+        {
+            Log.Once(LogLevel.Warning, $"no server can tell whether battles of this game count: {error.Message}");
+            return "";
+        }
     }
 }

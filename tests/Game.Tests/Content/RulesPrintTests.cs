@@ -18,6 +18,15 @@ public class RulesPrintTests
 
     string Print() => Convert.ToHexString(new Packer(content, "", Packer.AllWorkshops()).Make(RulesVersion.Bundle).Assets.Single().data);
 
+    /// <summary>Otherwise nobody would ever find out why no victory counts.</summary>
+    [Test]
+    public void AGameWithoutThePrintSaysSo()
+    {
+        using var world = new World();
+        Assert.That(RulesVersion.Current, Is.EqualTo(RulesVersion.Current), "the same again isn't told again");
+        Assert.That(world.log.Lines.Single().Text, Does.Contain($"\"{RulesVersion.Bundle}\""));
+    }
+
     /// <summary>Whoever runs a server may edit his content. Only what decides a battle parts its players from all others.</summary>
     [TestCase("spells/wizards.json", "\"damage\": 9", "\"damage\": 8", ExpectedResult = true)]
     [TestCase("core/rulesetdata.json", "\"meleeBase\": 50", "\"meleeBase\": 51", ExpectedResult = true)]
