@@ -33,7 +33,8 @@ sealed class KeychainCredentials(string owner) : CredentialStore
 
     public override void Write(string name, string? secret)
     {
-        if (secret == null) Tool.Run("security", ["delete-generic-password", "-s", owner, "-a", name]);
+        // The tool takes no empty secret, and would leave the one before.
+        if (string.IsNullOrEmpty(secret)) Tool.Run("security", ["delete-generic-password", "-s", owner, "-a", name]);
         // Told through its input, for others can see the arguments of a program.
         else Tool.Run("security", ["-i"], $"add-generic-password -U -s \"{owner}\" -a \"{name}\" -w {Convert.ToHexString(Encoding.UTF8.GetBytes(secret))}\n");
     }
