@@ -27,6 +27,7 @@ public sealed class ResultsPage : Page
     protected override IEnumerator<Wait> Init()
     {
         yield return Wait.For(GameController.Instance.NeedSave());
+        GameController.Instance.Save(false); // whoever closes the game here may go on elsewhere
         Aftermath.SortBattleResults(Warband);
         Warband.battleResults.RemoveAll(result => Aftermath.WarriorOf(Warband, result) == null);
         AchievementManager.CheckDeathAchievements(Warband.battleResults);

@@ -14,6 +14,7 @@ public class ResultsPageTests
         var warrior = GameController.ActiveWarband.characters[0];
         GameController.ActiveWarband.battleResults = [new() { character = warrior.id, missBattles = 2, injuries = ["a knee"] }];
         world.Show("results");
+        Assert.That(SaveData.LoadWarbandData(0)!.battleResults, Has.Count.EqualTo(1), "closed now, the game would lose them");
         world.Run(seconds: 1);
         var input = world.Part<Input>();
         for (int i = 0; i < 2; i++)
