@@ -78,7 +78,7 @@ public partial class GameController
     bool WasForgotten() => activeWarband is { saves: > 0 } warband && SaveData.LoadWarbandData(warband.Slot)?.saves > warband.saves;
 
     /// <summary>While the game was put away, another device may have gone on with the warband.</summary>
-    void AskForWarband()
+    internal void AskForWarband()
     {
         if (inMatch || !Client.Authenticated || activeWarband is not { uri: not "" and var uri } warband) return;
         WarbandApi.GetWarbands(stored =>

@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>Signs the player in: first with the platform that knows him, then with the game server.</summary>
 public sealed class Client
 {
-    /// <summary>A server that says nothing keeps nobody from his warband for longer, in seconds.</summary>
+    /// <summary>A server that says nothing keeps nobody from his warband for longer, in seconds. It may still answer behind the menu.</summary>
     const double Patience = 5;
 
     static readonly WorldSlot<Client> instance = new(() => new Client());
@@ -53,9 +53,15 @@ public sealed class Client
         routine = Scheduler.StartRoutine(SignIn());
     }
 
+    /// <summary>Only who waits for it is asked who he is, and nobody in the middle of his evening.</summary>
     void AskPlayer()
     {
-        isAskingPlayer = true;
+        if (!IsPatient)
+        {
+            platform.PlayOffline();
+            return;
+        }
+        (isAskingPlayer, patientUntil) = (true, double.PositiveInfinity);
         Herald.Current.AskWhoPlays();
     }
 
@@ -65,33 +71,53 @@ public sealed class Client
         if (!WantsNoAccount)
         {
             Herald.Current.BeginWaiting();
-            yield return Wait.For(AskPlatform());
-            if (platform.IsAuthenticated)
+            BeginToWait();
+            var asking = Scheduler.StartRoutine(Ask());
+            try
             {
-                AchievementManager.LoadSocialAchievements();
-                yield return Wait.For(AskServer());
+                while (!asking.IsDone && IsPatient) yield return Wait.Frame;
+                Herald.Current.EndWaiting();
+                if (!asking.IsDone)
+                {
+                    onFinish?.Invoke();
+                    yield return Wait.For(asking);
+                    if (Authenticated) GameController.Instance.AskForWarband();
+                    yield break;
+                }
             }
-            if (!Authenticated) Api.ClearToken(); // so that no page waits for a server that is silent
-            Herald.Current.EndWaiting();
+            finally { asking.Stop(); }
         }
         if (isAskingPlayer && !platform.IsAuthenticated) RemindOfAccount();
         else onFinish?.Invoke();
     }
 
-    IEnumerator<Wait> AskPlatform()
-    {
-        BeginToWait();
-        bool isAnswered = false;
-        Api.ClearToken();
-        platform.Authenticate(_ => isAnswered = true);
-        while (!isAnswered && (isAskingPlayer || IsPatient)) yield return Wait.Frame;
-        if (!isAnswered) platform.PlayOffline();
-        if (isAskingPlayer) BeginToWait(); // he has taken his time, not the server
-    }
-
     void BeginToWait() => patientUntil = World.Current.clock.RealTime + Patience;
 
     bool IsPatient => World.Current.clock.RealTime < patientUntil;
+
+    IEnumerator<Wait> Ask()
+    {
+        yield return Wait.For(AskPlatform());
+        if (platform.IsAuthenticated)
+        {
+            AchievementManager.LoadSocialAchievements();
+            yield return Wait.For(AskServer());
+        }
+        if (!Authenticated) Api.ClearToken(); // so that no page waits for a server that is silent
+    }
+
+    IEnumerator<Wait> AskPlatform()
+    {
+        bool isAnswered = false;
+        Api.ClearToken();
+        platform.Authenticate(_ => isAnswered = true);
+        try { yield return Wait.Until(() => isAnswered); }
+        finally
+        {
+            if (!isAnswered) platform.PlayOffline();
+        }
+        if (isAskingPlayer) BeginToWait(); // he has taken his time, not the server
+    }
 
     IEnumerator<Wait> AskServer()
     {
@@ -117,13 +143,13 @@ public sealed class Client
         GameSocket.Begin();
     }
 
-    /// <summary>Asks, and forgets the question if no answer comes.</summary>
-    IEnumerator<Wait> Answer(Func<Action, RunningTask> ask)
+    /// <summary>Asks, and forgets the question if nobody waits any more.</summary>
+    static IEnumerator<Wait> Answer(Func<Action, RunningTask> ask)
     {
         bool isAnswered = false;
         var question = ask(() => isAnswered = true);
-        while (!isAnswered && IsPatient) yield return Wait.Frame;
-        Api.Instance.Cancel(question);
+        try { yield return Wait.Until(() => isAnswered); }
+        finally { Api.Instance.Cancel(question); }
     }
 
     /// <summary>What it means to play without an account is told once.</summary>
@@ -135,6 +161,7 @@ public sealed class Client
 
     public static void SignOut()
     {
+        instance.Value.routine?.Stop();
         Api.ClearToken();
         AccountData.Account = new();
         AccountData.WarbandDevices = [];

@@ -56,19 +56,33 @@ public class SignInTests
         Assert.That(PlayerData.IsAdmin(), Is.False);
     }
 
+    /// <summary>Behind the menu the sign-in goes on. Then the game hears whether another device has played the warband meanwhile.</summary>
     [TestCase(0)]
-    [TestCase(1)] // the server falls silent after the sign-in
-    public void ASilentServerHoldsTheStartForFiveSeconds(int answers)
+    [TestCase(1)] // the server is slow only after the sign-in
+    public void ASlowServerHoldsTheStartForFiveSeconds(int answers)
     {
+        GameController.Instance.activeWarband = new WarbandData { uri = "/warbands/3", saves = 5, sent = 5 };
         SignIn();
         if (answers == 1) Answer("/accounts/login", Seal);
         world.Run(seconds: 4);
         Assert.That((goneOn, world.Find<WaitCanvas>().Exists()), Is.EqualTo((0, true)));
         world.Run(seconds: 1.5f);
-        Assert.That((goneOn, world.Find<WaitCanvas>().Exists(), Client.Authenticated, Api.GetToken()), Is.EqualTo((1, false, false, "")));
-        asked[^1].Answer(answers == 0 ? Seal : Account);
+        Assert.That((goneOn, world.Find<WaitCanvas>().Exists(), Client.Authenticated), Is.EqualTo((1, false, false)));
+        world.Run(seconds: 20);
+        if (answers == 0) Answer("/accounts/login", Seal);
+        Answer("/accounts/me", Account);
+        Assert.That((goneOn, Client.Authenticated), Is.EqualTo((1, true)));
+        Assert.That(asked.Select(request => request.Path), Does.Contain("/warbands"));
+    }
+
+    [Test]
+    public void WhoeverHasGoneOnIsNotAskedWhoHeIs()
+    {
+        SignIn();
+        world.Run(seconds: 6);
+        Answer("/accounts/login", """{"status":-2}""");
         world.Run(seconds: 1);
-        Assert.That((goneOn, Client.Authenticated), Is.EqualTo((1, false)), "a late answer changes nobody's account in the middle of a game");
+        Assert.That((goneOn, world.Shows("t.login.title.signin"), Api.GetToken()), Is.EqualTo((1, false, "")));
     }
 
     [Test]
