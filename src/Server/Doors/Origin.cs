@@ -23,4 +23,7 @@ readonly record struct Origin(string Name, int Share = 1)
         string digits = Convert.ToHexString(address.GetAddressBytes());
         return [.. networks.Select(network => new Origin($"{digits[..(network.bits / 4)]}/{network.bits}", network.share))];
     }
+
+    /// <summary>The whole place from which somebody asks, with all who may be behind it.</summary>
+    internal static Origin PlaceOf(HttpContext http) => Of(http)[^1];
 }

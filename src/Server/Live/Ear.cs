@@ -3,7 +3,7 @@ using System.Buffers;
 namespace Korvessa.Server;
 
 /// <summary>Puts a message together from its pieces. Long ones lie in memory that is lent, so they have to come to an end.</summary>
-sealed class Ear(Allowance allowance, TimeProvider time) : IDisposable
+sealed class Ear(Allowance allowance, Origin origin, TimeProvider time) : IDisposable
 {
     const int Usual = 4 << 10;
 
@@ -25,7 +25,7 @@ sealed class Ear(Allowance allowance, TimeProvider time) : IDisposable
     void Grow()
     {
         bool isLent = length >= Allowance.Own;
-        if (isLent && !allowance.Take(Guest.LongestOfAll)) return;
+        if (isLent && !allowance.Take(origin, Guest.LongestOfAll)) return;
         var wider = isLent ? ArrayPool<byte>.Shared.Rent(Guest.LongestOfAll) : new byte[length * 2];
         place.AsSpan(0, length).CopyTo(wider);
         place = wider;
@@ -49,7 +49,7 @@ sealed class Ear(Allowance allowance, TimeProvider time) : IDisposable
         place = new byte[Usual];
         if (Interlocked.Exchange(ref lentAt, 0) == 0) return;
         ArrayPool<byte>.Shared.Return(old);
-        allowance.Return(Guest.LongestOfAll);
+        allowance.Return(origin, Guest.LongestOfAll);
     }
 
     public void Dispose() => GiveBack();

@@ -46,7 +46,7 @@ public sealed class LiveDesk : ServerPart
                 return;
             }
             using var socket = await http.WebSockets.AcceptWebSocketAsync();
-            await new PlayerLine(socket, http.RequestServices.GetRequiredService<LiveServices>()).Serve();
+            await new PlayerLine(socket, Origin.PlaceOf(http), http.RequestServices.GetRequiredService<LiveServices>()).Serve();
         });
     }
 }

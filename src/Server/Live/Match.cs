@@ -80,6 +80,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     DateTimeOffset Now => time.GetUtcNow();
 
+    Origin Owner => new($"account {plan?.Creator}");
+
     bool IsRunning => sides.Length == 2 && fate == "";
 
     /// <summary>Whether the server knows enough to blame one of the two for what he has told, or not told.</summary>
@@ -98,7 +100,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     public override Task OnDeactivateAsync(DeactivationReason reason, CancellationToken stop)
     {
-        allowances.matches.Return(borrowed);
+        allowances.matches.Return(Owner, borrowed);
         return base.OnDeactivateAsync(reason, stop);
     }
 
@@ -107,7 +109,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         long more = sides.Sum(side => (long)side.deeds.Weight) - UsualWeight - borrowed;
         if (more <= 0) return true;
-        if (!allowances.matches.Take(more)) return false;
+        if (!allowances.matches.Take(Owner, more)) return false;
         borrowed += more;
         return true;
     }

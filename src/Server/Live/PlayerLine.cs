@@ -5,7 +5,7 @@ using NetSocket = System.Net.WebSockets.WebSocket;
 namespace Korvessa.Server;
 
 /// <summary>The socket of one game, from the first frame to the last. What the messages mean is the business of its <see cref="Guest"/>.</summary>
-sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
+sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) : IPlayerLine
 {
     /// <summary>What waits until the player has heard what was said before.</summary>
     /// <param name="IsPiece">It holds many messages.</param>
@@ -28,7 +28,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     internal const int UnknownToken = 4001;
 
     readonly Channel<Speech> outgoing = Channel.CreateBounded<Speech>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
-    readonly Ear ear = new(services.allowance, services.time);
+    readonly Ear ear = new(services.allowance, origin, services.time);
     readonly CancellationTokenSource end = new();
     (int code, string reason)? farewell;
     bool hasQuit;
@@ -41,10 +41,10 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     Task Say(byte[] bytes, bool isPiece)
     {
         bool isBorrowed = Interlocked.Add(ref waiting, bytes.Length) > Allowance.Own;
-        if (isBorrowed && !services.allowance.Take(bytes.Length)) end.Cancel(); // many don't listen, and this one is one of them
+        if (isBorrowed && !services.allowance.Take(origin, bytes.Length)) end.Cancel(); // many don't listen, and this one is one of them
         else if (!outgoing.Writer.TryWrite(new(bytes, isPiece, isBorrowed)))
         {
-            if (isBorrowed) services.allowance.Return(bytes.Length);
+            if (isBorrowed) services.allowance.Return(origin, bytes.Length);
             if (farewell == null) end.Cancel(); // it doesn't listen, or is gone; but whoever is just told to go shall hear why
         }
         return Task.CompletedTask;
@@ -53,7 +53,7 @@ sealed class PlayerLine(NetSocket socket, LiveServices services) : IPlayerLine
     void Forget(Speech speech)
     {
         Interlocked.Add(ref waiting, -speech.Bytes.Length);
-        if (speech.IsBorrowed) services.allowance.Return(speech.Bytes.Length);
+        if (speech.IsBorrowed) services.allowance.Return(origin, speech.Bytes.Length);
     }
 
     public Task GiveWay()

@@ -14,6 +14,9 @@ public static class Questions
     public const string Root = "/api/" + ServerSettings.ApiVersion;
     public const int LargestBody = 512 << 10;
 
+    /// <summary>No game waits so long for an answer, so nobody has a reason to ask more slowly.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(35);
+
     static readonly UTF8Encoding strict = new(false, throwOnInvalidBytes: true);
 
     /// <param name="answer">Gives a record, or throws a <see cref="Refusal"/>.</param>
@@ -27,18 +30,20 @@ public static class Questions
         if (isForAll) largestBody = Allowance.Own;
         server.MapMethods(Root + path, [verb], async http =>
         {
+            var origin = Origin.PlaceOf(http);
             int extra = 0;
             try
             {
                 // First who it is, and then what he has to say: strangers have nothing long to tell.
                 var caller = isForAll ? Caller.Nobody : tokens.Find(http) ?? throw new Refusal(401, "Sign in first.");
                 extra = Announced(http.Request, largestBody);
-                if (extra > 0 && !allowance.Take(extra))
+                if (extra > 0 && !allowance.Take(origin, extra))
                 {
                     extra = 0;
                     throw new Refusal(503, "Too many have much to say just now. Try again in a moment.");
                 }
-                string body = await Body(http.Request, largestBody);
+                using var tooLong = new CancellationTokenSource(patience, time);
+                string body = await Body(http.Request, largestBody, tooLong.Token);
                 await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
             }
             catch (Refusal refusal) { await Refuse(http, refusal); }
@@ -52,11 +57,11 @@ public static class Questions
                 complaints.Tell(error);
                 await Refuse(http, new Refusal(503, "The server can keep nothing just now, so nothing was done."));
             }
-            catch (Exception error) when (error is BadHttpRequestException || http.RequestAborted.IsCancellationRequested)
+            catch (Exception error) when (error is BadHttpRequestException or OperationCanceledException || http.RequestAborted.IsCancellationRequested)
             {
                 http.Abort(); // he speaks too slowly, or is gone
             }
-            finally { allowance.Return(extra); }
+            finally { allowance.Return(origin, extra); }
         });
     }
 
@@ -72,14 +77,14 @@ public static class Questions
         return length <= Allowance.Own ? 0 : (int)length;
     }
 
-    static async Task<string> Body(HttpRequest request, int largest)
+    static async Task<string> Body(HttpRequest request, int largest, CancellationToken stop)
     {
         string body = "";
         if (request.ContentLength != 0 && !HttpMethods.IsGet(request.Method))
         {
             var bytes = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, largest));
             var piece = new byte[8192];
-            for (int length; (length = await request.Body.ReadAsync(piece)) > 0; bytes.Write(piece, 0, length))
+            for (int length; (length = await request.Body.ReadAsync(piece, stop)) > 0; bytes.Write(piece, 0, length))
                 if (bytes.Length + length > largest) throw new Refusal(400, $"A question may have {largest >> 10} KB, and this one has more.");
             try { body = strict.GetString(bytes.GetBuffer(), 0, (int)bytes.Length); }
             catch (DecoderFallbackException) { throw new Refusal(400, "The question is no text."); }
