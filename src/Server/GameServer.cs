@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -64,8 +65,8 @@ public static class GameServer
         return server;
     }
 
-    /// <summary>Where a server that runs can be reached, such as "http://127.0.0.1:8888".</summary>
-    public static string AddressOf(WebApplication server) => AddressesOf(server).First();
+    /// <summary>Where programs of this computer reach a server that runs, such as "http://127.0.0.1:8888".</summary>
+    public static string AddressOf(WebApplication server) => $"http://{new IPEndPoint(IPAddress.Loopback, new Uri(AddressesOf(server).First()).Port)}";
 
     internal static IEnumerable<string> AddressesOf(WebApplication server) =>
         server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;

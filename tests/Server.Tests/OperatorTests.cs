@@ -284,14 +284,15 @@ public class OperatorTests
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
     }
 
-    [Test]
-    public async Task StrangersComeInOnlyByTheCertificateTheyWereTold()
+    [TestCase(false)]
+    [TestCase(true)]
+    public async Task StrangersComeInOnlyByTheCertificateTheyWereTold(bool isForAll)
     {
         var own = Dns.GetHostAddresses(Dns.GetHostName()).FirstOrDefault(address => !IPAddress.IsLoopback(address));
         if (own == null) Assert.Ignore("this computer has no address but its own");
-        await using var server = await TestServer.Start(options => options.open = $"{own}");
-        string outside = GameServer.AddressesOf(server.Host).Single(address => address.StartsWith("https"));
-        string told = server.Get<Doors>().Invitations().Single().Split('#')[1], shown = "";
+        await using var server = await TestServer.Start(options => options.open = isForAll ? "all" : $"{own}");
+        string outside = $"https://{new IPEndPoint(own, new Uri(GameServer.AddressesOf(server.Host).Last()).Port)}";
+        string told = server.Get<Doors>().Invitations().First(line => line.Contains($"{own}")).Split('#')[1], shown = "";
         using var web = new HttpClient(new SocketsHttpHandler
         {
             SslOptions = { RemoteCertificateValidationCallback = (_, certificate, _, _) => (shown = certificate!.GetCertHashString(HashAlgorithmName.SHA256)) != "" },
@@ -304,5 +305,7 @@ public class OperatorTests
         Assert.That(await plain.GetStringAsync(server.Address + "/health"), Is.EqualTo("Healthy"));
         Assert.That(await plain.GetStringAsync(server.Address + "/metrics"), Does.Contain("process_"));
         Assert.ThrowsAsync<HttpRequestException>(() => plain.GetAsync(outside.Replace("https", "http") + "/health"));
+        plain.DefaultRequestHeaders.Add("X-Forwarded-For", "203.0.113.7");
+        Assert.That((int)(await plain.GetAsync(server.Address + "/health")).StatusCode, Is.EqualTo(404), "a proxy says for whom it asks");
     }
 }

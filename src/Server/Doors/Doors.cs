@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
@@ -11,7 +12,8 @@ namespace Korvessa.Server;
 /// <summary>Where the server listens: plainly to programs of this computer, and to all others only through TLS.</summary>
 sealed class Doors
 {
-    readonly List<IPAddress> outside;
+    const string All = "all";
+
     readonly X509Certificate2Collection certificates = [];
     readonly ServeOptions options;
 
@@ -19,10 +21,12 @@ sealed class Doors
     internal Doors(ServeOptions options)
     {
         this.options = options;
-        outside = options.open switch { "" => [], "all" => [.. OwnAddresses()], _ => [Read(options.open)] };
-        outside.RemoveAll(IPAddress.IsLoopback);
-        if (outside.Count > 0) certificates = options.certificate == "" ? [OwnCertificate.In(options.data)] : Given(options);
+        if (options.open == All || Outside.Any()) certificates = options.certificate == "" ? [OwnCertificate.In(options.data)] : Given(options);
     }
+
+    /// <summary>Where others can reach this computer now. It may get another address at any time, and its first one late.</summary>
+    IEnumerable<IPAddress> Outside =>
+        (options.open switch { "" => [], All => OwnAddresses(), _ => [Read(options.open)] }).Where(address => !IPAddress.IsLoopback(address));
 
     static IPAddress Read(string address) => IPAddress.TryParse(address, out var read) ? read
         : throw new FormatException($"--open needs an address of this computer or \"all\", not \"{address}\"");
@@ -53,14 +57,16 @@ sealed class Doors
     /// <exception cref="IOException">Somebody else listens there.</exception>
     internal void CheckFree()
     {
-        foreach (var address in outside.Prepend(IPAddress.Loopback))
+        TcpListener[] probes = options.open == All ? [TcpListener.Create(options.port)]
+            : [.. Outside.Prepend(IPAddress.Loopback).Select(address => new TcpListener(address, options.port))];
+        foreach (var probe in probes)
         {
-            using var probe = new TcpListener(address, options.port);
-            try { probe.Start(); }
+            using var door = probe;
+            try { door.Start(); }
             catch (SocketException error)
             {
-                throw new IOException($"The server can't listen at port {options.port} of {address}, perhaps because another program does. "
-                    + $"Name another behind --port. ({error.Message})", error);
+                throw new IOException($"The server can't listen at {door.LocalEndpoint}, perhaps because another program does. "
+                    + $"Name another port behind --port. ({error.Message})", error);
             }
         }
     }
@@ -69,16 +75,33 @@ sealed class Doors
     {
         // The newer ways of speaking let one line hold a hundred questions at once, and no game uses them.
         kestrel.ConfigureEndpointDefaults(door => door.Protocols = HttpProtocols.Http1);
+        if (options.open == All)
+        {
+            kestrel.ListenAnyIP(options.port, LetIn);
+            return;
+        }
         kestrel.Listen(IPAddress.Loopback, options.port);
-        foreach (var address in outside)
-            kestrel.Listen(address, options.port, door =>
-                door.UseHttps(tls => (tls.ServerCertificate, tls.ServerCertificateChain) = (certificates[0], certificates)));
+        foreach (var address in Outside) kestrel.Listen(address, options.port, UseTls);
     }
 
-    /// <summary>What friends type to play here.</summary>
+    void UseTls(ListenOptions door) =>
+        door.UseHttps(tls => (tls.ServerCertificate, tls.ServerCertificateChain) = (certificates[0], certificates));
+
+    /// <summary>One door for all: it looks at who comes, for nobody elsewhere can come from this computer's own address.</summary>
+    void LetIn(ListenOptions door)
+    {
+        ConnectionDelegate plain = null!;
+        door.Use(secret => line => line.RemoteEndPoint is IPEndPoint { Address: var from } && IPAddress.IsLoopback(from) ? plain(line) : secret(line));
+        UseTls(door);
+        door.Use(next => plain = next); // what comes behind the TLS
+    }
+
+    /// <summary>What friends type to play here. A given certificate holds for a name alone.</summary>
     internal IEnumerable<string> Invitations()
     {
-        string proof = options.certificate == "" && outside.Count > 0 ? "#" + certificates[0].GetCertHashString(HashAlgorithmName.SHA256) : "";
-        return outside.Select(address => $"./play --server {ServerAddress.Read($"https://{new IPEndPoint(address, options.port)}{proof}")}");
+        if (certificates.Count == 0) return [];
+        if (options.certificate != "") return [$"./play --server https://{certificates[0].GetNameInfo(X509NameType.DnsName, false)}:{options.port}"];
+        string proof = certificates[0].GetCertHashString(HashAlgorithmName.SHA256).ToLowerInvariant();
+        return Outside.Select(address => $"./play --server https://{new IPEndPoint(address, options.port)}#{proof}");
     }
 }

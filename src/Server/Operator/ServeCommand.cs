@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using Microsoft.Extensions.Hosting;
 
@@ -25,8 +26,17 @@ sealed class ServeCommand : OperatorCommand
             server.Lifetime.StopApplication();
         });
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
-        foreach (string line in server.Services.GetRequiredService<Doors>().Invitations()) Console.WriteLine($"Friends type: {line}");
+        HashSet<string> told = [];
+        NetworkChange.NetworkAddressChanged += (_, _) => Invite();
+        Invite();
         await server.WaitForShutdownAsync();
         return "The server is closed.";
+
+        // The network may come after the server, and give this computer another address at any time.
+        void Invite()
+        {
+            lock (told)
+                foreach (string line in server.Services.GetRequiredService<Doors>().Invitations().Where(told.Add)) Console.WriteLine($"Friends type: {line}");
+        }
     }
 }
