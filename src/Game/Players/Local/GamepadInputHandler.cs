@@ -27,6 +27,9 @@ public sealed class GamepadInputHandler : Screen
     /// <summary>Where the cursor is, if it can be seen.</summary>
     public Vector3? Marker { get; private set; }
 
+    /// <summary>Whether it points at a place where nothing can be done.</summary>
+    public bool PointsInVain => Marker != null && player is { Choice.Deed: null, CurrentActionState: ActionState.Base };
+
     public override int Layer => ScreenLayer.Battlefield;
 
     static CameraScript Eye => CameraScript.Current!;
@@ -62,13 +65,14 @@ public sealed class GamepadInputHandler : Screen
         TargetPicker.Current?.Forget();
     }
 
-    /// <summary>What it pointed at was taken back: it sets out anew from the warrior.</summary>
+    /// <summary>What it pointed at was taken back, or left: it sets out anew from the warrior.</summary>
     public void GoHome() => start = null;
 
     /// <summary>Goes on from another place, as if it had been steered there.</summary>
     public void PointAt(Vector3 there)
     {
         if (start == null) return;
+        if (!Eye.InView(there, SafeArea)) Eye.SetTarget(start.Host, there, isNearer: false);
         Marker = place = there;
         level = there.Y;
         Pick();
@@ -84,7 +88,6 @@ public sealed class GamepadInputHandler : Screen
         if (targets.Count == 0) return;
         if (isForSomebody && Chosen is { } spell) player.Open(spell); // it is meant, and not a blow
         var next = targets[(targets.FindIndex(other => other == player.Choice.Whom) + 1) % targets.Count];
-        if (!Eye.InView(next.Position, SafeArea)) Eye.SetTarget(start.Host, next.Position, isNearer: false);
         PointAt(next.Position);
     }
 

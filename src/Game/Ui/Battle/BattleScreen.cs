@@ -82,12 +82,14 @@ public sealed class BattleScreen : Screen
 
     static bool Command(LocalPlayer side, string action, int way)
     {
+        var cursor = side.Need<GamepadInputHandler>();
         switch (action)
         {
             case "SelectAction": Frame.Need<RadialMenu>().Step(-way); return true; // the seats are counted from right to left
             case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
-            case "CancelAction" when side.TakeBack():
-                side.Need<GamepadInputHandler>().GoHome();
+            case "CancelAction" when side.TakeBack() || cursor.PointsInVain:
+            case "ConfirmAction" when cursor.PointsInVain && TutorialSequence.Instance != null: // where home is what the guide points at
+                cursor.GoHome();
                 return true;
             case "Focus" when side.Shown is { } shown: CameraScript.Current?.SetTarget(shown.Character.Host); return true;
             default: return false;

@@ -8,23 +8,27 @@ sealed class KeyRow : Pile
     public KeyRow(Func<LocalPlayer?> side)
     {
         this.side = side;
-        visible = () => side() is { Buttons.Count: > 0 };
+        visible = () => side() is { CurrentActionState: not ActionState.None };
         at = new(left: 384, bottom: 8); // beside the warrior's panel
         Add(new Row
         {
             gap = 14, children =
             {
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
-                While(() => !HasPicked && side()!.Get<GamepadInputHandler>() is { HasTarget: true }, "SelectFoe", "t.battle.key.target"),
+                While(() => !HasPicked && Cursor.HasTarget, "SelectFoe", "t.battle.key.target"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
                 While(() => GameUI.Current?.Need<RadialMenu>().Selected != null, "ConfirmAction", "t.menu.key.choose"),
                 GlyphImage.With("SelectAction", "t.battle.key.next"),
-                While(() => HasPicked, "CancelAction", "t.menu.key.back"), While(() => !HasPicked, "RotateCamera", "t.battle.key.turn"),
+                While(() => MayGoBack, "CancelAction", "t.menu.key.back"), While(() => !MayGoBack, "RotateCamera", "t.battle.key.turn"),
             },
         });
     }
 
+    GamepadInputHandler Cursor => side()!.Need<GamepadInputHandler>();
+
     bool HasPicked => side() is { HasPicked: true };
+
+    bool MayGoBack => HasPicked || Cursor.PointsInVain;
 
     static Pile While(Func<bool> holds, string action, Words does) => new() { visible = holds, children = { GlyphImage.With(action, does) } };
 }

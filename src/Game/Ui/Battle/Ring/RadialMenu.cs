@@ -29,12 +29,11 @@ public sealed class RadialMenu : Component
 
     /// <summary>
     /// The coin that the main key presses; none while the keys point at a place where nothing can be done, or where only the end of the
-    /// turn is left to choose.
+    /// turn is left to choose. What a lesson asks for can always be pressed.
     /// </summary>
-    public RadialButton? Selected => PointsInVain ? null : selected;
+    public RadialButton? Selected => PointsInVain && flashed == null ? null : selected;
 
-    static bool PointsInVain => Side is { Choice.Deed: null, CurrentActionState: ActionState.Base } side
-        && side.Get<GamepadInputHandler>() is { Marker: not null };
+    static bool PointsInVain => Side?.Get<GamepadInputHandler>() is { PointsInVain: true };
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
 
