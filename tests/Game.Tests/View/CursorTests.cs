@@ -120,6 +120,18 @@ public class CursorTests : IDisposable
         }
     }
 
+    /// <summary>The eye comes home, and the next push begins there, too.</summary>
+    [Test]
+    public void TheKeyThatShowsTheWarriorLeadsTheCursorBackToHim()
+    {
+        Push(PadAxis.LeftX, 1, seconds: 1.5);
+        Press(PadButton.North);
+        muster.world.Run(seconds: 2);
+        var next = BattleGrid.GridPosition(warrior.Position + 2 * Eye.Host.Right) with { Y = 0 };
+        Push(PadAxis.LeftX, 1, seconds: 0.02);
+        Assert.That(cursor.Marker, Is.EqualTo(next));
+    }
+
     /// <summary>Whoever has walked goes on to nobody to whom he could do nothing, as long as there is somebody else.</summary>
     [Test]
     public void WhoCanWalkNoMoreChoosesAmongThoseInReach()

@@ -91,7 +91,10 @@ public sealed class BattleScreen : Screen
             case "ConfirmAction" when cursor.PointsInVain && TutorialSequence.Instance != null: // where home is what the guide points at
                 cursor.GoHome();
                 return true;
-            case "Focus" when side.Shown is { } shown: CameraScript.Current?.SetTarget(shown.Character.Host); return true;
+            case "Focus" when side.Shown is { } shown:
+                CameraScript.Current?.SetTarget(shown.Character.Host);
+                cursor.GoHome();
+                return true;
             default: return false;
         }
     }
