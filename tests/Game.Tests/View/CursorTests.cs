@@ -120,6 +120,29 @@ public class CursorTests : IDisposable
         }
     }
 
+    /// <summary>A spell for friends lies ready on the ring, and the nearest of all is one.</summary>
+    [TestCase(true, false, ExpectedResult = "foe")]
+    [TestCase(true, true, ExpectedResult = "friend")]
+    [TestCase(false, false, ExpectedResult = "friend")]
+    public string FriendsAreNextOnlyIfTheyAreMeant(bool seesFoe, bool walksToSpell)
+    {
+        Character friend = muster.At(muster.Tall, 1, 3, -21), foe = muster.At(muster.Small, 0, 1, -11);
+        foe.hiddenState = seesFoe ? HiddenState.Visible : HiddenState.None;
+        warrior.spells.Add(Spell.Get(new EyeofGodSpell(), warrior)!);
+        warrior.AddAction("spell");
+        taps.Tap(warrior);
+        muster.world.Run(seconds: 1);
+        var ring = GameUI.Current!.Need<RadialMenu>();
+        Assert.That(ring.Selected?.Spell, Is.Not.Null);
+        for (int i = 0; walksToSpell && i < ring.Buttons.Count; i++) Press(PadButton.Right);
+        for (int i = 0; i < 2; i++) // and not to somebody else by the next press
+        {
+            Press(PadButton.RightStick);
+            muster.world.Run(seconds: 0.5f);
+        }
+        return taps.Side.Choice.Whom == friend ? "friend" : taps.Side.Choice.Whom == foe ? "foe" : "nobody";
+    }
+
     /// <summary>The eye comes home, and the next push begins there, too.</summary>
     [Test]
     public void TheKeyThatShowsTheWarriorLeadsTheCursorBackToHim()

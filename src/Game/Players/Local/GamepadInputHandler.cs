@@ -86,15 +86,16 @@ public sealed class GamepadInputHandler : Screen
         var targets = (isForSomebody ? Helped : player.Prospects.FoesToPick)
             .OrderBy(target => Vector3.DistanceSquared(target.Position, start.Position)).ToList();
         if (targets.Count == 0) return;
-        if (isForSomebody && Chosen is { } spell) player.Open(spell); // it is meant, and not a blow
+        if (isForSomebody && Ring?.Selected is { } spell) player.Open(spell); // it is meant, and not a blow
         var next = targets[(targets.FindIndex(other => other == player.Choice.Whom) + 1) % targets.Count];
         PointAt(next.Position);
     }
 
-    static RadialButton? Chosen => GameUI.Current?.Need<RadialMenu>().Selected;
+    static RadialMenu? Ring => GameUI.Current?.Need<RadialMenu>();
 
-    /// <summary>Whom the chosen spell is for.</summary>
-    IEnumerable<Character> Helped => player.Prospects.WhomSuits(Chosen?.Spell);
+    /// <summary>Whom the spell is for that comes next. Friends have to wait while there are enemies, unless the player has gone to it himself.</summary>
+    IEnumerable<Character> Helped => player.Prospects.WhomSuits(Ring?.Selected?.Spell)
+        .Where(whom => whom.player != player || Ring is { IsOwnChoice: true } || !player.Prospects.FoesInSight.Any());
 
     /// <summary>Whether there is anybody to whom a key leads.</summary>
     internal bool HasTarget => player.Prospects.FoesInSight.Any() || Helped.Any();

@@ -33,6 +33,9 @@ public sealed class RadialMenu : Component
     /// </summary>
     public RadialButton? Selected => PointsInVain && flashed == null ? null : selected;
 
+    /// <summary>Whether the player has gone to that coin himself, and not found it ready.</summary>
+    public bool IsOwnChoice { get; private set; }
+
     static bool PointsInVain => Side?.Get<GamepadInputHandler>() is { PointsInVain: true };
 
     public bool Animating => World.clock.Time - since < (isHiding ? buttons.Count : buttons.Count - stayed.Count) * SlideSeconds;
@@ -66,7 +69,9 @@ public sealed class RadialMenu : Component
         if (buttons.Any(GoesBack) && !all.Exists(GoesBack)) wentBack = World.clock.Time;
         stayed = isHiding ? [] : [.. all.Where(buttons.Contains)];
         (buttons, since, isHiding, pressed) = (all, World.clock.Time, false, null);
-        selected = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all.Find(GoesBack);
+        var ready = Side?.Choice.Deed ?? now.LastOrDefault(button => !IsFarewell(button) && all.Contains(button)) ?? all.Find(GoesBack);
+        IsOwnChoice &= ready == selected;
+        selected = ready;
     }
 
     static bool GoesBack(RadialButton button) => button.Action == RadialActions.Cancel;
@@ -115,7 +120,7 @@ public sealed class RadialMenu : Component
         bool isMeant = button.Side is { HasPicked: true } or { Shown.IsNoticed: true }; // and not for whoever played before
         pressed = Animating && !isHiding && isMeant ? button : null;
         if (Animating || button.EndsTurn && World.clock.Time - wentBack < DoubleClickSeconds) return;
-        selected = button;
+        (selected, IsOwnChoice) = (button, true);
         if (button is { EndsTurn: true, Side: { MayMeanLast: true } side } && side.Choice.Opened != button) side.Open(button); // which asks once more
         else button.Press();
         // Who has read of a thing that can't be used is led out of the pouch, not back to the same card.
@@ -128,7 +133,7 @@ public sealed class RadialMenu : Component
         if (isHiding || buttons.Count == 0) return;
         if (PointsInVain) Side?.Need<GamepadInputHandler>().GoHome();
         int at = selected == null && steps > 0 ? -1 : Math.Max(0, IndexOf(selected));
-        selected = buttons[(at + steps + buttons.Count) % buttons.Count];
+        (selected, IsOwnChoice) = (buttons[(at + steps + buttons.Count) % buttons.Count], true);
         Side?.ClosePanel(); // or the next press would do what it tells of
     }
 
