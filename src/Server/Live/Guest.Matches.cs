@@ -9,11 +9,11 @@ sealed partial class Guest
     async Task OfferAgain()
     {
         if (waiting is not var (offer, mission)) return;
-        if (await Open(offer.Session, mission)) await lobby.Offer(card!.Account, offer);
+        if (await Open(offer.Session, mission)) await lobby.Offer(card.Account, offer);
         else waiting = null;
     }
 
-    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card!, mission);
+    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card, mission);
 
     async Task Create(GameRequest request)
     {
@@ -24,7 +24,7 @@ sealed partial class Guest
             return;
         }
         CheckMatches();
-        if (await IsElsewhere() || await HasToPause() || await CantBeFought(request.mission))
+        if (!await TakeOver() || await TellToPause() || await RefuseMission(request.mission))
         {
             await line.Hear(Frames.Notice("serverfull", ""));
             return;
@@ -41,7 +41,7 @@ sealed partial class Guest
         if (await Open(session, mission))
         {
             await line.Hear(Frames.Notice("gamecreated", session));
-            if (await lobby.Offer(card!.Account, offer))
+            if (await lobby.Offer(card.Account, offer))
             {
                 card = card with { Match = session };
                 return;
@@ -57,13 +57,13 @@ sealed partial class Guest
     {
         if (!matches.TryGetValue(session, out var match)) return;
         Forget(session);
-        await match.Close(card!.Account);
+        await match.Close(card.Account);
     }
 
     /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
-    async Task<bool> CantBeFought(MissionData mission)
+    async Task<bool> RefuseMission(MissionData mission)
     {
-        if (card!.Rules != services.worlds.Rules) return false;
+        if (card.Rules != services.worlds.Rules) return false;
         var asked = mission.Copy();
         asked.online = true;
         string fault = await services.worlds.Run(_ => Scenario.FaultOf(asked));
@@ -78,9 +78,9 @@ sealed partial class Guest
     }
 
     /// <summary>Whoever takes up matches only to leave them takes them from others. Older games learn no more than that there is none for him.</summary>
-    async Task<bool> HasToPause()
+    async Task<bool> TellToPause()
     {
-        var pause = services.matches.PauseOf(card!.Account, services.time.GetUtcNow());
+        var pause = services.matches.PauseOf(card.Account, services.time.GetUtcNow());
         if (pause <= TimeSpan.Zero) return false;
         await line.Hear(Frames.Of(new MatchPause { seconds = (int)pause.TotalSeconds }));
         return true;
@@ -90,11 +90,11 @@ sealed partial class Guest
     {
         CheckMatches();
         string session = request.sessionID;
-        bool mayJoin = request.mission.opponent is { Valid: true } && !await IsElsewhere(session) && !await HasToPause();
+        bool mayJoin = request.mission.opponent is { Valid: true } && await TakeOver(session) && !await TellToPause();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
         var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
-        if (mayJoin && await lobby.Take(card!.Account, session) && await Match(session).Join(card, warband)) Remember(session);
-        else if (!isElsewhere && await Match(session).Has(card!.Account)) await Rejoin(session); // he has never heard that he is in
+        if (mayJoin && await lobby.Take(card.Account, session) && await Match(session).Join(card, warband)) Remember(session);
+        else if (!isElsewhere && await Match(session).Has(card.Account)) await Rejoin(session); // he has never heard that he is in
         else
         {
             Forget(session);
@@ -104,32 +104,32 @@ sealed partial class Guest
 
     async Task Rejoin(string session)
     {
-        if (await Match(session).Rejoin(card!)) Remember(session);
+        if (await Match(session).Rejoin(card)) Remember(session);
         else Forget(session);
     }
 
     void Remember(string session)
     {
         matches[session] = Match(session);
-        card = card! with { Match = session };
+        card = card with { Match = session };
     }
 
     /// <summary>The first games named their rules by a print alone. They believe whatever they get.</summary>
-    bool GoesByOwnRules => card!.Rules != services.worlds.Rules && card.Rules.Contains('-');
+    bool GoesByOwnRules => card.Rules != services.worlds.Rules && card.Rules.Contains('-');
 
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
     async Task<WarbandApiData> Show(WarbandApiData warband)
     {
-        var prizes = services.store.Read(data => Warbands.PrizesOf(data, card!.Account));
+        var prizes = services.store.Read(data => Warbands.PrizesOf(data, card.Account));
         var seen = await services.worlds.Run(world =>
         {
             var examined = Examined.Of(world, warband, prizes);
             return GoesByOwnRules ? examined.ByOtherRules(warband) : Json.Read<WarbandApiData>(examined.Offered);
         });
         string name = services.store.Read(data => data.Text(
-            $"SELECT shown_name FROM warbands WHERE account = {card!.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
+            $"SELECT shown_name FROM warbands WHERE account = {card.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;
-        seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card!.Account, seen)); // without one the match counts for nobody
+        seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card.Account, seen)); // without one the match counts for nobody
         return seen;
     }
 }

@@ -25,7 +25,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     readonly List<byte[]> held = [];
     readonly Dictionary<string, IMatch> matches = [];
     readonly HashSet<string> toldOfEnd = [];
-    PlayerCard? card;
+    PlayerCard card = null!; // until he is known
     Credit credit = new(services.time);
     string token = "";
     int lengthOfHeld;
@@ -37,7 +37,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     bool isElsewhere;
     readonly ILobby lobby = services.grains.GetGrain<ILobby>(0);
 
-    internal bool IsKnown => card != null;
+    internal bool IsKnown => token != "";
 
     /// <summary>Whether his sign-in still holds. It ends when he gets a new password or is kept out.</summary>
     internal bool IsWelcome
@@ -63,8 +63,8 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
             bool showsWarband = message.type is "creategame" or "joingame";
             Pay(showsWarband ? PriceOfMatch : Credit.PriceOf(text.Length));
             if (message.sessionID.Length > LongestWord || text.Length > LongestDeed && !showsWarband) return Refuse("nobody has so much to say");
-            if (message.type == "init") return card == null ? await Enter(Read<Identifier>(text)) : Refuse("you have said who you are");
-            if (card == null)
+            if (message.type == "init") return !IsKnown ? await Enter(Read<Identifier>(text)) : Refuse("you have said who you are");
+            if (!IsKnown)
             {
                 // Other parts of the game may speak before the one that introduces it.
                 held.Add(text.ToArray());
@@ -127,20 +127,20 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
                 try { await Greet(); }
                 catch (Exception error) when (PlayerLine.IsOfServers(error)) { } // by the next ping another has taken its place
                 return;
-            case "updaterating": await Change(card! with { Power = Read<RatingUpdate>(text).power }); break;
-            case "updatestate": await Change(card! with { IsBusy = Read<StateUpdate>(text).state != ClientState.Idle }); break;
-            case "updatepassword": await Change(card! with { Password = Word(Read<UpdatePasswordRequest>(text).gamePassword) }); break;
+            case "updaterating": await Change(card with { Power = Read<RatingUpdate>(text).power }); break;
+            case "updatestate": await Change(card with { IsBusy = Read<StateUpdate>(text).state != ClientState.Idle }); break;
+            case "updatepassword": await Change(card with { Password = Word(Read<UpdatePasswordRequest>(text).gamePassword) }); break;
             case "findgame":
                 Pay(PriceOfSearch);
-                if (await IsElsewhere()) await line.Hear(Frames.Notice("nogames", ""));
-                else await lobby.Find(card!.Account);
+                if (await TakeOver()) await lobby.Find(card.Account);
+                else await line.Hear(Frames.Notice("nogames", ""));
                 break;
             case "creategame": await Create(Read<GameRequest>(text)); break;
             case "joingame": await Join(Read<GameRequest>(text)); break;
             case "action": id = await Act(message as ActionRequest ?? Read<ActionRequest>(text)); break;
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
-                await Change(card! with { Match = session }, takesOver: true);
+                await Change(card with { Match = session }, takesOver: true);
                 if (!isElsewhere) await Rejoin(session);
                 else
                 {
@@ -150,17 +150,17 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
                 break;
             case "endgame" when session != "":
                 Forget(session);
-                await Match(session).End(card!.Account);
+                await Match(session).End(card.Account);
                 break;
             case "accuse" when session != "":
                 Pay(PriceOfMatch);
-                await Match(session).Accuse(card!.Account);
+                await Match(session).Accuse(card.Account);
                 break;
             case "abortgame" when session != "":
                 Forget(session);
                 if (waiting?.offer.Session == session) waiting = null;
-                await lobby.Withdraw(session, card!.Account);
-                await Match(session).Abort(card!.Account);
+                await lobby.Withdraw(session, card.Account);
+                await Match(session).Abort(card.Account);
                 break;
         }
         await Acknowledge(message, id);
@@ -170,10 +170,10 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     async Task Greet()
     {
         if (services.time.GetUtcNow() > waiting?.offer.Until) waiting = null;
-        await Change(card!);
+        await Change(card);
         foreach (var (session, match) in matches.ToList())
         {
-            if (await match.Greet(card!)) continue;
+            if (await match.Greet(card)) continue;
             Forget(session);
             if (waiting?.offer.Session == session) await OfferAgain();
         }
@@ -190,23 +190,23 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     void Forget(string session)
     {
         matches.Remove(session);
-        if (card!.Match == session) card = card with { Match = "" };
+        if (card.Match == session) card = card with { Match = "" };
     }
 
-    /// <summary>Older games learn no more than that there is no match for them.</summary>
+    /// <summary>From now on he plays by this line, unless he is in a match on another device. Then he is told so.</summary>
     /// <param name="session">Of the match that he wants to join. If he is in that already, his game is the same.</param>
-    async Task<bool> IsElsewhere(string session = "")
+    async Task<bool> TakeOver(string session = "")
     {
-        await Change(card!, takesOver: true);
-        if (isElsewhere && session != "") await Change(card! with { Match = session }, takesOver: true);
+        await Change(card, takesOver: true);
+        if (isElsewhere && session != "") await Change(card with { Match = session }, takesOver: true);
         if (isElsewhere) await line.Hear(Frames.Notice("elsewhere", ""));
-        return isElsewhere;
+        return !isElsewhere;
     }
 
     /// <returns>The id under which the other game gets it too, the same however often it comes.</returns>
     async Task<string> Act(ActionRequest request)
     {
-        request.messageId = $"{request.sessionID}.{card!.Account}.{request.order}";
+        request.messageId = $"{request.sessionID}.{card.Account}.{request.order}";
         request.clientID = "";
         if (request.sessionID == "" || await Match(request.sessionID).Act(card.Account, request.order, Frames.Of(request))) return request.messageId;
         if (toldOfEnd.Count >= MostTold) toldOfEnd.Clear();
@@ -216,7 +216,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
 
     internal async Task Leave(Parting how)
     {
-        if (card == null) return;
+        if (!IsKnown) return;
         await lobby.Leave(card.Account, connection);
         foreach (var match in matches.Values) await match.Lose(card.Account, connection, how);
     }
