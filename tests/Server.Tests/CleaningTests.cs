@@ -14,7 +14,7 @@ public class CleaningTests
         long now = server.clock.GetUtcNow().ToUnixTimeSeconds();
         await store.Write(data =>
         {
-            Victories.Add(data, famous, 1, now, isLive: false);
+            Victories.Add(data, famous, now, tournament: 0, power: 1, isLive: false);
             data.Run($"UPDATE reports SET state = {(int)ProofState.Refuted}");
             for (int i = 0; i < 6000; i++)
                 data.Run($"INSERT INTO replies (account, request, given, reply) SELECT id, {$"{i}"}, {now - (i < 5900 ? 7200 : 0)}, '' FROM accounts");

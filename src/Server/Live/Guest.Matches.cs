@@ -9,11 +9,12 @@ sealed partial class Guest
     async Task OfferAgain()
     {
         if (waiting is not var (offer, mission)) return;
-        if (await Open(offer.Session, mission)) await lobby.Offer(card.Account, offer);
+        if (await Open(offer, mission)) await lobby.Offer(card.Account, offer);
         else waiting = null;
     }
 
-    Task<bool> Open(string session, byte[] mission) => (matches[session] = Match(session)).Open(card, mission);
+    Task<bool> Open(Offer offer, byte[] mission) =>
+        (matches[offer.Session] = Match(offer.Session)).Open(card with { Power = offer.Power }, mission);
 
     async Task Create(GameRequest request)
     {
@@ -24,32 +25,36 @@ sealed partial class Guest
             return;
         }
         CheckMatches();
-        if (!await TakeOver() || await TellToPause() || await RefuseMission(request.mission))
-        {
+        if (!await TakeOver() || await TellToPause() || !await Open(request.mission, warband, request.sequence))
             await line.Hear(Frames.Notice("serverfull", ""));
-            return;
-        }
+    }
+
+    /// <returns>Whether he waits for somebody to join now.</returns>
+    async Task<bool> Open(MissionData mission, WarbandApiData warband, int sequence)
+    {
+        (warband, int power) = await Show(warband);
+        mission.opponent = warband;
+        if (await Refuse(mission, warband)) return false;
         await Close(opened.session);
         string session = Guid.NewGuid().ToString("N");
-        opened = (request.sequence, session);
-        request.mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
-        request.mission.opponent = warband = await Show(warband);
-        var found = Frames.Session("gamefound", session, Frames.SeenBy(1, request.mission, warband));
-        var offer = new Offer(session, warband.power, found, services.time.GetUtcNow() + offered);
-        var mission = Packed.Pack(Json.Write(request.mission));
-        waiting = (offer, mission);
-        if (await Open(session, mission))
+        opened = (sequence, session);
+        mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
+        var found = Frames.Session("gamefound", session, Frames.SeenBy(1, mission, warband));
+        var offer = new Offer(session, power, found, services.time.GetUtcNow() + offered);
+        var packed = Packed.Pack(Json.Write(mission));
+        waiting = (offer, packed);
+        if (await Open(offer, packed))
         {
             await line.Hear(Frames.Notice("gamecreated", session));
             if (await lobby.Offer(card.Account, offer))
             {
                 card = card with { Match = session };
-                return;
+                return true;
             }
         }
         waiting = null;
         await Close(session);
-        await line.Hear(Frames.Notice("serverfull", ""));
+        return false;
     }
 
     /// <summary>He waits no longer for somebody to join.</summary>
@@ -61,15 +66,17 @@ sealed partial class Guest
     }
 
     /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
-    async Task<bool> RefuseMission(MissionData mission)
+    async Task<bool> Refuse(MissionData mission, WarbandApiData warband)
     {
-        if (card.Rules != services.worlds.Rules) return false;
         var asked = mission.Copy();
         asked.online = true;
-        string fault = await services.worlds.Run(_ => Scenario.FaultOf(asked));
+        string fault = !CanFight(warband) ? "nobody of the warband can fight"
+            : card.Rules != services.worlds.Rules ? "" : await services.worlds.Run(_ => Scenario.FaultOf(asked));
         if (fault != "") await line.Hear(Frames.Of(new MatchRefusal { reason = fault }));
         return fault != "";
     }
+
+    static bool CanFight(WarbandApiData warband) => warband.characters.Exists(warrior => warrior.IsFit);
 
     /// <summary>One is fought, and of others the end may be on its way still.</summary>
     void CheckMatches()
@@ -92,8 +99,8 @@ sealed partial class Guest
         string session = request.sessionID;
         bool mayJoin = request.mission.opponent is { Valid: true } && await TakeOver(session) && !await TellToPause();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
-        var warband = mayJoin ? Packed.Pack(Json.Write(await Show(request.mission.opponent!))) : [];
-        if (mayJoin && await lobby.Take(card.Account, session) && await Match(session).Join(card, warband)) Remember(session);
+        var (warband, power) = mayJoin ? await Show(request.mission.opponent!) : (new(), 0);
+        if (CanFight(warband) && await lobby.Take(card.Account, session) && await Join(session, warband, power)) Remember(session);
         else if (!isElsewhere && await Match(session).Has(card.Account)) await Rejoin(session); // he has never heard that he is in
         else
         {
@@ -101,6 +108,9 @@ sealed partial class Guest
             await line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = session }));
         }
     }
+
+    Task<bool> Join(string session, WarbandApiData warband, int power) =>
+        Match(session).Join(card with { Power = power }, Packed.Pack(Json.Write(warband)));
 
     async Task Rejoin(string session)
     {
@@ -118,18 +128,19 @@ sealed partial class Guest
     bool GoesByOwnRules => card.Rules != services.worlds.Rules && card.Rules.Contains('-');
 
     /// <summary>Makes a warband what others see of it: one that the rules allow, under another name if the operator has given it one.</summary>
-    async Task<WarbandApiData> Show(WarbandApiData warband)
+    /// <returns>Also its power, as its player reads it.</returns>
+    async Task<(WarbandApiData seen, int power)> Show(WarbandApiData warband)
     {
         var prizes = services.store.Read(data => Warbands.PrizesOf(data, card.Account));
-        var seen = await services.worlds.Run(world =>
+        var (seen, power) = await services.worlds.Run(world =>
         {
             var examined = Examined.Of(world, warband, prizes);
-            return GoesByOwnRules ? examined.ByOtherRules(warband) : Json.Read<WarbandApiData>(examined.Offered);
+            return (GoesByOwnRules ? examined.ByOtherRules(warband) : Json.Read<WarbandApiData>(examined.Offered), examined.OwnPower);
         });
         string name = services.store.Read(data => data.Text(
             $"SELECT shown_name FROM warbands WHERE account = {card.Account} AND shown_name <> '' AND (id = {warband.id} OR name = {warband.name})"));
         if (name != "") seen.name = name;
         seen.id = services.store.Read(data => MatchArchive.OwnOf(data, card.Account, seen)); // without one the match counts for nobody
-        return seen;
+        return (seen, power);
     }
 }

@@ -103,8 +103,8 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
         return null;
     }
 
-    /// <summary>The word among friends, as far as it counts.</summary>
-    static string Word(string written) => written.Length <= LongestWord ? written : written[..LongestWord];
+    /// <summary>The word among friends, as far as it counts. No tournament has a zero in its code, and no database knows one.</summary>
+    static string Word(string written) => written.Length <= LongestWord ? written.Replace("\0", "") : Word(written[..LongestWord]);
 
     /// <exception cref="Refusal">He asks for too much.</exception>
     void Pay(int price)

@@ -36,7 +36,7 @@ public interface ILobby : IGrainWithIntegerKey
 }
 
 /// <summary>A match that waits for an opponent.</summary>
-/// <param name="Power">Of its creator's warband.</param>
+/// <param name="Power">Of its creator's warband, as he reads it.</param>
 /// <param name="Found">The message by which others hear of it.</param>
 [GenerateSerializer, Immutable]
 public sealed record Offer(string Session, int Power, byte[] Found, DateTimeOffset Until);

@@ -74,6 +74,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// <summary>When it was taken up from the disc. It misses since then what its games haven't repeated.</summary>
     DateTimeOffset? movedAt;
     long borrowed;
+    int creatorsPower;
     string fate = "", rules = "";
 
     string Id => this.GetPrimaryKeyString();
@@ -117,7 +118,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public Task<bool> Open(PlayerCard creator, byte[] mission)
     {
         if (sides.Length == 2) return Task.FromResult(false);
-        plan = new(mission, creator.Account, [], 0);
+        (plan, creatorsPower) = (new(mission, creator.Account, [], 0), creator.Power);
         if (sides.Length == 0) this.RegisterGrainTimer(Look, interval, interval);
         sides = [new(creator.Account, new()) { line = creator.Line, connection = creator.Connection }];
         openedAt = Now;
@@ -141,7 +142,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
         rules = joiner.Rules; // the lobby brings only those together who have the same
-        await archive.Begin(Id, plan, rules, Now);
+        await archive.Begin(Id, plan, creatorsPower, joiner, Now);
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
         newsAt = Now;
         turnAt = Now + patience; // first both have to come there

@@ -44,7 +44,10 @@ static class MatchFate
 
 /// <param name="Rules">The <see cref="RulesVersion"/> by which it is fought. Only a server that has the same can judge it.</param>
 /// <param name="IsLastTry">Whether a server has failed to judge it before.</param>
-sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, string Rules, bool IsLastTry, List<ActionRequest>[] Deeds);
+/// <param name="Tournament">By whose code the two have met; 0 without one, and null if an older server began the match.</param>
+/// <param name="Powers">With how much each side has come, as <see cref="Examined.OwnPower"/> tells.</param>
+sealed record KeptMatch(string Id, MatchPlan Plan, DateTimeOffset Begun, string Fate, string Rules, bool IsLastTry, int? Tournament, int[] Powers,
+    List<ActionRequest>[] Deeds);
 
 /// <summary>
 /// Live matches on the disc. Each side's actions lie there once its battle is over, as a JSON list of the messages in which
@@ -54,12 +57,14 @@ sealed class MatchArchive(Store store)
 {
     static readonly TimeSpan firstPause = TimeSpan.FromMinutes(5);
 
-    internal Task Begin(string id, MatchPlan plan, string rules, DateTimeOffset now)
+    /// <summary>What the victory will count for is settled now: later either of the two could change it.</summary>
+    internal Task Begin(string id, MatchPlan plan, int creatorsPower, PlayerCard joiner, DateTimeOffset now)
     {
         string mission = Packed.Unpack(plan.Mission), warband = Packed.Unpack(plan.JoinersWarband);
         return store.Write(data => data.Run($"""
-            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun, rules)
-            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()}, {rules})
+            INSERT INTO live_matches (id, creator, joiner, mission, joiners_warband, begun, rules, creators_power, joiners_power, tournament)
+            VALUES ({id}, {plan.Creator}, {plan.Joiner}, {mission}, {warband}, {now.ToUnixTimeSeconds()}, {joiner.Rules}, {creatorsPower}, {joiner.Power},
+                COALESCE((SELECT id FROM tournaments WHERE code = {joiner.Password}), 0))
             """));
     }
 
@@ -91,12 +96,14 @@ sealed class MatchArchive(Store store)
     internal KeptMatch? Find(string id)
     {
         var found = store.Read(data => data.First($"""
-            SELECT mission, creator, joiners_warband, joiner, begun, fate, rules, state FROM live_matches WHERE id = {id}
+            SELECT mission, creator, joiners_warband, joiner, begun, fate, rules, state, tournament, creators_power, joiners_power
+            FROM live_matches WHERE id = {id}
             """, row =>
         {
             var plan = new MatchPlan(Packed.Pack(row.GetString(0)), row.GetInt32(1), Packed.Pack(row.GetString(2)), row.GetInt32(3));
             bool isLastTry = row.GetInt32(7) == (int)ProofState.LastTry;
-            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), isLastTry, []);
+            return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), isLastTry,
+                row.IsDBNull(8) ? null : row.GetInt32(8), [row.GetInt32(9), row.GetInt32(10)], []);
         }));
         return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
     }
@@ -130,11 +137,18 @@ sealed class MatchArchive(Store store)
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
         if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
-        int[] warbands = [NumberOf(match.Plan.Creator, match.Plan.SeenBy(1).opponent!), NumberOf(match.Plan.Joiner, match.Plan.SeenBy(0).opponent!)];
-        if (warbands.All(id => id > 0)) Victories.Add(data, warbands[winner], warbands[1 - winner], ended, isLive: true);
+        int own = NumberOf(winner);
+        if (own == 0) return;
+        if (match.Tournament is { } tournament) Victories.Add(data, own, ended, tournament, match.Powers[winner], isLive: true);
+        else if (NumberOf(1 - winner) is > 0 and var other)
+            Victories.Add(data, own, ended, Victories.TournamentOf(data, own, other), Warbands.PowerOf(data, own), isLive: true);
 
         // Whoever wasn't known when the match began may be by now. Whoever was has fought, even if his player has given him up since.
-        int NumberOf(int account, WarbandApiData fought) => fought.id > 0 ? fought.id : OwnOf(data, account, fought);
+        int NumberOf(int side)
+        {
+            var fought = match.Plan.SeenBy(1 - side).opponent!;
+            return fought.id > 0 ? fought.id : OwnOf(data, side == 0 ? match.Plan.Creator : match.Plan.Joiner, fought);
+        }
     });
 
     /// <summary>Which of the account's warbands somebody fights with, whatever number his game says; 0 if it has none like that.</summary>

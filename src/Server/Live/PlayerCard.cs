@@ -7,6 +7,7 @@ namespace Korvessa.Server;
 /// <param name="Device">Tells the game that he plays from one on another device, or in another window; empty if it doesn't say it.</param>
 /// <param name="Version">Of his game and its content.</param>
 /// <param name="Rules">The <see cref="RulesVersion"/> of his game.</param>
+/// <param name="Power">As its player reads it. To a match he comes with what the server has worked out, else it is his game's word.</param>
 /// <param name="Password">Only who has the same word is offered his matches.</param>
 /// <param name="Match">The live match that he is in, or offers; empty without one.</param>
 [GenerateSerializer, Immutable]

@@ -50,7 +50,7 @@ sealed class Reports(Store store)
         data.Run($"DELETE FROM recordings WHERE report = {report.Id}");
         if (state != ProofState.Proven) return;
         Acquaintances.Meet(data, report.Warband, own!, judged.Strength);
-        Victories.Add(data, report.Warband, report.Other.Id, report.Received, isLive: false, own!.power);
+        Victories.Add(data, report.Warband, report.Received, Victories.TournamentOf(data, report.Warband, report.Other.Id), own!.power, isLive: false);
     });
 
     /// <summary>After its last try a report is given up, and whoever makes up what can't be judged fills no disc.</summary>

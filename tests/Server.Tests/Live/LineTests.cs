@@ -51,18 +51,22 @@ public class LineTests
         Assert.That(Assert.ThrowsAsync<IOException>(() => line.Hear("nothing"))!.Message, Does.StartWith("4001"));
     }
 
-    /// <summary>They are written down with each match.</summary>
+    /// <summary>They are written down with each match, and by the word among friends its tournament is looked for.</summary>
     [Test]
-    public async Task NobodyComesWithRulesThatNoDatabaseKeeps()
+    public async Task NobodyComesWithWhatNoDatabaseKeeps()
     {
         await using var server = await TestServer.Start();
-        var ann = await server.Player("ann");
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         Assert.ThrowsAsync<IOException>(() => Talk.Enter(ann, rules: "2-\0"));
+        using var annsLine = await Talk.Enter(ann, word: "mo\0les");
+        using var bobsLine = await Talk.Enter(bob, word: "mo\0les");
+        await Begin(annsLine, bobsLine, ann);
     }
 
     /// <summary>Else one who can't play takes each offer away, and its creator waits for nobody.</summary>
-    [Test]
-    public async Task WhoeverCantJoinTakesNoOfferAway()
+    [TestCase("his game is broken")]
+    [TestCase("all his people are in bed")]
+    public async Task WhoeverCantJoinTakesNoOfferAway(string why)
     {
         await using var server = await TestServer.Start();
         var (ann, bob, eve) = (await server.Player("ann"), await server.Player("bob"), await server.Player("eve"));
@@ -72,9 +76,11 @@ public class LineTests
             await annsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await Mission(ann) });
             string session = await evesLine.HearOf("gamefound");
             var crippled = await Mission(eve);
-            crippled.opponent!.type = "rabbits";
+            if (why == "his game is broken") crippled.opponent!.type = "rabbits";
+            else crippled.opponent!.characters.ForEach(warrior => warrior.injury = 1);
             await evesLine.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = crippled });
-            Assert.ThrowsAsync<IOException>(() => evesLine.Hear("gamejoined"));
+            if (why == "his game is broken") Assert.ThrowsAsync<IOException>(() => evesLine.Hear("gamejoined"));
+            else Assert.That(Json.Read<GameResponse>(await evesLine.Hear("gamejoined")).valid, Is.False);
         }
         using var bobsLine = await Talk.Enter(bob);
         await bobsLine.Say(new ServerMessage("findgame") { sequence = 2 });

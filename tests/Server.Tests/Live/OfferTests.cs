@@ -86,15 +86,17 @@ public class OfferTests
     }
 
     /// <summary>It would be won as soon as it begins. What games of other rules fight the server can't know.</summary>
-    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Start, ExpectedResult = "matchrefused")]
-    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Middle, ExpectedResult = "gamecreated")]
-    public async Task<string> NobodyOpensABattleThatNoGameSetsUp(ScenarioType type, ScenarioTime time)
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Start, 0, ExpectedResult = "matchrefused")]
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Middle, 0, ExpectedResult = "gamecreated")]
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Middle, 1, ExpectedResult = "matchrefused", Description = "all his people are in bed")]
+    public async Task<string> NobodyOpensABattleThatNoGameSetsUp(ScenarioType type, ScenarioTime time, int injury)
     {
         await using var server = await TestServer.Start();
         var bob = await server.Player("bob");
         using var line = await Talk.Enter(bob);
         var mission = await LineTests.Mission(bob);
         (mission.scenarioType, mission.time) = (type, time);
+        mission.opponent!.characters.ForEach(warrior => warrior.injury = injury);
         await line.Say(new GameRequest { type = "creategame", sequence = 1, mission = mission });
         return Json.Read<ServerMessage>(await line.Hear("gamecreated", "matchrefused", "serverfull")).type;
     }
