@@ -42,7 +42,11 @@ public sealed class GameUI : BattleFrame
         Counter.Listen();
     }
 
-    protected override void Destroyed() => Counter.Forget();
+    protected override void Destroyed()
+    {
+        Counter.Forget();
+        GameController.SetControllerMode(ControllerMode.Menu); // however the battle was left
+    }
 
     public override void SetContinueEnabled(bool value) => CanContinue = value;
 

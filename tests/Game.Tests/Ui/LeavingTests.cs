@@ -1,0 +1,90 @@
+using Korvessa.Tests.Battle;
+
+namespace Korvessa.Tests;
+
+/// <summary>The ways out of a battle.</summary>
+[FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public class LeavingTests : IDisposable
+{
+    readonly World world = NewPlayerTests.StartGame(new MemoryStorage());
+
+    static WarbandData Warband => GameController.ActiveWarband;
+
+    public void Dispose() => world.Dispose();
+
+    void Found()
+    {
+        world.Arrive("start");
+        GameController.Instance.LoadPlayerData();
+        GameController.ActivePlayer.showHints = false;
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+    }
+
+    void Fight()
+    {
+        Found();
+        MissionOffer.GenerateMissions(Warband);
+        MissionOffer.Choose(Warband, Warband.Missions[0]);
+        GameController.Instance.LoadGame();
+        Assert.That(world.RunUntil(() => GameUI.Current is { CanContinue: true }, seconds: 60));
+        BattleController.Current.StartPlaying();
+        world.Run(seconds: 5);
+    }
+
+    void Watch()
+    {
+        Fight();
+        MatchRecorder.SaveMatches = true;
+        new Taps(world).PlayUntil(() => MatchRecorder.CurrentRecord.events.Count > 20);
+        MatchRecorder.SaveRecord();
+        BattleController.Current.BreakOff();
+        GameController.MatchFinished();
+        world.Part<Display>().isShown = true; // or nobody would need a screen
+        GameController.Instance.LoadMatchHistory(MatchRecorder.GetTimestamps()[0]);
+        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle.GetState() == GameState.Playing && BattleController.playbackMode == PlaybackMode.Historic, seconds: 100));
+        world.Run(seconds: 2);
+    }
+
+    void Learn() => new Newcomer(world, "vandmark", "en").PlayUntil(() => GameController.controllerMode == ControllerMode.Game);
+
+    void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            foreach (bool isDown in new[] { true, false })
+            {
+                world.Part<Input>().ReportKey(key, isDown);
+                world.Run(frames: 1);
+            }
+            world.Run(seconds: 1);
+        }
+    }
+
+    /// <summary>Whoever has no mouse would be stuck there.</summary>
+    [TestCase("a lesson that is put off", "menu")]
+    [TestCase("a past battle", "history")]
+    [TestCase("the end of a past battle", "history")]
+    [TestCase("a battle", "warband")]
+    public void OnThePageBehindABattleKeysAreHeard(string what, string page)
+    {
+        if (what.Contains("lesson")) Learn();
+        else if (what.Contains("past")) Watch();
+        else Fight();
+        Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Game));
+        if (what == "the end of a past battle") BattleController.Current.BreakOffReplay();
+        else if (what == "a battle")
+        {
+            BattleController.Current.GameOver();
+            Assert.That(world.RunUntil(() => GameUI.Current!.Need<GameResultDisplay>().CanContinue, seconds: 60));
+            Strike(Key.Enter, Key.Enter);
+        }
+        else
+        {
+            Strike(Key.P);
+            ByHand.With("keys", world).Press(page == "menu" ? "t.camp.menu" : "t.history.title");
+        }
+        world.Arrive(page);
+        Strike(Key.Down);
+        Assert.That((GameController.controllerMode, world.Part<Interface>().Focused != null), Is.EqualTo((ControllerMode.Menu, true)));
+    }
+}
