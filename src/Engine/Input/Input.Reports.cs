@@ -48,6 +48,7 @@ public sealed partial class Input
         int index = fingers.FindIndex(touch => touch.Finger == finger);
         if (index < 0)
         {
+            NotePress();
             fingers.Add(new Touch(finger, place, default));
             coming.Add(new PointerEvent(PointerEventKind.Pressed, finger, MouseButton.Left, place, default));
         }
@@ -63,6 +64,7 @@ public sealed partial class Input
     {
         int index = fingers.FindIndex(touch => touch.Finger == finger);
         if (index < 0) return;
+        NotePress();
         var kind = isLost ? PointerEventKind.Lost : PointerEventKind.Released;
         coming.Add(new PointerEvent(kind, finger, MouseButton.Left, fingers[index].Place, default));
         fingers.RemoveAt(index);
@@ -116,10 +118,13 @@ public sealed partial class Input
     Gamepad Known(int id) => gamepads.Find(gamepad => gamepad.Id == id)
         ?? throw new ArgumentException($"gamepad {id} was never connected, only {string.Join(", ", gamepads.Select(gamepad => gamepad.Id))}");
 
+    void NotePress() => pressFrame = World.clock.Frame + 1;
+
     bool Turn(ref Switch control, bool isDown)
     {
         if (control.isDown == isDown) return false;
         control.isDown = isDown;
+        NotePress();
         if (isDown) control.downFrame = World.clock.Frame + 1;
         else control.upFrame = World.clock.Frame + 1;
         return true;

@@ -17,6 +17,7 @@ public sealed partial class Input : WorldPart
     string mode = "Menu";
     bool isInDialog;
     Vector2 mouseRestsAt; // since something else was touched
+    int pressFrame = -1;
 
     /// <summary>Tells what each player does, once a frame and action.</summary>
     public event Action<ActionEvent>? Acted;
@@ -75,6 +76,9 @@ public sealed partial class Input : WorldPart
 
     /// <summary>Where the mouse is, in pixels from the upper left corner.</summary>
     public Vector2 MousePlace { get; private set; }
+
+    /// <summary>Whether anything was pressed or let go since the last frame, on whatever device.</summary>
+    internal bool HasPress => pressFrame == World.clock.Frame;
 
     public bool IsDown(Key key) => keys[(int)key].isDown;
     public bool WentDown(Key key) => keys[(int)key].downFrame == World.clock.Frame;

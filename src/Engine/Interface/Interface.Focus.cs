@@ -151,6 +151,7 @@ public sealed partial class Interface
         {
             var screen = screens[i];
             if (screen.IsClosing) continue;
+            if (screen.Startles) return;
             if (PressesButton(told, screen) || Steers(told, screen) || screen.Take(told) || screen.IsDialog) return;
         }
     }

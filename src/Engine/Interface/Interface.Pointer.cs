@@ -45,7 +45,7 @@ public sealed partial class Interface
         bool isSecond = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
         var found = At(place / Scale);
         bool isNew = found == null || found.ShownSince >= lastPress.time;
-        isForNobody = isSecond && found?.ScreenOrNull != lastPress.screen;
+        isForNobody = isSecond && found?.ScreenOrNull != lastPress.screen || found?.ScreenOrNull is { Startles: true };
         lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place), found?.ScreenOrNull);
         return lastPress.isTaken;
     }

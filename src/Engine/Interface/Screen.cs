@@ -7,11 +7,12 @@ namespace Korvessa.Engine;
 /// </summary>
 public abstract class Screen : Component
 {
-    const float FadeSeconds = 0.15f;
+    const float FadeSeconds = 0.15f, StartleSeconds = 0.5f;
 
     internal readonly Pile root = [];
     internal readonly List<Control> shown = [];
     double openedAt, closedAt = double.PositiveInfinity;
+    bool isExpected;
 
     /// <summary>The control that had the focus when another screen took it.</summary>
     internal Control? focused;
@@ -40,6 +41,12 @@ public abstract class Screen : Component
 
     /// <summary>Whether keys and gamepad can stop at its controls. One that only tells something leaves them where they are.</summary>
     protected internal virtual bool TakesFocus => true;
+
+    /// <summary>Whether the player has asked for the screen, so that he may answer it at once. Asked while it opens.</summary>
+    protected virtual bool IsExpected => World.Part<Input>().HasPress;
+
+    /// <summary>Whether a dialog has come by itself just now. What is pressed was meant for what lay there before, and does nothing.</summary>
+    public bool Startles => IsDialog && !isExpected && World.clock.RealTime - openedAt < StartleSeconds;
 
     /// <summary>What the screen shows; asked once.</summary>
     protected abstract Control Layout();
@@ -72,7 +79,7 @@ public abstract class Screen : Component
     {
         Ui = World.Part<Interface>();
         if (root.children.Count == 0) root.Add(Layout());
-        openedAt = World.clock.RealTime;
+        (openedAt, isExpected) = (World.clock.RealTime, IsExpected);
         Ui.Add(this);
         Opened();
     }

@@ -39,8 +39,9 @@ public static class ScriptedPlayer
     /// <param name="times">Clicks in such quick succession that the screen doesn't change in between.</param>
     public static void Press(this World world, string text, int times = 1)
     {
-        var input = world.Part<Input>();
-        input.ReportMouse(PlaceToPress(world.Part<Interface>(), text));
+        var (input, ui) = (world.Part<Input>(), world.Part<Interface>());
+        world.RunUntil(() => !ui.screens.Exists(screen => screen.Startles)); // nobody answers what he has not seen
+        input.ReportMouse(PlaceToPress(ui, text));
         for (int i = 0; i < times; i++)
         {
             input.ReportMouse(MouseButton.Left, true);

@@ -248,7 +248,7 @@ public class ScreenTests
         world.Open(new Page(new Button("t.go", () => { asked++; world.Open(new Question(() => answered++)); }) { width = 1280, height = 720 }));
         world.Run(frames: 1);
         world.Open(new Question(() => answered++));
-        world.Run(frames: 1);
+        world.Run(seconds: 1);
         var (yes, no) = (world.PlaceToPress("t.yes"), world.PlaceToPress("t.no"));
         Click(no, times: 2);
         Assert.That((world.Shows("t.yes"), asked), Is.EqualTo((false, 0)), "what lay below the question");
@@ -265,6 +265,42 @@ public class ScreenTests
             for (int i = 0; i < 2 * times; i++)
             {
                 input.ReportMouse(MouseButton.Left, i % 2 == 0);
+                world.Run(frames: 1);
+            }
+        }
+    }
+
+    /// <summary>Who presses just as it opens means what he saw before.</summary>
+    [TestCase("key")]
+    [TestCase("click")]
+    [TestCase("gamepad")]
+    public void ADialogThatComesByItselfIsNotAnsweredBeforeItIsSeen(string device)
+    {
+        int gone = 0, answered = 0;
+        world.Open(new Page(new Button("t.go", () => gone++) { width = 1280, height = 720 }));
+        input.ReportGamepad(0, "Brass pad");
+        Tap(Key.Down);
+        world.Run(seconds: 1);
+        world.Open(new Question(() => answered++));
+        Tap(Key.Left); // doesn't lead to the grave answer either
+        for (double time = 0; time < 0.4; time += 0.2)
+        {
+            Press();
+            Assert.That((gone, answered, world.Shows("t.no")), Is.EqualTo((0, 0, true)));
+            world.Run(seconds: 0.1);
+        }
+        world.Run(seconds: 1);
+        Press();
+        Assert.That((gone, answered, world.Shows("t.no")), Is.EqualTo((0, 0, false)));
+
+        void Press()
+        {
+            input.ReportMouse(world.PlaceToPress("t.no"));
+            foreach (bool isDown in new[] { true, false })
+            {
+                if (device == "key") input.ReportKey(Key.Enter, isDown);
+                else if (device == "click") input.ReportMouse(MouseButton.Left, isDown);
+                else input.ReportGamepad(0, PadButton.South, isDown);
                 world.Run(frames: 1);
             }
         }
@@ -397,8 +433,8 @@ public class ScreenTests
     {
         world.Open(new Page(new Button("t.go", () => { })));
         var question = world.Open(new Question(() => { }));
-        Tap(Key.Down);
         world.Run(seconds: 1);
+        Tap(Key.Down);
         question.Close();
         world.Run(frames: 1);
         float Light() => world.Part<Interface>().Draw(new(1280, 720)).restless.Max(static item => item.color.a);

@@ -11,6 +11,7 @@ public class DialogTests
         world.Open(new Dialog("t.title", "t.body",
             new("t.leave", () => answered += "leave", IsGrave: true),
             new("t.stay", () => answered += "stay")));
+        world.Run(seconds: 1);
         var input = world.Part<Input>();
         foreach (var struck in new[] { Key.Right, key, key }) // the first key only shows the focus
         {
@@ -27,6 +28,7 @@ public class DialogTests
     public void APausedBattleCanBeLeft()
     {
         using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        world.Arrive("start");
         world.Open(new PauseMenu());
         world.Press("t.menu.quit");
         world.Run(seconds: 1);

@@ -340,7 +340,7 @@ public class FirstHourTests
         Assert.That(world.Offers("t.label.click"));
     }
 
-    static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() != null
+    static bool MayPause(World world, string section) => TutorialManager.inTutorial && world.Find<TutorialText>() is { Startles: false }
         && (section == "battle" ? BattleController.CurrentOrNull != null : MenuSystem.GetActiveMenuScreenName() == section);
 
     /// <summary>Keys that lead back, and whatever else is on the page, do nothing while a lesson asks for something.</summary>

@@ -229,6 +229,7 @@ public class NewPlayerTests
             Strike(Key.Enter);
             string told = Localisation.GetString("t.dialog.body.deleted", ("slot", 1));
             Assert.That(world.RunUntil(() => world.Shows(told), seconds: 5), "nobody told it");
+            world.Run(seconds: 1);
             Strike(Key.Enter);
             Arrive("menu");
             Assert.That((GameController.ActiveWarband.type, SaveData.WarbandDataExists(0)), Is.EqualTo(("undead", false)));

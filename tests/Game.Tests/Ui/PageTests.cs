@@ -96,6 +96,7 @@ public class PageTests
 
         DialogBox.Tell("first", "");
         DialogBox.Tell("second", "");
+        world.Run(seconds: 1);
         Strike(Key.X);
         Assert.That(page.bought, Is.EqualTo(2));
         Strike(Key.Escape);
@@ -122,7 +123,7 @@ public class PageTests
         GameController.SetControllerMode(ControllerMode.Game);
         DialogBox.Tell("one", "");
         DialogBox.Tell("other", "");
-        world.Run(frames: 1);
+        world.Run(seconds: 1);
         Strike(Key.Escape);
         Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Menu));
         Strike(Key.Escape);

@@ -46,7 +46,7 @@ public class CampPictures : PagePictures
     {
         Open("warband");
         Keep("guide");
-        window.Until(world, () => world.Find<TutorialText>() is { CanContinue: true });
+        window.Until(world, () => world.Find<TutorialText>() is { Startles: false });
         Press("t.button.continue");
         Keep("quellite");
         Press("t.button.cancel");

@@ -33,7 +33,7 @@ public class FactionPictures : PagePictures
     {
         Open("warband");
         Keep("guide");
-        window.Until(world, () => world.Find<TutorialText>() is { CanContinue: true });
+        window.Until(world, () => world.Find<TutorialText>() is { Startles: false });
         Press("t.button.continue");
         Press("t.button.cancel");
         Keep("camp");

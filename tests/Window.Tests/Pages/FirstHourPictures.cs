@@ -94,7 +94,7 @@ public class FirstHourPictures
     Vector2? PlaceToClick()
     {
         if (world.Shows("t.button.ok")) return world.PlaceToPress("t.button.ok");
-        if (world.Find<TutorialText>() is { IsRead: false, CanContinue: true }) return world.PlaceToPress("t.button.continue");
+        if (world.Find<TutorialText>() is { IsRead: false, Startles: false }) return world.PlaceToPress("t.button.continue");
         if (world.PlaceAskedFor() is { } asked) return asked;
         if (BattleController.CurrentOrNull?.GetLocalPlayer() is not LocalPlayer side) return null;
         if (side.Buttons.Count > 0) return world.PlaceToPress(ActionNames.IconOf(side.Buttons[0]));

@@ -6,9 +6,6 @@ namespace Korvessa;
 /// </summary>
 public sealed class TutorialText(Words text) : Screen
 {
-    /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
-    const float ReadableAfter = 0.4f;
-
     /// <summary>No page films so many faces at once.</summary>
     const int PortraitPlace = 24;
 
@@ -23,8 +20,6 @@ public sealed class TutorialText(Words text) : Screen
     /// <summary>The text's own name, by which one tells it from others.</summary>
     public string Key => text.Key;
 
-    double since;
-
     public bool IsRead { get; private set; }
 
     public override int Layer => ScreenLayer.Speech;
@@ -33,11 +28,11 @@ public sealed class TutorialText(Words text) : Screen
 
     protected override bool Dims => false;
 
-    public bool CanContinue => World.clock.RealTime - since >= ReadableAfter;
+    /// <summary>Whoever presses a key before the text could be seen has not read it.</summary>
+    protected override bool IsExpected => false;
 
     protected override Control Layout()
     {
-        since = World.clock.RealTime;
         var words = new Column
         {
             gap = 6, grow = 1, children =
@@ -50,7 +45,7 @@ public sealed class TutorialText(Words text) : Screen
                         new GlyphImage("UISubmit"),
                         new Button("t.button.continue", OnClick)
                         {
-                            icon = "next", action = "UISubmit", isFirst = true, style = Look.Plain with { Height = 44 }, enabled = () => CanContinue,
+                            icon = "next", action = "UISubmit", isFirst = true, style = Look.Plain with { Height = 44 }, enabled = () => !Startles,
                         },
                     },
                 },
@@ -76,7 +71,7 @@ public sealed class TutorialText(Words text) : Screen
 
     public void OnClick()
     {
-        if (IsRead || !CanContinue) return;
+        if (IsRead) return;
         IsRead = true;
         Close();
     }
