@@ -18,7 +18,7 @@ public static class DialogBox
         Open(new(title, question, yes, no));
     }
 
-    static void Open(Dialog dialog)
+    internal static void Open(Dialog dialog)
     {
         World.Current.Open(dialog);
         dialog.Host.KeepAcrossScenes();

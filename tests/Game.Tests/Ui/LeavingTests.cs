@@ -2,13 +2,17 @@ using Korvessa.Tests.Battle;
 
 namespace Korvessa.Tests;
 
-/// <summary>The ways out of a battle.</summary>
+/// <summary>The ways out of a battle, and of the game from the midst of it.</summary>
 [FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 public class LeavingTests : IDisposable
 {
     readonly World world = NewPlayerTests.StartGame(new MemoryStorage());
 
     static WarbandData Warband => GameController.ActiveWarband;
+
+    Application Application => world.Part<Application>();
+
+    bool MayGoOn => !Application.wantsToQuit;
 
     public void Dispose() => world.Dispose();
 
@@ -86,5 +90,44 @@ public class LeavingTests : IDisposable
         world.Arrive(page);
         Strike(Key.Down);
         Assert.That((GameController.controllerMode, world.Part<Interface>().Focused != null), Is.EqualTo((ControllerMode.Menu, true)));
+    }
+
+    void PressCross(double wait = 1)
+    {
+        Application.ReportCloseAsked();
+        world.Run(seconds: wait);
+    }
+
+    [Test]
+    public void TheWindowsCrossTakesNobodysBattleUnasked()
+    {
+        Fight();
+        DialogBox.Tell("t.dialog.title.info", "t.dialog.members"); // whatever else lies there
+        PressCross(wait: 0.1);
+        PressCross(); // many double each click
+        string question = Localisation.GetString("t.battle.pause.quit");
+        Assert.That((MayGoOn, world.IsUncovered(question)), Is.EqualTo((true, true)));
+        Strike(Key.Escape);
+        Assert.That((MayGoOn, world.Shows(question)), Is.EqualTo((true, false)));
+        PressCross();
+        Assert.That((MayGoOn, world.Shows(question)), Is.EqualTo((true, true)));
+        PressCross();
+        Assert.That(MayGoOn, Is.False, "whoever presses it again means it");
+    }
+
+    /// <summary>Where nothing would be lost nobody is asked.</summary>
+    [TestCase("a page", ExpectedResult = false)]
+    [TestCase("a past battle", ExpectedResult = false)]
+    [TestCase("a battle that is decided", ExpectedResult = false)]
+    [TestCase("the first battle", ExpectedResult = true)]
+    public bool TheWindowsCrossAsksIn(string what)
+    {
+        if (what == "a page") Found();
+        else if (what == "a past battle") Watch();
+        else if (what == "the first battle") Learn();
+        else Fight();
+        if (what == "a battle that is decided") BattleController.Current.GameOver();
+        PressCross();
+        return MayGoOn;
     }
 }

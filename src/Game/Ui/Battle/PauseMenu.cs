@@ -34,7 +34,7 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
                         second = new Label(() => new Words(MayRetreat ? "t.battle.action.retreat.help" : "t.battle.pause.retreat")) { color = Inks.PaleSoft },
                     },
                     new Button("t.camp.menu", PutOff) { icon = "roster", visible = () => IsLesson },
-                    new Button("t.menu.quit", Quit) { icon = "quit" },
+                    new Button("t.menu.quit", QuitQuestion.Ask) { icon = "quit" },
                 },
             },
         },
@@ -57,11 +57,5 @@ public sealed class PauseMenu(Action? retreat = null, Func<bool>? mayRetreat = n
     {
         Close();
         retreat?.Invoke();
-    }
-
-    static void Quit()
-    {
-        if (IsReplay || IsLesson) QuitQuestion.Ask();
-        else QuitQuestion.AskInBattle();
     }
 }

@@ -14,7 +14,10 @@ public sealed class Dialog(Words title, Words text, params Answer[] answers) : S
 
     public override int Layer => ScreenLayer.Dialog;
 
-    protected override bool WaitsItsTurn => true;
+    /// <summary>Whether it lies above questions that are open already, for it is asked because of what the player does now.</summary>
+    internal bool isUrgent;
+
+    protected override bool WaitsItsTurn => !isUrgent;
 
     Answer Expected => answers.FirstOrDefault(answer => !answer.IsGrave) ?? answers[^1];
 

@@ -3,11 +3,29 @@ namespace Korvessa;
 /// <summary>Asks whether to leave the game.</summary>
 public static class QuitQuestion
 {
-    public static void Ask() => Ask("t.dialog.quit");
+    static readonly WorldSlot<Dialog> asked = new();
 
-    /// <summary>Asks whether to leave the game in the middle of a battle, which nobody can go on with later.</summary>
-    public static void AskInBattle() => Ask("t.battle.pause.quit");
+    static bool IsOpen => asked.ValueOrNull is { IsClosing: false } question && question.Exists();
 
-    static void Ask(string question) =>
-        DialogBox.Ask("t.dialog.title.quit", question, () => World.Current.Part<Application>().wantsToQuit = true, ok: "t.dialog.button.quit", isGrave: true);
+    /// <summary>Whether a battle is on that nobody could go on with later.</summary>
+    static bool IsInBattle => BattleController.playbackMode == PlaybackMode.Normal && BattleController.CurrentOrNull is { } battle
+        && (BattleController.tutorialBattle || battle.GetState() != GameState.GameOver); // a lesson isn't learnt before its last word
+
+    /// <summary>In the middle of a battle the question says what that costs.</summary>
+    public static void Ask()
+    {
+        string question = IsInBattle && !BattleController.tutorialBattle ? "t.battle.pause.quit" : "t.dialog.quit";
+        Answer quit = new("t.dialog.button.quit", Quit, IsGrave: true), stay = new("t.button.cancel");
+        DialogBox.Open(asked.Value = new("t.dialog.title.quit", question, quit, stay) { isUrgent = true });
+    }
+
+    /// <summary>The window's cross was pressed. It takes nobody's battle unasked, but whoever presses it again means it.</summary>
+    internal static void CloseAsked()
+    {
+        if (!IsInBattle) Quit();
+        else if (!IsOpen) Ask();
+        else if (!asked.Value.Startles) Quit(); // or a double click would do
+    }
+
+    static void Quit() => World.Current.Part<Application>().wantsToQuit = true;
 }
