@@ -42,11 +42,13 @@ public sealed partial class Interface
     bool TakesPress(Vector2 place)
     {
         double now = World.clock.RealTime;
-        bool isSecond = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
+        bool isQuick = now - lastPress.time < DoubleClickSeconds && Vector2.Distance(place, lastPress.place) <= PullsFrom * Scale;
         var found = At(place / Scale);
         bool isNew = found == null || found.ShownSince >= lastPress.time;
-        isForNobody = isSecond && found?.ScreenOrNull != lastPress.screen || found?.ScreenOrNull is { Startles: true };
-        lastPress = (place, now, isSecond && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place), found?.ScreenOrNull);
+        int number = isQuick ? lastPress.number + 1 : 1;
+        isForNobody = isQuick && found?.ScreenOrNull != lastPress.screen || number == 2 && found is Pressable { isOnce: true }
+            || found?.ScreenOrNull is { Startles: true };
+        lastPress = (place, now, number, isQuick && isNew && !input.IsInDialog ? lastPress.isTaken : LiesAt(place), found?.ScreenOrNull);
         return lastPress.isTaken;
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Interface : WorldPart
     int holdingFinger;
     Vector2 pressedAt, draggedTo;
     bool isPulling, isForNobody;
-    (Vector2 place, double time, bool isTaken, Screen? screen) lastPress = (default, double.NegativeInfinity, false, null);
+    (Vector2 place, double time, int number, bool isTaken, Screen? screen) lastPress = (default, double.NegativeInfinity, 0, false, null);
 
     // Keys and gamepads.
     readonly List<Control> stops = [];

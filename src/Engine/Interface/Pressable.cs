@@ -32,6 +32,9 @@ public abstract class Pressable : Control
     /// <summary>Whether the control only tells more about something. In a lesson it can always be clicked, but the focus never goes there.</summary>
     public bool explains;
 
+    /// <summary>Whether a double click presses the control once: each press costs something, or leads to something else in the same place.</summary>
+    public bool isOnce;
+
     /// <summary>Called when keys or gamepad bring the focus to the control, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 

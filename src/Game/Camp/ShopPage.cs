@@ -204,7 +204,7 @@ public sealed class ShopPage : CampPage
                 icon = "fate", enabled = IsOffered, second = Payment.FateNote(() => fate),
             });
         var sale = new Words(ware.SalePrice > 0 ? "t.shop.label.sell" : "t.shop.label.discard", ("cost", ware.SalePrice));
-        row.Add(new Button(sale, () => Sell(ware)) { icon = "coin", grow = 1, enabled = () => ware.Owned > 0 });
+        row.Add(new Button(sale, () => Sell(ware)) { icon = "coin", grow = 1, isOnce = true, enabled = () => ware.Owned > 0 });
         return commands;
 
         bool IsOffered() => ware.Offer != null;

@@ -18,7 +18,6 @@ sealed class SkillPanel : Pile
     readonly List<Lesson> selected = []; // one at most
     Column? card;
     SkillTreeType subject;
-    double learntAt = double.NegativeInfinity;
 
     public SkillPanel(EquipPage page)
     {
@@ -125,7 +124,7 @@ sealed class SkillPanel : Pile
             new Scroll { height = TextHeight, children = { new Column { gap = 3, children = { new Repeat<Note>(() => Tell(lesson.Next(warrior)), Line) } } } },
             new Button(() => CommandFor(lesson.Next(warrior)), () => Learn(lesson.Next(warrior)))
             {
-                icon = "skills", mark = "learn", style = Look.Main, height = CommandHeight, enabled = () => MayLearn(lesson),
+                icon = "skills", mark = "learn", style = Look.Main, height = CommandHeight, isOnce = true, enabled = () => MayLearn(lesson),
                 second = new Label("t.skills.nopoints") { visible = () => LacksPoints(lesson.Next(warrior)) },
             },
         },
@@ -165,11 +164,7 @@ sealed class SkillPanel : Pile
 
     void Learn(SkillData skill)
     {
-        const float DoubleClickSeconds = 0.4f;
-        double now = Ui.World.clock.RealTime;
-        if (now - learntAt < DoubleClickSeconds) return; // or its second half would take the next rank
         if (!Skills.Learn(GameController.ActiveWarband, warrior, skill, GameController.GetRNG())) return;
-        learntAt = now;
         SkillLesson.Complete();
         AchievementManager.UnlockAchievement("trainer");
         EventManager.Trigger("skill_unlock", warrior, skill.id);

@@ -59,7 +59,7 @@ public sealed class ResultsPage : Page
         new Repeat<bool>(() => [open.Count > 0 && open[0].Result.dead], isMourning => new Button("t.results.next", Skip)
         {
             at = new(right: 24, bottom: 54), width = PageWidth, icon = "continue", style = isMourning ? Look.Plain : Look.Main,
-            isFirst = true, enabled = () => !isLeaving,
+            isFirst = true, isOnce = true, enabled = () => !isLeaving,
         }),
     };
 

@@ -270,6 +270,24 @@ public class ScreenTests
         }
     }
 
+    /// <summary>What a second half would cost; but whoever presses on and on wants just that.</summary>
+    [TestCase(1, 0.15, ExpectedResult = 1)]
+    [TestCase(2, 0.15, ExpectedResult = 1)]
+    [TestCase(3, 0.15, ExpectedResult = 2)]
+    [TestCase(6, 0.15, ExpectedResult = 5)]
+    [TestCase(2, 0.5, ExpectedResult = 2)]
+    public int ADoubleClickSellsOne(int clicks, double apart)
+    {
+        int sold = 0;
+        world.Open(new Page(new Button("t.sell", () => sold++) { isOnce = true }));
+        for (int i = 0; i < clicks; i++)
+        {
+            world.Press("t.sell");
+            world.Run(seconds: apart - 0.05);
+        }
+        return sold;
+    }
+
     /// <summary>Who presses just as it opens means what he saw before.</summary>
     [TestCase("key")]
     [TestCase("click")]

@@ -178,6 +178,22 @@ public class CampaignPageTests
         world.Arrive("warband");
     }
 
+    /// <summary>Its second half would turn the next one's page, which never comes back.</summary>
+    [Test]
+    public void ADoubleClickTurnsOnePage()
+    {
+        Begin();
+        Warband.battleResults = [.. Warband.characters.Select(warrior => new BattleResult { character = warrior.id, xp = 1 })];
+        world.Show("results");
+        for (int click = 0; click < 2; click++)
+        {
+            world.Press("t.results.next");
+            world.Run(seconds: 0.1);
+        }
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(Warband.characters[1].GetName()));
+    }
+
     [Test]
     public void WhoIsInAHurryTurnsToTheLastPageButPastNoneOfTheDead()
     {
@@ -259,6 +275,7 @@ public class CampaignPageTests
         if (isInHaste) world.Press("t.results.next");
         Assert.That(world.RunUntil(() => world.Shows(Localisation.GetString("t.results.msg.saved")), seconds: 10));
         Assert.That(world.Shows($"{Skills.CalculateLevel(900)}"), "the living have a seal on their page");
+        world.Run(seconds: 1);
         world.Press("t.results.next");
         world.Arrive("warband");
         Assert.That((Warband.characters[1].dead, Warband.characters[1].injury), Is.EqualTo((false, 0)));

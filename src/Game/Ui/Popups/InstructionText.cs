@@ -67,8 +67,6 @@ public sealed class InstructionText
 
     public void Remove() => PopupBoard.CurrentOrNull?.popups.Remove(this);
 
-    void Click() => PopupBoard.Current.Click(this);
-
     public void OnTextClick()
     {
         if (isTask) return;
@@ -82,12 +80,12 @@ public sealed class InstructionText
     /// <summary>The popup as a sheet of paper. A task vanishes at once, for the next one comes to the same place.</summary>
     internal Control Sheet() => isTask
         ? new Pile { ground = Look.Card, padding = PopupBoard.sheet.Padding, entrance = Entrance.Unrolled, children = { Lines() } }
-        : new Button(Click) { style = PopupBoard.sheet, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
+        : new Button(OnTextClick) { style = PopupBoard.sheet, isOnce = true, entrance = Entrance.Unrolled, exit = Entrance.Faded, children = { Lines() } };
 
     /// <summary>The popup as a line of text along the lower edge of a page.</summary>
-    internal Control Strip() => new Button(Click)
+    internal Control Strip() => new Button(OnTextClick)
     {
-        style = strip, entrance = Entrance.FromBottom, exit = Entrance.Faded, children =
+        style = strip, isOnce = true, entrance = Entrance.FromBottom, exit = Entrance.Faded, children =
         {
             new Row
             {

@@ -9,7 +9,6 @@ sealed class PopupBoard : Screen
 
     internal readonly List<InstructionText> popups = [];
     InstructionText? pressed;
-    double clickedAt = double.NegativeInfinity;
 
     /// <summary>The board of the current scene. It is closed with that scene, and its popups with it.</summary>
     internal static PopupBoard Current => CurrentOrNull ?? (current.Value = World.Current.Open(new PopupBoard()));
@@ -52,16 +51,6 @@ sealed class PopupBoard : Screen
 
     /// <summary>What the player is asked, or asked to do, stands in his way on purpose.</summary>
     bool IsInStrip(InstructionText popup) => hasStrip && !popup.isTask && !popup.leadsOn;
-
-    /// <summary>By mouse or finger. The next popup comes to lie in the same place, and isn't read yet when the second half of a double click comes.</summary>
-    internal void Click(InstructionText popup)
-    {
-        const float DoubleClickSeconds = 0.4f;
-        double now = World.clock.RealTime;
-        if (now - clickedAt < DoubleClickSeconds) return;
-        clickedAt = now;
-        popup.OnTextClick();
-    }
 
     protected override bool Take(in ActionEvent told)
     {
