@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Korvessa.Engine.Desktop;
 
 namespace Korvessa;
 
@@ -20,12 +21,14 @@ sealed class ReplayCommand : DataCommand
 
     protected override int Run(World world)
     {
+        using var window = isShown ? BattleCommand.OpenWindow(world) : null;
         bool isWell = true;
         foreach (string file in files)
         {
             var recording = Read(file);
             var replay = new Simulation(recording);
-            Console.WriteLine(Json.Write(isShown ? Show(world, replay) : replay.Run(world)));
+            Console.WriteLine(Json.Write(window == null ? replay.Run(world) : Show(world, window, replay)));
+            if (world.Part<Application>().wantsToQuit) break; // whoever closes the window knows that the rest is missing
             foreach (string fault in Explain([.. replay.Faults], recording))
             {
                 Console.Error.WriteLine($"{file}: {fault}");
@@ -39,9 +42,8 @@ sealed class ReplayCommand : DataCommand
     static string[] Explain(string[] faults, MatchRecord recording) => faults.Length == 0 || recording.rules == RulesVersion.Current
         ? faults : ["this battle was fought by other rules than those of today, so it can't go as recorded"];
 
-    static BattleReport Show(World world, Simulation replay)
+    static BattleReport Show(World world, Window window, Simulation replay)
     {
-        using var window = BattleCommand.OpenWindow(world);
         // Whoever closes the window while the battle loads has to wait for its first turn.
         replay.show = () => window.Frame(world) || BattleController.CurrentOrNull?.GetState() is not (GameState.Playing or GameState.GameOver);
         var report = replay.Run(world);
