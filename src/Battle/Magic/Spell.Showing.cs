@@ -37,7 +37,7 @@ public partial class Spell
     protected virtual IEnumerator<Wait> AnimateFail(BattleView view, string state, float delay)
     {
         yield return view.FocusCast();
-        BattleView.Float("t.battle.float.failed", view.Actor.Position);
+        BattleView.Float("t.battle.float.failed", view.Actor);
         view.Actor.GetAnimator()?.SetTrigger(state);
         PlaySound("magic_fail");
         yield return Wait.Seconds(delay);
@@ -55,7 +55,7 @@ public partial class Spell
     protected MutationVisualController? Gifts => owner.GetAnimator()?.Gifts;
 
     /// <summary>Lets it be seen at somebody's feet.</summary>
-    protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where.Position);
+    protected void Burst(Character where) => SpellEffects.Burst(activateParticleFX, where);
 
     protected void PlaySound(string sound, float delay = 0)
     {

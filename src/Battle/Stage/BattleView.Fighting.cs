@@ -17,7 +17,7 @@ public sealed partial class BattleView
         }
         if (currentAction.mentalState.HasFlag(MentalState.Fear)) ReportMentalState(MentalState.Fear);
         else Tell("t.battle.msg.leadership.failed");
-        if (Actor.IsSeen) Float("t.battle.tale.refuses", Actor.Position);
+        Float("t.battle.tale.refuses", Actor);
         yield return Wait.Seconds(1);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class BattleView
             Hear("lie");
             SayOf(Tale + "lies");
         }
-        Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor.Position);
+        Float(stands ? "t.battle.msg.recover" : "t.battle.msg.stunned", Actor);
         bool rises = stands && Actor.CanStun;
         if (rises)
         {
@@ -98,14 +98,14 @@ public sealed partial class BattleView
         Hear("poison");
         yield return FollowEnemy();
         bool resisted = currentAction.result;
-        Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor.Position);
+        Float(resisted ? "t.battle.msg.poison.resist" : "t.battle.msg.poison.damage", Actor);
         yield return resisted ? Wait.Seconds(1) : Wait.For(DisplayAttackResult());
     }
 
     IEnumerator<Wait> AnimateReloadAction()
     {
         Hear("reload");
-        Float("t.battle.msg.reload", Actor.Position);
+        Float("t.battle.msg.reload", Actor);
         yield return Wait.Seconds(1);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class BattleView
     /// <summary>No time at all, not even a frame.</summary>
     static readonly Wait atOnce = Wait.Until(static () => true);
 
-    static readonly Vector3 chest = new(0, 2.5f, 0), overCaster = new(0, 3, 0);
+    static readonly Vector3 chest = new(0, 2.5f, 0);
 
     /// <summary>Turns the camera to a place. Yield what it returns to go on when it has settled there.</summary>
     public Wait Focus(Vector3 place)
@@ -23,10 +23,14 @@ public sealed partial class BattleView
     /// <summary>The player has nothing to choose, and only looks on.</summary>
     bool OthersAct => Animating && (IsReplay || !Actor.player.IsLocal);
 
-    /// <summary>Turns the camera to one who deals with another, and shows both.</summary>
+    /// <summary>
+    /// Turns the camera to one who deals with another, and shows both. Of two whom the player doesn't both see it shows the one whom he
+    /// does, or no deed of an enemy in the dark would leave him there.
+    /// </summary>
     Wait FollowBoth(Character actor, Character other)
     {
         if (CameraScript.Current is not { } camera) return atOnce;
+        if (actor == other || !actor.IsSeen || !other.IsSeen) return Follow(actor.IsSeen ? actor : other);
         camera.SetTarget(actor.Host, other.Position, isNearer: OthersAct);
         return camera.UntilSeen(actor.Host);
     }
@@ -34,8 +38,7 @@ public sealed partial class BattleView
     /// <summary>The same with a caster, until the camera has settled. Many spells are meant for nobody else, or for many.</summary>
     public Wait FocusCast()
     {
-        if (currentAction.targets is not [{ target: { IsSeen: true } target }] || target == Actor) return Focus(Actor.Position + overCaster);
-        FollowBoth(Actor, target);
+        FollowBoth(Actor, currentAction.targets is [{ target: var target }] ? target : Actor);
         return CameraScript.Current?.Settled ?? Wait.Frame;
     }
 
@@ -44,7 +47,8 @@ public sealed partial class BattleView
     {
         if (CameraScript.Current is not { } camera) return Wait.Frame;
         var (from, to) = shooter.player.IsLocal ? (shooter, victim) : (victim, shooter);
-        camera.FocusFire(from.Position, to.Position + chest, mayTurn: shooter.player.IsLocal);
+        if (shooter.IsSeen && victim.IsSeen) camera.FocusFire(from.Position, to.Position + chest, mayTurn: shooter.player.IsLocal);
+        else FollowBoth(shooter, victim);
         return camera.Settled;
     }
 
@@ -99,7 +103,7 @@ public sealed partial class BattleView
     public IEnumerator<Wait> Throw(string model, Vector3 from, Vector3 to)
     {
         const float Speed = 24, Height = 1.5f, Turns = 2;
-        if (model.Split(',') is not [var bundle, var asset]) yield break;
+        if (!Actor.IsSeen || model.Split(',') is not [var bundle, var asset]) yield break;
         var load = AssetLoader.LoadFromBundleAsync<Figure>(bundle, asset);
         yield return Wait.For(load);
         if (load.GetAsset<Figure>() is not { } figure) yield break;
@@ -129,9 +133,9 @@ public sealed partial class BattleView
         if (outcome.attackResult == AttackResult.Stunned) BattleController.ShowHint("stun");
         if (missed != null && outcome.attackResult == AttackResult.Miss)
         {
-            if (missed != "") Float(missed, victim.Position);
+            if (missed != "") Float(missed, victim);
         }
-        else BattleFrame.CurrentOrNull?.ShowAttackInfo(outcome, victim.Position);
+        else if (victim.IsSeen) BattleFrame.CurrentOrNull?.ShowAttackInfo(outcome, victim.Position);
         if (outcome.attackResult == AttackResult.OutOfAction) victim.Die();
         else if (IsFelt(outcome)) victim.GetAnimator()?.SetTrigger("attacked 0");
     }
@@ -164,6 +168,12 @@ public sealed partial class BattleView
 
     /// <summary>A line that names the actor.</summary>
     public void Tell(string key) => Say(key, ("name", Actor));
+
+    /// <summary>Words that rise from a warrior, unless the player doesn't know where he is.</summary>
+    public static void Float(string key, Character above, params ReadOnlySpan<(string, object)> values)
+    {
+        if (above.IsSeen) Float(key, above.Position, values);
+    }
 
     /// <summary>Words that rise from a place.</summary>
     public static void Float(string key, Vector3 place, params ReadOnlySpan<(string, object)> values) =>

@@ -9,6 +9,12 @@ public static class SpellEffects
     /// <summary>All that a spell names to be seen.</summary>
     public static IEnumerable<string> Of(Spell spell) => spell.NamedBy("effect", "particle");
 
+    /// <summary>Shows a short effect at a warrior's feet, unless the player doesn't know where he is.</summary>
+    public static void Burst(string name, Character where, Vector3? towards = null)
+    {
+        if (where.IsSeen) Burst(name, where.Position, towards);
+    }
+
     /// <summary>Shows a short effect at a place.</summary>
     /// <param name="towards">Where it goes, if it can fly; where its upper end points, if not.</param>
     public static void Burst(string name, Vector3 place, Vector3? towards = null)
@@ -18,10 +24,10 @@ public static class SpellEffects
         else Effects.Play(name, place);
     }
 
-    /// <summary>Sends an effect on its way, with the camera behind it, and lets it burst where it arrives.</summary>
+    /// <summary>Sends an effect on its way, with the camera behind it, and lets it burst where it arrives. Out of the dark nothing is seen to fly.</summary>
     /// <returns>Until it has arrived.</returns>
     public static IEnumerator<Wait> Fly(BattleView view, string name, Vector3 from, Vector3 to) =>
-        Send(name, from, to, ball => view.Follow(ball));
+        Send(view.Actor.IsSeen ? name : "", from, to, ball => view.Follow(ball));
 
     static IEnumerator<Wait> Send(string name, Vector3 from, Vector3 to, Action<SceneObject>? follow = null)
     {

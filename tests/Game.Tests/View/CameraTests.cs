@@ -150,6 +150,42 @@ public class CameraTests : IDisposable
         return (eye.InView(stranger.Position), eye.InView(friend.Position)) switch { (true, true) => "both", (false, false) => "neither", _ => "one" };
     }
 
+    /// <summary>An enemy in the dark, far from everybody, shoots, casts on somebody or on himself, or reloads.</summary>
+    [TestCase("range", true, ExpectedResult = "victim")]
+    [TestCase("spell", true, ExpectedResult = "victim")]
+    [TestCase("spell", false, ExpectedResult = "")]
+    [TestCase("reload", false, ExpectedResult = "")]
+    public string NoDeedTellsWhereAnUnseenEnemyStands(string deed, bool hasVictim)
+    {
+        using var muster = new Muster("plain", "plain", isPlayed: true);
+        muster.Begin();
+        muster.world.Run(seconds: 3);
+        var (victim, stranger) = (muster.At(muster.Tall, 0, -25, -25), muster.At(muster.Small, 0, 25, 25));
+        victim.GetStatLine().Initiative = 15;
+        muster.Teach(stranger, new HealingHandsSpell());
+        stranger.lastUsedSpell = 0;
+        muster.Small.UpdateHiddenStates(out _);
+        var (eye, view) = (CameraScript.Current!, muster.Battle.Need<BattleView>());
+        eye.SetAngle(0);
+        eye.SetTarget(new Vector3(27, 0, -27));
+        muster.world.Run(seconds: 2);
+        Assert.That(eye.InView(victim.Position) || eye.InView(stranger.Position), Is.False);
+
+        var action = new ActionData(deed, stranger);
+        action.AddTarget(hasVictim ? victim : stranger);
+        bool isOver = false;
+        view.finishedCallback = () => isOver = true;
+        view.AnimateAction(action);
+        List<Vector3> words = [];
+        Assert.That(muster.world.RunUntil(() =>
+        {
+            words.AddRange(GameUI.Current!.Need<InfoDisplay>().Items.Select(item => item.Place));
+            return isOver;
+        }, 20));
+        Assert.That(words, Has.None.EqualTo(stranger.Position));
+        return (eye.InView(victim.Position) ? "victim" : "") + (eye.InView(stranger.Position) ? "stranger" : "");
+    }
+
     [TestCase(2, ExpectedResult = true)]
     [TestCase(10, ExpectedResult = false)]
     public bool WhoeverStandsBehindAnotherShowsThroughHim(float north)

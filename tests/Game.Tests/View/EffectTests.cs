@@ -75,7 +75,7 @@ public class EffectTests
     {
         using var world = Make();
         world.Add(new Camera());
-        SpellEffects.Burst("ball", new(0, 0, 5), towards: new(0, 0, 15));
+        SpellEffects.Burst("ball", new Vector3(0, 0, 5), towards: new(0, 0, 15));
         world.Run(seconds: 0.5);
         Assert.That(world.Part<Sight>().Take()[0].gleams.Single().Position.Z, Is.EqualTo(10).Within(1.5));
         world.Run(seconds: 0.9);

@@ -21,7 +21,7 @@ public sealed class GnawDoomSpell : AimedSpell
     {
         var target = view.Outcome.target;
         Gesture("cast_spell_2", target);
-        SpellEffects.Burst(activateParticleFX, owner.Position, towards: target.Position);
+        SpellEffects.Burst(activateParticleFX, owner, towards: target.Position);
         yield return Wait.Seconds(3);
         yield return Wait.For(view.DisplayAttackResult());
     }

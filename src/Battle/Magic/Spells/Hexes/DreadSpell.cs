@@ -37,7 +37,7 @@ public sealed class DreadSpell : AimedSpell
         bool isBroken = view.Outcome.mentalState == MentalState.Broken;
         BattleView.Say(isBroken ? "t.battle.tale.dread" : "t.battle.tale.resisted", ("victim", victim));
         if (isBroken) victim.GetAnimator()?.SetTrigger("attacked 0");
-        else BattleView.Float("t.battle.float.noeffect", victim.Position);
+        else BattleView.Float("t.battle.float.noeffect", victim);
         yield return Wait.Seconds(1);
     }
 }

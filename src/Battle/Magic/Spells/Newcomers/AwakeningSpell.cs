@@ -43,11 +43,11 @@ public sealed class AwakeningSpell : AimedSpell
     {
         var dead = view.Outcome.target;
         Gesture("cast_spell", dead);
-        view.Follow(dead.Host);
+        view.Follow(dead);
         dead.Vanish();
         Burst(dead);
         yield return Wait.For(Newcomer.Arrive(owner, templateName, FreeCells.Nearest(dead.Position), "resurrect"));
         yield return Wait.Seconds(3);
-        view.Follow(owner.Host);
+        view.Follow(owner);
     }
 }

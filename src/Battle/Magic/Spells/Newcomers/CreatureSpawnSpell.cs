@@ -32,7 +32,7 @@ public sealed class CreatureSpawnSpell : Spell
         for (int left = view.currentAction.spawnCount; left > 0; left--)
         {
             var place = FreeCells.All().MinBy(cell => Nearness(cell, owner.Position));
-            SpellEffects.Burst(activateParticleFX, place);
+            if (owner.IsSeen) SpellEffects.Burst(activateParticleFX, place);
             yield return Wait.Seconds(0.5f);
             yield return Wait.For(Newcomer.Arrive(owner, template, place));
         }

@@ -44,11 +44,11 @@ public sealed class ReviveSpell : AimedSpell
     {
         var friend = view.Outcome.target;
         Gesture("cast_spell", friend);
-        view.Follow(friend.Host);
+        view.Follow(friend);
         yield return Wait.For(friend.StandUp(FreeCells.Nearest(friend.Position, friend)));
         friend.GetAnimator()?.SetTrigger("resurrect");
         Burst(friend);
         yield return Wait.Seconds(3);
-        view.Follow(owner.Host);
+        view.Follow(owner);
     }
 }

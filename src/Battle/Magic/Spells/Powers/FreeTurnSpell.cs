@@ -36,7 +36,7 @@ public sealed class FreeTurnSpell : Spell
         yield return Wait.Seconds(1.5f);
         PlaySound(clip);
         Burst(servant);
-        BattleView.Float("t.battle.float.freeturn", servant.Position);
+        BattleView.Float("t.battle.float.freeturn", servant);
         yield return Wait.Seconds(2);
     }
 }

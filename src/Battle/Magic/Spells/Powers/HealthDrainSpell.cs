@@ -42,8 +42,8 @@ public sealed class HealthDrainSpell : AimedSpell
         Gesture("cast_spell_2", target);
         yield return Wait.Seconds(drainDelay);
         yield return Wait.For(SpellEffects.Fly(view, activateParticleFX, target.Position + chest, owner.Position + chest));
-        BattleView.Float(gain > 0 ? "t.battle.float.gain" : "t.battle.float.noeffect", owner.Position, ("gain", gain));
-        SpellEffects.Burst(healthParticleEffect, owner.Position);
+        BattleView.Float(gain > 0 ? "t.battle.float.gain" : "t.battle.float.noeffect", owner, ("gain", gain));
+        SpellEffects.Burst(healthParticleEffect, owner);
         owner.UpdateMarker();
         yield return Wait.For(view.DisplayAttackResult());
     }

@@ -82,7 +82,7 @@ public sealed class EyeofGodSpell : Spell
         var (outcome, target) = (OutcomeOf(view.currentAction), view.Outcome.target);
         Gesture("cast_spell", target);
         yield return Wait.Seconds(0.6f);
-        if (outcome != Blessing) SpellEffects.Burst(outcome == Death ? killParticle : bestBuffParticle, target.Position);
+        if (outcome != Blessing) SpellEffects.Burst(outcome == Death ? killParticle : bestBuffParticle, target);
         if (outcome != Death) SpellEffects.Stay(buffParticle, target);
         BattleView.Say("t.battle.msg." + view.currentAction.spell, ("name", target));
         yield return Wait.Seconds(1);

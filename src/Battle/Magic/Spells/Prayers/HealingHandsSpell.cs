@@ -56,8 +56,8 @@ public sealed class HealingHandsSpell : Spell
             friend.GetAnimator()?.TriggerTaunt();
             return;
         }
-        BattleView.Float("t.battle.msg.recover", friend.Position);
+        BattleView.Float("t.battle.msg.recover", friend);
         if (friend.CanStun) friend.GetAnimator()?.SetTrigger("recover");
-        SpellEffects.Burst(recoverActivateFX, friend.Position);
+        SpellEffects.Burst(recoverActivateFX, friend);
     }
 }
