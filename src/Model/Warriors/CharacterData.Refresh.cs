@@ -27,7 +27,7 @@ public partial class CharacterData
         QueryItemSlots(items.slots, items.slots.Count);
         QueryItemSlots(items.pouches, items.pouches.Count);
         QueryItemSlots(items.pets, items.pets.Count);
-        itemCache.RemoveAll(item => !existing.Contains(item.AssetName));
+        itemCache = [.. existing.Select(FindItemInCache).OfType<ItemData>()]; // one for each place: two equal books help twice
 
         // The list is copied, for clearing the warrior's attributes meanwhile empties it.
         foreach (string item in toAdd.ToArray()) yield return Wait.For(LoadItem(item));

@@ -73,6 +73,21 @@ public class WarriorTests
         Assert.That((warrior.GetCastChance("fireball") - chance, warrior.GetSpellPower() - power), Is.EqualTo((20, 0f)));
     }
 
+    /// <summary>As in a battle, which looks into each pouch.</summary>
+    [Test]
+    public void EachOfTwoEqualBooksHelps()
+    {
+        using var world = DataWorld.Make();
+        var warrior = DataWorld.Found(world, "vandmark", seed: 1, size: 1).characters[0];
+        int BonusWith(int books)
+        {
+            for (int i = 0; i < EquipmentData.POUCH_COUNT; i++) warrior.items.SetPouchItem(i, i < books ? "undead_household_book" : "");
+            DataWorld.Finish(world, warrior.RefreshAtOnce());
+            return warrior.GetSpellBonus();
+        }
+        Assert.That(new[] { 1, 2, 1 }.Select(BonusWith), Is.EqualTo(new[] { 5, 10, 5 }));
+    }
+
     [Test]
     public void SkillsThatTeachEachOtherEnd()
     {
