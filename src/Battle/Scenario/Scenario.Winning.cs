@@ -12,7 +12,7 @@ public sealed partial class Scenario
 {
     const int OccupyRounds = 8, DefendRounds = 10;
 
-    /// <summary>After this round whoever holds the most ground has won; null in battles for something else.</summary>
+    /// <summary>From the next round on, whoever holds the most ground at the end of a turn wins; null in battles for something else.</summary>
     public int? LastRound => type switch { ScenarioType.Occupy => OccupyRounds, ScenarioType.DefendTheFind => DefendRounds, _ => null };
 
     public bool CheckWinCondition(List<Player> sides) => RoutCondition(sides) || type switch

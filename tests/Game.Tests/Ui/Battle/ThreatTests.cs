@@ -5,7 +5,7 @@ namespace Korvessa.Tests.Ui.Battle;
 /// <summary>Nobody loses to somebody whom he could have stopped without having read it.</summary>
 public class ThreatTests
 {
-    const string Near = "t.battle.tale.near.", Stop = "t.treasure.stop", Ahead = "t.battle.tale.ahead";
+    const string Near = "t.battle.tale.near.", Stop = "t.treasure.stop", Ahead = "t.battle.tale.ahead", Losing = "t.battle.tale.ahead.now";
 
     /// <summary>The tall ones are the player's. One of two enemies stands so far from where he would win.</summary>
     [TestCase(ScenarioType.StreetFight, 14, "", ExpectedResult = Near + "streetfight")]
@@ -23,6 +23,7 @@ public class ThreatTests
     [TestCase(ScenarioType.Occupy, 10, "late", ExpectedResult = Near + "ground")]
     [TestCase(ScenarioType.Occupy, 0, "late", ExpectedResult = Ahead)]
     [TestCase(ScenarioType.DefendTheFind, 0, "late", ExpectedResult = Ahead)]
+    [TestCase(ScenarioType.Occupy, 0, "too late", ExpectedResult = Losing)]
     [TestCase(ScenarioType.Skirmish, 0, "", ExpectedResult = "")]
     public string AsLongAsAnEnemyCanDecideTheBattleOneReadsIt(ScenarioType scenario, int away, string how)
     {
@@ -32,7 +33,7 @@ public class ThreatTests
         var enemy = (AIPlayer)muster.Small;
         enemy.canMove = enemy.canAttack = false;
         var taps = new Taps(muster.world);
-        while (how.Contains("late") && muster.Rules.Round < Scenario.Instance.LastRound)
+        while (how.Contains("late") && muster.Rules.Round < Scenario.Instance.LastRound + (how == "too late" ? 1 : 0))
         {
             Assert.That(muster.world.RunUntil(() => taps.MayChoose, 30));
             taps.Side.EndTurn();
@@ -47,7 +48,7 @@ public class ThreatTests
         if (how == "fallen") foe.HitPoints = -9;
         muster.world.Run(seconds: 1);
 
-        string[] told = [Near + $"{scenario}".ToLowerInvariant(), Near + "ground", Stop, Ahead];
+        string[] told = [Near + $"{scenario}".ToLowerInvariant(), Near + "ground", Stop, Losing, Ahead];
         string shown = told.FirstOrDefault(text => muster.world.Offers(text), "");
         foreach (bool isByKey in shown == "" ? (bool[])[] : [false, true])
         {

@@ -45,11 +45,12 @@ sealed class Threats
             foreach (var threat in FindForGround(side, foes)) yield return threat;
     }
 
-    /// <summary>In the last round, and after it if nobody has won then, each place counts.</summary>
+    /// <summary>Who holds the most is looked at from the next round on, or already now.</summary>
     static IEnumerable<Threat> FindForGround(LocalPlayer side, List<Character> foes)
     {
         var grounds = Scenario.GetObjectives(null);
-        if (grounds.Sum(ground => LeadAt(ground)) > 0) yield return new("t.battle.tale.ahead", null, grounds.Find(ground => LeadAt(ground) > 0));
+        string ahead = Ruleset.Current.Round > Scenario.LastRound ? "t.battle.tale.ahead.now" : "t.battle.tale.ahead";
+        if (grounds.Sum(ground => LeadAt(ground)) > 0) yield return new(ahead, null, grounds.Find(ground => LeadAt(ground) > 0));
         else
             foreach (var foe in foes)
             {
