@@ -21,13 +21,14 @@ public static class CampHeader
     public static Control For(WarbandData warband, Func<string?> tried, Words? place, Action? press = null, bool takesFate = false)
     {
         if (lastSeen.Value.Owner != warband) lastSeen.Value = new(warband, []);
-        var banner = Banner(warband, tried, place);
+        bool isMiddle = press != null;
+        var banner = Banner(warband, tried, place, isMiddle);
         return Bar(
             press == null ? banner : new Button(press) { mark = "banner", style = Look.Invisible, grow = 1, children = { banner } },
             Gold(warband, takesFate),
             Fate(() => FateApi.IsKnown),
             Amount("quellite", "t.camp.quellite", () => warband.shards, Inks.Quellite),
-            Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => press != null && warband.totalShards > warband.shards),
+            Amount("quellite", "t.camp.quellite.total", () => warband.totalShards, Inks.Quellite, () => isMiddle && warband.totalShards > warband.shards),
             Amount("rating", "t.camp.rating", warband.GetTotalPowerLevel, Inks.PaleSoft));
     }
 
@@ -70,7 +71,7 @@ public static class CampHeader
         };
     }
 
-    static Row Banner(WarbandData warband, Func<string?> tried, Words? place) => new()
+    static Row Banner(WarbandData warband, Func<string?> tried, Words? place, bool isMiddle) => new()
     {
         grow = 1, gap = 16, at = Anchor.Fill, children =
         {
@@ -80,14 +81,20 @@ public static class CampHeader
                 gap = 0, align = Align.Middle, children =
                 {
                     new Label(() => place ?? new PlainText(warband.name)) { style = Letters.ScreenTitle, lines = 1 },
-                    new Label(() => place == null ? new Words($"t.warband.label.{warband.type}") : new PlainText(warband.name))
-                    {
-                        style = Letters.Second, lines = 1,
-                    },
+                    new Label(() => BelowTitle(warband, place, isMiddle)) { style = Letters.Second, lines = 1 },
                 },
             },
         },
     };
+
+    /// <summary>Whose place it is; below the warband's own name its faction, and in the middle of the camp what that is called.</summary>
+    static LiveText BelowTitle(WarbandData warband, Words? place, bool isMiddle)
+    {
+        if (place != null) return warband.name;
+        string faction = Foe.Faction(warband.type);
+        if (!isMiddle) return faction;
+        return $"{faction} · {Localisation.GetString(warband.NeedTemplate().campName)}";
+    }
 
     static Row Amount(string icon, string name, Func<int> value, Color ink, Func<bool>? visible = null)
     {
