@@ -31,8 +31,8 @@ static class MissionCard
             if (!isTold) yield return Localisation.GetString("t.campaign.info.unknown");
             yield break;
         }
-        yield return Localisation.GetString("t.campaign.info.rating", ("warband", Foe.Faction(opponent.type)), ("power", opponent.power));
         int rating = warband.GetVolatilePowerLevel(), bonus = Ruleset.GetXPBonus(rating, opponent.power) - 1;
+        yield return Localisation.GetString("t.campaign.info.rating", ("warband", Foe.Faction(opponent.type)), ("power", opponent.power), ("own", rating));
         if (bonus >= 1) yield return Good("t.campaign.info.bonus", ("bonus", bonus));
         if (Ruleset.IsUnderDogInjury(rating, opponent.power)) yield return Good("t.campaign.info.underdog");
         if (mission.online && opponent.id == 0) yield return Localisation.GetString("t.pvp.unranked");
