@@ -6,10 +6,14 @@ public sealed class Scroll : Container
     const float BarWidth = 4, GlideSeconds = 0.15f;
 
     float offset, length;
+    int readPage;
+    Glide glide;
 
     /// <summary>The most height that the list takes where its place in the layout doesn't decide.</summary>
     public float maxHeight = float.PositiveInfinity;
-    Glide glide;
+
+    /// <summary>Which of several pages it shows now, by any number. Each is read from its top.</summary>
+    public Func<int>? page;
 
     /// <summary>How far below its place the content is still seen while it moves there.</summary>
     internal float Behind => offset - glide.Towards(new(offset), GlideSeconds, Ui.World.clock.RealTime).X;
@@ -26,6 +30,7 @@ public sealed class Scroll : Container
     protected override void ArrangeContent(Rect place)
     {
         length = Whole(place.Width).Y;
+        if (page?.Invoke() is { } now && now != readPage) (readPage, offset, glide) = (now, 0, default);
         offset = Math.Clamp(offset, 0, Furthest);
         if (shown.Count > 0) shown[0].Arrange(new(place.X, place.Y - offset, place.Width, Math.Max(length, place.Height)));
     }

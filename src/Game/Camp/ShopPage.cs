@@ -75,7 +75,11 @@ public sealed class ShopPage : CampPage
                 at = new(left: 24, right: 24 + CardWidth + Gap, top: Top, bottom: FootSpace), gap = 12, children =
                 {
                     tabs,
-                    new Scroll { grow = 1, children = { new LongList<Ware>(() => wares, Tile) { columns = 6, rowHeight = TileHeight, gap = 10 } } },
+                    new Scroll
+                    {
+                        grow = 1, page = () => (int?)filter ?? -1,
+                        children = { new LongList<Ware>(() => wares, Tile) { columns = 6, rowHeight = TileHeight, gap = 10 } },
+                    },
                 },
             },
             new Label("t.equip.nothing") { style = Letters.BodyLarge, at = new(left: 32, top: Top + 72), visible = () => wares.Count == 0 },

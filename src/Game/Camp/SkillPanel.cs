@@ -40,7 +40,7 @@ sealed class SkillPanel : Pile
                     },
                 },
                 subjects,
-                new Scroll { grow = 1, children = { grid } },
+                new Scroll { grow = 1, page = () => (int)subject, children = { grid } },
                 new Repeat<Lesson>(() => selected, Card),
             },
         });

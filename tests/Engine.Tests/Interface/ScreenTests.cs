@@ -392,6 +392,26 @@ public class ScreenTests
     }
 
     [Test]
+    public void AnotherPageIsReadFromItsTop()
+    {
+        int page = 1;
+        var text = new Pile { height = 1000 };
+        world.Open(new Page(new Scroll { height = 300, page = () => page, children = { text } }));
+        float Top()
+        {
+            world.Part<Interface>().Draw(new(1280, 720));
+            return text.Place.Y;
+        }
+        float begin = Top();
+        input.ReportMouse(new(600, 100));
+        input.ReportWheel(new(0, -200));
+        world.Run(seconds: 1);
+        Assert.That(Top(), Is.LessThan(begin));
+        page = 2;
+        Assert.That(Top(), Is.EqualTo(begin));
+    }
+
+    [Test]
     public void TwoFingersPressNothing()
     {
         int pressed = 0;
