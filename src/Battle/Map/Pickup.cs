@@ -5,6 +5,8 @@ namespace Korvessa;
 /// <summary>Something to walk into and take along: a shard, a chest, a bag.</summary>
 public sealed partial class Pickup : Component
 {
+    const float Near = 1.2f;
+
     static readonly WorldSlot<HashSet<Vector3>> usedPositions = new(() => []);
 
     /// <summary>"treasure" and "quellite" decide battles; a "container" is paid out to the warband.</summary>
@@ -16,9 +18,6 @@ public sealed partial class Pickup : Component
     public string sound = "coins";
     /// <summary>There is nothing to be had here, or not yet.</summary>
     public bool pickedUp;
-
-    /// <summary>Whoever goes to a place so near to it takes it.</summary>
-    internal const float Near = 1.2f;
 
     readonly List<string> contents = [];
 
@@ -44,7 +43,10 @@ public sealed partial class Pickup : Component
     }
 
     /// <summary>Whether somebody who goes to a place finds something there that he can see.</summary>
-    public static bool LiesAt(Vector3 place) => AllSeen().Any(pickup => Vector3.Distance(pickup.Host.Position, place) < Near);
+    public static bool LiesAt(Vector3 place) => AllSeen().Any(pickup => pickup.LiesNear(place));
+
+    /// <summary>Whether somebody who goes to a place takes it.</summary>
+    internal bool LiesNear(Vector3 place) => Vector3.Distance(Host.Position, place) < Near;
 
     /// <summary>Whether part of the warband's pay still lies in the street.</summary>
     public static bool IsPayLeft => AllSeen().Any(pickup => pickup.type == "container");

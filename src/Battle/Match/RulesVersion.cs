@@ -7,7 +7,7 @@ namespace Korvessa;
 public static class RulesVersion
 {
     /// <summary>Raised by hand whenever a change of the code lets battles end otherwise. A test fails until that is done.</summary>
-    public const int Number = 4;
+    public const int Number = 5;
 
     /// <summary>The packer leaves a print there of the content that decides a battle, so whoever changes that need not think of it.</summary>
     public const string Bundle = "rules", Print = "print";

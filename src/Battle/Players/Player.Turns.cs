@@ -93,6 +93,7 @@ public abstract partial class Player
     {
         CheckSpellState();
         RecoverKnockdownWounds();
+        CheckRout(); // courage sinks by the round, also where nobody does anything
         if (!ResolveRout() && !CompulsoryFlee() && !CheckMentalEffects()) CheckAllAlone();
         PoisonDamage();
     }

@@ -60,7 +60,7 @@ public sealed partial class Scenario
 
     /// <summary>Whether one more run would bring a warrior to where it decides the battle.</summary>
     public bool CouldWinNext(Character warrior) =>
-        LastPieceFor(warrior) is { } piece ? IsOneRunFrom(warrior, place => Vector3.Distance(place, piece.Host.Position) < Pickup.Near)
+        LastPieceFor(warrior) is { } piece ? IsOneRunFrom(warrior, piece.LiesNear)
         : GoalOf(warrior) is { } goal && !HasReachedGoal(warrior)
             && Interception.WayLeft(warrior).Length() <= warrior.GetRun() && IsOneRunFrom(warrior, goal.Reaches);
 
@@ -75,7 +75,7 @@ public sealed partial class Scenario
     }
 
     /// <summary>The only quellite that still lies there, if a warrior's side has all the rest.</summary>
-    Pickup? LastPieceFor(Character warrior)
+    internal Pickup? LastPieceFor(Character warrior)
     {
         if (type != ScenarioType.QuelliteHunt || warrior.isOutOfAction() || warrior.HasTag("nopickup")) return null;
         var pieces = Pickup.AllSeen().Where(find => find.Contains("quellite")).ToList();

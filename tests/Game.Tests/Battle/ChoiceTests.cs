@@ -10,6 +10,7 @@ public class ChoiceTests
     [TestCase("merc", 2, "has struck already", ExpectedResult = "None")]
     [TestCase("merc", 12, "", ExpectedResult = "Charge, ends 2 away")]
     [TestCase("merc", 12, "foe is hidden", ExpectedResult = "Move, ends nearer")]
+    [TestCase("merc", 12, "a friend has struck him", ExpectedResult = "Charge, ends 2 away")]
     [TestCase("merc", 30, "", ExpectedResult = "Move, ends nearer")]
     [TestCase("merc", 12, "has a bow", ExpectedResult = "Fire")]
     [TestCase("merc", 12, "has a bow and has walked", ExpectedResult = "Fire")]
@@ -39,6 +40,7 @@ public class ChoiceTests
     {
         foe.hiddenState = how.EndsWith("foe is hidden") ? HiddenState.Hint : HiddenState.Visible;
         if (how.EndsWith("fighting")) foe.AddToCombatList(foe);
+        if (how.StartsWith("a friend")) warrior.AddToCombatList(warrior);
         if (how == "has struck already") warrior.ClearActions();
         if (how == "is nearly dead") warrior.HitPoints = 1;
         if (how == "has an empty crossbow") warrior.AddAction("reload");
@@ -59,19 +61,23 @@ public class ChoiceTests
         };
     }
 
-    /// <summary>The foe is near as the crow flies, but a high wall lies between, and its ends are far.</summary>
-    [Test]
-    public void WhoSeeksAFoeBehindAWallGoesRoundIt()
+    /// <summary>The foe is near as the crow flies, but a high wall lies between, and its ends are far, above all for who never runs.</summary>
+    [TestCase("zombie", 4, -1, 25)]
+    [TestCase("zombie", 3, 5, 11)]
+    [TestCase("necromancer", 3, 5, 11)]
+    public void WhoSeeksAFoeBehindAWallGoesRoundIt(string behaviour, int move, int from, int to)
     {
+        const int End = 5;
         using var muster = new Muster("plain", "plain");
-        muster.At(muster.Small, 0, 1, 25).hiddenState = HiddenState.Hint;
-        var warrior = muster.At(muster.Tall, 0, 1, -1);
+        muster.At(muster.Small, 0, 1, to).hiddenState = HiddenState.Hint;
+        var warrior = muster.At(muster.Tall, 0, 1, from);
+        warrior.GetStatLine().Move = move;
         muster.Begin();
         muster.Grid.BuildMoveList(warrior);
-        var mind = AIBehaviour.AddBehaviour(warrior.Host, "zombie");
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, behaviour);
         mind.Init(muster.Battle);
         mind.CalcActions();
-        Assert.That(mind.calculatedAction.Position, Is.EqualTo(new Vector3(5, 0, 5)));
+        Assert.That(mind.calculatedAction.Position.X, Is.GreaterThanOrEqualTo(End));
     }
 
     /// <summary>Whatever else there is to be had, and however good a place lies beside it.</summary>

@@ -50,6 +50,7 @@ sealed class Onlooker(World world)
 
     bool CanWinByWalking(Character warrior)
     {
+        if (Scenario.Instance.type == ScenarioType.QuelliteHunt) return Scenario.Instance.CouldWinNext(warrior);
         var grid = world.FindByTag("MoveGrid")!.Get<MoveGrid>()!;
         var home = warrior.Position;
         try

@@ -120,6 +120,16 @@ public class WinningTests
         Assert.That((muster.Battle.GetState(), Scenario.Instance!.GetWinningPlayer(muster.Battle.GetPlayers())), Is.EqualTo((GameState.GameOver, (Player?)null)));
     }
 
+    /// <summary>Each round costs some courage, whether or not anything happens in it.</summary>
+    [Test]
+    public void ABattleForGroundEndsThoughNobodyActs()
+    {
+        using var muster = Meet(ScenarioType.Occupy);
+        foreach (var warrior in muster.Tall.characters.Concat(muster.Small.characters)) warrior.Behave("plain", muster.Battle);
+        muster.world.RunUntil(() => muster.Battle.GetState() == GameState.GameOver || muster.Rules.Round > Simulation.MostRounds, 10_000);
+        Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.GameOver));
+    }
+
     /// <summary>However slowly they went before.</summary>
     [Test]
     public void TheBeatenRun()

@@ -17,7 +17,10 @@ public class AIBehaviour : Component
 
     protected Character character => field ??= Need<Character>();
     protected MoveCell? homeCell;
+    /// <summary>How far it goes in a turn in which it charges nobody.</summary>
     protected float idealMoveLength;
+
+    protected virtual bool OnlyWalks => false;
 
     public WeightedAction calculatedAction { get; private set; }
 
@@ -34,7 +37,7 @@ public class AIBehaviour : Component
     public virtual void Prepare()
     {
         homeCell = Grid.FindCell(character.Position);
-        idealMoveLength = character.GetRun();
+        idealMoveLength = OnlyWalks ? character.GetMove() : character.GetRun();
     }
 
     protected MoveGrid Grid => Side.MoveGrid;
@@ -92,7 +95,7 @@ public class AIBehaviour : Component
         if (Grid.FindCell(goal) is { IsUsable: true }) return goal;
         float radius = somebody != null ? 2 * somebody.GetRadius() : 0.5f; // nobody can stand where he does
         return Side.Pathfinder?.SearchPath(character.NavAgent, goal, radius, out var path) == true
-            ? Grid.LimitPath(path.Corners, character.GetRun())[^1] : goal;
+            ? Grid.LimitPath(path.Corners, idealMoveLength)[^1] : goal;
     }
 
     public static bool IsMarksman(Character character) => character.GetSlotRangeItem(ItemSlot.LeftHand) is { closeCombat: false };

@@ -98,5 +98,8 @@ public abstract class ScoringBehaviour : AIBehaviour
     protected bool CanCharge(MoveCell cell, Character foe) =>
         cell.IsUsable && Rules.CanStrikeFrom(cell.position, character, foe);
 
-    protected bool MayCharge(Character foe) => !character.inCombat && foe.hiddenState == HiddenState.Visible;
+    protected bool MayCharge(Character foe) => !Foes.Any() && foe.hiddenState == HiddenState.Visible;
+
+    /// <summary>With whom it is fighting. A friend who has struck it in a rage holds nobody.</summary>
+    protected IEnumerable<Character> Foes => character.GetCombatants().Where(other => other.player != Side);
 }

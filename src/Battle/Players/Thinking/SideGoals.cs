@@ -140,18 +140,23 @@ public sealed class SideGoals(Player side, BattleController battle)
     /// <summary>The nearest cell on which the warrior would end the battle for its side. Whoever can win by walking does so.</summary>
     public MoveCell? FindWinningStep(Character character)
     {
+        if (character.ownSide != side || !character.HasAction("move")) return null;
         var scenario = Scenario.Instance;
-        if (character.ownSide != side || !character.HasAction("move") || scenario.GetObjectives(side) is not [var goal]) return null;
+        if (scenario.LastPieceFor(character) is { } piece) return NearestCell(piece.LiesNear);
+        if (scenario.GetObjectives(side) is not [var goal]) return null;
         var (low, high) = goal.Extent;
+        return NearestCell(place =>
+        {
+            if (place.X < low.X || place.X > high.X || place.Z < low.Z || place.Z > high.Z) return false;
+            using (new WhatIf(character, place)) return scenario.HasReachedGoal(character);
+        });
+    }
+
+    MoveCell? NearestCell(Predicate<Vector3> isGoal)
+    {
         MoveCell? nearest = null;
         foreach (var cell in side.MoveGrid.GetMoveList())
-        {
-            var place = cell.position;
-            if (!cell.IsUsable || cell.length >= (nearest?.length ?? float.MaxValue)
-                || place.X < low.X || place.X > high.X || place.Z < low.Z || place.Z > high.Z) continue;
-            using (new WhatIf(character, place))
-                if (scenario.HasReachedGoal(character)) nearest = cell;
-        }
+            if (cell.IsUsable && cell.length < (nearest?.length ?? float.MaxValue) && isGoal(cell.position)) nearest = cell;
         return nearest;
     }
 

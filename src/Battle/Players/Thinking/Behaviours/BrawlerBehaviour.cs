@@ -48,8 +48,10 @@ public sealed class DarksoulBehaviour : BrawlerBehaviour;
 [Kind("zombie")]
 public sealed class ZombieBehaviour : BrawlerBehaviour
 {
+    protected override bool OnlyWalks => true;
+
     protected override float ScoreMove(float weight, MoveCell cell, in Aim aim) =>
-        cell.length <= character.GetMove() ? weight + aim.Gain(cell) * 0.1f : NoAction;
+        cell.length <= idealMoveLength ? weight + aim.Gain(cell) * 0.1f : NoAction;
 }
 
 /// <summary>Stays with its owner, and goes for whoever comes close.</summary>

@@ -63,7 +63,7 @@ public class GrivnakBehaviour : MarksmanBehaviour
             if (isLastChance) move = 3 + alarm;
             else if (alarm > 0 && Interception.IsNearest(character, foe)) move = Chase;
             // Nobody turns his back on a fight only because somebody else carries quellite.
-            bool isHeld = character.GetCombatants().Exists(other => !other.isStunned());
+            bool isHeld = Foes.Any(other => !other.isStunned());
             if (!isHeld || isLastChance) list.Add(new(BehaviourActions.Move, move));
             if (MayCharge(foe)) list.Add(new(BehaviourActions.Charge, alarm > 0 ? 7 + alarm : charge));
         }

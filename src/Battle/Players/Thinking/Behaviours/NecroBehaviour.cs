@@ -4,7 +4,9 @@ namespace Korvessa;
 [Kind("necromancer")]
 public sealed class NecroBehaviour : GrivnakBehaviour
 {
-    protected override float ScoreMove(float weight, MoveCell cell, in Aim aim) => cell.length > walklength || LeadsNowhere(cell, aim) ? NoAction
+    protected override bool OnlyWalks => true;
+
+    protected override float ScoreMove(float weight, MoveCell cell, in Aim aim) => cell.length > idealMoveLength || LeadsNowhere(cell, aim) ? NoAction
         : weight + aim.Gain(cell) * 0.1f + Cover(cell) - (Scene == ScenarioType.DefendTheFind ? 0 : Danger(cell));
 
     protected override float Find(SceneObject pickup) =>
