@@ -15,6 +15,9 @@ public sealed class MessageDisplay : Component
         /// <summary>The same, with names in the colours of their sides.</summary>
         public Words Words => words;
 
+        /// <summary>Whether it hides something, and so goes as soon as it has had its time, whoever would still read it.</summary>
+        public bool makesWay;
+
         internal bool IsOver => left <= 0;
 
         /// <summary>How much of it is to be seen: it comes, stands and goes.</summary>
@@ -96,7 +99,7 @@ public sealed class MessageDisplay : Component
     protected override void Update()
     {
         bool stays = isWanted();
-        for (int i = 0; i < lines.Count; i++) lines[i].Pass(World.clock.FrameTime, mayGo: !stays || i < lines.Count - MostRead);
+        for (int i = 0; i < lines.Count; i++) lines[i].Pass(World.clock.FrameTime, mayGo: !stays || lines[i].makesWay || i < lines.Count - MostRead);
         lines.RemoveAll(line => line.IsOver);
         if (waiting.Count == 0) return;
         time += World.clock.FrameTime;

@@ -2,7 +2,7 @@ namespace Korvessa;
 
 /// <summary>
 /// The last lines of what happened, between the panels at the foot: the newest strong, the older ones paler. Once there is a newer one, a
-/// line makes way for whoever stands behind it.
+/// line lets whoever stands behind it shine through, and doesn't stay for long.
 /// </summary>
 sealed class MessageDisplayPanel : Pile
 {
@@ -11,7 +11,6 @@ sealed class MessageDisplayPanel : Pile
     static readonly float[] strengths = [1, 0.72f, 0.45f];
 
     readonly MessageDisplay messages;
-    readonly HashSet<MessageDisplay.Line> gone = [];
 
     public MessageDisplayPanel(MessageDisplay messages)
     {
@@ -23,7 +22,6 @@ sealed class MessageDisplayPanel : Pile
     protected override void Refresh()
     {
         at = new(left: 384, right: 384, bottom: Ui.World.Part<Input>().IsSteered ? AboveKeys : Foot);
-        gone.RemoveWhere(line => !messages.Lines.Contains(line));
         base.Refresh();
     }
 
@@ -36,10 +34,8 @@ sealed class MessageDisplayPanel : Pile
         };
         words.presence = () =>
         {
-            if (gone.Contains(line)) return 0; // for good, or it would flicker
-            if (line == messages.Lines.LastOrDefault() || !HidesSomebody(words.Place)) return line.Share * StrengthOf(line);
-            gone.Add(line);
-            return 0;
+            line.makesWay = line.makesWay || line != messages.Lines.LastOrDefault() && HidesSomebody(words.Place); // for good, or it would flicker
+            return line.Share * (line.makesWay ? strengths[^1] : StrengthOf(line));
         };
         return words;
     }
@@ -50,8 +46,8 @@ sealed class MessageDisplayPanel : Pile
     float StrengthOf(MessageDisplay.Line line)
     {
         var lines = messages.Lines;
-        for (int age = 0; age < strengths.Length && age < lines.Count; age++)
+        for (int age = 0; age < strengths.Length - 1 && age < lines.Count; age++)
             if (lines[^(age + 1)] == line) return strengths[age];
-        return 0;
+        return strengths[^1];
     }
 }

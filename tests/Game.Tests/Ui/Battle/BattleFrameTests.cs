@@ -153,22 +153,27 @@ public class BattleFrameTests : IDisposable
         string Told() => string.Join(' ', messages.Lines.Select(line => line.Text));
     }
 
-    [TestCase(false, ExpectedResult = "older newer")]
-    [TestCase(true, ExpectedResult = "newer")]
-    public string AnOlderLineMakesWayForWhoeverStandsBehindIt(bool standsThere)
+    [TestCase(false, 9, ExpectedResult = "older newer")]
+    [TestCase(true, 1.9, ExpectedResult = "older newer")] // everybody may read it first
+    [TestCase(true, 3, ExpectedResult = "newer")]
+    public string AnOlderLineMakesWayForWhoeverStandsBehindIt(bool standsThere, double age)
     {
         muster.Begin();
         Assert.That(muster.world.RunUntil(() => new Taps(muster.world).MayChoose, 10));
-        foreach (string text in (ReadOnlySpan<string>)["older", "newer"]) MessageDisplay.Show(text);
-        muster.world.Run(seconds: 2);
-        Assert.That(muster.world.Shows("older"));
+        muster.world.Run(seconds: 2); // the eye arrives
         if (standsThere)
         {
             var eye = CameraScript.Current!.Need<Camera>();
             var sight = eye.FromScreen(eye.Size * new Vector2(0.5f, 0.96f));
             muster.Tall.characters[1].Position = sight.At(-sight.Origin.Y / sight.Direction.Y);
         }
-        muster.world.Run(frames: 3);
+        foreach (string text in (ReadOnlySpan<string>)["older", "newer"]) // the second at once, for nothing else waits
+        {
+            MessageDisplay.Show(text);
+            muster.world.Run(seconds: 0.1);
+            Assert.That(muster.world.Shows(text));
+        }
+        muster.world.Run(seconds: age);
         return string.Join(' ', new[] { "older", "newer" }.Where(text => muster.world.Shows(text)));
     }
 
