@@ -35,6 +35,7 @@ public static class TutorialManager
     public static void TakeUp(WarbandData warband)
     {
         if (Player is not { } player) return;
+        player.tutorialProgress.ForEach(player.CompleteTutorial); // he knows that, whomever he leads next
         player.tutorialProgress = [.. warband.lessons];
         player.tutorialStarted = warband.lessons.Count > 0 && GetNext(CurrentProgress()) != "";
     }
@@ -75,7 +76,9 @@ public static class TutorialManager
         GameController.Instance.Save(false);
     }
 
-    public static bool Completed(string section) => Player?.tutorialProgress.Contains(section) == true;
+    /// <summary>Whether the player has learnt that, with this warband or another.</summary>
+    public static bool Completed(string section) =>
+        Player is { } player && (player.tutorialProgress.Contains(section) || player.TutorialCompleted(section));
 
     public static string CurrentProgress() => Player?.tutorialProgress.LastOrDefault() ?? "";
 

@@ -74,6 +74,31 @@ public class SecondTimeTests
         return TutorialManager.inTutorial;
     }
 
+    /// <summary>With the first warband nobody had learnt enough for it yet, and with the second there is no first hour.</summary>
+    [Test]
+    public void TheLessonAboutSkillsWaitsForTheNextWarband()
+    {
+        using (var world = StartAgain())
+        {
+            MenuSystem.LeaveFor("faction");
+            world.Arrive("faction");
+            world.Press("t.warband.label.vandmark");
+            world.Press("t.faction.button.found");
+            world.Arrive("warband");
+            GameController.ActiveWarband.characters[0].points = 1;
+            world.Part<Application>().ReportQuit();
+        }
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            world.Arrive("start");
+            world.Press("t.label.click");
+            world.Arrive("menu");
+            world.Press("t.menu.continue");
+            world.Arrive("warband");
+            Assert.That(TutorialManager.inTutorial);
+        }
+    }
+
     /// <summary>Most often the server says so while the next page is being prepared, for the one before has just been saved.</summary>
     [TestCase("warband")]
     [TestCase("campaign")]
