@@ -11,7 +11,7 @@ public sealed partial class Interface
     /// <summary>Lets only the controls with these marks be pressed. The first is the one that the lesson asks for.</summary>
     public void Ask(params string[] marks) => (lesson, leads, insteadOfAsked) = (marks, true, null);
 
-    /// <summary>Gives the focus to the chosen one of the controls with this mark, as soon as it is shown.</summary>
+    /// <summary>Gives the focus to the control with this mark, and of several to the chosen one, as soon as it is shown.</summary>
     public void LeadTo(string mark) => leadsTo = mark;
 
     /// <summary>The lesson is over, and everything can be pressed.</summary>
@@ -44,7 +44,7 @@ public sealed partial class Interface
         Focus(wanted);
     }
 
-    bool IsLedTo(Control control) => control is Pressable { IsEnabled: true } pressable && pressable.mark == leadsTo && pressable.chosen?.Invoke() == true;
+    bool IsLedTo(Control control) => control is Pressable { IsEnabled: true } pressable && pressable.mark == leadsTo && pressable.chosen?.Invoke() != false;
 
     /// <summary>Draws a glow around the control that the lesson asks for, unless a dialog lies over it.</summary>
     void PointAtAsked(double now)

@@ -196,14 +196,22 @@ public sealed class EquipPage : CampPage
         new Pile { grow = 1 },
         new Button("t.equip.previous", () => Step(-1))
         {
-            icon = "back", action = "UINext", isPositive = false, enabled = () => Warrior != Warband.characters.FirstOrDefault(),
+            icon = "back", action = "UINext", isPositive = false, mark = "neighbour", enabled = () => Warrior != Warband.characters.FirstOrDefault(),
         },
-        new Button("t.equip.next", () => Step(1)) { icon = "next", action = "UINext", enabled = () => Warrior != Warband.characters.LastOrDefault() },
+        new Button("t.equip.next", () => Step(1))
+        {
+            icon = "next", action = "UINext", mark = "neighbour", enabled = () => Warrior != Warband.characters.LastOrDefault(),
+        },
     ];
 
     /// <summary>To the next one, who tries on at once what the last one did.</summary>
     void Step(int by)
     {
+        if (TutorialManager.inTutorial)
+        {
+            Metrics.TutorialProgress("nextWarrior");
+            World.Part<Interface>().LeadTo("back"); // that is asked for, or one goes to and fro for ever
+        }
         var kept = sheet is [GearPanel panel] ? (Warrior.items.All().ToList().IndexOf(panel.place), panel.LookedAt) : trying;
         Compare(null); // nobody else may wear what this one tried on
         MenuSystem.SelectedCharacter = warrior = Warband.characters[Warband.characters.IndexOf(Warrior) + by];

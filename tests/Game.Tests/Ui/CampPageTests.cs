@@ -240,19 +240,6 @@ public class CampPageTests
         return string.Join(' ', counter.told.Where(told => told.StartsWith("warbandUpdated", StringComparison.Ordinal)));
     }
 
-    /// <summary>Counts how the game is played.</summary>
-    sealed class Counting : IAnalytics
-    {
-        internal readonly List<string> told = [];
-
-        public bool HasStarted => true;
-
-        public void Start(bool isLive) { }
-
-        public void Record(string name, IReadOnlyList<(string name, object value)> values) =>
-            told.Add($"{name} {string.Join(' ', values.SkipLast(1).Select(entry => entry.value))}");
-    }
-
     /// <summary>Another device takes the warband over while the temple counts.</summary>
     [Test]
     public void WhoeverHasNoWarbandAnyMoreWaitsForNoGift()

@@ -56,6 +56,31 @@ public class FirstHourTests
         Assert.That(GameController.GetPlayerData()!.tutorialProgress, Is.EqualTo(new[] { "intro", "faction", "battle", "camp1", "hire", "camp2", "warband", "cryer" }));
     }
 
+    /// <summary>All but the pages of the stories.</summary>
+    const string Steps = """
+        selectWarband confirmWarband dismissFactionNarrative1
+        dismissBarfightNarrative1 dismissBarfightAgent1 dismissBarfightPlayer1 dismissBarfightAgent2 dismissBarfightPlayer2 dismissBarfightEnemy1
+        dismissBarfightAgent3 selectMove confirmMove dismissBarfightAgent4 selectShoot confirmShoot dismissBarfightAgent5 selectEnemy confirmAttack
+        dismissBarfightAgent6 dismissHireAgent1 hiredOne hiredTwo dismissHireAgent2 hireExit dismissCampAgent1 namedWarband dismissCampAgent2 selectedCamp
+        dismissEquipAgent1 selectWarrior equiptutorialstarted equipSelected slotSelected weaponEquipped equiptutorialbothequip equiptutorialbackactive
+        nextWarrior equipExit dismissEquipAgent2 dismissMissionAgent1 missionChosen missionConfirm dismissMissionAgent2
+        """;
+
+    /// <summary>Whoever looks at somebody else in the midst of a lesson still finds the way on.</summary>
+    [Test]
+    public void EachStepIsCounted()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        var counter = new Counting();
+        Metrics.Use(counter);
+        var newcomer = new Newcomer(world, "vandmark", "en");
+        newcomer.PlayUntil(() => InstructionText.Task == "t.tutorial.text.equip.c");
+        world.Press("t.equip.previous"); // the last in the row has left his weapon
+        newcomer.PlayUntil(() => IsInRealBattle);
+        Assert.That(counter.steps.Where(step => !step.Contains("IntroNarrative") && !step.Contains("CampNarrative")),
+            Is.EquivalentTo(Steps.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)));
+    }
+
     /// <summary>What the list offered was once another battle than the one that came.</summary>
     [Test]
     public void TheFirstRealBattleIsTheOneOnTheList()

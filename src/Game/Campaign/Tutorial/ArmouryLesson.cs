@@ -44,6 +44,8 @@ public sealed class ArmouryLesson : CampLesson
 
     static bool NeedsGift(CharacterData warrior) => PlaceOf(warrior).IsEmpty && CanTakeGift(warrior);
 
+    static bool IsArmed(CharacterData warrior) => warrior.items.GetSlotItem(Hand) != "" || warrior.items.GetSlotItem(ItemSlot.LeftHand) != "";
+
     static SlotData PlaceOf(CharacterData warrior) => warrior.items.slots.First(place => place.slotType == Hand);
 
     /// <summary>Whoever has left a better weapon than the gift in the chest takes that.</summary>
@@ -55,6 +57,8 @@ public sealed class ArmouryLesson : CampLesson
     {
         var place = PlaceOf(warrior);
         string ware = $"ware {BestFor(warrior, place)}", gift = $"ware {Gift}";
+        Metrics.TutorialProgress("equiptutorialstarted");
+        Metrics.TutorialProgress("equipSelected"); // his page opens with what he wears
         Tutor.Asks(new Words("t.tutorial.text.equip.a", ("name", warrior.GetName())), $"place {Hand}");
         yield return Wait.Until(() => World.Current.Part<Interface>().Has(ware));
         Metrics.TutorialProgress("slotSelected");
@@ -63,7 +67,9 @@ public sealed class ArmouryLesson : CampLesson
         Tutor.Asks("t.tutorial.text.equip.b", "puton", ware, gift);
         yield return Wait.Until(() => !place.IsEmpty);
         Metrics.TutorialProgress("weaponEquipped");
-        yield return Tutor.AsksToPress("t.tutorial.text.equip.c", "back");
+        if (Warband.characters.TrueForAll(IsArmed)) Metrics.TutorialProgress("equiptutorialbothequip");
+        Metrics.TutorialProgress("equiptutorialbackactive");
+        yield return Tutor.AsksToPress("t.tutorial.text.equip.c", "back", "neighbour");
         Metrics.TutorialProgress("equipExit");
     }
 }

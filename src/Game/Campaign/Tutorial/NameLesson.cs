@@ -21,5 +21,6 @@ public sealed class NameLesson : CampLesson
         Metrics.TutorialProgress("namedWarband");
         yield return GuideSays("camp", ".b", ("warband", Warband.name));
         Metrics.TutorialProgress("dismissCampAgent2");
+        Metrics.TutorialProgress("selectedCamp"); // the next lesson is on the same page
     }
 }

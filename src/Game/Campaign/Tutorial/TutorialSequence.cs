@@ -119,7 +119,9 @@ public class TutorialSequence : Component
         switch (Lesson)
         {
             case null: return false;
-            case { Deed: Deed.Move }: return target != null || Vector3.Distance(position, playersPlace) > AtPlace;
+            case { Deed: Deed.Move } when target == null && Vector3.Distance(position, playersPlace) <= AtPlace:
+                Metrics.TutorialProgress("selectMove");
+                return false;
             case { Deed: Deed.Strike, Foe: var foe } when target == Foe(foe):
                 Metrics.TutorialProgress("selectEnemy");
                 return false;
