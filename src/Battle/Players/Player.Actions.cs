@@ -78,6 +78,13 @@ public abstract partial class Player
         return ruleset.GetMeleeToHit(activeCharacter, foe, reasons);
     }
 
+    /// <summary>Whether the active warrior has another blow after the next one, if that leaves the foe standing.</summary>
+    public bool HasBlowAfter(Character foe)
+    {
+        using var then = new WhatIf(activeCharacter, foe, moveAttack ? destination : activeCharacter.Position, charges: moveAttack);
+        return activeCharacter.UsedActionCount("attack") + 1 < activeCharacter.GetAttacks();
+    }
+
     protected virtual ActionData ResolveShot() => ruleset.ResolveRangeAttack(activeCharacter, ChosenTarget);
 
     public virtual void StartAttack()

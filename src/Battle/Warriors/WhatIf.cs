@@ -8,6 +8,7 @@ readonly ref struct WhatIf
 {
     readonly Character warrior;
     readonly (Vector3 place, MoveRate rate, int distance, bool charging) before;
+    readonly Character[]? combatants;
 
     internal WhatIf(Character warrior, Vector3 place)
     {
@@ -22,5 +23,20 @@ readonly ref struct WhatIf
     /// <param name="charges">Some strike better at the end of a charge, and others worse.</param>
     internal WhatIf(Character warrior, bool charges) : this(warrior, warrior.Position) => warrior.charging |= charges;
 
-    public void Dispose() => (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance, warrior.charging) = before;
+    /// <summary>It has struck at a foe, who still stands: some strike more often while several fight them.</summary>
+    internal WhatIf(Character warrior, Character foe, Vector3 place, bool charges) : this(warrior, place)
+    {
+        combatants = [.. warrior.GetCombatants()];
+        warrior.charging |= charges;
+        warrior.UpdateCombatants();
+        if (!warrior.InCombatWith(foe)) warrior.GetCombatants().Add(foe);
+    }
+
+    public void Dispose()
+    {
+        (warrior.Position, warrior.lastMoveRate, warrior.lastMoveDistance, warrior.charging) = before;
+        if (combatants == null) return;
+        warrior.GetCombatants().Clear();
+        warrior.GetCombatants().AddRange(combatants);
+    }
 }

@@ -331,6 +331,11 @@ public class OfferTests : IDisposable
     [TestCase("charge", "", 1, ExpectedResult = "last")]
     [TestCase("charge", "", 2, ExpectedResult = null)]
     [TestCase("charge", "pistol", 1, ExpectedResult = "last")] // at a run
+    [TestCase("charge", "red mist", 1, ExpectedResult = null)]
+    [TestCase("blow", "red mist", 1, ExpectedResult = "last")]
+    [TestCase("charge", "elbow room", 1, ExpectedResult = "last")]
+    [TestCase("charge", "elbow room, and the next already fights him", 1, ExpectedResult = null)]
+    [TestCase("charge", "elbow room, and leaves another", 1, ExpectedResult = "last")]
     [TestCase("shot", "", 2, ExpectedResult = "last")]
     [TestCase("shot", "second arrow", 2, ExpectedResult = null)]
     [TestCase("shot", "pistol", 1, ExpectedResult = null)]
@@ -341,13 +346,23 @@ public class OfferTests : IDisposable
         warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "bow", range = 24, closeCombat = left == "pistol", shots = left == "second arrow" ? 2 : 1 });
         if (left == "spell") warrior.spells.Add(Spell.Get(new Spell { difficulty = 100 }, warrior)!);
         if (left == "flask, and nobody whom it hurts") warrior.spells.Add(Spell.Get(new BlessedWaterSpell(), warrior)!);
+        if (left == "red mist") warrior.AddAbility(new BerserkerAbility());
+        if (left.StartsWith("elbow room")) warrior.AddAbility(new CombatAttacksAbility());
+        if (left.Contains("another")) other.Position = new(-1, 0, -21);
+        if (left.Contains("the next")) (foe.Position, other.Position) = (new(3, 0, -17), new(3, 0, -21));
+        if (left.Contains(", and ") && left.StartsWith("elbow")) warrior.AddToCombatList(other);
         if (deed == "blow" || deed == "shot" && left == "pistol") foe.Position = new(3, 0, -21);
         Begin();
         if (left == "herb") warrior.AddAction("item");
         if (deed == "shot") taps.Press(RadialActions.Target);
         else taps.Tap(foe);
         Assert.That(taps.Side.Choice.Deed?.Action, Is.EqualTo(deed == "shot" ? RadialActions.Shoot : RadialActions.Attack));
-        return taps.Side.Prospects.LeftAfterDeed;
+        string? told = taps.Side.Prospects.LeftAfterDeed;
+        foe.HitPoints = 99;
+        taps.Press(taps.Side.Choice.Deed!.Action);
+        muster.world.RunUntil(() => taps.MayChoose || muster.Rules.ActiveCharacter != warrior, 10);
+        Assert.That(muster.Rules.ActiveCharacter != warrior, Is.EqualTo(told == "last"), "it came otherwise");
+        return told;
     }
 
     [TestCase("", ExpectedResult = null)]

@@ -121,7 +121,7 @@ public sealed class Prospects(LocalPlayer side)
     /// <summary>Whether the blow or shot that is offered may be followed by another. Only a pistol goes with a blade.</summary>
     bool MayFightOn => side.Choice.Deed?.Action == RadialActions.Shoot
         ? side.ShotsLeft > 1 && Warrior.Ammo != 1 || HasPistol && Warrior.HasAction("attack") && Rules.FindOpponentInCombatRange(Warrior) != null
-        : Warrior.UsedActionCount("attack") + 1 < Warrior.GetAttacks()
+        : side.Choice.Whom is { } foe && side.HasBlowAfter(foe)
             || HasPistol && Warrior.HasAction("range") && (side.Choice.Way is not { } way || WhyNoShotAfter(RateOf(way)) == null);
 
     bool HasPistol => side.ActiveRangedItem is { closeCombat: true };
