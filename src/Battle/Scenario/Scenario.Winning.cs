@@ -99,7 +99,7 @@ public sealed partial class Scenario
         var held = sides.ToDictionary(side => side, _ => 0);
         foreach (var zone in GetObjectives(null))
         {
-            var holder = GetOccupyObjectiveState(sides, zone).player;
+            var holder = GetOccupyObjectiveState(sides, zone, isTold: World.log.IsHeard).player;
             if (zone is OccupyObjective) zone.ChangeColour(holder);
             if (holder != null) held[holder]++;
         }
@@ -115,12 +115,14 @@ public sealed partial class Scenario
     public static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 
     /// <summary>Nobody holds a zone in which two sides stand equally strong.</summary>
-    public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone)
+    /// <param name="isTold">The log hears who has how many there. Not for what somebody merely imagines.</param>
+    public OccupyObjectiveState GetOccupyObjectiveState(List<Player> sides, Objective zone, bool isTold = false)
     {
         var state = new OccupyObjectiveState();
         foreach (var side in sides)
         {
             int inside = side.GetSentient().Count(warrior => !warrior.isOutOfAction() && zone.CharacterInBounds(warrior));
+            if (isTold) Log.Info($"player {side.Host.name} has {inside} in {zone.Host.name}");
             if (inside <= 0 || inside < state.most) continue;
             state.player = inside == state.most ? null : side;
             state.most = inside;

@@ -46,6 +46,9 @@ public sealed class WorldLog
     /// <summary>Told of every line.</summary>
     public event Action<LogLine>? Written;
 
+    /// <summary>Whether to tell what would cost too much time only to be forgotten.</summary>
+    public bool IsHeard => Written != null;
+
     public IEnumerable<LogLine> Lines => lines;
 
     public IEnumerable<string> Errors => lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);

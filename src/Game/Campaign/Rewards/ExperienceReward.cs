@@ -27,6 +27,7 @@ public static class ExperienceReward
         {
             report.xpAwards.Add(Reason(warrior.AdjustedKillsXP > warrior.kills ? "strong" : "kills", warrior.AdjustedKillsXP, warrior.kills));
             gain += warrior.AdjustedKillsXP;
+            if (World.Current.log.IsHeard) Log.Info($"<color=blue> Adjusted XP: </color>{warrior.AdjustedKillsXP} {warrior.Name}");
         }
         gain += ForGoal(warrior);
         if (gain > 0 && BlessingsApi.HasBlessing("xpBlessing"))
