@@ -7,6 +7,9 @@ public partial class Spell
     public int GetDifficulty(bool inArmour = true) =>
         Math.Min(difficulty - (inArmour ? ArmourPenalty : 0) + bonus + owner.GetItemSpellBonus(), 100);
 
+    /// <summary>How likely, of 100, each of its hits strikes somebody, if they have dice of their own; otherwise null.</summary>
+    public virtual int? GetToHit(Character target) => null;
+
     /// <summary>How much of that its owner's armour takes away.</summary>
     public int ArmourPenalty => applyArmourPenalty ? owner.GetDefenceFromArmour() : 0;
 

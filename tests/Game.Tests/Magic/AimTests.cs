@@ -84,6 +84,20 @@ public class AimTests : IDisposable
         return muster.Teach(caster, new BlunderbussSpell { range = 16, beamWidth = 1, item = "bow" }).Resolve(caster, foe)!.targets.Count;
     }
 
+    /// <summary>The highest draw that still hits is what a player reads.</summary>
+    [TestCase("a flask")]
+    [TestCase("a trumpet gun", Dice.Low)] // first it has to go off
+    public void WhatIsThrownHitsAsOftenAsWasSaid(string what, params int[] before)
+    {
+        foe.Position = caster.Position + new Vector3(8, 0, 0);
+        foreach (int more in (ReadOnlySpan<int>)[0, 1])
+        {
+            var spell = muster.Teach<Spell>(caster, what == "a flask" ? new BlessedWaterSpell { damage = 1 } : new BlunderbussSpell { damage = 1, item = "bow" });
+            muster.Roll([.. before, spell.GetToHit(foe)!.Value + more]);
+            Assert.That(spell.Resolve(caster, foe)!.targets.Single().damage, Is.EqualTo(1 - more));
+        }
+    }
+
     /// <summary>What a place has to be like so that one can land there.</summary>
     [TestCase(3, -21, ExpectedResult = true)]
     [TestCase(5, -21, ExpectedResult = false)] // too far

@@ -26,6 +26,8 @@ public sealed class BlessedWaterSpell : AimedSpell
         IsVisibleFoe(target) && validTargets.Contains(target.data.ActiveTemplate)
         && MathF.Round(Exact.DistanceFromAbove(owner.Position, target.Position) / 2) <= owner.GetStrength() / 10 * 2 && Sees(target);
 
+    public override int? GetToHit(Character target) => owner.GetBallisticSkill();
+
     public override bool HasImmunity(Character target) => false;
 
     /// <summary>The computer keeps its flasks.</summary>

@@ -19,6 +19,8 @@ public sealed class BlunderbussSpell : AimedSpell
 
     public override bool CanTarget(Character caster, Character target) => IsVisibleFoe(target) && IsInRange(target, range) && Sees(target);
 
+    public override int? GetToHit(Character target) => Rules.GetShotChance(owner, target, accuracy);
+
     public override bool HasImmunity(Character target) => false;
 
     List<Character> FindInBeam(Character target) =>

@@ -23,6 +23,8 @@ public sealed class TailFightingSpell : AimedSpell
     public override bool CanAttack(Character caster, Character target) =>
         IsVisibleFoe(target) && Rules.OpponentInCombatRange(owner, target);
 
+    public override int? GetToHit(Character target) => tail.Try(owner, () => Rules.GetMeleeToHit(owner, target));
+
     protected override ActionData Resolve(Character target)
     {
         owner.ClearAction("move");

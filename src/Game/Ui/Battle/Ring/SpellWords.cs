@@ -5,7 +5,7 @@ static class SpellWords
 {
     public static IEnumerable<string> Of(Spell spell, Character caster)
     {
-        if (spell.IsInnate) return Describe(spell, caster);
+        if (spell.IsInnate || spell.GetDifficulty() == 100) return Describe(spell, caster); // it never fails
         string chance = Localisation.GetString("t.spell.chance", ("chance", spell.GetDifficulty()));
         if (spell.ArmourPenalty > 0) chance += ". " + Localisation.GetString("t.spell.armour", ("chance", spell.GetDifficulty(inArmour: false)));
         return Describe(spell, caster).Append(chance);

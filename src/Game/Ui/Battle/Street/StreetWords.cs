@@ -46,6 +46,7 @@ sealed class StreetWords : Pile
     Choice told = new();
     bool hasFloors;
     int place, courage;
+    int? chance;
 
     /// <param name="aimed">Whose chances stand over other heads while one aims.</param>
     /// <param name="rising">What came of the last blow, when the next is offered already.</param>
@@ -67,7 +68,7 @@ sealed class StreetWords : Pile
         {
             ground = BattleLook.Pool, gap = 0, children =
             {
-                new Line(this, () => $"{new Percent(Chance ?? 0)}", BattleLook.Chance) { visible = () => Chance != null },
+                new Line(this, () => $"{new Percent(chance ?? 0)}", BattleLook.Chance) { visible = () => chance != null },
                 deed,
                 new Repeat<Reason>(() => reasons, Tell) { visible = () => Deed is not { Spell: not null } },
                 new Line(this, () => new Words("t.battle.why.courage", ("chance", new Percent(courage))), new("text", 15))
@@ -116,8 +117,17 @@ sealed class StreetWords : Pile
     bool NeedsCourage => Choice is { Whom: { } whom, Chance: not null, Deed.Action: RadialActions.Attack }
         && Ruleset.NeedsCourage(side()!.ActiveCharacter, whom);
 
-    /// <summary>The chance to show; none for a power that always works.</summary>
-    int? Chance => Deed?.Spell is { } spell ? spell.IsInnate ? null : spell.GetDifficulty() : Choice.Chance is { } hits ? HitChance.Shown(hits) : null;
+    /// <summary>The chance to show: of each hit, or that a spell works; none for a power that always does.</summary>
+    static int? ChanceOf(Choice choice)
+    {
+        int? hits = choice.Chance;
+        if (choice.Deed?.Spell is { } spell)
+        {
+            hits = choice.Whom is { } whom ? spell.GetToHit(whom) : null;
+            if (hits == null) return spell.IsInnate ? null : spell.GetDifficulty();
+        }
+        return hits is { } chance ? HitChance.Shown(chance) : null;
+    }
 
     /// <summary>How long the way takes to the place or the warrior that was picked.</summary>
     int Turns => Choice is { Way: { } way, Deed.Action: RadialActions.Move } ? way.TurnsFor(side()!.ActiveCharacter.GetRun()) : 1;
@@ -150,17 +160,18 @@ sealed class StreetWords : Pile
     void Read(LocalPlayer player, Choice choice)
     {
         told = choice;
+        chance = ChanceOf(choice);
         courage = HitChance.Shown(Ruleset.CourageOf(player.ActiveCharacter));
         reasons.Clear();
         reasons.AddRange(choice.Reasons);
-        if (choice.Chance is { } chance)
+        if (choice.Chance is { } hits)
         {
-            if (chance >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
+            if (hits >= HitChance.MostShown) reasons.RemoveAll(reason => reason.Points < 0); // they change nothing
             reasons.Sort((one, other) => Math.Abs(other.Points).CompareTo(Math.Abs(one.Points)));
             if (reasons.Count > MostReasons) reasons.RemoveRange(MostReasons, reasons.Count - MostReasons);
             // What is left is the marksman's own, so that the sum is right.
             if (player.CurrentActionState == ActionState.Shoot && reasons.Count > 0)
-                reasons.Insert(0, new("aim", chance - reasons.Sum(reason => reason.Points)));
+                reasons.Insert(0, new("aim", hits - reasons.Sum(reason => reason.Points)));
         }
         hasFloors = choice is { Whom: null, Way.Meant: { } meant } && Floors.ToStandOn(meant).Count > 1;
         remarks.Clear();
@@ -173,7 +184,7 @@ sealed class StreetWords : Pile
         if (goes && IsBehindSomething) yield return new("t.battle.street.between", Inks.PaleSoft);
         if (IsOutreached) yield return new("t.battle.street.longer", Inks.PaleSoft);
         if (choice.HasNoRoom) yield return new("t.battle.street.full", Inks.PaleSoft);
-        if (Chance == null && WhyFar(player.ActiveCharacter, choice) is { } distance) yield return new(distance, Inks.PaleSoft);
+        if (chance == null && WhyFar(player.ActiveCharacter, choice) is { } distance) yield return new(distance, Inks.PaleSoft);
         if (Turns > 1) yield return new(new Words("t.battle.street.beyond", ("turns", Turns)), Inks.PaleSoft);
         if (choice is { Whom: null, Way.EndsInCover: true }) yield return new("t.battle.sign.cover", Inks.PaleSoft);
         if (choice is { Whom: null, Way.Meant: { } meant }
