@@ -40,7 +40,8 @@ sealed class TestGame : IDisposable
         world = new World
         {
             storage = computer.files, credentials = computer.secrets,
-            bundles = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items", "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs", "maps", "dialogue", "effects"),
+            bundles = RealContent.Bundles("translation", "core", "abilities", "skills", "spells", "items", "warbands", "icons", "icons/custom", "fonts", "interface", "glyphs", "maps", "dialogue", "effects",
+                RulesVersion.Bundle),
         };
         FileSystem.Initialise(new GenericFS());
         GameSettings.Instance.Load();

@@ -26,7 +26,7 @@ sealed class TestServer : IAsyncDisposable
         questionsASecond = int.MaxValue, // the clock stands, and a whole evening passes within a second
     };
     static readonly BundleSource bundles =
-        RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs");
+        RealContent.Bundles("core", "translation", "abilities", "icons", "icons/custom", "skills", "spells", "items", "warbands", "maps", "dialogue", "effects", "glyphs", RulesVersion.Bundle);
 
     readonly HttpClient web = new();
     WebApplication server;

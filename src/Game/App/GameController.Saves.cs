@@ -4,6 +4,9 @@ namespace Korvessa;
 
 public partial class GameController
 {
+    /// <summary>Whether there is a warband anywhere that the player could go on with.</summary>
+    public static bool MayLoad => SaveData.CheckSavesExists() || AccountData.Account.total_warbands > 0 || AsideWarband.Find().Count > 0;
+
     /// <summary>Writes settings, player and warband. What fails is told once, and tried again at the next save point.</summary>
     /// <param name="pausing">The game may end any moment, so nothing is sent to the server.</param>
     public void Save(bool pausing)
@@ -11,15 +14,23 @@ public partial class GameController
         GameSettings.Instance.Save();
         if (playerData is not { IsValid: true }) return;
         bool isSaved = playerData.Save();
-        if (activeWarband != null && (!pausing || inMatch)) activeWarband.saves++; // no server has what a battle has brought
-        if (activeWarband != null) isSaved &= SaveData.SaveWarbandData(playerData.activeSlot, activeWarband);
-        TellOfSave(isSaved);
-        if (!pausing) Upload();
+        TellOfSave(SaveWarband(pausing) && isSaved);
     }
 
-    void Upload()
+    /// <returns>Whether the disc has all of it.</returns>
+    bool SaveWarband(bool pausing)
     {
-        if (activeWarband != null && Client.Authenticated) WarbandApi.UpdateWarband(activeWarband);
+        if (activeWarband is not { } warband) return true;
+        if (SaveData.HasChanged(warband)) warband.Advance();
+        int slot = ActivePlayer.activeSlot;
+        if (SaveData.IsOvertaken(slot, warband))
+        {
+            LoseWarband(warband);
+            return SaveData.LoadWarbandData(slot) is { } there && warband.IsPartOf(there) || SaveData.PutBeside(slot, warband);
+        }
+        bool isSaved = SaveData.SaveWarbandData(slot, warband);
+        if (!pausing && Client.Authenticated) WarbandApi.UpdateWarband(warband);
+        return isSaved;
     }
 
     void TellOfSave(bool isSaved)
@@ -81,10 +92,8 @@ public partial class GameController
     public void LoadWarband(int slot)
     {
         KnownPlayer().activeSlot = slot;
-        var left = activeWarband;
-        left?.ClearCharacterAttributes();
+        activeWarband?.ClearCharacterAttributes();
         Take(slot);
-        if (left != null) WarbandApi.NoteSent(left, left.sent);
         MenuSystem.SelectedCharacter = null;
     }
 
@@ -112,20 +121,15 @@ public partial class GameController
             return false;
         }
         var player = KnownPlayer();
-        if (activeWarband != null)
-        {
-            activeWarband.saves++;
-            bool isSaved = SaveData.SaveWarbandData(player.activeSlot, activeWarband);
-            TellOfSave(isSaved);
-            if (!isSaved) return false;
-            Upload();
-        }
+        bool isSaved = SaveWarband(pausing: false);
+        TellOfSave(isSaved);
+        if (!isSaved) return false;
 
         rand.Seed = GameRandom.GetSeedFromTime();
         if (WarbandTemplate.InstanceOrNull?.GenerateStartingWarband(type, rand) is not { } founded) return false;
         player.activeSlot = free;
         activeWarband = founded;
-        founded.WinRate = Matching.OfNewcomers;
+        (founded.owner, founded.WinRate) = (AccountData.Address, Matching.OfNewcomers);
         founded.BeginPool(free);
         SeedAnew(founded);
         HirePool.GenerateCharacters(founded, rand);
@@ -158,32 +162,20 @@ public partial class GameController
         activeWarband = null;
     }
 
-    /// <summary>An account has answered, perhaps on another server than the last time. All warbands here go there.</summary>
+    /// <summary>
+    /// An account has answered, perhaps on another server than the last time. The player's warbands go there; what others have played here is
+    /// put aside.
+    /// </summary>
     internal void GoTo(string account, string before)
     {
         if (account != before) MatchesApi.GoTo(account, before);
         for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
         {
             if (account != before) WarbandApi.Forget(slot);
-            var warband = activeWarband != null && playerData?.activeSlot == slot ? activeWarband : SaveData.LoadWarbandData(slot);
-            if (warband?.GoTo(account, before) == true) SaveData.SaveWarbandData(slot, warband);
-        }
-    }
-
-    /// <summary>
-    /// Somebody else has signed in. What belongs to the old account is put aside; warbands that never were on the
-    /// server exist nowhere else, so they stay.
-    /// </summary>
-    void ChangeAccount(object[] arguments)
-    {
-        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
-        {
-            bool isActive = activeWarband != null && playerData?.activeSlot == slot;
-            string uri = isActive ? ActiveWarband.uri : SaveData.GetWarbandURI(slot);
-            WarbandApi.Forget(slot);
-            if (uri == "") continue;
-            if (isActive) LetGoOfWarband();
-            if (SaveData.WarbandDataExists(slot)) DataFile.SetAside(SaveData.GetWarbandFilePath(slot));
+            bool isPlayed = activeWarband != null && playerData?.activeSlot == slot;
+            if ((isPlayed ? activeWarband : SaveData.LoadWarbandData(slot)) is not { } warband) continue;
+            if (warband.IsOthers && !isPlayed) SaveData.PutAside(slot); // whoever plays it is told first
+            else if (!warband.IsOthers && warband.GoTo(account)) SaveData.SaveWarbandData(slot, warband);
         }
     }
 }

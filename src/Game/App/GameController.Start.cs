@@ -69,26 +69,23 @@ public partial class GameController
 
     void Quit()
     {
-        if (WasForgotten()) return;
         MatchesApi.SaveMatchRecords();
         Save(pausing: true);
     }
 
-    /// <summary>The game is open twice on this computer, and an evening was played in the other window. Nothing older is written over that.</summary>
-    bool WasForgotten() => activeWarband is { saves: > 0 } warband && SaveData.LoadWarbandData(warband.Slot)?.saves > warband.saves;
-
-    /// <summary>While the game was put away, another device may have gone on with the warband.</summary>
+    /// <summary>While nobody could say so, another device may have gone on with the warband, or somebody else have signed in.</summary>
     internal void AskForWarband()
     {
-        if (inMatch || !Client.Authenticated || activeWarband is not { uri: not "" and var uri } warband) return;
-        WarbandApi.GetWarbands(stored =>
+        if (inMatch || !Client.Authenticated || activeWarband is not { } warband) return;
+        if (warband.IsOthers) LoseWarband(warband);
+        else if (warband.uri != "") WarbandApi.GetWarbands(stored =>
         {
-            if (stored.Exists(known => known.uri == uri && known.saves > warband.saves)) LoseWarband(uri);
+            if (stored.Find(known => known.uri == warband.uri) is { } known) Start(WarbandApi.FindOther(warband, known.saves, _ => LoseWarband(warband)));
         });
     }
 
-    /// <summary>The server says that another device plays this warband. A battle is fought to its end first.</summary>
-    internal void LoseWarband(string uri)
+    /// <summary>The warband that is being played goes on elsewhere. A battle is fought to its end first.</summary>
+    internal void LoseWarband(WarbandData warband)
     {
         Start(Lose());
 
@@ -96,14 +93,15 @@ public partial class GameController
         {
             // A page that is being prepared needs the warband, and would say that it can't be shown.
             yield return Wait.Until(() => !LevelManager.loading && World.Find<Page>() is not { IsReady: false });
-            if (!inMatch && activeWarband?.uri == uri) EventManager.Trigger("warbandMoved");
+            if (!inMatch && activeWarband is { } played && (played.Slot, played.uri) == (warband.Slot, warband.uri)) EventManager.Trigger("warbandMoved");
         }
     }
 
-    /// <summary>Another device goes on with the warband: this one lets go of it.</summary>
+    /// <summary>This game lets go of the warband.</summary>
     public void WarbandMoved()
     {
+        string why = Client.Authenticated && activeWarband is { IsOthers: true } ? "t.dialog.warband.others" : "t.dialog.warband.moved";
         activeWarband = null;
-        DialogBox.Tell("t.dialog.title.info", "t.dialog.warband.moved", MenuSystem.ReturnToStart);
+        DialogBox.Tell("t.dialog.title.info", why, MenuSystem.ReturnToStart);
     }
 }

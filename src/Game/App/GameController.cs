@@ -31,12 +31,9 @@ public partial class GameController : Component
         return made;
     }
 
-    protected override void Created() => EventManager.Subscribe("changed_account", ChangeAccount);
-
     protected override void Destroyed()
     {
         StopListeningToApplication();
-        EventManager.Unsubscribe("changed_account", ChangeAccount);
         FileSystem.Destroy();
     }
 

@@ -19,7 +19,7 @@ public sealed class Client
     Action? onFinish;
     RunningTask? routine;
     bool authenticated, isAskingPlayer;
-    double patientUntil;
+    double patientUntil = double.PositiveInfinity;
 
     /// <summary>Whether the server knows who plays.</summary>
     public static bool Authenticated

@@ -7,7 +7,7 @@ public static class WarbandApi
     const long Conflict = 409;
 
     /// <summary>The warband has been deleted on the server, and stays so.</summary>
-    const int Deleted = 404;
+    internal const int Deleted = 404;
 
     /// <summary>
     /// The server has gone back to a backup that is older than the warband: it has lost it, or has given its number to somebody else.
@@ -49,16 +49,37 @@ public static class WarbandApi
         callback(reply.warbands);
     }));
 
-    public static void GetWarband(WarbandSummary summary, Action<ApiError?, WarbandResponse> callback) =>
-        Api.Instance.Get(summary.uri, Api.As<WarbandResponse>((err, reply) =>
-        {
-            err?.ReportError();
-            callback(err, reply);
-        }));
+    /// <param name="callback">Gets one of the player's own warbands as the server has it; null if there is no answer.</param>
+    public static RunningTask GetWarband(string uri, Action<ApiError?, WarbandData?> callback) => Api.Instance.Get(uri, Api.As<WarbandResponse>((err, reply) =>
+    {
+        err?.ReportError();
+        callback(err, err == null ? Unpack(uri, reply) : null);
+    }));
+
+    static WarbandData Unpack(string uri, WarbandResponse reply)
+    {
+        var warband = new WarbandData { uri = uri, code = reply.code, owner = AccountData.Address, account = AccountData.Account.Key };
+        warband.CopyFromApiData(reply.data);
+        warband.sent = warband.saves;
+        return warband;
+    }
+
+    /// <summary>Looks whether somebody has gone on with a warband elsewhere. As long as nobody answers it stays where it is.</summary>
+    /// <param name="saves">How often the state was saved that the server has.</param>
+    /// <param name="found">Gets that state if it isn't part of this one.</param>
+    internal static IEnumerator<Wait> FindOther(WarbandData warband, long saves, Action<WarbandData> found)
+    {
+        if (saves == warband.sent) yield break;
+        WarbandData? there = null;
+        yield return Wait.For(GetWarband(warband.uri, (_, answer) => there = answer));
+        if (there?.IsPartOf(warband) == false) found(there);
+        else if (there?.saves > warband.saves) SaveData.Note(warband.Slot, here => here.saves = there.saves); // the oldest games didn't count
+    }
 
     /// <summary>Sends a warband up as it is now. One that the server doesn't know yet gets its address there.</summary>
     public static void UpdateWarband(WarbandData warband)
     {
+        if (warband.IsOthers) return; // who plays it here just now
         if (!uploads.Value.TryGetValue(warband.Slot, out var upload)) upload = uploads.Value[warband.Slot] = new();
         (upload.warband, upload.isOutdated) = (warband, true);
         if (!upload.isRunning) Send(upload);
@@ -71,7 +92,7 @@ public static class WarbandApi
     internal static IEnumerator<Wait> Deliver(int id)
     {
         if (GameController.InMatch() || FindHere(id) is not { IsSent: false } warband) yield break; // in a battle nobody knows yet who will be left
-        warband.saves++; // the server may have heard of it without an answer, when this device had another name
+        warband.Advance(); // the server may have heard of it without an answer, when this device had another name
         SaveData.SaveWarbandData(warband.Slot, warband);
         UpdateWarband(warband);
         yield return Wait.Until(() => !IsSending(warband));
@@ -80,13 +101,7 @@ public static class WarbandApi
     static WarbandData? FindHere(int id)
     {
         if (GameController.GetActiveWarband() is { } active && active.GetId() == id) return active;
-        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++)
-            if (SaveData.LoadWarbandData(slot) is { } warband && warband.GetId() == id)
-            {
-                warband.LoadPool(slot);
-                return warband;
-            }
-        return null;
+        return Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).FirstOrDefault(warband => warband?.GetId() == id);
     }
 
     /// <summary>Takes a warband over from the device that has played it until now.</summary>
@@ -101,20 +116,13 @@ public static class WarbandApi
         var request = Write(warband, power, force: claims.Value.Contains(warband.uri));
         Api.Instance.Put(warband.uri, request, (err, _) =>
         {
-            if (err == null) claims.Value.Remove(warband.uri);
-            if (err == null) NoteSent(warband, request.data.saves);
+            if (err == null)
+            {
+                claims.Value.Remove(warband.uri);
+                SaveData.Note(warband.Slot, here => here.sent = here.uri == warband.uri ? request.data.saves : here.sent); // another may lie there
+            }
             callback(err);
         });
-    }
-
-    /// <summary>A server has this state of a warband, which may be played no more by now. Then only the disc can remember it.</summary>
-    internal static void NoteSent(WarbandData warband, long saves)
-    {
-        bool isPlayed = GameController.GetActiveWarband()?.Slot == warband.Slot;
-        var known = isPlayed ? GameController.ActiveWarband : SaveData.LoadWarbandData(warband.Slot);
-        if (known?.uri != warband.uri || known.sent == saves) return;
-        known.sent = saves;
-        if (!isPlayed) SaveData.SaveWarbandData(warband.Slot, known);
     }
 
     static void Send(Upload upload)
@@ -143,22 +151,22 @@ public static class WarbandApi
     /// <summary>The address belongs to the warband's own place, whatever is played by now.</summary>
     static void Name(Upload upload, string uri, long sent)
     {
-        if (IsWanted(upload)) Change(upload, warband => (warband.uri, warband.sent) = (uri, sent));
+        if (!IsWanted(upload)) return;
+        Change(upload, warband => (warband.uri, warband.account, warband.sent) = (uri, AccountData.Account.Key, sent));
+        AccountData.Account.total_warbands++;
     }
 
     static void Change(Upload upload, Action<WarbandData> change)
     {
-        int slot = upload.warband.Slot;
-        if (GameController.GetActiveWarband() is { } active && active.Slot == slot) upload.warband = active; // it may have been loaded again
         change(upload.warband);
-        SaveData.SaveWarbandData(slot, upload.warband);
+        SaveData.Note(upload.warband.Slot, change); // it may have been loaded again
     }
 
     static void End(Upload upload, ApiError? err)
     {
         upload.isRunning = false;
         if (err == null) upload.warband.refusal = 0;
-        else if (err.code == Conflict) GameController.Instance.LoseWarband(upload.warband.uri);
+        else if (err.code == Conflict) GameController.Instance.LoseWarband(upload.warband);
         else if (!err.IsByServer || !TakeRefusal(upload, err.code)) err.ReportError();
         if (err == null && upload.isOutdated && upload.warband.uri != "" && IsWanted(upload)) Send(upload);
     }
@@ -249,5 +257,9 @@ public static class WarbandApi
         return data.GetActiveCount() > 0 ? data : null;
     }
 
-    public static void DeleteWarband(string uri, Action<ApiError?> callback) => Api.Instance.Delete(uri, (err, _) => callback(err));
+    public static void DeleteWarband(string uri, Action<ApiError?> callback) => Api.Instance.Delete(uri, (err, _) =>
+    {
+        if (err == null) AccountData.Account.total_warbands--;
+        callback(err);
+    });
 }

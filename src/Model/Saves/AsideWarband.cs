@@ -2,43 +2,71 @@ using QN.Tech;
 
 namespace Korvessa;
 
-/// <summary>A warband that was put aside while it held something that no server had taken yet.</summary>
+/// <summary>A warband that was put aside on this computer: somebody else has signed in, or it was played on elsewhere.</summary>
 public sealed record AsideWarband(string Path, WarbandData Warband)
 {
-    /// <summary>So many are looked at in each place: who plays on two devices by turns leaves one behind each time.</summary>
-    const int Newest = 10;
+    /// <summary>Whether it will be whose who is signed in, and need not stay for anybody else.</summary>
+    public bool IsOwn => Warband.owner == "" ? Warband.account == "" || Warband.account == AccountData.Account.Key : !Warband.IsOthers;
 
-    /// <summary>Those that the player who is signed in may have back, and the last first.</summary>
-    public static List<AsideWarband> Find() =>
-    [
-        .. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).SelectMany(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot)).Take(Newest))
-            .Select(Read).OfType<AsideWarband>().Where(aside => aside.Warband is { Valid: true, IsSent: false } && aside.IsOwn)
-            .OrderByDescending(aside => aside.Warband.saves),
-    ];
+    /// <summary>All that the player may have, each state once and the newest first. What is part of another that lies here is nothing to miss.</summary>
+    public static List<AsideWarband> Find()
+    {
+        List<WarbandData> known = [.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).OfType<WarbandData>()];
+        List<AsideWarband> found = [];
+        foreach (var aside in All().OrderByDescending(aside => aside.Warband.saves))
+        {
+            if (known.Exists(aside.IsIn)) continue;
+            known.Add(aside.Warband);
+            if (!aside.Warband.takers.Contains(AccountData.Address)) found.Add(aside);
+        }
+        return found;
+    }
 
-    static AsideWarband? Read(string path) =>
-        DataFile.Read<WarbandData>(path, out var warband) == FileState.Fine && warband != null ? new(path, warband) : null;
+    static IEnumerable<AsideWarband> All()
+    {
+        foreach (string path in Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).SelectMany(slot => DataFile.PutAside(SaveData.GetWarbandFilePath(slot))))
+        {
+            if (DataFile.Read<WarbandData>(path, out var warband) != FileState.Fine || warband is not { Valid: true }) continue;
+            var aside = new AsideWarband(path, warband);
+            if (AccountData.IsKnown && aside.IsOwn) warband.GoTo(AccountData.Account.Key);
+            yield return aside;
+        }
+    }
 
-    bool IsOwn => Warband.account == "" || !AccountData.IsKnown || Warband.account == AccountData.Account.Key;
+    /// <summary>Whether it is part of a warband of the same player. Another may have taken it and gone on with it.</summary>
+    bool IsIn(WarbandData other) => (Warband.owner == "" || Warband.owner == other.owner) && Warband.IsPartOf(other);
 
-    /// <summary>Whether nobody has gone on with it, as when somebody else has only signed in here meanwhile.</summary>
-    bool IsNewest => Warband.account == AccountData.Account.Key
-        && AccountData.WarbandDevices.Exists(known => known.uri == Warband.uri && !known.IsNewerThan(Warband))
-        && !Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => SaveData.GetWarbandURI(slot) == Warband.uri);
-
-    /// <summary>Puts it into a free place. If it was continued elsewhere that one stays as it is, and this is a warband of its own from now on.</summary>
+    /// <summary>
+    /// Puts it into a free place. Without a line it stays whose it is. Whoever is signed in gets of others' warbands one of his own, and the
+    /// file remembers that.
+    /// </summary>
+    /// <param name="isApart">Whether the server has another state, so that this one is a warband of its own from now on.</param>
     /// <returns>Whether it lies there now.</returns>
-    public bool TakeBack(int slot)
+    public bool TakeBack(int slot, bool isApart)
     {
         if (SaveData.WarbandDataExists(slot)) return false;
+        bool isCopy = AccountData.IsKnown && !IsOwn;
+        bool isHere = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(other => SaveData.GetWarbandURI(other) == Warband.uri);
+        if (isCopy) (Warband.owner, Warband.takers) = (AccountData.Address, []);
+        if (isCopy || isApart || isHere) Warband.BecomeNew();
         Warband.Complete();
-        if (!IsNewest)
-        {
-            (Warband.uri, Warband.account, Warband.code, Warband.refusal) = ("", "", "", 0);
-            Warband.homes.Clear();
-        }
         if (!SaveData.SaveWarbandData(slot, Warband)) return false;
-        DataFile.Delete(Path);
+        if (isCopy) NoteTaker();
+        else DataFile.Delete(Path);
+        ClearPartsOf(Warband);
         return true;
+    }
+
+    void NoteTaker()
+    {
+        if (DataFile.Read<WarbandData>(Path, out var left) != FileState.Fine || left == null) return;
+        left.takers.Add(AccountData.Address);
+        DataFile.Write(Path, left);
+    }
+
+    /// <summary>A warband has come back into its place: what it holds need not lie here twice.</summary>
+    public static void ClearPartsOf(WarbandData warband)
+    {
+        foreach (var aside in All().Where(aside => aside.IsIn(warband))) DataFile.Delete(aside.Path);
     }
 }

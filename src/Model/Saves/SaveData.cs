@@ -24,9 +24,43 @@ public static class SaveData
 
     public static bool CheckSavesExists() => Enumerable.Range(0, MAX_SAVE_SLOTS).Any(WarbandDataExists);
 
-    /// <returns>Whether the warband is on the disc now.</returns>
-    public static bool SaveWarbandData(int slot, WarbandData warband) =>
-        IsSlot(slot) && DataFile.Write(GetWarbandFilePath(slot), warband);
+    /// <returns>Whether the warband is on the disc now. Nothing is written over what another game has left there.</returns>
+    public static bool SaveWarbandData(int slot, WarbandData warband)
+    {
+        string text = Json.Write(warband);
+        if (!IsSlot(slot) || IsOvertaken(slot, warband) || !DataFile.WriteText(GetWarbandFilePath(slot), text)) return false;
+        (warband.kept, warband.Slot) = (text, slot);
+        return true;
+    }
+
+    /// <summary>Whether another state lies there than this game has last read or written. The game may be open in two windows.</summary>
+    public static bool IsOvertaken(int slot, WarbandData warband) =>
+        Read(slot, out var there) == FileState.Fine && there != null && Json.Write(there) != warband.kept;
+
+    /// <summary>Whether the player has done anything with it since it was last read or written.</summary>
+    public static bool HasChanged(WarbandData warband) => Json.Write(warband) != warband.kept;
+
+    /// <summary>
+    /// Notes what a server says of the warband in a place, in the game and on the disc. What else its player is doing just now is saved when he
+    /// has done it.
+    /// </summary>
+    public static void Note(int slot, Action<WarbandData> note)
+    {
+        var (there, played) = (LoadWarbandData(slot), PlayedWarband.CurrentOrNull);
+        if (played?.Slot != slot) played = null;
+        if (played != null) note(played);
+        if (there == null || played != null && played.kept != there.kept) return;
+        note(there);
+        if (SaveWarbandData(slot, there)) played?.kept = there.kept;
+    }
+
+    /// <summary>The place belongs to somebody else now. What lies there can be taken back.</summary>
+    public static void PutAside(int slot) => DataFile.SetAside(GetWarbandFilePath(slot));
+
+    /// <summary>Leaves the place as it is, and keeps this one aside.</summary>
+    /// <returns>Whether it is on the disc now.</returns>
+    public static bool PutBeside(int slot, WarbandData warband) =>
+        DataFile.Write($"{GetWarbandFilePath(slot)}{Storage.Aside}{warband.evenings.LastOrDefault().mark}", warband);
 
     /// <summary>Whether the place is empty or holds a warband that can be read.</summary>
     public static bool ValidateSaveSlot(int slot) => Read(slot, out _) is FileState.Missing or FileState.Fine;
@@ -41,6 +75,7 @@ public static class SaveData
     public static WarbandData? LoadWarbandData(int slot)
     {
         if (Read(slot, out var warband) != FileState.Fine || warband == null) return null;
+        (warband.kept, warband.Slot) = (Json.Write(warband), slot);
         warband.Complete();
         warband.name = StringHelper.CleanName(warband.name);
         return warband;

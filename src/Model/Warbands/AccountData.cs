@@ -1,3 +1,5 @@
+using QN.Tech;
+
 namespace Korvessa;
 
 /// <summary>The player's account as the game server last told it.</summary>
@@ -18,6 +20,9 @@ public class AccountData
 
     /// <summary>Tells it from all others: the same address may have accounts on two servers, whose warbands bear the same numbers.</summary>
     public string Key => $"{account_id} {created}";
+
+    /// <summary>The e-mail address by which the player is known here, even if no server answers; empty if he wants no account.</summary>
+    public static string Address => GameSettings.GetString("email", "").ToLowerInvariant();
 
     /// <summary>An empty account until the server has answered.</summary>
     public static AccountData Account { get => account.Value; set => account.Value = value; }
@@ -46,6 +51,4 @@ public class WarbandInfo
     public long saves;
     /// <summary>False once the warband belongs to another device, as far as names of devices tell.</summary>
     public bool valid = true;
-
-    public bool IsNewerThan(WarbandData warband) => saves > 0 ? saves > warband.saves : !valid;
 }

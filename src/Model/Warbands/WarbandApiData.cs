@@ -34,6 +34,8 @@ public class WarbandApiData
     public int power;
     /// <summary>How new this state is; 0 if an older game has sent it.</summary>
     public long saves;
+    /// <summary>When it was played, on whichever device.</summary>
+    public List<Evening> evenings = [];
     /// <summary>The server's, if it has lent the warband: it comes back to it with the battle's recording.</summary>
     public string seal = "";
 

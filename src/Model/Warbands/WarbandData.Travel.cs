@@ -5,7 +5,7 @@ public partial class WarbandData
     /// <summary>The warband as it travels. The warriors are copies; the stashes stay the warband's own lists.</summary>
     public WarbandApiData CopyToApiData() => new()
     {
-        id = GetId(), saves = saves, version = version, seed = seed, bundle = CurrentBundleVersion.content,
+        id = GetId(), saves = saves, evenings = [.. evenings], version = version, seed = seed, bundle = CurrentBundleVersion.content,
         name = name, type = type, race = race,
         shards = totalShards, shardsToSell = shards, gold = gold,
         canSellShards = canSellShards, canDonate = canDonate, canPickMission = canPickMission,
@@ -20,7 +20,8 @@ public partial class WarbandData
     public void CopyFromApiData(WarbandApiData data)
     {
         data.Complete();
-        (saves, name, race, type, seed, idCount) = (data.saves, data.name, data.race, data.type, data.seed, data.idCount);
+        (saves, evenings) = (data.saves, [.. data.evenings]);
+        (name, race, type, seed, idCount) = (data.name, data.race, data.type, data.seed, data.idCount);
         (clearedDead, customIcon, saveDate) = (data.clearedDead, data.customIcon, data.saveDate);
         (gold, totalShards, shards) = (data.gold, data.shards, data.shardsToSell);
         (canSellShards, canDonate, canPickMission) = (data.canSellShards, data.canDonate, data.canPickMission);

@@ -11,8 +11,12 @@ public partial class WarbandData
 
     /// <summary>Its address on the game server; empty until it was first sent there.</summary>
     public string uri = "";
-    /// <summary>Whose address that is, once this account has signed in again: each server counts its warbands from one.</summary>
+    /// <summary>The account that knows it by this address: each server counts its warbands from one.</summary>
     public string account = "";
+    /// <summary>The e-mail address of the player to whom it belongs; empty if nobody was signed in yet.</summary>
+    public string owner = "";
+    /// <summary>Other players of this computer who have taken a copy of it.</summary>
+    public List<string> takers = [];
     /// <summary>Where else it is known.</summary>
     public List<Home> homes = [];
     /// <summary>
@@ -22,6 +26,8 @@ public partial class WarbandData
     public long saves;
     /// <summary>The same of the last state that a server has taken.</summary>
     public long sent;
+    /// <summary>When it was played, the last at the end.</summary>
+    public List<Evening> evenings = [];
     /// <summary>Why the server doesn't keep it, by the number of its answer, once the player knows; else 0.</summary>
     public int refusal;
     public string name = "";
@@ -60,7 +66,8 @@ public partial class WarbandData
     readonly List<MissionData> missions = [];
     WarbandTemplateData? template;
     PoolData poolData = new();
-    int poolSlot;
+    /// <summary>What lies of it on the disc, as far as this game knows.</summary>
+    internal string kept = "";
 
     public bool Valid => !string.IsNullOrEmpty(type);
 
@@ -97,18 +104,18 @@ public partial class WarbandData
     public void SetTemplate(WarbandTemplateData? value) => template = value;
 
     /// <summary>Its place on the disc.</summary>
-    public int Slot => poolSlot;
+    public int Slot { get; internal set; }
 
-    public void LoadPool(int slot) => (poolData, poolSlot) = (PoolData.Load(slot), slot);
+    public void LoadPool(int slot) => (poolData, Slot) = (PoolData.Load(slot), slot);
 
     /// <summary>A new warband has met nobody, whomever an earlier one in its slot knew.</summary>
     public void BeginPool(int slot)
     {
-        (poolData, poolSlot) = (new(), slot);
+        (poolData, Slot) = (new(), slot);
         SavePool();
     }
 
-    public void SavePool() => PoolData.Save(poolSlot, poolData);
+    public void SavePool() => PoolData.Save(Slot, poolData);
 
     public void AddToVisited(int location)
     {

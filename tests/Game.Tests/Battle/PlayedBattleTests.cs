@@ -18,8 +18,10 @@ public class PlayedBattleTests
         var game = GameController.Instance;
         game.LoadPlayerData();
         game.CreateNewWarband("vandmark");
-        game.activeWarband = DataWorld.Found(world, "vandmark", 5);
-        game.activeWarband.uri = "/warbands/7";
+        var grown = DataWorld.Found(world, "vandmark", 5);
+        grown.StayKnownAs(game.activeWarband!);
+        grown.uri = "/warbands/7";
+        game.activeWarband = grown;
         foreach (int pouch in (ReadOnlySpan<int>)[1, 2]) game.activeWarband.characters[0].items.SetPouchItem(pouch, "human_ale");
         DataWorld.Finish(world, Scenario.Init());
         Scenario.Create(new MissionData { scenarioType = ScenarioType.Skirmish, locationId = location, time = ScenarioTime.Middle, seed = 7, online = online, opponent = opponent });

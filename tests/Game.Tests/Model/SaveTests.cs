@@ -30,7 +30,9 @@ public class SaveTests
             var game = GameController.Instance;
             game.LoadPlayerData();
             Assert.That(game.CreateNewWarband(faction));
-            game.activeWarband = DataWorld.Found(world, faction, seed: 5, power: 400);
+            var grown = DataWorld.Found(world, faction, seed: 5, power: 400);
+            grown.StayKnownAs(game.activeWarband!);
+            game.activeWarband = grown;
             game.activeWarband.characters[1].items.SetSlotItemTheme(ItemSlot.RightHand, "gilded");
             people = [.. DataWorld.Tell(game.activeWarband)];
             power = game.activeWarband.GetTotalPowerLevel();
@@ -45,6 +47,7 @@ public class SaveTests
             Assert.That(warband.GetTotalPowerLevel(), Is.EqualTo(power));
             Assert.That(warband.Hires, Has.Count.EqualTo(4));
             Assert.That(warband.ShopContents, Is.Not.Empty);
+            Assert.That(SaveData.HasChanged(warband), Is.False, "who only looks at it has done nothing that could be lost");
             Assert.That(world.log.Errors, Is.Empty);
         }
     }
@@ -239,21 +242,6 @@ public class SaveTests
         Assert.That(game.activeWarband.Pool, Is.Empty);
         game.LoadWarband(0);
         Assert.That(game.activeWarband.Pool, Is.Empty, "they were still on the disc");
-    }
-
-    [Test]
-    public void AnotherAccountTakesOnlyWhatIsOnTheServer()
-    {
-        using var world = DataWorld.Make(files);
-        GameController.Instance.LoadPlayerData();
-        foreach (string faction in new[] { "vandmark", "grivnak", "undead" }) GameController.Instance.CreateNewWarband(faction);
-        SaveData.SaveWarbandData(0, new WarbandData { type = "vandmark", uri = "/warbands/7" });
-        GameController.Instance.activeWarband!.uri = "/warbands/9"; // not saved yet
-
-        EventManager.Trigger("changed_account");
-        Assert.That(Enumerable.Range(0, 3).Select(SaveData.WarbandDataExists), Is.EqualTo(new[] { false, true, false }));
-        Assert.That(GameController.GetActiveWarband(), Is.Null);
-        Assert.That(files.List(files.Folder).Count(path => path.Contains("warband")), Is.EqualTo(3));
     }
 
     [TestCase("/")]

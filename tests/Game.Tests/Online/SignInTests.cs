@@ -1,6 +1,5 @@
 using QN.Platform;
 using QN.Tech;
-using QN.Util;
 
 namespace Korvessa.Tests;
 
@@ -129,17 +128,20 @@ public class SignInTests
         return SaveData.GetWarbandURI(1);
     }
 
-    [Test]
-    public void SigningOutAndInAgainIsNoOtherAccount()
+    /// <summary>What nobody has played with an account yet belongs to whoever signs in first.</summary>
+    [TestCase("Ansis@korvessa.example", ExpectedResult = "0 1")]
+    [TestCase(" ansis@korvessa.example ", ExpectedResult = "0 1")]
+    [TestCase("brom@korvessa.example", ExpectedResult = "1 2")]
+    public string OnlyOnesOwnWarbandsStayInTheirPlaces(string email)
     {
-        int changes = 0;
-        EventManager.Subscribe("changed_account", _ => changes++);
-        foreach (string email in new[] { "ansis@korvessa.example", "Ansis@korvessa.example", "brom@korvessa.example" })
-        {
-            PortalPlatform.Instance.SignIn(email, "lantern", (_, _) => { });
-            Answer("/accounts/login", Seal);
-            Client.SignOut();
-        }
-        Assert.That((changes, Api.GetToken()), Is.EqualTo((1, "")));
+        foreach (var (slot, owner) in new[] { "ansis@korvessa.example", "", "brom@korvessa.example" }.Index())
+            SaveData.SaveWarbandData(slot, new WarbandData { type = "vandmark", name = $"{slot}", owner = owner });
+        SignIn();
+        Answer("/accounts/login", """{"status":-1}""");
+        PortalPlatform.Instance.SignIn(email, "lantern", (_, _) => { });
+        Answer("/accounts/login", Seal);
+        Answer("/accounts/me", Account);
+        Assert.That(AsideWarband.Find(), Has.Count.EqualTo(1));
+        return string.Join(" ", Enumerable.Range(0, 3).Where(SaveData.WarbandDataExists));
     }
 }

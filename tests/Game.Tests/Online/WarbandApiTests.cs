@@ -110,15 +110,22 @@ public class WarbandApiTests
         Assert.That(GameController.ActiveWarband.uri, Is.Empty);
     }
 
-    [TestCase(1, ExpectedResult = false)] // whatever this device is called by now
-    [TestCase(WarbandData.Takeover, ExpectedResult = true)]
-    public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(int saves)
+    [TestCase("", ExpectedResult = false)] // whatever this device is called by now
+    [TestCase("tonight", ExpectedResult = false)] // the server has heard more than this game was told
+    [TestCase("elsewhere", ExpectedResult = true)]
+    public bool AfterAPauseTheGameLooksWhetherAnotherDeviceHasGoneOn(string evening)
     {
+        int saves = evening == "" ? 1 : WarbandData.Takeover;
         Answer(1, Reply(1, 77));
         world.Part<Application>().ReportPause(true);
         world.Part<Application>().ReportPause(false);
         Assert.That(Asked(), Does.EndWith("GET /warbands"));
         Answer(asked.Count - 1, $$"""{"warbands":[{"uri":"/warbands/77","device":"attic","saves":{{saves}}}]}""");
+        if (evening != "")
+        {
+            string mark = evening == "tonight" ? GameController.ActiveWarband.evenings.Single().mark : evening;
+            Answer(asked.Count - 1, $$$"""{"data":{"type":"vandmark","saves":{{{saves}}},"evenings":[{"mark":"{{{mark}}}","saves":1}]}}""");
+        }
         world.Run(seconds: 1);
         Assert.That(world.Shows(Localisation.GetString("t.dialog.warband.moved")), Is.EqualTo(GameController.GetActiveWarband() == null));
         return GameController.GetActiveWarband() == null;
@@ -146,6 +153,7 @@ public class WarbandApiTests
     {
         string before = Json.Write(GameController.ActiveWarband);
         Answer(1, Reply(1, 77));
+        GameController.ActiveWarband.gold++;
         Game.Save(false);
         Answer(2, "{}");
         Game.ForgetBattle(Json.Read<WarbandData>(before));

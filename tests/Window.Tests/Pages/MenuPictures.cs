@@ -26,6 +26,12 @@ public class MenuPictures
         FileSystem.CreateDirectory(FileSystem.persistentDataPath + "/match");
         for (int day = 0; day < 40; day++)
             FileSystem.WriteFile($"{FileSystem.persistentDataPath}/match/{new DateTime(2026, 11, 1, 19, 4, 0).AddDays(day).Ticks}.json", "");
+        foreach (string owner in new[] { "", "rikar@korvessa.example", "frederica.lindenbaum@korvessa.example" })
+        {
+            var aside = new WarbandData { type = "vandmark", name = "The Lantern Oath", owner = owner };
+            aside.Advance();
+            SaveData.PutBeside(0, aside);
+        }
         Api.Instance.server = Answer;
         Show("start");
     }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using QN.Tech;
 
 namespace Korvessa;
 
@@ -13,6 +14,17 @@ public static class DataMigration
     {
         foreach (string file in kept) Each(file, "carried over", MigrateFile);
         foreach (string file in dropped) Each(file, "deleted", DeleteFile);
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++) NameOwner(slot);
+    }
+
+    /// <summary>Older games knew only who had signed in last. All warbands in their places were his.</summary>
+    static void NameOwner(int slot)
+    {
+        string owner = GameSettings.GetString("owner", GameSettings.GetString("email", "")).ToLowerInvariant();
+        if (owner == "" || SaveData.LoadWarbandData(slot) is not { uri: not "", owner: "" } warband) return;
+        warband.owner = owner;
+        if (warband.account == "") warband.account = GameSettings.GetString("account", "");
+        SaveData.SaveWarbandData(slot, warband);
     }
 
     static void Each(string file, string what, Action<string> act)

@@ -58,8 +58,9 @@ public sealed class PortalPlatform : ISocialPlatform
         GameSettings.SetString("password", "");
     }
 
-    void Request(string email, string password, string wish, Action<ApiError?, int> callback)
+    void Request(string written, string password, string wish, Action<ApiError?, int> callback)
     {
+        string email = written.Trim(); // some keyboards end each word with a blank
         var info = new LoginInfo
         {
             password = password, name = userName == "" ? email : userName, lid = GameSettings.GetString("lid", ""),
@@ -76,9 +77,6 @@ public sealed class PortalPlatform : ISocialPlatform
 
     void Remember(string email, string password, LoginResponse reply)
     {
-        // Who signs out and in again is nobody else, so the owner of the warbands here outlives the address.
-        string owner = GameSettings.GetString("owner", GameSettings.GetString("email", ""));
-        if (owner != "" && !owner.Equals(email, StringComparison.OrdinalIgnoreCase)) EventManager.Trigger("changed_account");
         userName = email;
         GameSettings.SetString("owner", email);
         GameSettings.SetString("email", email);

@@ -11,19 +11,16 @@ namespace Korvessa;
 /// <param name="refresh">Told when the place has been filled.</param>
 public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<int> refresh) : Sheet
 {
-    /// <summary>One of the two is there.</summary>
-    sealed record Entry(WarbandSummary? Stored, AsideWarband? Aside);
-
     readonly Enquiry enquiry = new();
-    List<Entry> entries = [];
-    Entry? current;
+    List<WaitingWarband> entries = [];
+    WaitingWarband? current;
 
     protected override Control Layout() => DialogSheet.With(new Label("t.download.title"),
         new Pile
         {
             height = 320, children =
             {
-                new Scroll { new LongList<Entry>(() => entries, Item) { rowHeight = 52, gap = 2 } },
+                new Scroll { new LongList<WaitingWarband>(() => entries, Item) { rowHeight = 52, gap = 2 } },
                 new Label("t.download.empty") { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => entries.Count == 0 },
             },
         },
@@ -37,23 +34,32 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
             },
         });
 
-    Button Item(Entry entry) => new(() => Select(entry))
+    Button Item(WaitingWarband entry) => new(() => Select(entry))
     {
         style = Look.Row, chosen = () => current == entry, reached = () => Select(entry), isFirst = entry == entries[0], children =
         {
-            entry.Aside is { Warband: var warband } ? Line(warband.name, "roster", warband.GetCharacterCount(), new("t.download.aside"))
+            entry.Aside is { Warband: var warband } ? Line(warband.name, "roster", warband.GetCharacterCount(), "t.download.aside",
+                    warband.IsOthers ? warband.owner : "")
                 : Line(entry.Stored!.name.Replace("\"", ""), "rating", entry.Stored.power, new PlainText(TimeOf(entry.Stored))),
         },
     };
 
-    static Row Line(string name, string sign, int number, Words note) => new()
+    /// <param name="owner">If somebody else has played it on this computer.</param>
+    static Row Line(string name, string sign, int number, Words note, string owner = "") => new()
     {
         at = Anchor.Fill, gap = 14, children =
         {
-            new Label(new PlainText(name)) { style = Letters.BodyLarge, lines = 1, grow = 1 },
+            new Column
+            {
+                grow = 1, gap = 0, align = Align.Middle, children =
+                {
+                    new Label(new PlainText(name)) { style = Letters.BodyLarge, lines = 1 },
+                    new Label(new PlainText(owner)) { style = Letters.Fine, lines = 1, visible = () => owner != "" },
+                },
+            },
             new Picture(sign) { width = 20, height = 20 },
             new Label(new PlainText(number.ToString(CultureInfo.InvariantCulture))) { style = Letters.Strong },
-            new Label(note) { style = Letters.Fine, width = 150, lean = Align.End },
+            new Label(note) { style = Letters.Fine, width = 150, lean = Align.End, visible = () => owner == "" }, // an address needs the room
         },
     };
 
@@ -70,31 +76,21 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
 
     void SetupEntries()
     {
-        var aside = AsideWarband.Find().Select(aside => new Entry(null, aside)).ToList();
-        (entries, current) = (aside, aside.FirstOrDefault());
-        WarbandApi.GetWarbands(enquiry.For<List<WarbandSummary>>(stored =>
-        {
-            var elsewhere = stored.Where(summary => !isHere(summary.uri)).OrderByDescending(summary => summary.tick);
-            entries = [.. elsewhere.Select(summary => new Entry(summary, null)), .. aside];
-            current = entries.FirstOrDefault();
-        }));
+        (entries, current) = ([], null);
+        Start(WaitingWarband.Find(isHere, enquiry.For<List<WaitingWarband>>(found => (entries, current) = (found, found.FirstOrDefault()))));
     }
 
-    void Select(Entry entry) => current = entry;
+    void Select(WaitingWarband entry) => current = entry;
 
     void Fetch()
     {
         if (IsClosing || current is not { } entry) return;
-        if (entry.Aside is { } aside) End(aside.TakeBack(slot), "t.dialog.save.failed");
-        else WarbandApi.GetWarband(entry.Stored!, enquiry.For<ApiError?, WarbandResponse>((err, response) =>
-            End(err == null && WarbandFetch.Keep(slot, entry.Stored!.uri, response), err != null ? OnlineText.Of(err) : "t.download.failed")));
-    }
-
-    void End(bool isFetched, Words trouble)
-    {
-        Close();
-        if (!isFetched) DialogBox.Tell("t.dialog.title.download.error", trouble);
-        refresh(slot);
+        entry.Take(slot, enquiry.For<Words?>(trouble =>
+        {
+            Close();
+            if (trouble is { } why) DialogBox.Tell("t.dialog.title.download.error", why);
+            refresh(slot);
+        }));
     }
 
     void Delete()

@@ -12,8 +12,8 @@ public sealed class MainMenuPage : Page
     {
         yield return Wait.For(GameController.Instance.NeedSave());
         anySave = SaveData.CheckSavesExists();
-        mayLoad = anySave || AccountData.Account.total_warbands > 0 || AsideWarband.Find().Count > 0;
-        if (!anySave && AccountData.Account.total_warbands > 0) AskForSaved();
+        mayLoad = GameController.MayLoad;
+        if (!anySave && mayLoad) AskForSaved();
         else ShowNews();
     }
 
@@ -47,7 +47,7 @@ public sealed class MainMenuPage : Page
         MenuSystem.LoadMenuScreen(hasRoom ? "faction" : "load", record: true);
     }
 
-    /// <summary>Nothing is on this device, but the account has warbands elsewhere.</summary>
+    /// <summary>Nothing lies in its place, but there are warbands on the server, or some that were put aside here.</summary>
     void AskForSaved() => DialogBox.Ask("t.dialog.title.question", "t.dialog.body.existing", () => MenuSystem.LoadMenuScreen("load", record: true),
         declined: ShowNews, ok: "t.dialog.button.yes", cancel: "t.dialog.button.no");
 

@@ -26,7 +26,7 @@ public sealed class SaveSlotPage : Page
     {
         slots.Clear();
         for (int i = 0; i < SaveData.MAX_SAVE_SLOTS; i++) slots.Add(new(i, SaveData.WarbandDataExists(i), SaveData.LoadWarbandData(i)));
-        isAnyAside = !Client.Authenticated && slots.Exists(entry => !entry.IsTaken) && AsideWarband.Find().Count > 0;
+        isAnyAside = slots.Exists(entry => !entry.IsTaken) && AsideWarband.Find().Count > 0;
         SlotSelected(slot);
     }
 

@@ -52,6 +52,7 @@ public sealed class StartPage : Page
         if (hasBegun) return;
         hasBegun = true;
         Metrics.Progress("playerStarts");
+        GameController.Instance.activeWarband = null; // somebody else may sign in now
         GameController.Instance.LoadPlayerData();
         Client.Create(() =>
         {
@@ -75,9 +76,10 @@ public sealed class StartPage : Page
             hasBegun = isLoaded;
         }
         // Whoever left the game before he had a warband knows the story, and goes on behind it.
-        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0)
-            TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
-        if (!TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+        bool isNew = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0;
+        if (isNew) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
+        // A new account may be the second of an old player, who looks for his warband.
+        if (isNew && GameController.MayLoad || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 
     static IEnumerator<Wait> LoadWarband()

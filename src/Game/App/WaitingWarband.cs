@@ -1,0 +1,64 @@
+namespace Korvessa;
+
+/// <summary>A warband that can come into a free place: either the server has it, or it was put aside on this computer.</summary>
+/// <param name="IsApart">Whether the server has another state of one that was put aside, so that both can be played on.</param>
+public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside = null, bool IsApart = false)
+{
+    /// <summary>Finds all of them, what the server got last first. What is part of another is left out, so that each state is there once.</summary>
+    /// <param name="isHere">Whether the warband with this address lies in one of the places.</param>
+    public static IEnumerator<Wait> Find(Func<string, bool> isHere, Action<List<WaitingWarband>> found)
+    {
+        List<WarbandSummary>? stored = null;
+        List<WaitingWarband> aside = [];
+        WarbandApi.GetWarbands(answer => stored = answer);
+        while (stored == null) yield return Wait.Frame;
+        foreach (var here in AsideWarband.Find())
+        {
+            string uri = here.IsOwn ? here.Warband.uri : "";
+            ApiError? error = null;
+            WarbandData? there = null;
+            if (uri != "") yield return Wait.For(WarbandApi.GetWarband(uri, (err, answer) => (error, there) = (err, answer)));
+            if (there != null ? here.Warband.IsPartOf(there) : error is { code: WarbandApi.Deleted } && here.Warband.IsSent) continue;
+            bool isNewer = there?.IsPartOf(here.Warband) == true;
+            if (isNewer) stored.RemoveAll(summary => summary.uri == uri);
+            aside.Add(new(null, here, IsApart: there != null ? !isNewer : error is { IsUnanswered: false }));
+        }
+        var elsewhere = stored.Where(summary => !isHere(summary.uri)).OrderByDescending(summary => summary.tick);
+        found([.. elsewhere.Select(summary => new WaitingWarband(summary)), .. aside]);
+    }
+
+    /// <summary>Puts the warband into a free place.</summary>
+    /// <param name="done">Gets what has kept it from that, or null.</param>
+    public void Take(int slot, Action<Words?> done)
+    {
+        if (Stored == null) End(Aside!.TakeBack(slot, IsApart), "t.dialog.save.failed");
+        else WarbandApi.GetWarband(Stored.uri, (err, warband) =>
+            End(warband != null && Keep(slot, warband), err != null ? OnlineText.Of(err) : "t.download.failed"));
+
+        void End(bool isThere, Words trouble) => done(isThere ? (Words?)null : trouble);
+    }
+
+    /// <summary>
+    /// Only a warband that can be read again from the disc is claimed for this device. Otherwise the server keeps it as it was, and the place
+    /// stays free.
+    /// </summary>
+    static bool Keep(int slot, WarbandData warband)
+    {
+        if (SaveData.WarbandDataExists(slot) || !IsWhole(warband)) return false;
+        warband.saves += WarbandData.Takeover;
+        warband.Advance();
+        warband.sent = warband.saves; // the server knows all of it
+        warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(warband.type));
+        if (!SaveData.SaveWarbandData(slot, warband) || SaveData.LoadWarbandData(slot)?.uri != warband.uri)
+        {
+            if (SaveData.WarbandDataExists(slot)) SaveData.DeleteWarbandData(slot);
+            return false;
+        }
+        AsideWarband.ClearPartsOf(warband);
+        WarbandApi.ClaimWarband(warband);
+        return true;
+    }
+
+    static bool IsWhole(WarbandData warband) =>
+        WarbandTemplate.GetWarbandTypeFromString(warband.type) != WarbandType.None && warband.name != "" && warband.characters.Count > 0;
+}
