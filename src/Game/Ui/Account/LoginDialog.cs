@@ -148,7 +148,8 @@ public sealed class LoginDialog : Sheet
     {
         LoginStatus.UnknownAccount when dialogState == LoginDialogState.SignIn => "t.login.error.unrecognised",
         LoginStatus.UnknownAccount or LoginStatus.NewAccount => "t.login.error.unrecognised.reset",
-        LoginStatus.WrongPassword or LoginStatus.NoPassword or LoginStatus.InvalidEmail => "t.login.error.invalid",
+        LoginStatus.WrongPassword or LoginStatus.NoPassword => "t.login.error.invalid",
+        LoginStatus.InvalidEmail => "t.login.error.address",
         LoginStatus.SetPassword => "t.login.error.set",
         LoginStatus.SiteFull => "t.login.error.full",
         LoginStatus.SiteRestricted => "t.login.error.restricted",

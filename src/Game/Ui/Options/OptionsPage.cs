@@ -40,6 +40,10 @@ public sealed class OptionsPage : Page
                         },
                         new Row { gap = 10, visible = () => links.Count > 0, children = { new Repeat<WebLink>(() => links, Link) } },
                         Friends(),
+                        new Label(() => new Words("t.options.account", ("address", AccountData.Address)))
+                        {
+                            style = Letters.Second, visible = () => Client.Authenticated,
+                        },
                         Account(),
                     },
                 },
@@ -92,6 +96,7 @@ public sealed class OptionsPage : Page
         Client.ClearNoAuthFlag();
         Client.Create(() =>
         {
+            GameController.Instance.AskForWarband();
             if (!Client.Authenticated && !Client.WantsNoAccount)
                 DialogBox.Tell("t.dialog.title.info", "t.online.noconnection");
         }).Authenticate();
@@ -100,6 +105,7 @@ public sealed class OptionsPage : Page
     static void SignOut()
     {
         PlayerData.fateToDisplay = 0;
+        GameController.Instance.Save(false); // or the next start would read the fate from the disc
         Client.SignOut();
         MenuSystem.ReturnToStart();
     }
