@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using Korvessa.Tests.Live;
 using Npgsql;
 using Orleans.Serialization;
+using StackExchange.Redis;
 
 namespace Korvessa.Tests;
 
@@ -123,6 +124,23 @@ public class DatabaseTests
             server.clock.Advance(TimeSpan.FromSeconds(5));
             return server.Get<Store>().Read(data => data.Number($"SELECT state FROM reports"));
         }, Is.EqualTo((int)ProofState.Refuted).After((int)TestServer.patience.TotalMilliseconds, 50), "nobody looks at reports any more");
+    }
+
+    /// <summary>Redis came back empty. Who starts afterwards doesn't find the others, so they have to start once more too.</summary>
+    [Test]
+    public async Task WhomNoOtherServerFindsCloses()
+    {
+        await using var server = await TestServer.Start();
+        if (server.Second == null) Assert.Ignore("this needs Redis: ./test runs it there");
+        using var redis = await ConnectionMultiplexer.ConnectAsync(server.options.redis);
+        string register = $"{server.options.cluster}/members/{server.options.cluster}";
+        await redis.GetDatabase().KeyRenameAsync(register, "aside");
+        foreach (var one in new[] { server, server.Second })
+        {
+            Assert.That(() => one.Host.Lifetime.ApplicationStopping.IsCancellationRequested, Is.True.After((int)TestServer.patience.TotalMilliseconds, 50));
+            Assert.That(one.Get<Neighbours>().HaveForgottenUs);
+        }
+        await redis.GetDatabase().KeyRenameAsync("aside", register); // or they would take leave for minutes
     }
 
     /// <summary>Who reads notices it first, and nobody has written meanwhile.</summary>

@@ -31,8 +31,10 @@ public sealed class LiveDesk : ServerPart
     public override void Prepare(IHostApplicationBuilder builder)
     {
         builder.Services.AddSingleton<LiveServices>().AddSingleton<MatchArchive>();
-        builder.Logging.AddFilter("Orleans", Microsoft.Extensions.Logging.LogLevel.Critical);
-        builder.UseOrleans(silo => Cluster.Join(silo, (ServeOptions)builder.Properties[typeof(ServeOptions)]));
+        foreach (string talker in new[] { "Orleans", "Polly" }) builder.Logging.AddFilter(talker, Microsoft.Extensions.Logging.LogLevel.Critical);
+        var options = (ServeOptions)builder.Properties[typeof(ServeOptions)];
+        builder.UseOrleans(silo => Cluster.Join(silo, options));
+        if (options.redis != "") builder.Services.AddSingleton<Neighbours>().AddHostedService(services => services.GetRequiredService<Neighbours>());
     }
 
     public override void Open(WebApplication server)

@@ -8,6 +8,9 @@ namespace Korvessa.Server;
 [Kind("")]
 sealed class ServeCommand : OperatorCommand
 {
+    /// <summary>Without Redis it takes minutes to take leave of the other servers, and whoever closes this one doesn't wait so long.</summary>
+    static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(15);
+
     readonly ServeOptions options = new();
 
     public override string Help => "opens a server on which people play each other:";
@@ -17,7 +20,7 @@ sealed class ServeCommand : OperatorCommand
     internal override async Task<string> Work()
     {
         Thrift.Begin();
-        await using var server = GameServer.Build(options, TimeProvider.System);
+        var server = GameServer.Build(options, TimeProvider.System);
         await server.StartAsync();
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => // the terminal was closed, or the line to it
         {
@@ -26,17 +29,26 @@ sealed class ServeCommand : OperatorCommand
             server.Lifetime.StopApplication();
         });
         Console.WriteLine($"The server is open at {GameServer.AddressOf(server)}. Ctrl+C closes it.");
-        HashSet<string> told = [];
-        NetworkChange.NetworkAddressChanged += (_, _) => Invite();
-        Invite();
-        await server.WaitForShutdownAsync();
-        return "The server is closed.";
+        InviteFriends(server.Services.GetRequiredService<Doors>());
+        var neighbours = server.Services.GetService<Neighbours>();
+        await Task.Delay(Timeout.Infinite, server.Lifetime.ApplicationStopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        var farewell = server.StopAsync();
+        if (await Task.WhenAny(farewell, Task.Delay(longestFarewell)) == farewell) await server.DisposeAsync();
+        return neighbours is not { HaveForgottenUs: true } ? "The server is closed."
+            : throw new IOException("The server is closed, for Redis has lost its data, and the other servers don't find this one any more. Open it again.");
+    }
 
-        // The network may come after the server, and give this computer another address at any time.
-        void Invite()
+    /// <summary>The network may come after the server, and give this computer another address at any time.</summary>
+    static void InviteFriends(Doors doors)
+    {
+        HashSet<string> told = [];
+        NetworkChange.NetworkAddressChanged += (_, _) => Tell();
+        Tell();
+
+        void Tell()
         {
             lock (told)
-                foreach (string line in server.Services.GetRequiredService<Doors>().Invitations().Where(told.Add)) Console.WriteLine($"Friends type: {line}");
+                foreach (string line in doors.Invitations().Where(told.Add)) Console.WriteLine($"Friends type: {line}");
         }
     }
 }
