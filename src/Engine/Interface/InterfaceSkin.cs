@@ -45,6 +45,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 
     public Rect Inside(Rect place) =>
         new(place.X + Left, place.Y + Top, Math.Max(0, place.Width - Width), Math.Max(0, place.Height - Height));
+
+    public Rect Around(Rect place) => new(place.X - Left, place.Y - Top, place.Width + Width, place.Height + Height);
 }
 
 /// <summary>What a group of controls lies on.</summary>

@@ -3,6 +3,9 @@ namespace Korvessa.Engine;
 /// <summary>Controls one over the other, the last uppermost, each at its <see cref="Control.at"/>.</summary>
 public class Pile : Container
 {
+    /// <summary>Whether its controls lie about like places on a map, and not in rows: keys then go from each to the nearest.</summary>
+    public bool isMap;
+
     protected override Vector2 MeasureContent(float room)
     {
         Vector2 largest = default;

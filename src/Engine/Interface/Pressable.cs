@@ -35,6 +35,9 @@ public abstract class Pressable : Control
     /// <summary>Whether a double click presses the control once: each press costs something, or leads to something else in the same place.</summary>
     public bool isOnce;
 
+    /// <summary>How far beyond its edges it can be pressed, for what is seen there.</summary>
+    public Edges beyond;
+
     /// <summary>Called when keys or gamepad bring the focus to the control, for what is shown as soon as one looks at it.</summary>
     public Action? reached;
 
@@ -94,9 +97,8 @@ public abstract class Pressable : Control
 
     internal override Control? At(Vector2 point)
     {
-        var missing = Vector2.Max(default, new Vector2(SmallestTarget) - Place.Size);
-        return new Rect(Place.X - missing.X / 2, Place.Y - missing.Y / 2, Place.Width + missing.X, Place.Height + missing.Y)
-            .Contains(point) ? this : null;
+        var missing = Vector2.Max(default, new Vector2(SmallestTarget) - Place.Size) / 2;
+        return new Edges(missing.X, missing.Y).Around(Place).Contains(point) || beyond.Around(Place).Contains(point) ? this : null;
     }
 
     protected internal override void PointerReleased(bool isInside)

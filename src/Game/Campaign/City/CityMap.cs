@@ -31,7 +31,7 @@ public sealed class CityMap : Pile
 
     public CityMap(World world, CityMapData map)
     {
-        (this.map, ground, width, height) = (map, frame, Width, Height);
+        (this.map, ground, width, height, isMap) = (map, frame, Width, Height, true);
         Camera = new(map, () => world.clock.RealTime);
         names = new(map);
     }
@@ -52,22 +52,23 @@ public sealed class CityMap : Pile
             var marker = new MapMarker(id, map.places[id], isNext, delay);
             marker.Button = new Button(() => Pressed?.Invoke(marker.Id))
             {
-                style = MapMarker.Style, width = 30, height = 18, reached = () => Camera.Follow(marker.Spot), enabled = () => IsOpen,
+                style = MapMarker.Style, width = 30, height = 18, beyond = marker.Flag, reached = () => Camera.Follow(marker.Spot), enabled = () => IsOpen,
                 children = { new Pile() },
             };
             markers.Add(marker);
-            children.Add(marker.Button);
         }
-        markers.Sort((one, other) => one.Spot.y.CompareTo(other.Spot.y));
+        markers.Sort((one, other) => one.Spot.y.CompareTo(other.Spot.y)); // whose flag lies above another's is pressed there
+        children.AddRange(markers.Select(marker => marker.Button));
     }
 
     protected override void Refresh()
     {
+        bool isSteered = Ui.World.Part<Input>().IsSteered; // then the map follows to whatever lies beyond its edge
         foreach (var marker in markers)
         {
             var foot = ToSheet(marker.Spot);
-            marker.Button.at = new(left: foot.X - 15, top: foot.Y - 9);
-            marker.Button.visible = () => IsInSight(foot, marker);
+            marker.Button.at = new(left: foot.X - 15, right: Width - foot.X - 15, top: foot.Y - 9); // with both it keeps its width beyond the edge
+            marker.Button.visible = () => isSteered || IsInSight(foot, marker);
         }
         base.Refresh();
     }
