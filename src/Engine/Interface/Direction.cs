@@ -9,6 +9,11 @@ static class Direction
     /// </summary>
     internal static Control? Next(Control from, Vector2 direction, List<Control> among)
     {
+        if (from.Parent is Pile { isMap: true } map)
+        {
+            if (Nearest(from.Place.Centre, direction, among.Where(control => control.Parent == map)) is { } neighbour) return neighbour;
+            among = among.FindAll(control => control.Parent != map);
+        }
         var place = from.Place;
         // A list is walked to its end, though what stands below it may be nearer than its next row.
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
@@ -23,6 +28,19 @@ static class Direction
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
             if (Ahead(from, from.Place, direction, inSight.Where(control => control.IsIn(outer))) is { } next) return next;
         return null;
+    }
+
+    /// <summary>
+    /// Of what lies about like places on a map, the nearest in a quarter of all directions. Counted along both axes each such step
+    /// comes closer to whatever lies in that quarter, so that one comes from every place to every other.
+    /// </summary>
+    static Control? Nearest(Vector2 from, Vector2 direction, IEnumerable<Control> among)
+    {
+        return among.Where(control => IsInQuarter(control.Place.Centre - from)).MinBy(control => Steps(control.Place.Centre - from));
+
+        bool IsInQuarter(Vector2 way) => Vector2.Dot(way, direction) is > 0 and var ahead && 2 * ahead >= Steps(way);
+
+        static float Steps(Vector2 way) => Math.Abs(way.X) + Math.Abs(way.Y);
     }
 
     /// <summary>The control at the other end of a column, where the focus goes on. It is sought in the same part of the page only.</summary>
@@ -45,11 +63,11 @@ static class Direction
         float shortest = float.PositiveInfinity;
         foreach (var control in among)
         {
-            if (control == from) continue;
+            if (control == from || isUpright && !isList && IsAcross(at, control.Place)) continue;
             float length = isUpright ? Upright(at, control.Place, direction.Y) : Sideways(at, control.Place, direction.X);
             if (length < shortest) (best, shortest) = (control, length);
         }
-        return isUpright && !isList && best != null && IsAcross(at, best.Place) ? null : best;
+        return best;
     }
 
     /// <summary>What lies steeply above or below isn't beside it.</summary>

@@ -93,7 +93,7 @@ public sealed partial class Interface
         var screen = ScreenOfFocus;
         if (screen != null) Lead(screen);
         if (focused is { IsShown: true, TakesFocus: true } && focused.Screen == screen) return;
-        if (focused?.Screen == screen && EndVisit()) return;
+        if (focused?.ScreenOrNull == screen && EndVisit()) return;
         focused = null;
         if (screen == null) return;
         ListStops(screen);
@@ -102,18 +102,29 @@ public sealed partial class Interface
         Focus(next);
     }
 
-    /// <summary>The controls to which the focus can't be led by keys or gamepad from where it is.</summary>
+    /// <summary>The controls to which keys or gamepad can't lead the focus from all others.</summary>
     internal List<Control> OutOfReach()
     {
         if (focused == null) return [];
         ListStops(focused.Screen);
-        var reached = new HashSet<Control> { focused };
-        var next = new Queue<Control>(reached);
-        while (next.TryDequeue(out var control))
-            foreach (var way in new Vector2[] { new(0, 1), new(0, -1), new(1, 0), new(-1, 0) })
-                if (!(control is Slider && way.X != 0) && Direction.Next(control, way, stops) is { } neighbour && reached.Add(neighbour))
-                    next.Enqueue(neighbour);
-        return [.. stops.Where(stop => !reached.Contains(stop))];
+        var ways = (from control in stops
+                    from way in new Vector2[] { new(0, 1), new(0, -1), new(1, 0), new(-1, 0) }
+                    where !(control is Slider && way.X != 0)
+                    select (start: control, end: Direction.Next(control, way, stops) ?? control)).ToList();
+        // Whatever leads to one control, and is reached from it, is reached from all that do the same.
+        var there = Spread(ways.ToLookup(way => way.start, way => way.end));
+        var back = Spread(ways.ToLookup(way => way.end, way => way.start));
+        return stops.FindAll(stop => !there.Contains(stop) || !back.Contains(stop));
+
+        HashSet<Control> Spread(ILookup<Control, Control> steps)
+        {
+            var reached = new HashSet<Control> { focused };
+            var next = new Queue<Control>(reached);
+            while (next.TryDequeue(out var control))
+                foreach (var neighbour in steps[control])
+                    if (reached.Add(neighbour)) next.Enqueue(neighbour);
+            return reached;
+        }
     }
 
     void ListStops(Screen screen)

@@ -76,12 +76,18 @@ public static class ScriptedPlayer
         return [.. labels.Where(label => label.IsCut || label.Spoken.StartsWith("t.", StringComparison.Ordinal)).Select(label => label.Spoken)];
     }
 
-    /// <summary>What can be pressed by mouse, but never gets the focus of keys and gamepad: the words on it, or its kind.</summary>
+    /// <summary>What can be pressed by mouse, but in a window of some shape never gets the focus of keys and gamepad: the words on it, or its kind.</summary>
     public static List<string> OutOfReach(this World world)
     {
         var ui = world.Part<Interface>();
-        ui.Look();
-        return [.. ui.OutOfReach().Select(control => AllIn(control.Inside).OfType<Label>().FirstOrDefault()?.Spoken ?? $"{control}")];
+        var found = new HashSet<string>();
+        foreach (var window in new Vector2[] { new(2560, 1080), new(1024, 1280), new(1280, 720) })
+        {
+            ui.Draw(window);
+            foreach (var control in ui.OutOfReach())
+                found.Add($"{AllIn(control.Inside).OfType<Label>().FirstOrDefault()?.Spoken ?? $"{control} at {control.Place.Centre}"} in {window}");
+        }
+        return [.. found];
     }
 
     static IEnumerable<Control> Readable(Interface ui, string text)

@@ -87,6 +87,55 @@ public class CampaignPageTests
         return Warband.currentMission;
     }
 
+    [Test]
+    public void KeysComeToEveryPlaceOfTheCity()
+    {
+        Begin();
+        var faults = new List<string>();
+        for (int stage = 0; stage <= CampaignStage.Told; stage++)
+        {
+            Warband.currentMission = stage;
+            world.Show("campaign");
+            world.Press("t.campaign.map");
+            world.Run(seconds: 1);
+            foreach (string view in new[] { "all of it", "a part of it" })
+            {
+                ShowFocus();
+                faults.AddRange(world.OutOfReach().Select(place => $"{view} in stage {stage}: {place}"));
+                world.Part<Input>().ReportMouse(new(300, 300));
+                world.Part<Input>().ReportWheel(new(0, 20));
+                world.Run(seconds: 1);
+            }
+        }
+        Assert.That(string.Join('\n', faults), Is.Empty);
+    }
+
+    sealed class Sheet(Control shown) : Screen
+    {
+        protected override Control Layout() => shown;
+    }
+
+    /// <summary>It stands far above its foot, where the ring is.</summary>
+    [TestCase(0, 0)]
+    [TestCase(0, -35)]
+    [TestCase(20, -35)]
+    public void TheWholeFlagOfTheNextPlaceCanBePressed(float right, float down)
+    {
+        Begin();
+        var pressed = new List<int>();
+        var plan = (CityMapData)world.bundles.Read("city", "plan")!;
+        var map = new CityMap(world, plan) { at = new(left: 0, top: 0), Pressed = pressed.Add };
+        map.ShowVisited(Warband);
+        world.Open(new Sheet(map));
+        world.Run(seconds: 1);
+        int next = CampaignStage.NextPlace(Warband)!.id;
+        var (spot, size) = (plan.places[next], new Vector2(CityMap.Width / plan.width, CityMap.Height / plan.height));
+        world.Part<Input>().ReportMouse(new Vector2(spot.x + right, spot.y + down) * size);
+        foreach (bool isDown in new[] { true, false }) world.Part<Input>().ReportMouse(MouseButton.Left, isDown);
+        world.Run(frames: 1);
+        Assert.That(pressed, Is.EqualTo(new[] { next }));
+    }
+
     /// <summary>Whoever goes back to arm for a fight finds it still on offer.</summary>
     [Test]
     public void AVisitToTheCampChangesNoOffer()
