@@ -65,7 +65,7 @@ sealed class Devices
         hadFocus = hasFocus;
         ReportKeys(input);
         ReportMouse(input);
-        for (int id = 0; id < MostGamepads; id++) ReportGamepad(input, id);
+        for (int id = 0; id < MostGamepads; id++) ReportGamepad(input, id, hasFocus);
     }
 
     void Forget(Input input)
@@ -124,7 +124,7 @@ sealed class Devices
         input.ReportMouse(mouseButtons[button].ours, isDown);
     }
 
-    void ReportGamepad(Input input, int id)
+    void ReportGamepad(Input input, int id, bool hasFocus)
     {
         bool connected = Raylib.IsGamepadAvailable(id);
         if (connected != isConnected[id])
@@ -133,7 +133,7 @@ sealed class Devices
             if (connected) input.ReportGamepad(id, Raylib.GetGamepadName_(id));
             else input.ReportGamepadGone(id);
         }
-        if (!connected) return;
+        if (!connected || !hasFocus) return; // the system tells every program what it does, the keyboard only who is in front
         foreach (var (theirs, ours) in padButtons) input.ReportGamepad(id, ours, Raylib.IsGamepadButtonDown(id, theirs));
         input.ReportGamepad(id, PadAxis.LeftX, Raylib.GetGamepadAxisMovement(id, GamepadAxis.LeftX));
         input.ReportGamepad(id, PadAxis.RightX, Raylib.GetGamepadAxisMovement(id, GamepadAxis.RightX));
