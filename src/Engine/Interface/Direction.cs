@@ -11,8 +11,9 @@ static class Direction
     {
         if (from.Parent is Pile { isMap: true } map)
         {
-            if (Nearest(from.Place.Centre, direction, among.Where(control => control.Parent == map)) is { } neighbour) return neighbour;
-            among = among.FindAll(control => control.Parent != map);
+            bool LiesOnIt(Control control) => control.Parent == map || map.Place.Contains(control.Place.Centre);
+            if (Nearest(from.Place.Centre, direction, among.Where(LiesOnIt)) is { } neighbour) return neighbour;
+            among = among.FindAll(control => !LiesOnIt(control));
         }
         var place = from.Place;
         // A list is walked to its end, though what stands below it may be nearer than its next row.
@@ -27,7 +28,9 @@ static class Direction
         // Sideways one stays in the same part of a page as long as there is anything, and then at its edge.
         for (var outer = from.Parent; outer != null; outer = outer.Parent)
             if (Ahead(from, from.Place, direction, inSight.Where(control => control.IsIn(outer))) is { } next) return next;
-        return null;
+        // Beyond that only what lies steeply above or below is left.
+        return inSight.Where(control => direction.X > 0 ? control.Place.X >= from.Place.Right : control.Place.Right <= from.Place.X)
+            .MinBy(control => Vector2.DistanceSquared(control.Place.Centre, from.Place.Centre));
     }
 
     /// <summary>

@@ -97,6 +97,17 @@ public class CampRoomTests
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
+    /// <summary>The command stands as low as a full list would reach, and far from a short one.</summary>
+    [Test]
+    public void KeysComeToTheCommandBesideAFewGoods([Values(1, 4, 7)] int goods)
+    {
+        warband.ShopContents.Clear();
+        foreach (var entry in Equipment.GetItemManifest()!.entries.Take(goods)) warband.ShopContents.Add(new() { name = entry.name, cost = 10 });
+        Show("shop");
+        Strike(PadButton.Down);
+        Assert.That(world.OutOfReach(), Is.Empty);
+    }
+
     [Test]
     public void EveryThingCanBeRead([ValueSource(typeof(Localisation), nameof(Localisation.available))] string lang)
     {
