@@ -19,14 +19,15 @@ public partial class WarbandData
         warrior.nick = StringHelper.CleanName(warrior.nick);
         warrior.level = Skills.CalculateLevel(warrior.xp);
         warrior.warband = template.type;
-        warrior.Adopt(kind, template.GetWarriorTemplate(warrior.template) ?? kind);
+        var birth = template.GetWarriorTemplate(warrior.template) ?? kind;
+        warrior.Adopt(kind, birth);
         if (Skills.IsLoaded)
         {
             Skills.RefreshTreeUnlocks(warrior);
             Skills.RefreshItemUnlocks(warrior);
             Skills.ValidateSkills(warrior, refund);
             // Without the skills nobody knows what the warrior has learnt to use.
-            if (Equipment.GetItemManifest() is { } manifest) PutDownForbidden(warrior, manifest, owner);
+            if (Equipment.GetItemManifest() is { } manifest) PutDownForbidden(warrior, birth, manifest, owner);
         }
         if (warrior.customColors.Count <= 2) kind.GenerateHairColour(warrior, random);
     }
@@ -50,15 +51,19 @@ public partial class WarbandData
         stat[(int)Characteristic.WeaponSkill] = stat[(int)Characteristic.BallisticSkill] = 20;
     }
 
-    static void PutDownForbidden(CharacterData warrior, ItemManifest manifest, WarbandData? owner)
+    static void PutDownForbidden(CharacterData warrior, WarriorTemplateData birth, ItemManifest manifest, WarbandData? owner)
     {
         foreach (var place in warrior.items.All())
-            if (!place.IsEmpty && !(EntryOf(place) is { } entry && entry.slot == place.slotType && warrior.CanEquip(entry, out _))) PutDown(place);
+            if (!place.IsEmpty && !(EntryOf(place) is { } entry && entry.slot == place.slotType && MayKeep(entry))) PutDown(place);
 
         var hands = warrior.items.slots.FindAll(place => place.slotType is ItemSlot.LeftHand or ItemSlot.RightHand && !place.IsEmpty);
         if (hands.Count == 2 && hands.Exists(hand => EntryOf(hand)!.twoHanded)) PutDown(hands.Find(hand => EntryOf(hand)!.removable) ?? hands[0]);
 
         ItemManifestEntry? EntryOf(SlotData place) => manifest.GetEntry(place.item);
+
+        // A pet stays with its owner, whatever has become of him since.
+        bool MayKeep(ItemManifestEntry entry) => warrior.CanEquip(entry, out var reason)
+            || reason == EquipReason.Skill && entry.slot == ItemSlot.Pet && birth.unlocks.Contains(entry.type);
 
         void PutDown(SlotData place)
         {

@@ -88,6 +88,27 @@ public class PossessionTests
         Assert.That(bearer.items.GetSlotItem(ItemSlot.RightHand) == "" || gift != GiftResults.GreatClaw, "a claw can't hold the other end of a hammer");
     }
 
+    /// <summary>Today, after the next start of the game, and where others meet him.</summary>
+    [TestCase("cupbearer", ExpectedResult = "possessed_darksoul, possessed_darksoul, possessed_darksoul")]
+    [TestCase("possessed_prem", ExpectedResult = ", , ")] // who came as he is has never led anything
+    public string WhoeverIsPossessedKeepsHisPet(string born)
+    {
+        warband = GameController.Instance.activeWarband = DataWorld.Found(world, "possessed", seed: 1, size: 3);
+        var bearer = warband.GetTemplate()!.GenerateCharacter(born, new GameRandom(1))!;
+        warband.AddCharacter(bearer);
+        bearer.items.SetPetItem(0, "possessed_darksoul");
+        var rites = Skills.GetSkillTree(SkillTreeType.Possession, bearer.TreeTypes)!;
+        new Possession(warband, bearer, rites, new GameRandom(1)) { forcedPossessionResult = PossessionResult.Success }
+            .Perform(rites.FindSkill("lastcup")!, isSaved: false);
+        Assert.That(bearer.ActiveTemplate, Is.EqualTo("possessed_prem"));
+
+        var sent = Json.Write(warband.CopyToApiData());
+        var met = CityGate.LetIn(Json.Read<WarbandApiData>(sent)).characters.Find(warrior => warrior.id == bearer.id)!;
+        string now = bearer.items.GetPetItem(0);
+        WarbandData.RefreshCharacterData(warband.GetTemplate(), bearer, refund: true, new GameRandom(1), warband);
+        return $"{now}, {bearer.items.GetPetItem(0)}, {met.items.GetPetItem(0)}";
+    }
+
     /// <summary>Nobody meets a warband that has lost its people to the wells before the battle.</summary>
     [Test]
     public void OpponentsComeWithGiftsAndAlive()
