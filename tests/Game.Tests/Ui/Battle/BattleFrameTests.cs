@@ -282,4 +282,19 @@ public class BattleFrameTests : IDisposable
         result.Continue();
         Assert.That((string.Join(' ', counted), left), Is.EqualTo(("0 1 2 3", 1)));
     }
+
+    [TestCase(25, ExpectedResult = "25 gold, stamped, then not")]
+    [TestCase(-1, ExpectedResult = "nothing")]
+    public string GoldIsCountedAndMarkedForAMoment(int gold)
+    {
+        var result = Frame.Need<GameResultDisplay>();
+        result.Show(true, shards: 0, gold, "They run.", () => { });
+        Assert.That(muster.world.RunUntil(() => result.CanContinue, 20));
+        if (result.GoldGroup == 0) return "nothing";
+        muster.world.Run(seconds: 1);
+        string IsStamped() => result.GoldStamp.Share > 0 ? "stamped" : "not";
+        string first = IsStamped();
+        muster.world.Run(seconds: 3);
+        return $"{result.Gold} gold, {first}, then {IsStamped()}";
+    }
 }

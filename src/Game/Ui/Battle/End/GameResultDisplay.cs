@@ -5,7 +5,7 @@ namespace Korvessa;
 /// <summary>The end of a battle: who won, in which way, and what it brings, counted piece by piece.</summary>
 public sealed class GameResultDisplay : Component
 {
-    const float FadeSeconds = 0.5f, BannerSeconds = 0.125f;
+    const float FadeSeconds = 0.5f, BannerSeconds = 0.125f, MarkSeconds = 1.5f;
 
     readonly Visibility banner = new(), text = new(), shardGroup = new(), goldGroup = new();
     Action? continueAction;
@@ -28,10 +28,17 @@ public sealed class GameResultDisplay : Component
     /// <summary>The shards counted so far.</summary>
     public int ShardCount { get; private set; }
 
+    /// <summary>Whether there is gold to be counted besides.</summary>
+    public bool HasGold { get; private set; }
+
+    /// <summary>The gold to which the page counts now.</summary>
     public int Gold { get; private set; }
 
     /// <summary>How the last shard that was counted is pressed onto the page.</summary>
     public Stamp Stamp { get; } = new();
+
+    /// <summary>How the gold is marked once it is counted. That lasts for a moment.</summary>
+    public Stamp GoldStamp { get; } = new();
 
     /// <summary>Whether everything is counted, so that the player may go home.</summary>
     public bool CanContinue { get; private set; }
@@ -41,7 +48,7 @@ public sealed class GameResultDisplay : Component
     {
         const float RightPart = 0.55f;
         LiesAtLeft = place is { } seen && CameraScript.Current?.Get<Camera>() is { } eye && eye.ToScreen(seen).X > RightPart * eye.Size.X;
-        (IsShown, HasWon, Result, continueAction, CanContinue) = (true, won, result, continued, false);
+        (IsShown, HasWon, Result, continueAction, CanContinue, HasGold) = (true, won, result, continued, false, bonusGold > 0);
         InstructionText.RemoveAll();
         Start(Animate(shards, bonusGold));
     }
@@ -68,11 +75,19 @@ public sealed class GameResultDisplay : Component
             yield return Wait.For(Stamp.Animate());
             ShardCount = i + 1;
         }
-        if (bonusGold > 0)
+        if (HasGold)
         {
-            Gold = bonusGold;
             yield return goldGroup.Fade(1, FadeSeconds);
+            Gold = bonusGold;
+            Start(MarkGold());
         }
         CanContinue = true;
+    }
+
+    IEnumerator<Wait> MarkGold()
+    {
+        yield return Wait.For(GoldStamp.Animate());
+        yield return Wait.Seconds(MarkSeconds);
+        yield return Wait.For(GoldStamp.Lift());
     }
 }

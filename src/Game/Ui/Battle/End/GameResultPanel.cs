@@ -3,6 +3,8 @@ namespace Korvessa;
 /// <summary>The end: won or lost, in one sentence, and what it brings.</summary>
 sealed class GameResultPanel : Pile
 {
+    const float StampSize = 44;
+
     static readonly TextStyle banner = new("title", 52) { Spacing = 1, LineHeight = 1.1f };
 
     readonly GameResultDisplay result;
@@ -50,15 +52,14 @@ sealed class GameResultPanel : Pile
                     },
                 },
             }),
-            new Row
+            Part(() => result.GoldGroup, new Row
             {
-                visible = () => result.GoldGroup > 0,
                 gap = 10, at = Anchor.Middle, children =
                 {
-                    new Picture("gold") { width = 34, height = 34 },
-                    new Counter(() => result.Gold) { style = Letters.Number },
+                    new MarkedGold(result.GoldStamp) { width = StampSize, height = StampSize },
+                    new Counter(() => result.Gold) { style = Letters.Number, seconds = 0.6f },
                 },
-            },
+            }, () => result.HasGold),
             new KeyedButton("UISubmit", new Button("t.button.continue", result.Continue) { icon = "continue", style = Look.Main, isFirst = true })
             {
                 visible = () => result.CanContinue,
@@ -66,7 +67,9 @@ sealed class GameResultPanel : Pile
         },
     };
 
-    static Group Part(Func<float> presence, Control content) => new() { presence = () => Math.Max(0.001f, presence()), children = { content } };
+    /// <summary>Has its place on the page before it is to be seen.</summary>
+    static Group Part(Func<float> presence, Control content, Func<bool>? visible = null) =>
+        new() { presence = () => Math.Max(0.001f, presence()), visible = visible, children = { content } };
 
     /// <summary>The wax seal over the corner of the page, which says whether the battle was won.</summary>
     sealed class Seal(Func<bool> hasWon) : Control
@@ -83,9 +86,9 @@ sealed class GameResultPanel : Pile
     /// <summary>The shards brought home, pressed onto the page one after the other.</summary>
     sealed class ShardStamps(GameResultDisplay result) : Control
     {
-        const float Size = 44, Gap = 6;
+        const float Gap = 6;
 
-        protected override Vector2 MeasureContent(float room) => new(room, Size);
+        protected override Vector2 MeasureContent(float room) => new(room, StampSize);
 
         protected override void DrawContent(Pen pen)
         {
@@ -93,18 +96,33 @@ sealed class GameResultPanel : Pile
             int count = result.ShardCount + (stamps ? 1 : 0);
             if (count == 0)
             {
-                pen.Picture("quellite", Rect.Around(Place.Centre, Size), Inks.Ink.Faded(0.2f));
+                pen.Picture("quellite", Rect.Around(Place.Centre, StampSize), Inks.Ink.Faded(0.2f));
                 return;
             }
-            float each = Math.Min(Size + Gap, Place.Width / count), left = Place.Centre.X - (count - 1) * each / 2;
+            float each = Math.Min(StampSize + Gap, Place.Width / count), left = Place.Centre.X - (count - 1) * each / 2;
             for (int i = 0; i < count; i++)
             {
                 bool falls = stamps && i == count - 1;
-                var place = Rect.Around(new(left + i * each, Place.Centre.Y), falls ? Size * result.Stamp.Size : Size);
-                float share = falls ? result.Stamp.Share : 1;
-                pen.Surface(SurfaceStyle.Disc(oak: true, shadow: 4, color: Color.White.Faded(share)), place);
-                pen.Picture("quellite", Rect.Around(place.Centre, place.Width * 0.62f), Inks.Quellite.Faded(share));
+                Press(pen, "quellite", Inks.Quellite, new(left + i * each, Place.Centre.Y), falls ? result.Stamp.Size : 1, falls ? result.Stamp.Share : 1);
             }
         }
+    }
+
+    /// <summary>A coin, and for a moment the stamp on it.</summary>
+    sealed class MarkedGold(Stamp stamp) : Control
+    {
+        protected override Vector2 MeasureContent(float room) => default;
+
+        protected override void DrawContent(Pen pen)
+        {
+            pen.Picture("gold", Rect.Around(Place.Centre, 34), pen.Ink);
+            if (stamp.Share > 0) Press(pen, "gold", Inks.BrassBright, Place.Centre, stamp.Size, stamp.Share);
+        }
+    }
+
+    static void Press(Pen pen, string sign, Color ink, Vector2 middle, float size, float share)
+    {
+        pen.Surface(SurfaceStyle.Disc(oak: true, shadow: 4, color: Color.White.Faded(share)), Rect.Around(middle, StampSize * size));
+        pen.Picture(sign, Rect.Around(middle, StampSize * size * 0.62f), ink.Faded(share));
     }
 }

@@ -22,4 +22,7 @@ public sealed class Stamp
             Size = startSize + (1 - startSize) * share;
         }));
     }
+
+    /// <summary>Takes it off the page again.</summary>
+    public IEnumerator<Wait> Lift() => Tween.Over(duration, Easing.Linear, share => Share = 1 - share);
 }
