@@ -142,15 +142,15 @@ public class MenuPagesTests
     public void SettingsHoldAtOnceButTheFinenessWaits()
     {
         Show("options");
-        foreach (string value in new[] { "75%", "94%", "100%", "t.settings.usual" }) Assert.That(world.Shows(value), value);
+        foreach (string value in new[] { "75.00%", "93.75%", "100%", "0.03", "0.50", "0.13", "t.settings.usual" }) Assert.That(world.Shows(value), value);
         Strike(Key.Up); // only shows where the focus is
         Strike(Key.Right, Key.Right); // over the languages to the volume of music
         Strike(Key.Left);
-        Assert.That((world.Part<SoundMixer>().GetLevel("musicVol"), world.Shows("70%")), Is.EqualTo((-24, true)));
+        Assert.That((world.Part<SoundMixer>().GetLevel("musicVol"), world.Shows("70.00%")), Is.EqualTo((-24, true)));
         Strike(Key.Down, Key.Down, Key.Left, Key.Left);
         Assert.That((world.Shows("50%"), GameController.scalar), Is.EqualTo((true, 1)));
         Strike(Key.Down, Key.Down, Key.Down, Key.Left);
-        Assert.That((world.Shows("t.settings.slower"), GameSettings.GetFloat("cameraDragSpeed", 0)), Is.EqualTo((true, 0.015f)), "a speed is said in a word");
+        Assert.That((world.Shows("t.settings.slower"), GameSettings.GetFloat("cameraDragSpeed", 0)), Is.EqualTo((true, 0.015f)));
         Strike(Key.Escape);
         Assert.That(GameController.scalar, Is.EqualTo(0.5f));
         GameSettings.Instance.Load();

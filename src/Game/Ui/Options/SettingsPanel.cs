@@ -8,9 +8,12 @@ public sealed class SettingsPanel
 {
     /// <summary>One number that is chosen by a slider.</summary>
     /// <param name="Usual">What holds while nothing was chosen.</param>
-    /// <param name="Say">The number as the player reads it; none for a speed, of which only "slower" and "faster" mean anything to him.</param>
-    sealed record Level(string Name, string Key, float Usual, float From, float To, float Step, Func<float, string>? Say = null, Action<float>? Apply = null)
+    /// <param name="Say">The number as the player reads it.</param>
+    sealed record Level(string Name, string Key, float Usual, float From, float To, float Step, Func<float, string> Say, Action<float>? Apply = null)
     {
+        /// <summary>What is more than usual is called faster.</summary>
+        internal bool IsSpeed { get; init; }
+
         /// <summary>As it is kept, or the usual one if that is no number to work with.</summary>
         internal float Value => GameSettings.GetFloat(Key, Usual) is var kept && float.IsFinite(kept) ? Math.Clamp(kept, From, To) : Usual;
     }
@@ -31,9 +34,9 @@ public sealed class SettingsPanel
                 new Toggle("t.settings.smooth", () => GameController.FXAA, ToggleAA),
                 new Toggle("t.settings.fullscreen", () => Display.isFullScreen, ToggleFullScreen)),
             Titled.Group("t.settings.camera",
-                Chosen(new("t.settings.drag", "cameraDragSpeed", 0.025f, 0.005f, 0.095f, 0.01f, Apply: value => OfCamera(camera => camera.dragSpeed = value))),
-                Chosen(new("t.settings.rotate", "cameraRotateSpeed", 0.5f, 0.1f, 1.5f, 0.1f, Apply: value => OfCamera(camera => camera.rotateSpeed = value))),
-                Chosen(new("t.settings.zoom", "cameraZoomSpeed", 0.125f, 0.025f, 0.375f, 0.05f, Apply: value => OfCamera(camera => camera.zoomSpeed = value)))),
+                Chosen(Speed("t.settings.drag", "cameraDragSpeed", 0.025f, 0.005f, 0.095f, 0.01f, (camera, value) => camera.dragSpeed = value)),
+                Chosen(Speed("t.settings.rotate", "cameraRotateSpeed", 0.5f, 0.1f, 1.5f, 0.1f, (camera, value) => camera.rotateSpeed = value)),
+                Chosen(Speed("t.settings.zoom", "cameraZoomSpeed", 0.125f, 0.025f, 0.375f, 0.05f, (camera, value) => camera.zoomSpeed = value))),
         },
     };
 
@@ -45,26 +48,27 @@ public sealed class SettingsPanel
         {
             new Label(level.Name) { width = 176, lines = 1 },
             new Slider(() => level.Value, value => Choose(level, value)) { from = level.From, to = level.To, step = level.Step, grow = 1 },
-            new Label(() => level.Say?.Invoke(level.Value) ?? "") { style = Letters.Strong, width = 62, lean = Align.End, visible = () => level.Say != null },
-            new Label(() => Beside(level)) { style = Letters.Second, width = level.Say != null ? 70 : 148, lines = 1 },
+            new Label(() => level.Say(level.Value)) { style = Letters.Strong, width = 74, lean = Align.End, lines = 1 },
+            new Label(() => Beside(level)) { style = Letters.Second, width = 76, lines = 1 },
         },
     };
 
     /// <summary>Says what a bare number doesn't.</summary>
     static Words Beside(Level level) => (level.Value - level.Usual) switch
     {
-        > 0.001f => level.Say != null ? "t.settings.more" : "t.settings.faster",
-        < -0.001f => level.Say != null ? "t.settings.less" : "t.settings.slower",
+        > 0.001f => level.IsSpeed ? "t.settings.faster" : "t.settings.more",
+        < -0.001f => level.IsSpeed ? "t.settings.slower" : "t.settings.less",
         _ => "t.settings.usual",
     };
 
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,
-        decibels => $"{new Percent((decibels / 80 + 1) * 100):0}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
+        decibels => $"{new Percent((decibels / 80 + 1) * 100):F2}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
 
-    static void OfCamera(Action<CameraScript> change)
-    {
-        if (CameraScript.Current is { } camera) change(camera);
-    }
+    static Level Speed(string name, string key, float usual, float from, float to, float step, Action<CameraScript, float> change) =>
+        new(name, key, usual, from, to, step, value => ((decimal)value).ToString("F2", Localisation.Culture), value => // 0.015 and 0.025 aren't both 0.02
+        {
+            if (CameraScript.Current is { } camera) change(camera, value);
+        }) { IsSpeed = true };
 
     void Choose(Level level, float value)
     {
