@@ -104,8 +104,24 @@ public sealed partial class CampaignPage : CampPage
         open.Add(state);
         if (state == CampaignState.Missions) missions.Init();
         else if (state == CampaignState.News) news.Init();
-        else if (state == CampaignState.Leaderboards) boards.Init();
+        else if (state == CampaignState.Leaderboards) OpenBoards();
         else OpenMap();
+    }
+
+    void OpenBoards()
+    {
+        boards.Init();
+        if (Warband.type == "orcs") Start(SendCrierAway());
+    }
+
+    /// <summary>No crier stays to hear what orcs say of their place. He comes back when they have done reading.</summary>
+    IEnumerator<Wait> SendCrierAway()
+    {
+        AnimatedCharacter? crier = null;
+        yield return Wait.Until(() => (crier = World.Find<AnimatedCharacter>()) != null); // at first he may still be dressing
+        crier!.Host.IsActive = false;
+        yield return Wait.Until(() => State != CampaignState.Leaderboards);
+        crier.Host.IsActive = true;
     }
 
     void ExitState()

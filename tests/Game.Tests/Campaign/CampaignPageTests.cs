@@ -136,6 +136,25 @@ public class CampaignPageTests
         Assert.That(pressed, Is.EqualTo(new[] { next }));
     }
 
+    [TestCase("orcs", ExpectedResult = "gone, back")]
+    [TestCase("vandmark", ExpectedResult = "back, back")]
+    public string TheCrierIsAwayWhileOrcsReadTheBoards(string faction)
+    {
+        Begin();
+        Warband.type = faction;
+        CampaignPage.ShowLeaderboards();
+        world.Show("campaign");
+        var crier = world.Add(new SceneObject("crier") { new AnimatedCharacter() }); // he comes after the page
+        string Look()
+        {
+            world.Run(seconds: 1);
+            return crier.IsActive ? "back" : "gone";
+        }
+        string first = Look();
+        world.Press("t.campaign.news");
+        return $"{first}, {Look()}";
+    }
+
     /// <summary>Whoever goes back to arm for a fight finds it still on offer.</summary>
     [Test]
     public void AVisitToTheCampChangesNoOffer()
