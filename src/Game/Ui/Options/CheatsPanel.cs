@@ -8,6 +8,7 @@ public sealed class CheatsPanel : Sheet
     ScenarioType scenario;
     ScenarioTime time;
     bool isDefender;
+    readonly DebugPanel debug = new();
 
     public CheatsPanel()
     {
@@ -47,7 +48,15 @@ public sealed class CheatsPanel : Sheet
                 new Button(() => new Words("t.developer.injury", ("state", InjuryResolver.FORCE_INJURY)), ToggleForcInjury),
             },
         },
-        new Button("t.button.close", Close) { isFirst = true, style = Look.Back });
+        debug,
+        new Row
+        {
+            gap = 10, children =
+            {
+                new Button("t.developer.debug", debug.Toggle) { grow = 1 },
+                new Button("t.button.close", Close) { isFirst = true, style = Look.Back, grow = 1 },
+            },
+        });
 
     static Words Named<T>(T thing) => new PlainText($"{thing}");
 
