@@ -17,20 +17,12 @@ public sealed partial class Map
     public float HiddenShare(Vector3 eye, Vector3 feet, Vector3 first)
     {
         var (floor, ownFloor) = (FloorBelow(first).cover, FloorBelow(feet).cover);
-        return ShareOf(feet, (own, place) => IsBehindSomebody(own, place, eye) || IsBarred(place, eye, floor, ownFloor));
-    }
-
-    /// <summary>How much of whoever stands there is hidden by others: 0 to 1.</summary>
-    public float ShareBehindOthers(Vector3 eye, Vector3 feet) => ShareOf(feet, (own, place) => IsBehindSomebody(own, place, eye));
-
-    float ShareOf(Vector3 feet, Func<Bystander, Vector3, bool> isHidden)
-    {
         ListBystanders();
         // Somebody else may have fallen on the same spot before.
         var own = bystanders.Find(other => Vector3.Distance(other.Place, feet) < SamePlace) ?? Standing(feet, []);
         float hidden = 0;
         foreach (var (place, part) in own.Marks)
-            if (isHidden(own, place)) hidden += part;
+            if (IsBehindSomebody(own, place, eye) || IsBarred(place, eye, floor, ownFloor)) hidden += part;
         return hidden;
     }
 

@@ -124,8 +124,10 @@ sealed class CameraPainter : IDisposable
         canvas.scene.Begin();
         studio.BeginSolids();
         overlay.DrawHidden(shot);
-        figures.Draw(shot, seen.AsSpan(), shadows, shot.Zoom * canvas.scene.Height / size.Y);
+        float pixelsAUnit = shot.Zoom * canvas.scene.Height / size.Y;
+        figures.Draw(shot, seen.AsSpan(), shadows, pixelsAUnit);
         overlay.Draw(shot, canvas.Patches.all.Areas());
+        figures.DrawRims(shot, seen.AsSpan(), pixelsAUnit);
     }
 
     void DropCanvas()

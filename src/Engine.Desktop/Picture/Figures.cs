@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Korvessa.Engine.Desktop;
 
-/// <summary>Draws the playing pieces, and where one is hidden behind a wall or others, its hatched shape on these.</summary>
+/// <summary>Draws the playing pieces, and where one is hidden behind a wall, its hatched shape on that wall.</summary>
 sealed class Figures(Studio studio)
 {
     /// <summary>Pixels a unit below which a figure is drawn more plainly, where there is no graphics card.</summary>
@@ -15,21 +15,11 @@ sealed class Figures(Studio studio)
         Studio.Lay(Slot.Shadows, shadows.Depth);
         Prepare(studio.near, shot, shadows);
         Prepare(studio.far, shot, shadows);
-        DrawHidden(shot, figures, pixelsAUnit, static view => view.showsThroughWalls);
-        DrawRims(shot, figures, pixelsAUnit);
-        DrawSeen(shot, figures, pixelsAUnit, static view => !view.showsThroughOthers);
-        // Their strokes lie over all whom they stand behind.
-        DrawHidden(shot, figures, pixelsAUnit, static view => view.showsThroughOthers);
-        DrawSeen(shot, figures, pixelsAUnit, static view => view.showsThroughOthers);
-    }
-
-    void DrawSeen(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit, Predicate<FigureView> isMeant)
-    {
+        DrawHidden(shot, figures, pixelsAUnit);
         Shader? inUse = null;
         int bones = -1;
         foreach (var figure in figures)
         {
-            if (!isMeant(figure.View)) continue;
             var place = (figure.Low + figure.High) / 2;
             bool isFar = IsFar(shot, place, pixelsAUnit);
             var shader = figure.View.isGhost ? studio.hatch : isFar ? studio.far : studio.near;
@@ -87,17 +77,17 @@ sealed class Figures(Studio studio)
     }
 
     /// <summary>The strokes go through everything; the figure then covers the part of them where it can be seen.</summary>
-    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit, Predicate<FigureView> isHidden)
+    void DrawHidden(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
     {
         studio.hatch.Use();
         studio.hatch.Set("toPicture", shot.ToPicture); // ghosts need it too
         bool any = false;
-        foreach (var figure in figures) any |= isHidden(figure.View);
+        foreach (var figure in figures) any |= figure.View.showsThroughWalls;
         if (!any) return;
         Rlgl.DisableDepthTest();
         foreach (var figure in figures)
         {
-            if (!isHidden(figure.View)) continue;
+            if (!figure.View.showsThroughWalls) continue;
             studio.hatch.Set("bones", shot.BonesOf(figure));
             var team = figure.View.team;
             SetInk(new Vector4(team.r, team.g, team.b, 0) * 1.25f, 0.42f);
@@ -108,27 +98,40 @@ sealed class Figures(Studio studio)
         Rlgl.EnableDepthTest();
     }
 
-    /// <summary>A larger shape behind the figure, which will cover all of it but the edge.</summary>
-    void DrawRims(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
+    /// <summary>
+    /// Draws a line round each figure that has one, over whoever stands before it. All else has to be drawn already, for its depths are
+    /// lost: each figure cuts its shape out of a layer of its own, and what is left there of a slightly larger one is the line.
+    /// </summary>
+    public void DrawRims(Shot shot, ReadOnlySpan<ShownFigure> figures, float pixelsAUnit)
     {
-        const float Pixels = 2.4f, Behind = 0.8f;
-        bool isInUse = false;
-        foreach (var figure in figures)
+        const float Pixels = 2.4f, Thickness = 0.005f;
+        studio.rim.Use();
+        studio.rim.Set("toPicture", shot.ToPicture);
+        studio.rim.Set("strokes", Vector2.One);
+        float layer = 0; // nobody is so near to the eye
+        for (int first = 0, end; first < figures.Length; first = end)
         {
-            if (figure.View.rim is not { } ink) continue;
-            if (!isInUse)
-            {
-                studio.rim.Use();
-                studio.rim.Set("toPicture", shot.ToPicture);
-                studio.rim.Set("strokes", Vector2.One);
-                studio.rim.Set("behindIt", shot.Forward * Behind);
-            }
-            isInUse = true;
-            var place = (figure.Low + figure.High) / 2;
-            studio.rim.Set("width", Pixels * Vector3.Distance(shot.Eye, place) / pixelsAUnit);
+            for (end = first + 1; end < figures.Length && figures[end].FirstBone == figures[first].FirstBone;) end++;
+            if (figures[first].View.rim is not { } ink) continue;
+            var body = figures[first..end]; // with all that it wears and holds
+            studio.rim.Set("bones", shot.BonesOf(body[0]));
             studio.rim.Set("ink", new Vector4(ink.r, ink.g, ink.b, 0));
-            studio.rim.Set("bones", shot.BonesOf(figure));
-            studio.meshes.Of(IsFar(shot, place, pixelsAUnit) ? figure.Figure.far : figure.Figure.near).Draw();
+            Rlgl.ColorMask(false, false, false, false);
+            Draw(body, width: 0, layer -= Thickness);
+            Rlgl.ColorMask(true, true, true, true);
+            Draw(body, Pixels, layer + Thickness / 2);
+            layer -= Thickness;
+        }
+
+        void Draw(ReadOnlySpan<ShownFigure> body, float width, float layer)
+        {
+            studio.rim.Set("layer", layer);
+            foreach (var figure in body)
+            {
+                var place = (figure.Low + figure.High) / 2;
+                studio.rim.Set("width", width * Vector3.Distance(shot.Eye, place) / pixelsAUnit);
+                studio.meshes.Of(IsFar(shot, place, pixelsAUnit) ? figure.Figure.far : figure.Figure.near).Draw();
+            }
         }
     }
 

@@ -1,5 +1,5 @@
 // A playing piece: rigid parts, each carried by its bone.
-// FAR works out the light here; SHAPE wants nothing but the shape, and RIM a slightly larger one behind it.
+// FAR works out the light here; SHAPE wants nothing but the shape, and RIM a slightly larger one in a layer of its own.
 #ifdef RIM
 #define SHAPE
 #endif
@@ -19,7 +19,7 @@ uniform vec4 colours[5]; // of the side and of the warband, for parts that leave
 uniform float greyness;
 #ifdef RIM
 uniform float width;
-uniform vec3 behindIt;   // so far that it is seen round the whole figure only, not round each limb
+uniform float layer;     // as deep all over, so that it is seen round the whole figure only, not round each limb
 #endif
 
 #if defined FAR
@@ -45,8 +45,7 @@ void main() {
 #endif
     gl_Position = toPicture * vec4(at, 1.0);
 #ifdef RIM
-    vec4 behind = toPicture * vec4(at + behindIt, 1.0);
-    gl_Position.z = behind.z / behind.w * gl_Position.w;
+    gl_Position.z = layer * gl_Position.w;
 #endif
 
 #ifndef SHAPE

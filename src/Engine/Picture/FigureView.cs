@@ -23,9 +23,7 @@ public sealed class FigureView : View
     public float greyness;
     /// <summary>Hatches its shape on whatever stands before it.</summary>
     public bool showsThroughWalls;
-    /// <summary>The same on those who stand before it.</summary>
-    public bool showsThroughOthers;
-    /// <summary>Of the line round its shape, by which one finds it in a crowd.</summary>
+    /// <summary>Of the line round its shape, by which one finds it in a crowd: it lies over whoever stands before it.</summary>
     public Color? rim;
     /// <summary>Shows only a pale, hatched shape.</summary>
     public bool isGhost;

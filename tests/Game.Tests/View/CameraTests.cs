@@ -186,25 +186,6 @@ public class CameraTests : IDisposable
         return (eye.InView(victim.Position) ? "victim" : "") + (eye.InView(stranger.Position) ? "stranger" : "");
     }
 
-    [TestCase(2, ExpectedResult = true)]
-    [TestCase(10, ExpectedResult = false)]
-    public bool WhoeverStandsBehindAnotherShowsThroughHim(float north)
-    {
-        using var muster = new Muster(isPlayed: true);
-        muster.world.Part<Display>().isShown = true;
-        var (friend, other) = (muster.Tall.characters[0], muster.Tall.characters[1]);
-        friend.Position = other.Position + new Vector3(0, 0, north);
-        Figures.Give(friend);
-        Figures.Give(other);
-        var eye = CameraScript.Current!;
-        if (eye.Get<ClearView>() == null) eye.Host.Add(new ClearView());
-        eye.SetTarget(other.Position);
-        eye.SetAngle(0);
-        eye.SetPitch(15);
-        muster.world.Run(seconds: 2);
-        return friend.GetAnimator()!.ShowsThroughOthers;
-    }
-
     [TestCase(0.1f, ExpectedResult = 0.1f)]
     [TestCase(0, ExpectedResult = 0.125f)]
     [TestCase(-1, ExpectedResult = 0.125f)]

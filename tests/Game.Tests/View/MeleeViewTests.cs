@@ -163,6 +163,25 @@ public class MeleeViewTests : IDisposable
         Assert.That(Vector3.Dot(eye.Host.Forward, ahead), Is.GreaterThan(0.999));
     }
 
+    /// <summary>In a crowd one finds whoever matters, and nobody else wears a colour that isn't his.</summary>
+    [TestCase(-1, ExpectedResult = "actor near")]
+    [TestCase(1, ExpectedResult = "actor near far")]
+    public string LinesRunRoundWhoeverActsAndWhomHeCanStrikeOrMeans(int picked)
+    {
+        using var muster = new Muster("plain plain", "plain plain", isPlayed: true);
+        muster.world.Part<Display>().isShown = true;
+        var taps = new Taps(muster.world);
+        (string name, Character who)[] people = [("actor", muster.At(muster.Tall, 0, 1, -21)), ("friend", muster.At(muster.Tall, 1, 1, -19)),
+            ("near", muster.At(muster.Small, 0, 3, -21)), ("far", muster.At(muster.Small, 1, 11, -21))];
+        foreach (var (_, who) in people) Figures.Give(who);
+        muster.Begin();
+        foreach (var foe in muster.Small.characters) foe.hiddenState = HiddenState.Visible;
+        Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        if (picked >= 0) taps.Side.Pick(muster.Small.characters[picked], muster.Small.characters[picked].Position);
+        muster.world.Run(frames: 2);
+        return string.Join(' ', people.Where(one => one.who.GetAnimator()!.Rim != null).Select(one => one.name));
+    }
+
     /// <summary>Before anybody has moved, and while somebody elsewhere thinks.</summary>
     [Test]
     public void WhoeverStandsTogetherIsSeenAtRest([Values(-20, 0, 20)] int x, [Range(0, 315, 45)] int facing, [Values(10, 14)] int radius)

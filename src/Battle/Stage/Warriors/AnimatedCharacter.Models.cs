@@ -138,7 +138,7 @@ public sealed partial class AnimatedCharacter
             {
                 figure = figure, wearer = body, IsEnabled = body.IsEnabled,
                 team = body.team, first = body.first, second = body.second, third = body.third, skin = body.skin, greyness = body.greyness,
-                showsThroughWalls = body.showsThroughWalls, showsThroughOthers = body.showsThroughOthers, rim = body.rim, shade = body.shade,
+                showsThroughWalls = body.showsThroughWalls, rim = body.rim, shade = body.shade,
             },
         };
         part.layer = Host.layer; // no eye sees half a figure, while it is dressed either
@@ -208,18 +208,7 @@ public sealed partial class AnimatedCharacter
         }
     }
 
-    /// <summary>Whether its shape is seen on those who stand before it.</summary>
-    public bool ShowsThroughOthers
-    {
-        get => body.showsThroughOthers;
-        set
-        {
-            if (body.showsThroughOthers == value) return;
-            foreach (var part in Parts) part.showsThroughOthers = value;
-        }
-    }
-
-    /// <summary>Of the line round its shape, by which one finds it in a crowd.</summary>
+    /// <summary>Of the line round its shape, by which one finds it in a crowd: it lies over whoever stands before it.</summary>
     public Color? Rim
     {
         get => body.rim;

@@ -2,35 +2,31 @@ namespace Korvessa;
 
 /// <summary>
 /// Keeps the view free on whatever matters just now, from where the camera will come to rest: the place it looks at, whoever
-/// is aimed at or struck, where the chosen way ends, and the cursor. While these wander it looks again a few times a second. Whoever
-/// stays hidden from the eye, but not from the player, shows through what, or who, stands before him.
+/// is aimed at or struck, where the chosen way ends, and the cursor. It looks again a few times a second. Whoever stays hidden from
+/// the eye, but not from the player, shows through the wall before him.
 /// </summary>
 public sealed class ClearView : Component
 {
-    const float LookAgainSeconds = 0.25f, SamePlace = 0.1f, LittleHidden = 0.3f, HalfHidden = 0.5f;
+    const double LookAgainSeconds = 0.25;
 
-    readonly List<Vector3> places = [], before = [];
+    readonly List<Vector3> places = [];
     /// <summary>Who stands where, and whether the eye misses him there. Holds until the eye moves or a cover opens.</summary>
     readonly Dictionary<Character, (Vector3 place, bool isHidden)> known = [];
-    Vector3 eye;
-    double lookedAt = double.NegativeInfinity, comparedAt = double.NegativeInfinity;
+    (Vector3 eye, int covers) seenFrom;
+    double lookedAt = double.NegativeInfinity;
 
     protected override void LateUpdate()
     {
         if (Map.CurrentOrNull is not { } map) return;
         OpenCovers(map);
         if (!World.Part<Display>().isShown) return;
-        if (eye != Host.Position) known.Clear();
-        eye = Host.Position;
+        if (seenFrom != (Host.Position, map.CoversVersion)) known.Clear();
+        seenFrom = (Host.Position, map.CoversVersion);
         bool isOver = BattleController.CurrentOrNull?.GetState() == GameState.GameOver; // and nobody has to be found any more
-        bool comparesAgain = World.clock.Time >= comparedAt + LookAgainSeconds;
-        if (comparesAgain) comparedAt = World.clock.Time;
         foreach (var warrior in Ruleset.CurrentOrNull?.Characters ?? [])
             if (warrior.GetAnimator() is { } figure)
             {
-                bool mayShow = !isOver && warrior.StandsInSight;
-                figure.ShowsThroughWalls = mayShow && IsHidden(map, warrior, figure.Host.Position);
-                if (!mayShow || comparesAgain) figure.ShowsThroughOthers = mayShow && IsBehindOthers(map, figure);
+                figure.ShowsThroughWalls = !isOver && warrior.StandsInSight && IsHidden(map, warrior, figure.Host.Position);
                 figure.IsLiftedOff = warrior.isOutOfAction() && map.SeenBelow(figure.Host.Position) != null; // or he would lie in the air
             }
     }
@@ -38,25 +34,18 @@ public sealed class ClearView : Component
     bool IsHidden(Map map, Character warrior, Vector3 place)
     {
         if (known.TryGetValue(warrior, out var before) && before.place == place) return before.isHidden;
-        bool isHidden = map.IsHiddenFrom(eye, place);
+        bool isHidden = map.IsHiddenFrom(seenFrom.eye, place);
         known[warrior] = (place, isHidden);
         return isHidden;
     }
 
-    /// <summary>Once he shows through them he does until he can be seen well, for nobody stands quite still.</summary>
-    bool IsBehindOthers(Map map, AnimatedCharacter figure) =>
-        map.ShareBehindOthers(eye, figure.Host.Position) > (figure.ShowsThroughOthers ? LittleHidden : HalfHidden);
-
     void OpenCovers(Map map)
     {
+        if (World.clock.Time < lookedAt + LookAgainSeconds) return;
+        lookedAt = World.clock.Time;
         places.Clear();
         ListPlaces(Host.Need<CameraScript>());
-        if (World.clock.Time < lookedAt + LookAgainSeconds || IsAsBefore()) return;
-        lookedAt = World.clock.Time;
-        before.Clear();
-        before.AddRange(places);
         map.HideMapPieces(places[0], places.AsSpan()[1..]);
-        known.Clear();
     }
 
     /// <summary>The eye's own place comes first, and what it looks at next.</summary>
@@ -85,13 +74,5 @@ public sealed class ClearView : Component
     void Add(Character? warrior)
     {
         if (warrior is { IsSeen: true }) places.Add(warrior.Position);
-    }
-
-    bool IsAsBefore()
-    {
-        if (places.Count != before.Count) return false;
-        for (int i = 0; i < places.Count; i++)
-            if (Vector3.DistanceSquared(places[i], before[i]) > SamePlace * SamePlace) return false;
-        return true;
     }
 }

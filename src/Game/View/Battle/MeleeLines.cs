@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>
-/// While the player chooses in a melee, a line runs round whoever acts and round each whom he can strike, and all others in the heap stand
-/// in the shade: they may hide the glow and the rings below. Once he has picked one of them, the lines of the others are darker.
+/// A line runs round whoever acts, whom the player means and whom he can strike, over all who stand before them. While he chooses in a
+/// melee, all others in the heap stand in the shade; once he has picked one of his foes, the lines of the others are darker.
 /// </summary>
 public sealed class MeleeLines : Component
 {
@@ -15,11 +15,11 @@ public sealed class MeleeLines : Component
         if (!World.Part<Display>().isShown || BattleController.CurrentOrNull is not { } battle) return;
         var (side, rules) = (battle.GetLocalPlayer(), battle.GetRuleset());
         var inReach = rules.Characters.FindAll(warrior => side?.MayStrike(warrior) == true);
-        bool hasPicked = inReach.Exists(foe => side!.Means(foe));
+        bool isOn = battle.GetState() == GameState.Playing, hasPicked = inReach.Exists(foe => side!.Means(foe));
         foreach (var warrior in rules.Characters)
         {
             if (warrior.GetAnimator() is not { } figure) continue;
-            figure.Rim = inReach.Count == 0 ? null : LineOf(warrior);
+            figure.Rim = LineOf(warrior);
             figure.Shade = inReach.Count > 0 && figure.Rim == null && IsInHeap(warrior) ? Shade : 0;
         }
 
@@ -27,9 +27,11 @@ public sealed class MeleeLines : Component
 
         Color? LineOf(Character warrior)
         {
-            if (warrior == rules.ActiveCharacter) return BattleInks.Own;
-            if (!inReach.Contains(warrior)) return null;
-            return !hasPicked ? BattleInks.Foe : side!.Means(warrior) ? picked : other;
+            if (!isOn || !warrior.StandsInSight) return null;
+            bool isFoe = warrior.player != side;
+            if (warrior == rules.ActiveCharacter) return isFoe ? BattleInks.Foe : BattleInks.Own;
+            if (side?.Means(warrior) == true) return isFoe ? picked : BattleInks.Own;
+            return !inReach.Contains(warrior) ? null : hasPicked ? other : BattleInks.Foe;
         }
     }
 }
