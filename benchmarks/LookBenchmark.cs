@@ -4,7 +4,7 @@ namespace Korvessa.Benchmarks;
 
 /// <summary>
 /// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he
-/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, how many of his people he
+/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, how often houses flicker, how many of his people he
 /// sees before anybody has moved, and how much bare table in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone,
 /// <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, <c>KEYS=1</c> for somebody who plays by keys. <c>KEEP=1</c> leaves a
 /// picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
@@ -29,6 +29,7 @@ sealed class LookBenchmark : Benchmark
     ActionData? looked;
     int rested;
     readonly Swings swings = new();
+    readonly Flickers flickers = new();
     string map = "";
     int battleNumber;
 
@@ -54,6 +55,7 @@ sealed class LookBenchmark : Benchmark
                 {
                     map = name;
                     swings.Clear();
+                    flickers.Clear();
                     bareParts.Clear();
                     ownParts.Clear();
                     int first = Wish("SEED", 1), end = first + Wish("BATTLES", 1);
@@ -71,7 +73,7 @@ sealed class LookBenchmark : Benchmark
         string battles = string.Join(" ", looks.GroupBy(look => (look.map, look.battle)).Select(battle => $"{100 * battle.Count(look => look.isGood) / battle.Count()}"));
         Console.WriteLine($"  {what}: both are seen in {Share(looks)} looks; {kinds}; in single battles {battles}");
         if (what == map) Console.WriteLine(FormattableString.Invariant(
-            $"    {swings}; at first {100 * ownParts.Average():0}% of one's own people are seen; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
+            $"    {swings}; {flickers}; at first {100 * ownParts.Average():0}% of one's own people are seen; in the first rounds {100 * bareParts.Average():0}% of the picture is table, at most {100 * bareParts.Max():0}%"));
 
         static string Share(IEnumerable<(string map, int battle, string kind, bool isGood)> looks) =>
             FormattableString.Invariant($"{100.0 * looks.Count(look => look.isGood) / Math.Max(1, looks.Count()):0}% of {looks.Count()}");
@@ -107,6 +109,7 @@ sealed class LookBenchmark : Benchmark
         world.Step(Step);
         if (CameraScript.Current is not { } eye) return false;
         swings.Follow(eye.Host.Forward, Ruleset.CurrentOrNull?.ActiveCharacter, Step);
+        flickers.Follow(Map.Current, Step);
         return true;
     }
 

@@ -5,6 +5,9 @@ public sealed partial class Map
 {
     const float LookRadius = 0.6f, BodyRadius = 0.85f, StepHeight = 0.9f, ToFloor = 8, Highest = 50, Hair = 0.1f;
 
+    /// <summary>Whatever has opened stays so for a moment after the last reason, or it would flicker while the eye goes to and fro.</summary>
+    const double StaysOpenSeconds = 3;
+
     /// <summary>So much is left of the walls that are lifted off, above the feet of whom one looks at.</summary>
     const float StumpHeight = 0.8f;
 
@@ -39,17 +42,20 @@ public sealed partial class Map
     }
 
     /// <summary>
-    /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does.
-    /// The first place matters most: the floor there stays closed, or he who stands on it would hang in the air.
+    /// Lets the eye through all that hides whoever stands at, or under, these places, and closes again what no longer does. Ask again
+    /// and again. The first place matters most: the floor there is closed at once, or he who stands on it would hang in the air.
     /// </summary>
     public void HideMapPieces(Vector3 eye, params ReadOnlySpan<Vector3> places)
     {
+        double now = World.clock.Time;
         var opened = new Dictionary<MapGhost, float>();
         foreach (var place in places) FindCovers(eye, place, opened);
-        if (places.Length > 0 && FloorBelow(places[0]).cover is { } floor) opened.Remove(floor);
+        var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
         foreach (var cover in covers)
         {
-            float liftedAbove = opened.GetValueOrDefault(cover, StageView.Whole);
+            float liftedAbove = StageView.Whole;
+            if (cover != floor && opened.TryGetValue(cover, out float above)) (liftedAbove, cover.neededAt) = (above, now);
+            else if (cover != floor && now < cover.neededAt + StaysOpenSeconds) continue;
             if (cover.LiftedAbove != liftedAbove) CoversVersion++;
             cover.LiftedAbove = liftedAbove;
         }

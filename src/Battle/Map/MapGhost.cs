@@ -9,6 +9,9 @@ public sealed class MapGhost : Component
     /// <summary>What lies inside, for whoever looks through the walls.</summary>
     public SceneObject? inside;
 
+    /// <summary>When it last hid somebody from the eye.</summary>
+    internal double neededAt = double.NegativeInfinity;
+
     /// <summary>Whether one sees, and points, through it.</summary>
     public bool IsOpen => LiftedAbove < StageView.Whole;
 

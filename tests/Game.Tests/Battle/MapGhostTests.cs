@@ -35,19 +35,21 @@ public class MapGhostTests
     }
 
     /// <summary>A spark, say. The eye looks over what it follows, and the floor above that is none on which anybody stands.</summary>
-    [Test]
-    public void TheLoftOpensForWhatFliesBelowItUntilThePlayerLooksElsewhere()
+    [TestCase(-10, 0, 1, ExpectedResult = true)] // the player has only looked aside
+    [TestCase(-10, 0, 4, ExpectedResult = false)]
+    [TestCase(10, 4.5f, 1, ExpectedResult = false)] // whoever stands on the loft may not hang in the air
+    public bool TheLoftOpensForWhatFliesBelowItAndAMomentLonger(float x, float y, double seconds)
     {
         using var world = new World();
         var map = Build(world);
         var eye = new CameraScript();
         world.Add(new SceneObject("eye") { new Camera(), eye, new ClearView() });
         eye.SetTarget(world.Add(new SceneObject("spark") { Position = new(10, 2, 0) }));
-        world.Run(seconds: 2);
+        world.Run(seconds: 5);
         Assert.That(map.covers[Loft].IsOpen);
-        eye.InputDrag(new(900, 0));
-        world.Run(seconds: 2);
-        Assert.That(map.covers[Loft].IsOpen, Is.False);
+        eye.SetTarget(new Vector3(x, y, 0));
+        world.Run(seconds);
+        return map.covers[Loft].IsOpen;
     }
 
     /// <summary>Whoever stands on the loft hangs in the air while one looks below it.</summary>
