@@ -36,7 +36,7 @@ public class CarelessTests
                 while (world.Find<PauseMenu>() != null) Strike(Key.Escape, PadButton.East);
                 world.Run(seconds: 1);
             }
-            if (InstructionText.Task == task) Assert.That((Glows(), world.Shows("t.battle.key.next"), ++tries <= MostTries), Is.EqualTo((true, true, true)), told);
+            if (InstructionText.Task == task) Assert.That((Glows(), TellsOfKeys(world), ++tries <= MostTries), Is.EqualTo((true, true, true)), told);
             Strike(Key.Enter, PadButton.South);
             return false;
         }, seconds: 300), told);
@@ -67,4 +67,6 @@ public class CarelessTests
 
     /// <summary>What the player is told to press: a coin, or the place where he should point.</summary>
     static bool Glows() => Side.Buttons.Count > 0 || TutorialSequence.Instance!.Marked is { } place && CameraScript.Current!.InView(place);
+
+    static bool TellsOfKeys(World world) => world.Shows("t.menu.key.choose") || world.Shows("t.menu.key.back");
 }

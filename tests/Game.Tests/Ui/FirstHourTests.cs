@@ -144,6 +144,9 @@ public class FirstHourTests
         string task = InstructionText.Task!;
         newcomer.Strike(Key.C);
         Assert.That(world.Shows(task));
+        newcomer.Strike(Key.Escape); // the guide has led the pointer to the spot, and it goes back nowhere
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.tutorial.pause.continue"));
     }
 
     /// <summary>Whoever points at the enemy first, or beside him, is not left without a way on.</summary>

@@ -72,7 +72,7 @@ public sealed partial class LocalPlayer
     /// </summary>
     internal bool MayMeanLast => hasEndedByItself && Script == null && Shown is { IsFamiliar: false } && activeCharacter.LastUsedAction() == "";
 
-    /// <summary>Whether the player has begun to choose, and so has something to take back.</summary>
+    /// <summary>Whether the player has begun to choose.</summary>
     public bool HasPicked => MayChoose && (CurrentActionState != ActionState.Base || Choice is not { Whom: null, Next: null });
 
     /// <summary>Goes back one step.</summary>
@@ -82,7 +82,7 @@ public sealed partial class LocalPlayer
         var open = Choice.Opened;
         ClosePanel();
         if (open != null && open != Choice.Next) return true; // otherwise the same card would lie there still
-        if (!HasPicked) return open != null;
+        if (!MayTakeBack) return open != null;
         Cancel();
         return true;
     }

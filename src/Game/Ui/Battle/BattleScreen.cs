@@ -87,8 +87,11 @@ public sealed class BattleScreen : Screen
         {
             case "SelectAction": Frame.Need<RadialMenu>().Step(-way); return true; // the seats are counted from right to left
             case "GameHorizontal" when side.Targets.Count > 0: AimedFigures.Step(side, way); return true;
+            case "ConfirmAction" when cursor is { PointsInVain: true, Marker: { } place } && TutorialSequence.Instance == null:
+                TargetPicker.Explain(place);
+                return true;
+            case "ConfirmAction" when cursor.PointsInVain: // home is what the guide points at
             case "CancelAction" when side.TakeBack() || cursor.PointsInVain:
-            case "ConfirmAction" when cursor.PointsInVain && TutorialSequence.Instance != null: // where home is what the guide points at
                 cursor.GoHome();
                 return true;
             case "Focus" when side.Shown is { } shown:

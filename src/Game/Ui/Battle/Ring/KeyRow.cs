@@ -17,18 +17,20 @@ sealed class KeyRow : Pile
                 While(() => !HasPicked, "GameVertical", "t.battle.key.point"),
                 While(() => !HasPicked && Cursor.HasTarget, "SelectFoe", "t.battle.key.target"),
                 While(() => side() is { Targets.Count: > 0 }, "GameHorizontal", "t.battle.key.target"),
-                While(() => GameUI.Current?.Need<RadialMenu>().Selected != null, "ConfirmAction", "t.menu.key.choose"),
-                GlyphImage.With("SelectAction", "t.battle.key.next"),
-                While(() => MayGoBack, "CancelAction", "t.menu.key.back"), While(() => !MayGoBack, "RotateCamera", "t.battle.key.turn"),
+                While(() => Ring.Selected != null, "ConfirmAction", "t.menu.key.choose"),
+                While(() => Ring.Buttons.Any(coin => coin != Ring.Selected), "SelectAction", "t.battle.key.next"),
+                While(() => MayGoBack, "CancelAction", "t.menu.key.back"), While(() => !HasPicked && !MayGoBack, "RotateCamera", "t.battle.key.turn"),
             },
         });
     }
+
+    static RadialMenu Ring => GameUI.Current!.Need<RadialMenu>();
 
     GamepadInputHandler Cursor => side()!.Need<GamepadInputHandler>();
 
     bool HasPicked => side() is { HasPicked: true };
 
-    bool MayGoBack => HasPicked || Cursor.PointsInVain;
+    bool MayGoBack => side() is { MayTakeBack: true } || Cursor.PointsInVain;
 
     static Pile While(Func<bool> holds, string action, Words does) => new() { visible = holds, children = { GlyphImage.With(action, does) } };
 }
