@@ -58,6 +58,7 @@ public class BattleFrameTests : IDisposable
         var victim = muster.Small.characters[0];
         muster.Begin();
         muster.world.Run(frames: 1);
+        victim.hiddenState = HiddenState.Visible;
         Frame.ShowInfo(victim.Name, victim.Position);
         muster.Battle.Need<BattleView>().AnimateAction(new ActionData("poison", victim) { result = true });
         muster.world.Run(frames: 2);

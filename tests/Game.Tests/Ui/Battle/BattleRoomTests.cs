@@ -57,7 +57,7 @@ public class BattleRoomTests
         var table = (TranslationTable)RealContent.Bundles("translation").Read("translation", "translation_" + lang)!;
         var lines = from text in table.texts
             where tales.Any(tale => text.Key.StartsWith(tale, StringComparison.Ordinal))
-            select text.Value.Replace("__name__", "Ottek Galner").Replace("__victim__", "Nurk");
+            select text.Value.Replace("__name__", "Ottek Galner").Replace("__victim__", "Nurk").Replace("__chance__", "70");
         return lines.OrderByDescending(text => text.Length).Take(LongestLines);
     }
 }
