@@ -55,11 +55,9 @@ public class BattleFrameTests : IDisposable
     public void PoisonIsNotWrittenOverTheNameOfWhoSuffersIt()
     {
         const float Steep = 0.6f; // so much is left of a height for an eye that looks down
-        var victim = muster.Small.characters[0];
+        var victim = muster.Tall.characters[0];
         muster.Begin();
         muster.world.Run(frames: 1);
-        victim.hiddenState = HiddenState.Visible;
-        Frame.ShowInfo(victim.Name, victim.Position);
         muster.Battle.Need<BattleView>().AnimateAction(new ActionData("poison", victim) { result = true });
         muster.world.Run(frames: 2);
         double now = muster.world.clock.Time;
