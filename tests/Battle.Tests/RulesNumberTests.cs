@@ -9,7 +9,7 @@ namespace Korvessa.Tests;
 public class RulesNumberTests
 {
     /// <summary>The number of the rules, and the print of all that happens by them.</summary>
-    const string Kept = "5 08f0149f09e35a28";
+    const string Kept = "5 b5943f7ac4c94618";
 
     /// <summary>Worlds that fight side by side.</summary>
     static readonly int workers = Math.Min(Environment.ProcessorCount, 4);

@@ -96,21 +96,30 @@ public sealed partial class Scenario
 
     bool OccupyWinCondition(List<Player> sides, int limit)
     {
-        var held = sides.ToDictionary(side => side, _ => 0);
+        List<Player?> holders = [];
         foreach (var zone in GetObjectives(null))
         {
             var holder = GetOccupyObjectiveState(sides, zone, isTold: World.log.IsHeard).player;
             if (zone is OccupyObjective) zone.ChangeColour(holder);
-            if (holder != null) held[holder]++;
+            holders.Add(holder);
         }
         if (Ruleset.Current.Round <= limit) return false;
-        foreach (var side in sides) Log.Info($"player {side.Host.name} has {held[side]}");
-        int most = held.Values.Max();
-        if (most == 0 || held.Values.Count(score => score == most) > 1) return false;
-        var winner = sides.First(side => held[side] == most);
+        foreach (var side in sides) Log.Info($"player {side.Host.name} has {holders.Count(holder => holder == side)}");
+        if (FrontRunner(holders) is not { } winner) return false;
         Log.Info($"player {winner.Host.name} is the winner!");
         return Crown(winner);
     }
+
+    /// <summary>Whose zones are more than those of any other side.</summary>
+    static Player? FrontRunner(IEnumerable<Player?> holders)
+    {
+        var ranks = holders.OfType<Player>().GroupBy(holder => holder).OrderByDescending(zones => zones.Count()).ToList();
+        return ranks is [var first, .. var others] && !others.Exists(other => other.Count() == first.Count()) ? first.Key : null;
+    }
+
+    /// <summary>Who holds the most ground, as everybody stands now.</summary>
+    internal Player? FindFrontRunner(List<Player> sides) =>
+        FrontRunner(GetObjectives(null).Select(zone => GetOccupyObjectiveState(sides, zone).player));
 
     public static bool HasBrokenThrough(Character warrior) => warrior.ownSide.spawn?.oppositeEdge?.CharacterInEdge(warrior) == true;
 

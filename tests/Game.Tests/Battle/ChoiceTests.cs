@@ -194,6 +194,31 @@ public class ChoiceTests
         SceneObject Goal() => muster.Tall.GetObjectives(warrior).Single(objective => objective.Type == AIObjectiveType.Map).Target;
     }
 
+    /// <summary>He has a foe beside him, and a place in reach. Another may be the enemy's already.</summary>
+    [TestCase(8, false, ExpectedResult = BehaviourActions.Attack)]
+    [TestCase(9, false, ExpectedResult = BehaviourActions.Move)] // and wins
+    [TestCase(9, true, ExpectedResult = BehaviourActions.Move)] // or else they would have won
+    public BehaviourActions GroundThatDecidesTheBattleIsTaken(int round, bool isBehind)
+    {
+        using var muster = new Muster("plain", "plain plain", ScenarioType.Occupy);
+        var grounds = Scenario.Instance.GetObjectives(null).ConvertAll(ground => ground.Host.Position);
+        var warrior = muster.At(muster.Tall, 0, grounds[0].X + 9, grounds[0].Z);
+        var foe = muster.At(muster.Small, 0, grounds[0].X + 11, grounds[0].Z);
+        muster.At(muster.Small, 1, 29, 29);
+        muster.Begin();
+        muster.PassUntilRound(round);
+        if (isBehind) muster.At(muster.Small, 1, grounds[1].X, grounds[1].Z);
+        warrior.AddAction("move");
+        warrior.AddAction("attack");
+        warrior.AddToCombatList(foe);
+        foe.hiddenState = HiddenState.Visible;
+        muster.Grid.BuildMoveList(warrior);
+        var mind = AIBehaviour.AddBehaviour(warrior.Host, "merc");
+        mind.Init(muster.Battle);
+        mind.CalcActions();
+        return mind.calculatedAction.Action;
+    }
+
     [Test]
     public void GroundThatIsHeldByTwoNeedsOnlyOne()
     {

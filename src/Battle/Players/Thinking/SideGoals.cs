@@ -143,6 +143,7 @@ public sealed class SideGoals(Player side, BattleController battle)
         if (character.ownSide != side || !character.HasAction("move")) return null;
         var scenario = Scenario.Instance;
         if (scenario.LastPieceFor(character) is { } piece) return NearestCell(piece.LiesNear);
+        if (scenario.LastRound is { } last) return Rules.Round > last ? FindDecidingGround(character) : null;
         if (scenario.GetObjectives(side) is not [var goal]) return null;
         var (low, high) = goal.Extent;
         return NearestCell(place =>
@@ -150,6 +151,22 @@ public sealed class SideGoals(Player side, BattleController battle)
             if (place.X < low.X || place.X > high.X || place.Z < low.Z || place.Z > high.Z) return false;
             using (new WhatIf(character, place)) return scenario.HasReachedGoal(character);
         });
+    }
+
+    /// <summary>Whoever holds the most ground at the end of this turn wins. If that can't be this side, it shall at least be nobody.</summary>
+    MoveCell? FindDecidingGround(Character character)
+    {
+        var (scenario, sides) = (Scenario.Instance, battle.GetPlayers());
+        var first = scenario.FindFrontRunner(sides);
+        if (first == side) return null;
+        var steps = scenario.GetObjectives(side).Select(ground => NearestCell(ground.Reaches)).OfType<MoveCell>()
+            .OrderBy(step => step.length).ToList();
+        return steps.Find(step => FirstAfter(step) == side) ?? (first == null ? null : steps.Find(step => FirstAfter(step) == null));
+
+        Player? FirstAfter(MoveCell step)
+        {
+            using (new WhatIf(character, step.position)) return scenario.FindFrontRunner(sides);
+        }
     }
 
     MoveCell? NearestCell(Predicate<Vector3> isGoal)
