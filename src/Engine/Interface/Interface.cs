@@ -104,9 +104,16 @@ public sealed partial class Interface : WorldPart
         drawing.size = window / drawing.scale;
     }
 
-    /// <summary>Lists everything that the window has to draw.</summary>
+    /// <summary>Lists everything that the window has to draw. If that fails, what was seen last stays, and the game goes on.</summary>
     /// <param name="window">Its size in pixels.</param>
     public InterfaceDrawing Draw(Vector2 window)
+    {
+        try { Renew(window); }
+        catch (Exception error) { Log.Fault("the interface can't be drawn", error); }
+        return drawing;
+    }
+
+    void Renew(Vector2 window)
     {
         Resize(window);
         Look();
@@ -131,7 +138,6 @@ public sealed partial class Interface : WorldPart
         }
         drawing.grain = Picture("interface,grain");
         DrawRing(now);
-        return drawing;
     }
 
     void DrawRing(double now)

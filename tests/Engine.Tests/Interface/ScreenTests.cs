@@ -178,6 +178,25 @@ public class ScreenTests
         Assert.That(pressed, Is.EqualTo(new[] { "card" }));
     }
 
+    class Glass(Func<bool> dims) : Screen
+    {
+        protected override Control Layout() => new Pile();
+        protected override bool Dims => dims();
+    }
+
+    /// <summary>A fight is worth more than one frame of its panels.</summary>
+    [Test]
+    public void WhereAFrameCantBeDrawnTheLastOneStays()
+    {
+        var ui = world.Part<Interface>();
+        bool isBroken = false;
+        world.Open(new Page(new Button("t.go", () => { })));
+        world.Open(new Glass(() => isBroken ? throw new InvalidDataException("it has cracked") : false));
+        int seen = ui.Draw(new(1280, 720)).items.Count;
+        isBroken = true;
+        Assert.That((ui.Draw(new(1280, 720)).items.Count, world.log.Errors.Count()), Is.EqualTo((seen, 1)));
+    }
+
     [Test]
     public void TheRingComesWithWhatItLiesAbout()
     {
