@@ -4,7 +4,7 @@ using QN.Tech;
 
 namespace Korvessa;
 
-/// <summary>Company for live matches: a player led by the computer, who looks for opponents on a server and needs no window.</summary>
+/// <summary>Company for live battles: a player led by the computer, who looks for opponents on a server and needs no window.</summary>
 [Kind("live")]
 sealed class LiveCommand : DataCommand, IOptions
 {
@@ -23,7 +23,7 @@ sealed class LiveCommand : DataCommand, IOptions
     [Option("--size 8", "how many fight for him", least: 1, most: WarbandData.MaxWarriors)]
     public int size = WarbandData.MaxWarriors;
 
-    public override string Help => "is company for live matches: a player led by the computer";
+    public override string Help => "is company for live battles: a player led by the computer";
 
     public void Check() => ServerAddress.Read(server);
 
