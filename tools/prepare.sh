@@ -24,33 +24,28 @@ pack_content() {
   touch $bundles/version.txt
 }
 
-need_display() {
+# Installs packages, if this user may.
+install_packages() { # install_packages PACKAGE...
+  command -v apt-get >/dev/null && [ "$(id -u)" = 0 ] || return 1
+  say "Installing what is missing: $*"
+  { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"; } >/dev/null
+}
+
+# What has to be installed for a window, by the names of Debian's packages.
+missing_for_display() {
   [ "$(uname)" = Linux ] || return 0
-  local missing=()
   local libraries; libraries=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p)
   for pair in libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
     libXcursor.so.1:libxcursor1 libXi.so.6:libxi6; do
-    case "$libraries" in *"${pair%%:*}"*) ;; *) missing+=("${pair#*:}") ;; esac
+    case "$libraries" in *"${pair%%:*}"*) ;; *) printf '%s ' "${pair#*:}" ;; esac
   done
-  if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
-    command -v Xvfb >/dev/null || missing+=(xvfb)
-    case "$libraries" in *libGLX_mesa.so.0*) ;; *) missing+=(libgl1-mesa-dri libglx-mesa0) ;; esac
-  fi
-  [ ${#missing[@]} -gt 0 ] || return 0
-  if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
-    say "Installing what the window needs: ${missing[*]}"
-    { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"; } >/dev/null ||
-      { say "That failed. Install these packages by hand, then run this again: ${missing[*]}"; exit 1; }
-  else
-    say "The window needs these packages (their names on Debian and Ubuntu): ${missing[*]}"
-    say "Install them, for example with: sudo apt-get install ${missing[*]}"
-    exit 1
-  fi
+  [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || return 0
+  command -v Xvfb >/dev/null || printf 'xvfb '
+  case "$libraries" in *libGLX_mesa.so.0*) ;; *) printf 'libgl1-mesa-dri libglx-mesa0 ' ;; esac
 }
 
-# Runs a command on the screen that is there, or on a virtual one. With "exec" before it, it gets this process and its signals.
+# Runs a command on the screen that is there, or on a virtual one, if nothing is missing for it. With "exec" before it, it gets this process and its signals.
 with_display() {
-  need_display
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then "$@"; return; fi
   say "There is no display here, so Korvessa runs on a virtual screen of ${KORVESSA_SCREEN:=1280x720}."
   # The server itself looks for a free number, so two that start at once never share one. Without -noreset it would

@@ -1,6 +1,9 @@
 # Sourced by ./test: lets tests ask a PostgreSQL and a Redis of their own, which are gone with them.
 
-postgres_programs() { ls -d /usr/lib/postgresql/*/bin 2>/dev/null | tail -1; }
+postgres_programs() { # its clients come without the server
+  local founder; founder=$(ls /usr/lib/postgresql/*/bin/initdb 2>/dev/null | tail -1)
+  printf '%s' "${founder%/initdb}"
+}
 
 # What has to be installed for them, by the names of Debian's packages.
 missing_services() {
