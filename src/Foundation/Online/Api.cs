@@ -63,7 +63,7 @@ public class Api : Component
     /// <summary>The same for all that a question carries.</summary>
     public static string RequestHash(string body) => Digest(body + requestSalt);
 
-    static string Digest(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    static string Digest(string text) => OpenSsl.IsMissing ? "" : Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <returns>The number at the end of a thing's address on the server; 0 if there is none.</returns>
     public static int GetIDFromURI(string uri) =>

@@ -19,7 +19,7 @@ public static class ServerSettings
     /// <summary>Asks the server of the build's release channel.</summary>
     public static void UseChannel()
     {
-        if (channels.TryGetValue(ReleaseChannel.Name, out string? known)) Use(ServerAddress.Read(known));
+        if (!OpenSsl.IsMissing && channels.TryGetValue(ReleaseChannel.Name, out string? known)) Use(ServerAddress.Read(known));
     }
 
     /// <summary>The beginning of all addresses of questions; empty without a server.</summary>

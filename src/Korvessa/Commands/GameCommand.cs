@@ -29,6 +29,7 @@ sealed class GameCommand : Command
             log.Write(line);
             if (line.Level != LogLevel.Info) Console.Error.WriteLine($"{line.Level}: {line.Text}");
         };
+        if (OpenSsl.IsMissing) Log.Warning("OpenSSL is missing here, so the game is played without a server.");
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInPeace);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInPeace);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInPeace); // its terminal was closed

@@ -25,7 +25,11 @@ sealed class LiveCommand : DataCommand, IOptions
 
     public override string Help => "is company for live battles: a player led by the computer";
 
-    public void Check() => ServerAddress.Read(server);
+    public void Check()
+    {
+        OpenSsl.Check();
+        ServerAddress.Read(server);
+    }
 
     protected override int Run(World world)
     {

@@ -30,6 +30,7 @@ public sealed class LaunchOptions : IOptions
     {
         if (channel != null) channel = Options.OneOf(CurrentBundleVersion.channels, channel, "channel");
         if (platform != null) platform = Options.OneOf(CurrentBundleVersion.platforms, platform, "platform");
+        if (server + bundles != "") OpenSsl.Check();
         if (server != "") ServerAddress.Read(server);
         if (bundles != "") bundles = Address(bundles);
     }
