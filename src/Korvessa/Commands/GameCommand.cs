@@ -15,6 +15,7 @@ sealed class GameCommand : Command
 
     protected override int Run()
     {
+        OwnConsole.Leave();
         using var world = options.MakeWorld();
         var application = world.Part<Application>();
         using var log = new LogFile(options.data);
