@@ -1,3 +1,4 @@
+using QN.Platform;
 using QN.Util;
 
 namespace Korvessa;
@@ -24,7 +25,19 @@ public sealed partial class GameSocket
         reconnecting = true;
         retryAttempts++;
         yield return Wait.RealSeconds(RetryInterval);
-        yield return Wait.For(ws.ConnectAsync());
+        yield return Wait.For(Connect(isBackground: retryAttempts > 1));
+    }
+
+    /// <summary>Lays the line, if the platform lets the game use the network.</summary>
+    /// <param name="isBackground">Whether the player need not hear of it again.</param>
+    IEnumerator<Wait> Connect(bool isBackground)
+    {
+        NetworkManager.IsSilentNetworking = isBackground;
+        yield return Wait.For(NetworkManager.Refresh());
+        var request = new NetworkUseRequest();
+        yield return Wait.For(request.Submit());
+        if (request.Accepted) yield return Wait.For(ws.ConnectAsync());
+        else reconnecting = false;
     }
 
     void Opened()

@@ -17,9 +17,10 @@ public sealed partial class GameSocket
     void Put(ServerMessage message)
     {
         // Only the kind goes to the log, for the rest may hold secrets.
-        string way = Connected ? "to the server" : "waits for the line";
-        if (message.type != "action" || !Connected) Log.Info($"{way}: {message.type} {message.sequence} {message.sessionID}");
-        if (Connected) ws.SendAsync(Json.Write(message));
+        bool canSend = Connected && IsAvailable;
+        string way = canSend ? "to the server" : "waits for the line";
+        if (message.type != "action" || !canSend) Log.Info($"{way}: {message.type} {message.sequence} {message.sessionID}");
+        if (canSend) ws.SendAsync(Json.Write(message));
     }
 
     /// <summary>Tells the opponent's game what was done here.</summary>

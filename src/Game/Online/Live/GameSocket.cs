@@ -1,3 +1,5 @@
+using QN.Platform;
+
 namespace Korvessa;
 
 /// <summary>
@@ -56,6 +58,8 @@ public sealed partial class GameSocket : Component
 
     public bool Connected => ws.ReadyState == WebSocketState.Open;
 
+    public static bool IsAvailable => NetworkManager.IsAvailable;
+
     /// <summary>The player's match, once the opponent is there.</summary>
     public GameSession? StartedGame => started?.sessionID == sessionID ? started : null;
 
@@ -85,7 +89,7 @@ public sealed partial class GameSocket : Component
         ws.OnClose += Closed;
         World.Part<Application>().Quit += Quit;
         QN.Util.EventManager.Subscribe("volatile_rating_changed", TellRating);
-        Start(ws.ConnectAsync());
+        Start(Connect(isBackground: false));
     }
 
     protected override void Destroyed()

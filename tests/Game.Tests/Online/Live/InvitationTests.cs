@@ -50,6 +50,22 @@ public class InvitationTests
 
     static string Rival(GameSession session) => session.mission.opponent!.name;
 
+    /// <summary>A platform that asks the player for the network may do so once, and not every five seconds.</summary>
+    [Test]
+    public void OnlyTheFirstAttemptToComeBackIsMadeBeforeThePlayersEyes()
+    {
+        Connect();
+        List<bool> silent = [NetworkManager.IsSilentNetworking];
+        server.isGone = true;
+        Cut();
+        for (int calls = server.Calls; calls < 4; calls = server.Calls)
+        {
+            Assert.That(world.RunUntil(() => server.Calls > calls, seconds: 10));
+            silent.Add(NetworkManager.IsSilentNetworking);
+        }
+        Assert.That(silent, Is.EqualTo(new[] { false, false, true, true }));
+    }
+
     [Test]
     public void AnInvitationWaitsUntilItCanBeReadAndLeadsToTheMatch()
     {
