@@ -5,6 +5,9 @@ public class CurrentBundleVersion
 {
     public const string version = "1.14.8", build = "5381";
 
+    /// <summary>By this systems and stores know the game.</summary>
+    public const string identifier = "com.korvessa";
+
     /// <summary>Tells the server which warbands have the same content.</summary>
     public const int content = 133;
 

@@ -5,7 +5,6 @@ namespace Korvessa;
 /// <summary>Carries questions to one game server, and carries them again while no answer comes.</summary>
 sealed class ServerLine(ServerAddress server)
 {
-    const string BundleIdentifier = "com.korvessa.game";
     const int MostSends = 5;
 
     /// <summary>After so many seconds nothing is sent again.</summary>
@@ -48,7 +47,7 @@ sealed class ServerLine(ServerAddress server)
         var message = new HttpRequestMessage(new HttpMethod(request.Verb), AddressOf(request));
         if (request.Verb is "POST" or "PUT") message.Content = new StringContent(request.Body, Encoding.UTF8, "application/json");
         if (Api.GetToken() is not "" and var token) message.Headers.Add("XAUTHTOKEN", token);
-        message.Headers.Add("Platform-Bundle-Id", BundleIdentifier);
+        message.Headers.Add("Platform-Bundle-Id", CurrentBundleVersion.identifier);
         message.Headers.Add("Hash", Api.RequestHash(request.Body));
         message.Headers.Add("Request-Id", id);
         return message;

@@ -6,7 +6,11 @@ public static class ProductCatalogue
     static readonly WorldSlot<GameProductData> loaded = new();
 
     public static IEnumerator<Wait> StartProductLoad() =>
-        AssetLoader.LoadNeeded<GameProductData>("core", "products_korvessa", found => loaded.Value = found, "products asset");
+        AssetLoader.LoadNeeded<GameProductData>("core", GetProductFile(), found => loaded.Value = found, "products asset");
+
+    /// <summary>Each application that is made of the game may offer other goods.</summary>
+    public static string GetProductFile(string identifier = CurrentBundleVersion.identifier) =>
+        "products_" + (identifier == "" ? "korvessa" : identifier.Split('.')[^1]);
 
     /// <summary>Empty until the catalogue is there.</summary>
     public static List<GameProduct> GetGameProducts() => loaded.ValueOrNull?.products ?? [];

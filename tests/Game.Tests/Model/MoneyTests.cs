@@ -10,6 +10,11 @@ public class MoneyTests
     [TestCase(10, ExpectedResult = 254)]
     public int ShardsAreWorth(int shards) => Shards.ToGold(shards);
 
+    [TestCase("a.b.c", ExpectedResult = "products_c")]
+    [TestCase("whole", ExpectedResult = "products_whole")]
+    [TestCase("", ExpectedResult = "products_korvessa")]
+    public string GoodsOf(string application) => ProductCatalogue.GetProductFile(application);
+
     [TestCase(67, 1, ExpectedResult = 34)]
     [TestCase(101, 1, ExpectedResult = 50)] // halves go to the even neighbour
     [TestCase(25, 3, ExpectedResult = 11)] // in double precision it would be 12
