@@ -18,6 +18,13 @@ static class Healing
         void Pay() => Payment.Fate(Price(), healed, isDead() ? "Resurrect" : "Heal");
     }
 
+    /// <summary>A film heals too, once no fate is left that could do it.</summary>
+    /// <param name="isInjured">Whether he lives, and there is something to heal.</param>
+    internal static Button AdButton(Func<bool> isInjured, Action healed) => new("t.button.healad", () => Advertising.Show(healed))
+    {
+        visible = () => Advertising.HasFilm && PlayerData.GetFate() == 0 && isInjured(),
+    };
+
     /// <summary>Says how many battles somebody will miss.</summary>
     internal static string RestOf(int battles) => Localisation.GetString(battles == 1 ? "t.injury.outsingle" : "t.injury.outmulti", ("count", battles));
 }

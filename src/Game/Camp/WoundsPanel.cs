@@ -21,6 +21,7 @@ sealed class WoundsPanel : Pile
                 new Pile { ground = Look.InkRule, height = 1 },
                 new Scroll { grow = 1, children = { list } },
                 HealButton(),
+                Healing.AdButton(() => warrior is { dead: false, IsAiling: true }, Heal),
             },
         });
     }

@@ -73,15 +73,16 @@ public sealed class ResultsPage : Page
     Row HealButton(BattleResult result, CharacterData warrior)
     {
         var button = Healing.Button(() => result.dead, () => Heal(result, warrior));
-        (button.grow, button.enabled) = (1, () => !isLeaving);
+        (button.grow, button.enabled, button.visible) = (1, () => !isLeaving, () => FateApi.IsKnown);
         return new()
         {
-            gap = 14, visible = () => IsHealable(result) && FateApi.IsKnown, children =
+            gap = 14, visible = () => IsHealable(result) && (FateApi.IsKnown || Advertising.HasFilm), children =
             {
                 button,
+                Healing.AdButton(() => !result.dead, () => Heal(result, warrior)),
                 new Row
                 {
-                    gap = 8, align = Align.Middle, children =
+                    gap = 8, visible = () => FateApi.IsKnown, align = Align.Middle, children =
                     {
                         new Picture("fate") { width = 30, height = 30, color = Inks.Ours }, new Counter(PlayerData.GetFate) { style = Letters.Number },
                     },

@@ -27,6 +27,40 @@ public class ResultsPageTests
         Assert.That((world.Shows(warrior.GetName()), world.Shows("t.menu.key.back")), Is.EqualTo((true, false)));
     }
 
+    sealed class Film : IAdvertising
+    {
+        public bool IsReady => true;
+        public void Show(Action<bool> ended) => ended(true);
+    }
+
+    /// <summary>The desktop has none, so nobody is offered it there.</summary>
+    [TestCase("results", 0, false, true, ExpectedResult = true)]
+    [TestCase("results", 0, true, true, ExpectedResult = false)]
+    [TestCase("equip", 0, false, true, ExpectedResult = true)]
+    [TestCase("equip", 1, false, true, ExpectedResult = false)]
+    [TestCase("equip", 0, true, true, ExpectedResult = false)]
+    [TestCase("equip", 0, false, false, ExpectedResult = false)]
+    public bool AFilmHealsTheInjuredOnceNoFateIsLeft(string page, int fate, bool isDead, bool hasFilm)
+    {
+        using var world = DataWorld.Make(bundles: BundleSource.Shipped());
+        GameInterface.Prepare(world);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+        if (hasFilm) Advertising.Use(new Film());
+        PlayerData.fateToDisplay = fate;
+        var warrior = GameController.ActiveWarband.characters[0];
+        (warrior.dead, warrior.injury) = (isDead, 2);
+        if (page == "results") GameController.ActiveWarband.battleResults = [new() { character = warrior.id, dead = isDead, missBattles = 2 }];
+        world.Show(page);
+        world.Run(seconds: 3);
+        if (page == "equip") world.Press("injured");
+        if (!world.Shows("t.button.healad")) return false;
+        world.Press("t.button.healad");
+        world.Run(seconds: 1);
+        Assert.That((warrior.injury, world.Shows("t.button.healad")), Is.EqualTo((0, false)));
+        return true;
+    }
+
     [TestCase(true, "t.button.resurrect")]
     [TestCase(false, "t.button.heal")]
     public void WhomFateHealsGetsUp(bool isDead, string heal)

@@ -9,22 +9,26 @@ public interface IAdvertising
     void Show(Action<bool> ended);
 }
 
-/// <summary>Once for each free gift, a film shortens the wait for the next. The desktop shows none.</summary>
+/// <summary>A film heals, and once for each free gift it shortens the wait for the next. The desktop shows none.</summary>
 public static class Advertising
 {
     static readonly WorldSlot<IAdvertising> service = new();
 
     public static void Use(IAdvertising advertising) => service.Value = advertising;
 
-    public static bool ShortensWait => service.ValueOrNull is { IsReady: true } && AccountData.Account.canReduce
+    public static bool HasFilm => service.ValueOrNull is { IsReady: true };
+
+    /// <param name="seen">What follows if the player has seen it to its end.</param>
+    public static void Show(Action seen)
+    {
+        if (HasFilm) service.Value.Show(isSeen => { if (isSeen) seen(); });
+    }
+
+    public static bool ShortensWait => HasFilm && AccountData.Account.canReduce
         && BlessingsApi.HasBlessing(Blessing.DonationCooldown);
 
     public static void ShortenWait()
     {
-        if (!ShortensWait) return;
-        service.Value.Show(isSeen =>
-        {
-            if (isSeen) FateApi.ReduceDonateCooldown(err => { if (err == null) BlessingsApi.FetchBlessings(); });
-        });
+        if (ShortensWait) Show(() => FateApi.ReduceDonateCooldown(err => { if (err == null) BlessingsApi.FetchBlessings(); }));
     }
 }
