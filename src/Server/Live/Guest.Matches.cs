@@ -21,7 +21,7 @@ sealed partial class Guest
         if (request.mission.opponent is not { Valid: true } warband) return;
         if (request.sequence == opened.sequence)
         {
-            await line.Hear(Frames.Notice("gamecreated", opened.session));
+            if (opened.session != "") await line.Hear(Frames.Notice("gamecreated", opened.session));
             return;
         }
         CheckMatches();
@@ -29,7 +29,7 @@ sealed partial class Guest
             await line.Hear(Frames.Notice("serverfull", ""));
     }
 
-    /// <returns>Whether he waits for somebody to join now.</returns>
+    /// <returns>False if there is no match for him. Else he waits for somebody to join, or has met somebody who did.</returns>
     async Task<bool> Open(MissionData mission, WarbandApiData warband, int sequence)
     {
         (warband, int power) = await Show(warband);
@@ -37,24 +37,27 @@ sealed partial class Guest
         if (await Refuse(mission, warband)) return false;
         await Close(opened.session);
         string session = Guid.NewGuid().ToString("N");
-        opened = (sequence, session);
         mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
         var found = Frames.Session("gamefound", session, Frames.SeenBy(1, mission, warband));
         var offer = new Offer(session, power, found, services.time.GetUtcNow() + offered);
         var packed = Packed.Pack(Json.Write(mission));
         waiting = (offer, packed);
-        if (await Open(offer, packed))
+        string met = await Open(offer, packed) ? await lobby.Meet(card.Account, offer) : "";
+        while (met != session && met != "" && !await Join(met, warband, power, isChosen: false))
+            met = await lobby.Meet(card.Account, offer); // whoever waited there has just left
+        if (met == session)
         {
+            opened = (sequence, session);
+            card = card with { Match = session };
             await line.Hear(Frames.Notice("gamecreated", session));
-            if (await lobby.Offer(card.Account, offer))
-            {
-                card = card with { Match = session };
-                return true;
-            }
+            return true;
         }
         waiting = null;
         await Close(session);
-        return false;
+        if (met == "") return false;
+        opened = (sequence, "");
+        Remember(met);
+        return true;
     }
 
     /// <summary>He waits no longer for somebody to join.</summary>
@@ -100,7 +103,7 @@ sealed partial class Guest
         bool mayJoin = request.mission.opponent is { Valid: true } && await TakeOver(session) && !await TellToPause();
         // The offer is taken away last, or whoever can't join would leave its creator waiting for nobody.
         var (warband, power) = mayJoin ? await Show(request.mission.opponent!) : (new(), 0);
-        if (CanFight(warband) && await lobby.Take(card.Account, session) && await Join(session, warband, power)) Remember(session);
+        if (CanFight(warband) && await lobby.Take(card.Account, session) && await Join(session, warband, power, isChosen: true)) Remember(session);
         else if (!isElsewhere && await Match(session).Has(card.Account)) await Rejoin(session); // he has never heard that he is in
         else
         {
@@ -109,8 +112,8 @@ sealed partial class Guest
         }
     }
 
-    Task<bool> Join(string session, WarbandApiData warband, int power) =>
-        Match(session).Join(card with { Power = power }, Packed.Pack(Json.Write(warband)));
+    Task<bool> Join(string session, WarbandApiData warband, int power, bool isChosen) =>
+        Match(session).Join(card with { Power = power }, Packed.Pack(Json.Write(warband)), isChosen);
 
     async Task Rejoin(string session)
     {

@@ -29,7 +29,10 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     Credit credit = new(services.time);
     string token = "";
     int lengthOfHeld;
-    /// <summary>The match that was opened last, and for which message: if the answer got lost, that comes again.</summary>
+    /// <summary>
+    /// The match that was opened last, and for which message: if the answer got lost, that comes again. Empty if he has met somebody who
+    /// waited already: the beginning of that match is repeated by itself.
+    /// </summary>
     (int sequence, string session) opened = (-1, "");
     /// <summary>What he offers to whoever joins. It lies here too, for lobby and match may be lost with their server.</summary>
     (Offer offer, byte[] mission)? waiting;

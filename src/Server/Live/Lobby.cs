@@ -28,6 +28,10 @@ public interface ILobby : IGrainWithIntegerKey
     /// <returns>False if no more matches can wait.</returns>
     Task<bool> Offer(int account, Offer offer);
 
+    /// <summary>Opens a match to all who could join it, unless somebody waits already: then that offer is taken away for him.</summary>
+    /// <returns>The match that is left to him, his own or the other's; empty if no more can wait.</returns>
+    Task<string> Meet(int account, Offer offer);
+
     Task Withdraw(string session, int account);
 
     /// <summary>Takes an offer away for one who joins.</summary>
@@ -86,11 +90,15 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
     {
         if (players.GetValueOrDefault(account) is not { } player) return;
         await DropOverdue();
-        var fitting = games.Values.Where(game => Suits(game, player)).OrderBy(game => Math.Abs(game.Offer.Power - player.Power)).Take(MostShown).ToList();
+        var fitting = GamesFor(player).Take(MostShown).ToList();
         foreach (var game in fitting) await Show(game, player);
         if (fitting.Count == 0) await player.Line.Hear(Frames.Notice("nogames", ""));
         foreach (var game in games.Values.Where(game => IsMissedBy(game, player))) await TellOfOtherVersion(game);
     }
+
+    /// <summary>The nearest in power first.</summary>
+    IEnumerable<Game> GamesFor(PlayerCard player) =>
+        games.Values.Where(game => Suits(game, player)).OrderBy(game => Math.Abs(game.Offer.Power - player.Power));
 
     static bool Suits(Game game, PlayerCard player) => IsFor(game, player) && game.Creator.HasGameOf(player);
 
@@ -124,6 +132,15 @@ sealed class Lobby(TimeProvider time) : Grain, ILobby
         var waiting = games.Values.Select(other => other.Creator).Concat(players.Values.Where(player => !player.IsBusy));
         if (waiting.Any(player => IsMissedBy(game, player))) await TellOfOtherVersion(game);
         return true;
+    }
+
+    public async Task<string> Meet(int account, Offer offer)
+    {
+        await WithdrawAllOf(account);
+        await DropOverdue();
+        if (players.GetValueOrDefault(account) is not { } player) return "";
+        if (GamesFor(player).FirstOrDefault() is { Offer.Session: var other } && await Take(account, other)) return other;
+        return await Offer(account, offer) ? offer.Session : "";
     }
 
     public Task Withdraw(string session, int account) =>

@@ -16,8 +16,9 @@ public interface IMatch : IGrainWithStringKey
     /// <summary>He waits no longer. If somebody has joined, all goes on.</summary>
     Task Close(int account);
 
+    /// <param name="isChosen">Whether he has taken up this offer. Else only its beginning leads his game to it, and not to the place of his own.</param>
     /// <returns>Whether the match has begun.</returns>
-    Task<bool> Join(PlayerCard joiner, [Immutable] byte[] warband);
+    Task<bool> Join(PlayerCard joiner, [Immutable] byte[] warband, bool isChosen);
 
     /// <summary>Whether the player is one of the two who fight.</summary>
     Task<bool> Has(int account);
@@ -137,7 +138,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         DeactivateOnIdle();
     }
 
-    public async Task<bool> Join(PlayerCard joiner, byte[] warband)
+    public async Task<bool> Join(PlayerCard joiner, byte[] warband, bool isChosen)
     {
         if (plan == null || sides.Length != 1) return false;
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
@@ -146,7 +147,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
         newsAt = Now;
         turnAt = Now + patience; // first both have to come there
-        await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
+        if (isChosen) await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
         foreach (var side in sides) await TellOfStart(side);
         return true;
     }

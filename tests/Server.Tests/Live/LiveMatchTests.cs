@@ -23,6 +23,17 @@ public class LiveMatchTests
             Is.EqualTo(new[] { (live.games[live.games[0].fought[0].report.WinningSide].warband, 1) }));
     }
 
+    /// <summary>Two friends have said "now!", and each opens a match before his game hears of the other's.</summary>
+    [Test]
+    public void WhoeverAskAtOnceMeet()
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        Assert.That(live.RunUntil(() => live.games[1].IsUpToDate, 10));
+        live.games[1].Do(() => GameSocket.UpdateState(ClientState.Busy)); // whoever is busy hears of no offers
+        Assert.That(live.RunUntil(() => live.IsFighting, GameSocket.MATCH_WAIT_TIME / 2));
+        live.Fight(matches: 1);
+    }
+
     /// <summary>Else whoever is about to lose could take the victory from the other.</summary>
     [Test]
     public void AVictoryOverAWarbandThatWasGivenUpCounts()

@@ -61,7 +61,7 @@ public class OfferTests
         async Task Offer()
         {
             await bobsLine.Say(new GameRequest { type = "creategame", sequence = 1, mission = await LineTests.Mission(bob) });
-            await bobsLine.Hear("gamecreated");
+            if (!isThere) await bobsLine.Hear("gamecreated"); // else he may be told of her before
         }
     }
 
