@@ -30,4 +30,23 @@ public class CleaningTests
                 data.Number($"SELECT COUNT(*) FROM warbands WHERE id IN ({kept}, {famous}, {tried})")));
         }
     }
+
+    /// <summary>Whoever fights only those whom the computer leads never asks whether he may play on.</summary>
+    [TestCase(true, ExpectedResult = 70)]
+    [TestCase(false, ExpectedResult = 0)]
+    public async Task<long> ALeagueStaysAsLongAsItIsPlayed(bool isPlayed)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, store) = (await server.Player("ann"), server.Get<Store>());
+        int warband = await ann.Warband();
+        await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = warband, code = "moles" });
+        int league = (int)store.Read(data => data.Number($"SELECT id FROM tournaments"));
+        long now = server.clock.GetUtcNow().ToUnixTimeSeconds();
+        for (int day = 0; day < 70; day++, now += 24 * 3600)
+        {
+            if (isPlayed) await store.Write(data => Victories.Add(data, warband, now, league, power: 200, isLive: false));
+            await Cleaning.Clean(store, now);
+        }
+        return store.Read(data => data.Number($"SELECT COALESCE(SUM(count), 0) FROM victories WHERE board = {Board.OfTournament(league)}"));
+    }
 }

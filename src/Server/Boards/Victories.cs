@@ -9,8 +9,10 @@ static class Victories
     internal static void Add(Data data, int winner, long time, int tournament, int power, bool isLive)
     {
         Count(data, Board.OfMonth(time), winner);
-        bool countsThere = data.Number($"""
-            SELECT COUNT(*) FROM tournaments JOIN members ON tournament = tournaments.id WHERE tournaments.id = {tournament} AND warband = {winner}
+        // What is played goes on, and isn't cleared away.
+        bool countsThere = data.Run($"""
+            UPDATE tournaments SET used = CASE WHEN used > {time} THEN used ELSE {time} END
+            WHERE id = {tournament} AND EXISTS (SELECT 1 FROM members WHERE tournament = tournaments.id AND warband = {winner})
             AND (disable_ai = 0 OR {(isLive ? 1 : 0)} = 1) AND (max_power = 0 OR max_power >= {power})
             """) > 0;
         if (countsThere) Count(data, Board.OfTournament(tournament), winner);
