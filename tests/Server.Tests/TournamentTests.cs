@@ -181,4 +181,29 @@ public class TournamentTests
         Assert.That((await ann.Ask("DELETE", $"/tournament/{member}")).status, Is.EqualTo(200));
         Assert.That((await ann.Ask("GET", $"/tournament/play?code=moles&owner_id={weak}")).status, Is.EqualTo(404));
     }
+
+    /// <summary>By each of these ways somebody could find out which codes there are. The right ones don't let him go on.</summary>
+    [TestCase("GET", "badgers", 404)]
+    [TestCase("PUT", "badgers", 422)]
+    [TestCase("POST", "moles", 422)]
+    public async Task NobodyTriesAllCodes(string verb, string code, int refused)
+    {
+        await using var server = await TestServer.Start();
+        var (ann, eve) = (await server.Player("ann"), await server.Player("eve"));
+        await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = await ann.Warband(), code = "moles" });
+        int band = await eve.Warband();
+        for (int i = 0; i < 10; i++)
+        {
+            Assert.That(await Guess(eve, "GET", "moles"), Is.EqualTo(200));
+            Assert.That(await Guess(eve, verb, code), Is.EqualTo(refused));
+        }
+        Assert.That(await Guess(eve, verb, code), Is.EqualTo(429));
+        Assert.That(await Guess(eve, "GET", "moles"), Is.EqualTo(429));
+        Assert.That(await Guess(ann, "GET", "moles"), Is.EqualTo(200));
+        server.clock.Advance(TimeSpan.FromMinutes(11));
+        Assert.That(await Guess(eve, "PUT", "moles"), Is.EqualTo(200));
+
+        async Task<int> Guess(TestPlayer who, string verb, string code) => verb == "GET" ? (await who.Ask("GET", $"/tournament?code={code}")).status
+            : (await who.Ask(verb, "/tournament", new TournamentRequest { owner_id = band, code = code })).status;
+    }
 }

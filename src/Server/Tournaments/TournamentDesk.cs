@@ -8,12 +8,14 @@ sealed class TournamentDesk : ServerPart
 {
     const int LongestCode = 32;
 
+    /// <summary>Nobody finds the tournaments of strangers by trying one code after another.</summary>
+    static readonly Tally guesses = new("code", Most: 10, Seconds: 600);
+
     sealed record Tournament(int Id, int MostToJoin, int MostToPlay, bool IsWithoutComputer);
 
     public override void Open(WebApplication server)
     {
-        server.On("GET", "/tournament", call =>
-            Conditions(call.Ask(data => Find(data, call.Text("code"))) ?? throw new Refusal(404, "There is no such tournament.")));
+        server.On("GET", "/tournament", Describe);
         server.On("GET", "/tournament/play", Play);
         server.On("POST", "/tournament", Create);
         server.On("PUT", "/tournament", Join);
@@ -22,6 +24,25 @@ sealed class TournamentDesk : ServerPart
 
     static Tournament? Find(Data data, string code) => data.First($"SELECT id, max_power_entry, max_power, disable_ai FROM tournaments WHERE code = {code}",
         row => new Tournament(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3) != 0));
+
+    /// <summary>Whoever guesses learns as much from a code that is taken as from one that isn't there.</summary>
+    /// <param name="shallExist">Whether he wants to find a tournament by it, and not to open one.</param>
+    /// <exception cref="Refusal">He has tried too many.</exception>
+    static Task CountGuess(Call call, string code, bool shallExist) => call.Update(data =>
+    {
+        var visitor = Visitor.SignedIn(call);
+        if (guesses.IsFull(data, visitor, call.Now)) throw new Refusal(429, "Too many wrong codes. Try again in ten minutes.");
+        bool exists = Find(data, code) != null;
+        if (exists != shallExist) guesses.Add(data, visitor, call.Now);
+        return Done.Reply;
+    });
+
+    static async Task<object> Describe(Call call)
+    {
+        string code = call.Text("code");
+        await CountGuess(call, code, shallExist: true);
+        return Conditions(call.Ask(data => Find(data, code)) ?? throw new Refusal(404, "There is no such tournament."));
+    }
 
     static JsonObject Conditions(Tournament tournament)
     {
@@ -53,13 +74,14 @@ sealed class TournamentDesk : ServerPart
         });
     }
 
-    static Task<object> Create(Call call)
+    static async Task<object> Create(Call call)
     {
         var wish = call.Read<TournamentRequest>();
         string code = Texts.Checked(wish.code, "A tournament's code", LongestCode);
         if (code == "" || wish.max_power_entry < 0 || wish.max_power < 0 || wish.max_power > 0 && wish.max_power < wish.max_power_entry)
             throw new Refusal(400, "These conditions make no tournament.");
-        return call.Change(data =>
+        await CountGuess(call, code, shallExist: false);
+        return await call.Change(data =>
         {
             Warbands.CheckOwner(data, wish.owner_id, call.Account);
             if (Find(data, code) != null) throw new Refusal(422, "This code is taken.");
@@ -72,10 +94,11 @@ sealed class TournamentDesk : ServerPart
         });
     }
 
-    static Task<object> Join(Call call)
+    static async Task<object> Join(Call call)
     {
         var wish = call.Read<TournamentRequest>();
-        return call.Change(data =>
+        await CountGuess(call, wish.code, shallExist: true);
+        return await call.Change(data =>
         {
             Warbands.CheckOwner(data, wish.owner_id, call.Account);
             var tournament = Find(data, wish.code) ?? throw new Refusal(422, "There is no such tournament.");
