@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Korvessa.Tests;
 
 public class WarbandTests
@@ -175,5 +177,16 @@ public class WarbandTests
         content.Add(print);
         using var worlds = new GameWorlds(content, most: 1);
         return worlds.Standard;
+    }
+
+    /// <summary>A newer game may have written them, so they are kept; but nobody fills the disc with them.</summary>
+    [TestCase(60_000, ExpectedResult = 200)]
+    [TestCase(200_000, ExpectedResult = 400)]
+    public async Task<int> MembersThatNobodyKnowsHaveTheirBounds(int letters)
+    {
+        await using var server = await TestServer.Start();
+        var ann = await server.Player("ann");
+        string data = Json.Write(Json.Read<WarbandRequest>(await ann.WarbandText()).data).Insert(1, $"\"diary\":\"{RandomNumberGenerator.GetHexString(letters)}\",");
+        return (await ann.Ask("POST", "/warbands", $$"""{"data":{{data}},"hash":"{{Api.GetHash(data)}}"}""")).status;
     }
 }

@@ -9,6 +9,9 @@ sealed class WarbandDesk : ServerPart
 {
     const int MostOfAccount = 20, Found = 10, MostFound = 50, LongReply = 1 << 17;
 
+    /// <summary>The fullest honest ones have half of it once they are packed. What no game knows is kept too, and could be anything.</summary>
+    const int LargestPacked = 64 << 10;
+
     static readonly JsonDocumentOptions asGamesWrite = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     /// <summary>A warband as it is lent.</summary>
@@ -49,8 +52,10 @@ sealed class WarbandDesk : ServerPart
         using var document = JsonDocument.Parse(call.Body, asGamesWrite);
         string text = document.RootElement.TryGetProperty("data", out var data) ? data.GetRawText() : "";
         if (request.hash != Api.GetHash(text)) throw new Refusal(400, "The warband was damaged on its way.");
+        var own = Packed.Pack(text);
+        if (own.Length > LargestPacked) throw new Refusal(400, "No warband has so much to tell.");
         var prizes = call.Ask(data => Warbands.PrizesOf(data, call.Account));
-        return new(request, Packed.Pack(text), await worlds.Run(world => Examined.Of(world, request.data, prizes)));
+        return new(request, own, await worlds.Run(world => Examined.Of(world, request.data, prizes)));
     }
 
     async Task<object> Add(Call call)
