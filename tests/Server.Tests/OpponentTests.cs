@@ -79,13 +79,23 @@ public class OpponentTests
         var house = server.Get<Store>().Read(data => data.All($"SELECT own FROM warband_texts", row => Packed.Unpack(row.GetFieldValue<byte[]>(0))));
         string changed = await server.Get<GameWorlds>().Run(world => string.Join(", ",
             from text in house
-            from isHurt in new[] { false, true }
-            let seen = Examined.Of(world, isHurt ? Hurt(text) : Json.Read<WarbandApiData>(text))
+            from evenings in new[] { Rest, Hurt, Strip }
+            let seen = Examined.Of(world, evenings(text))
             let fought = CityGate.LetIn(Json.Read<WarbandApiData>(seen.Offered)).CopyToApiData()
-            where Examined.Again(world, fought).Print != seen.Print
-            select $"{seen.Name} of {seen.Power}, hurt {isHurt}"));
+            where Examined.Again(world, fought).Print != seen.Print || Examined.Of(world, evenings(text)).Print != seen.Print
+            select $"{seen.Name} of {seen.Power} after {evenings.Method.Name}"));
         Assert.That(changed, Is.Empty);
         Assert.That(house, Has.Count.GreaterThan(100));
+    }
+
+    static WarbandApiData Rest(string text) => Json.Read<WarbandApiData>(text);
+
+    /// <summary>The first ghouls came without a skin.</summary>
+    static WarbandApiData Strip(string text)
+    {
+        var warband = Json.Read<WarbandApiData>(text);
+        foreach (var warrior in warband.characters) warrior.items = new();
+        return warband;
     }
 
     static WarbandApiData Hurt(string text)

@@ -13,7 +13,7 @@ public static class SaveRepair
         if (CustomIconManager.GetManifest() is { } icons) ClearIcons(warband, icons);
         warband.SetTemplate(WarbandTemplate.InstanceOrNull?.GetWarbandTemplate(warband.type));
         RepairWarriors(warband, random);
-        DressGhouls(warband);
+        DressGhouls(warband, skin: () => World.Current.chance.Range(1, 3));
     }
 
     static void ClearStash(WarbandData warband, ItemManifest items)
@@ -53,14 +53,13 @@ public static class SaveRepair
     }
 
     /// <summary>The first came without claws and skin.</summary>
-    internal static void DressGhouls(WarbandData warband)
+    internal static void DressGhouls(WarbandData warband, Func<int> skin)
     {
         if (warband.type != "undead") return;
         foreach (var ghoul in warband.characters.Where(warrior => warrior.template == "ghoul"))
         {
             if (ghoul.items.GetSlotItem(ItemSlot.RightHand) == "") ghoul.items.SetSlotItem(ItemSlot.RightHand, "ghoul_claws");
-            if (ghoul.items.GetSlotItem(ItemSlot.Armour) == "")
-                ghoul.items.SetSlotItem(ItemSlot.Armour, "ghoul_unarmoured_" + World.Current.chance.Range(1, 3));
+            if (ghoul.items.GetSlotItem(ItemSlot.Armour) == "") ghoul.items.SetSlotItem(ItemSlot.Armour, $"ghoul_unarmoured_{skin()}");
         }
     }
 }

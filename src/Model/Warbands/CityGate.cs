@@ -31,7 +31,7 @@ public static class CityGate
         var living = sent.characters.Where(warrior => !warrior.dead).Select(warrior => LetIn(warrior, faction, random)).OfType<CharacterData>();
         warband.characters.AddRange(living.Take(warband.MaxCharacterCount()));
         Number(warband.characters);
-        SaveRepair.DressGhouls(warband);
+        SaveRepair.DressGhouls(warband, skin: () => 1); // the same for each who meets them
         return warband;
     }
 
