@@ -14,7 +14,7 @@ public class OpponentTests
         ["nothing is there to hunt for"] = (mission, _) => (mission.scenarioType, mission.time) = (ScenarioType.QuelliteHunt, ScenarioTime.Start),
     };
 
-    /// <param name="days">For 90 days after it was renewed a server believes in opponents without its seal, if nobody weak is among them.</param>
+    /// <param name="days">Since the server was opened.</param>
     [TestCase("nothing", 0, ExpectedResult = 1)]
     [TestCase("all but one are dead", 0, ExpectedResult = 0)]
     [TestCase("all but one are in bed", 0, ExpectedResult = 0)]
@@ -36,6 +36,27 @@ public class OpponentTests
         await Reported.Tell(ann, own, recording, time: 1);
         await Reported.Tell(ann, own, recording, time: 2); // it is one battle, whatever its number
         return await Reported.Victories(server, own);
+    }
+
+    /// <summary>A server that had players before it had a seal has lent them opponents without one, and believes in these for 90 days.</summary>
+    [TestCase(false, 0, ExpectedResult = 0)]
+    [TestCase(true, 89, ExpectedResult = 1)]
+    [TestCase(true, 91, ExpectedResult = 0)]
+    public async Task<int> WithoutASealOnlyOldOpponentsCount(bool hadPlayers, int days)
+    {
+        await using var server = await TestServer.Start();
+        if (hadPlayers)
+        {
+            await server.Player("eve");
+            await server.Get<Store>().Write(data => data.Run($"DELETE FROM seals"));
+            await server.Restart();
+        }
+        server.clock.Advance(TimeSpan.FromDays(days));
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        var recording = await Reported.Fight(server, ann, bob);
+        recording.warbands[1].seal = "";
+        await Reported.Tell(ann, recording.warbands[0].id, recording, time: 1);
+        return await Reported.Victories(server, recording.warbands[0].id);
     }
 
     /// <summary>The server has thousands to examine anew, and somebody is quicker.</summary>

@@ -3,12 +3,15 @@ namespace Korvessa.Tests;
 /// <summary>Victories that are reported to a server, and what becomes of them there.</summary>
 static class Reported
 {
-    /// <summary>Lets somebody's people beat somebody else's, and keeps both on the server.</summary>
+    /// <summary>Lets somebody's people beat somebody else's, as if the server had lent him these, and keeps both there.</summary>
     internal static async Task<MatchRecord> Fight(TestServer server, TestPlayer winner, TestPlayer loser, int size = 3)
     {
         var recording = await server.Get<GameWorlds>().Run(world =>
             Enumerable.Range(1, 20).Select(seed => OwnBattle.Fight(world, seed, size)).First(battle => battle.winner == 0).recording);
         foreach (var (player, warband) in new[] { winner, loser }.Zip(recording.warbands)) warband.id = await player.Send(warband);
+        var lent = recording.warbands[1];
+        long print = await server.Get<GameWorlds>().Run(world => Examined.Again(world, lent).Print);
+        lent.seal = server.Get<Seals>().On(lent.id, print, server.Get<Tokens>().Find(winner.Token)!.Account);
         return recording;
     }
 

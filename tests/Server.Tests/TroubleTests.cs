@@ -52,9 +52,10 @@ public class TroubleTests
         var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
         var recording = await Reported.Fight(server, ann, bob);
         string honest = Json.Write(recording);
+        int account = server.Get<Tokens>().Find(ann.Token)!.Account;
         var report = server.Get<Store>().Read(data =>
             new Report(
-                0, 0, recording.warbands[0].id, KnownWarband.Find(data, recording.warbands[1].id), server.clock.GetUtcNow().ToUnixTimeSeconds(), false, honest));
+                0, account, recording.warbands[0].id, KnownWarband.Find(data, recording.warbands[1].id), server.clock.GetUtcNow().ToUnixTimeSeconds(), false, honest));
         Assert.That((await server.Get<Arena>().Judge(report, server.Get<Seals>())).State, Is.EqualTo(ProofState.Proven));
         var damage = new Damage(seed: 3);
         for (int i = 0; i < Damage.Times / 4; i++)

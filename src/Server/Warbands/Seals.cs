@@ -9,7 +9,7 @@ namespace Korvessa.Server;
 /// </summary>
 sealed class Seals
 {
-    /// <summary>So long after the first seal there are opponents who were lent before it.</summary>
+    /// <summary>So long after the first seal there are opponents who were lent before it, if anybody was there to get them.</summary>
     const long DaysWithout = 90;
 
     readonly byte[] secret;
@@ -21,7 +21,9 @@ sealed class Seals
     internal static Seals Of(Store store, DateTimeOffset now)
     {
         store.Write(data => data.Run($"""
-            INSERT INTO seals (id, secret, since) VALUES (1, {RandomNumberGenerator.GetBytes(32)}, {now.ToUnixTimeSeconds()}) ON CONFLICT DO NOTHING
+            INSERT INTO seals (id, secret, since)
+            VALUES (1, {RandomNumberGenerator.GetBytes(32)}, CASE WHEN EXISTS (SELECT 1 FROM accounts) THEN {now.ToUnixTimeSeconds()} ELSE 0 END)
+            ON CONFLICT DO NOTHING
             """)).GetAwaiter().GetResult();
         return store.Read(data => data.First($"SELECT secret, since FROM seals", row => new Seals(row.GetFieldValue<byte[]>(0), row.GetInt64(1))))!;
     }
