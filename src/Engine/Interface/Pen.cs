@@ -52,9 +52,11 @@ public sealed class Pen
     });
 
     /// <summary>Draws one of the interface's pictures, or a pale square if there is none of this name.</summary>
-    public void Picture(string name, Rect place, Color color)
+    /// <param name="turn">In degrees, with the clock.</param>
+    public void Picture(string name, Rect place, Color color, float turn = 0)
     {
-        if (ui.Picture(name, place.Height) is { } picture) Picture(picture, place, color);
+        if (ui.Picture(name, place.Height) is { } picture)
+            Add(new InterfaceItem { kind = InterfaceItemKind.Picture, place = place, color = color, picture = picture, turn = turn });
         else Surface(SurfaceStyle.Flat(color.Faded(0.3f), 3), place);
     }
 
@@ -81,7 +83,7 @@ public sealed class Pen
         item.layer = manner.layer;
         item.clip = manner.clip;
         item.place = Moved(item.place);
-        item.turn = manner.turn;
+        item.turn += manner.turn;
         highest = Math.Max(highest, manner.layer);
         items.Add(item);
     }

@@ -48,6 +48,8 @@ static partial class Icons
             .Hole("M9.5 32 Q20 18.5 32 18.5 Q44 18.5 54.5 32 Q44 45.5 32 45.5 Q20 45.5 9.5 32 Z")
             .JoinedDisc(32, 32, 11)
             .RoundHole(28.6f, 28.4f, 3.2f),
+        ["beyond"] = cut => cut
+            .Solid("M10 4 L60 32 L10 60 L22 32 Z"),
         ["broken"] = cut => cut
             .Solid("M9 60 L13 60 L21 34 L25 38 L23 30 L18 29 L16 33 Z")
             .Solid("M27 33 L24 26 L20 24 L28 4 L32 5.5 Z")

@@ -37,6 +37,27 @@ public class BattleFrameTests : IDisposable
         return muster.Battle.GetState();
     }
 
+    /// <summary>The eye has gone this way, and none of the player's people is in view any more.</summary>
+    [TestCase(1, 0, ExpectedResult = "left")]
+    [TestCase(-1, 0, ExpectedResult = "right")]
+    [TestCase(0, 1, ExpectedResult = "foot")]
+    [TestCase(0, -1, ExpectedResult = "top")]
+    public string WhatLiesBeyondThePictureIsPointedAtFromItsEdge(int east, int north)
+    {
+        const float Edge = 50, Bars = 84, Lines = 104;
+        muster.Begin();
+        muster.world.Run(seconds: 3);
+        foreach (var friend in muster.Tall.characters) friend.Position = new(-25 * east, 0, -25 * north);
+        var eye = CameraScript.Current!;
+        eye.SetAngle(0);
+        eye.SetTarget(new Vector3(25 * east, 0, 25 * north));
+        muster.world.Run(seconds: 2);
+        var discs = muster.world.Part<Interface>().Draw(new(1280, 720)).items
+            .FindAll(item => item is { kind: InterfaceItemKind.Surface, style: (int)SurfaceKind.Disc } && item.color == Inks.OursBright);
+        var at = discs.Single().place.Centre;
+        return at.X < Edge ? "left" : at.X > 1280 - Edge ? "right" : at.Y < Bars + Edge ? "top" : at.Y > 720 - Lines - Edge ? "foot" : $"{at}";
+    }
+
     /// <summary>Two blows may land on somebody within a second.</summary>
     [Test]
     public void WordsOverOneWarriorLeaveRoomForEachOther()

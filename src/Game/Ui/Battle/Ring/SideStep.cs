@@ -4,18 +4,13 @@ namespace Korvessa;
 /// Lets the eye step aside when coins or panels lie over whom or what the player has just picked, or over the nearest for whom the
 /// spell is that he reads about.
 /// </summary>
-sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] panels) : Control
+sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Papers over) : Control
 {
-    const float Gap = 8;
-
     /// <summary>The share of a figure that may be covered before the eye moves: an eye that is always on its way tires.</summary>
     const float Enough = 0.35f;
 
     /// <summary>How far the eye may step aside. Farther away the player would no longer see whose turn it is.</summary>
     const float Farthest = 240;
-
-    /// <summary>What the bars at the top take of the screen.</summary>
-    static readonly Edges edges = new(8, 84, 8, 8);
 
     (object? subject, RadialButton? card) seen;
 
@@ -30,12 +25,9 @@ sealed class SideStep(RadialMenuPanel ring, Func<LocalPlayer?> side, Control[] p
         seen = now;
         if (eye.Shown.Count > 0) return; // they are well in view already
         if (FindThing(player.Choice, player.ActiveCharacter) is not var (place, thing)) return;
-        // Between the coins and the corner it is as crowded as behind them.
-        var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, Ui.Size.Y - coin.Y))
-            .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
-        if (PopupBoard.Covered is { } popups) papers.Add(popups.Grown(Gap));
+        var papers = over.On(Ui);
         if (!papers.Exists(paper => Area(thing.Within(paper)) > Enough * Area(thing))) return;
-        var way = WordPlace.WayOut(thing, edges.Inside(new(0, 0, Ui.Size.X, Ui.Size.Y)), papers);
+        var way = WordPlace.WayOut(thing, Papers.Street(Ui), papers);
         if (way == default || way.Length() > Farthest || Battleground.Place(place, Ui.Scale) is not { } at) return;
         var sight = eye.Need<Camera>().FromScreen((at + way) * Ui.Scale);
         var there = sight.At((place.Y - sight.Origin.Y) / sight.Direction.Y);

@@ -1,23 +1,25 @@
 namespace Korvessa;
 
 /// <summary>
-/// Points from the edge of the screen towards each goal that lies beyond it, and at a side of which nobody is in view. Whoever
-/// presses a sign is shown what it points at.
+/// Points from the edge of the street, as far as panels leave it free, towards each goal that lies beyond the picture, and at a side of
+/// which nobody is in view. Whoever presses a sign is shown what it points at.
 /// </summary>
 sealed class DirectionMarker : Pile
 {
-    const float Aside = 40, Above = 116, Below = 170;
+    /// <summary>Between the panels at the foot stand the lines that tell what happens.</summary>
+    const float BesideLines = 384, LinesHigh = 104;
 
-    readonly RadialMenuPanel ring;
-    readonly Control card;
+    readonly Papers papers;
     readonly List<FarSign> signs = [];
-    readonly List<Vector2> places = [];
+    /// <summary>Where they lie, and which way on the screen they point.</summary>
+    readonly List<Vector2> places = [], ways = [];
+    List<Rect> covered = [];
 
     List<Objective>? goals;
 
-    public DirectionMarker(RadialMenuPanel ring, Control card)
+    public DirectionMarker(Papers papers)
     {
-        (this.ring, this.card) = (ring, card);
+        this.papers = papers;
         Add(new Repeat<FarSign>(() => signs, sign => new FarDisc(sign)));
     }
 
@@ -25,9 +27,15 @@ sealed class DirectionMarker : Pile
     {
         signs.Clear();
         places.Clear();
+        ways.Clear();
+        covered = [.. papers.On(Ui), new(BesideLines, Ui.Size.Y - LinesHigh, Ui.Size.X - 2 * BesideLines, LinesHigh)];
         if (CameraScript.Current is { } camera) Survey(camera);
         base.Refresh();
-        for (int i = 0; i < shown.Count; i++) shown[i].at = new(left: places[i].X - GoalDisc.Size / 2, top: places[i].Y - GoalDisc.Size / 2);
+        for (int i = 0; i < shown.Count; i++)
+        {
+            shown[i].at = new(left: places[i].X - GoalDisc.Size / 2, top: places[i].Y - GoalDisc.Size / 2);
+            ((FarDisc)shown[i]).Way = ways[i];
+        }
     }
 
     void Survey(CameraScript camera)
@@ -63,23 +71,16 @@ sealed class DirectionMarker : Pile
         var ahead = camera.Host.Forward;
         // On the screen what lies ahead is up, and farther away than it looks.
         var towards = new Vector2(Vector3.Dot(way, camera.Host.Right), -(way.X * ahead.X + way.Z * ahead.Z));
-        Vector2 low = new(Aside, Above), high = Ui.Size - new Vector2(Aside, Below), middle = (low + high) / 2, half = (high - low) / 2;
-        float reach = Math.Max(Math.Abs(towards.X) / half.X, Math.Abs(towards.Y) / half.Y);
-        if (reach == 0) return;
+        if (towards == default) return;
+        var street = Papers.Street(Ui).Grown(-FarDisc.Room / 2);
+        Vector2 middle = street.Centre, part = Vector2.Abs(towards) / new Vector2(street.Width / 2, street.Height / 2);
+        var disc = Rect.Around(middle + towards / Math.Max(part.X, part.Y), FarDisc.Room);
+        var at = disc.Centre + WordPlace.WayOut(disc, Papers.Street(Ui), covered);
+        bool isAside = Math.Abs(at.X - middle.X) > street.Width / 2 - 1;
         signs.Add(sign);
-        bool isAside = Math.Abs(towards.X) * half.Y > Math.Abs(towards.Y) * half.X;
-        places.Add(WordPlace.BesideOthers(BesideCard(BesideCoins(middle + towards / reach)), GoalDisc.Size, middle, isAside, places));
+        places.Add(WordPlace.BesideOthers(at, GoalDisc.Size, middle, isAside, places));
+        ways.Add(Vector2.Normalize(towards));
     }
-
-    /// <summary>Moves a sign aside that would lie over an open card, or over advice.</summary>
-    Vector2 BesideCard(Vector2 at)
-    {
-        if (card is { IsShown: true, Place: { Height: > 0 } place } && place.Grown(GoalDisc.Size / 2).Contains(at)) at.X = place.Right + GoalDisc.Size;
-        return GoalDisc.BesidePapers(at);
-    }
-
-    Vector2 BesideCoins(Vector2 at) => ring.Seats.Any(coin => coin.Grown(GoalDisc.Size / 2).Contains(at))
-        ? at with { X = ring.Seats.Max(coin => coin.Right) + GoalDisc.Size } : at;
 }
 
 /// <summary>What lies beyond the edge of the screen, and where.</summary>
@@ -87,6 +88,14 @@ readonly record struct FarSign(string Icon, Color Colour, Vector3 Place);
 
 sealed class FarDisc(FarSign sign) : Pressable
 {
+    const float ArrowSize = 20, Edge = 5, ArrowAt = GoalDisc.Size / 2 + 6;
+
+    /// <summary>What the disc and its arrow take, whichever way that points.</summary>
+    internal const float Room = 2 * ArrowAt + ArrowSize;
+
+    /// <summary>Where on the screen it points to; 1 long.</summary>
+    internal Vector2 Way { get; set; }
+
     protected override ButtonStyle Style => BattleLook.Bare;
 
     protected override Control Usual() => new Pile
@@ -96,6 +105,15 @@ sealed class FarDisc(FarSign sign) : Pressable
     };
 
     protected override void Press() => CameraScript.Current?.SetTarget(sign.Place);
+
+    protected override void DrawContent(Pen pen)
+    {
+        float turn = float.RadiansToDegrees(MathF.Atan2(Way.Y, Way.X));
+        var arrow = Rect.Around(Place.Centre + ArrowAt * Way, ArrowSize);
+        pen.Picture("beyond", arrow.Grown(Edge), Inks.Night, turn);
+        pen.Picture("beyond", arrow, sign.Colour, turn);
+        base.DrawContent(pen);
+    }
 }
 
 /// <summary>Hangs over the treasure, wherever it is in view, so that nobody else is taken for whoever carries it, and hides him not.</summary>
