@@ -149,6 +149,24 @@ public class FirstHourTests
         Assert.That(world.Shows("t.tutorial.pause.continue"));
     }
 
+    /// <summary>Whoever has pulled it off the screen is shown the way back.</summary>
+    [Test]
+    public void WhatGlowsIsFoundAgain()
+    {
+        using var world = NewPlayerTests.StartGame(new MemoryStorage());
+        new Newcomer(world, "vandmark", "en").PlayUntil(() => BattleController.CurrentOrNull?.GetState() == GameState.Playing && InstructionText.Task != null);
+        world.Part<Input>().ReportMouse(new(1000, 560));
+        world.Run(seconds: 1);
+        for (int i = 0; i < 40; i++) CameraScript.Current!.InputDrag(new(60, 0));
+        world.Run(seconds: 1);
+        Assert.That(IsMarkInView(), Is.False);
+        world.Press("candle");
+        world.Run(seconds: 2);
+        Assert.That(IsMarkInView());
+
+        static bool IsMarkInView() => CameraScript.Current!.InView(TutorialSequence.Instance!.Marked!.Value);
+    }
+
     /// <summary>Whoever points at the enemy first, or beside him, is not left without a way on.</summary>
     [Test]
     public void AClickOnTheEnemyTakesAim()

@@ -42,6 +42,7 @@ sealed class DirectionMarker : Pile
     {
         foreach (var goal in goals ??= Ui.World.FindAll<Objective>())
             if (goal.IsShown) Point(camera, new("occupy", goal.Colour, goal.Host.Position));
+        if (TutorialSequence.Instance?.Marked is { } asked) Point(camera, new("candle", BattleInks.Own, asked)); // the sign of the guide's sheet
         foreach (var shard in GoalNames.ShardsToTake) Point(camera, new("quellite", Inks.Quellite, shard));
         if (GoalNames.Treasure is var (place, colour)) Point(camera, new("treasure", colour, place));
         if (LocalPlayer.CurrentOrNull is not { } side) return;
