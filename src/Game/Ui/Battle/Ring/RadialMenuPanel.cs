@@ -26,8 +26,8 @@ sealed class RadialMenuPanel : Pile
         }
     }
 
-    /// <summary>Where the coins lie once they have risen from behind the panel.</summary>
-    public IEnumerable<Rect> Seats => menu.Buttons.Select(button => PlaceOf(button, share: 1));
+    /// <summary>Where the coins lie once they have risen from behind the panel; nowhere as long as none was ever shown.</summary>
+    public IEnumerable<Rect> Seats => Ui == null ? [] : menu.Buttons.Select(button => PlaceOf(button, share: 1));
 
     /// <summary>Whether no coin slides just now.</summary>
     public bool IsSettled => !menu.Animating;
