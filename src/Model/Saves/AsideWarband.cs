@@ -8,7 +8,10 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     /// <summary>Whether it will be whose who is signed in, and need not stay for anybody else.</summary>
     public bool IsOwn => Warband.owner == "" ? Warband.account == "" || Warband.account == AccountData.Account.Key : !Warband.IsOthers;
 
-    /// <summary>All that the player may have, each state once and the newest first. What is part of another that lies here is nothing to miss.</summary>
+    /// <summary>
+    /// All that the player may have, each state once, his own first and the newest before others. What is part of another that lies here is
+    /// nothing to miss.
+    /// </summary>
     public static List<AsideWarband> Find()
     {
         List<WarbandData> known = [.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).OfType<WarbandData>()];
@@ -19,7 +22,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
             known.Add(aside.Warband);
             if (!aside.Warband.takers.Contains(AccountData.Address)) found.Add(aside);
         }
-        return found;
+        return [.. found.OrderBy(aside => aside.Warband.IsOthers)];
     }
 
     static IEnumerable<AsideWarband> All()

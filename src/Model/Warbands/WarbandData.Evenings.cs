@@ -32,5 +32,5 @@ public partial class WarbandData
     /// </summary>
     public bool IsPartOf(WarbandData other) => evenings.Count > 0 && other.evenings.Count > 0
         ? other.evenings.Exists(evening => evening.mark == evenings[^1].mark && evening.saves >= evenings[^1].saves)
-        : IsSent && uri == other.uri && saves <= other.saves; // older games only counted
+        : IsSent && (account, uri) == (other.account, other.uri) && saves <= other.saves; // older games only counted
 }

@@ -19,6 +19,13 @@ public sealed class SaveSlotPage : Page
     {
         yield return Wait.For(GameController.Instance.NeedSave());
         Refresh(Math.Max(0, GameController.GetPlayerData()?.activeSlot ?? 0));
+        if (!SaveData.CheckSavesExists() && GameController.MayLoad) Start(OnceReady(ShowDownload)); // there is nothing else to load
+    }
+
+    IEnumerator<Wait> OnceReady(Action act)
+    {
+        yield return Wait.Until(() => IsReady);
+        act();
     }
 
     /// <summary>Looks again what lies in the places.</summary>

@@ -21,7 +21,7 @@ public sealed class OptionsPage : Page
             {
                 new Column
                 {
-                    ground = Look.Panel, width = 520, gap = 12, entrance = Entrance.FromLeft, children =
+                    ground = Look.Panel, width = 520, gap = 8, entrance = Entrance.FromLeft, children =
                     {
                         Titled.Group("t.options.language", LanguageButton.All()),
                         Titled.Group("t.options.advice",
@@ -40,10 +40,6 @@ public sealed class OptionsPage : Page
                         },
                         new Row { gap = 10, visible = () => links.Count > 0, children = { new Repeat<WebLink>(() => links, Link) } },
                         Friends(),
-                        new Label(() => new Words("t.options.account", ("address", AccountData.Address)))
-                        {
-                            style = Letters.Second, visible = () => Client.Authenticated,
-                        },
                         Account(),
                     },
                 },
@@ -81,13 +77,23 @@ public sealed class OptionsPage : Page
 
     static void OpenCodePanel() => World.Current.Open(new CodeEntryPanel());
 
-    static Row Account() => new()
+    static Column Account() => new()
     {
-        gap = 10, children =
+        gap = 2, children =
         {
-            new Button("t.options.signin", SignIn) { grow = 1, visible = () => !Client.Authenticated },
-            new Button("t.options.password", () => World.Current.Open(new ChangePasswordPanel())) { grow = 1, visible = () => Client.Authenticated },
-            new Button("t.options.signout", SignOut) { grow = 1, visible = () => Client.Authenticated },
+            new Label(() => new Words("t.options.account", ("address", AccountData.Address)))
+            {
+                style = Letters.Second, lines = 1, visible = () => Client.Authenticated,
+            },
+            new Row
+            {
+                gap = 10, children =
+                {
+                    new Button("t.options.signin", SignIn) { grow = 1, visible = () => !Client.Authenticated },
+                    new Button("t.options.password", () => World.Current.Open(new ChangePasswordPanel())) { grow = 1, visible = () => Client.Authenticated },
+                    new Button("t.options.signout", SignOut) { grow = 1, visible = () => Client.Authenticated },
+                },
+            },
         },
     };
 

@@ -1,0 +1,220 @@
+using QN.Platform;
+
+namespace Korvessa.Tests;
+
+/// <summary>
+/// Two players live through evenings as the dice fall: on three computers, one of which they share, with a line or without, in two windows at
+/// once, with saves that were copied, settings that were lost, and a server that goes back to a backup.
+/// </summary>
+public class ManyEveningsTests
+{
+    const int Ann = 0, Bob = 1, Hall = 0, Steps = 14;
+
+    static readonly string[] players = ["ann@korvessa.example", "bob@korvessa.example"];
+
+    sealed class Tale(int seed) : IDisposable
+    {
+        readonly TestServer server = TestServer.Start().GetAwaiter().GetResult();
+        readonly GameRandom dice = new(seed);
+        readonly Computer[] computers = [new(), new(), new()];
+        /// <summary>Each fight leaves a number on the warband, and belongs to its owner.</summary>
+        readonly Dictionary<int, string> fights = [];
+        /// <summary>What a player has taken of the other on purpose is his, too.</summary>
+        readonly HashSet<(string player, int fight)> taken = [];
+        readonly List<string> told = [];
+        bool hasBackup;
+
+        string Backup => Path.Combine(server.options.data, "monday");
+
+        internal string Text => string.Join("\n", told);
+
+        bool Falls(int of) => dice.Range(0, of) == 0;
+
+        T OneOf<T>(IReadOnlyList<T> list) => list[dice.Range(0, list.Count)];
+
+        internal void GoOn()
+        {
+            int computer = dice.Range(0, computers.Length);
+            switch (dice.Range(0, 20))
+            {
+                case 0 when !hasBackup:
+                    server.Type("backup", Backup).GetAwaiter().GetResult();
+                    hasBackup = true;
+                    break;
+                case 1 when hasBackup:
+                    server.Close().GetAwaiter().GetResult();
+                    server.Type("restore", Backup).GetAwaiter().GetResult();
+                    server.Open().GetAwaiter().GetResult();
+                    told.Add("the server goes back");
+                    break;
+                case 2: CopySaves(computer); break;
+                case 3: computers[computer].files.Delete("/memory/settings.dat"); break;
+                case 4 or 5 or 6: PlayInTwoWindows(computer, SomebodyAt(computer)); break;
+                default:
+                    using (var game = Begin(computer, SomebodyAt(computer)))
+                        for (int i = 0; i < 3; i++) Fight(game);
+                    break;
+            }
+        }
+
+        /// <summary>Empty if there is no line.</summary>
+        string SomebodyAt(int computer) => Falls(3) ? "" : computer == Hall ? OneOf(players) : players[computer == 1 ? Ann : Bob];
+
+        void CopySaves(int to)
+        {
+            var (from, target) = (OneOf(computers).files, computers[to].files);
+            if (target.ListAll("/memory").Any(file => file.Contains("warband"))) return;
+            bool isWhole = Falls(2);
+            foreach (string file in from.ListAll("/memory"))
+                if (isWhole || !file.Contains("settings")) target.Write(file, from.ReadBytes(file));
+            told.Add($"{to} gets copies");
+        }
+
+        /// <summary>Starts the game and goes on with one of the warbands there, with one that waits, or with a new one.</summary>
+        TestGame Begin(int computer, string player)
+        {
+            var game = Open(computer, player);
+            var free = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Where(slot => !SaveData.WarbandDataExists(slot)).ToList();
+            int played = free.Count < SaveData.MAX_SAVE_SLOTS ? OneOf([.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Except(free)]) : -1;
+            if (free.Count > 0 && (played < 0 || Falls(3)))
+            {
+                if (Waiting(game) is { Count: > 0 } waiting)
+                {
+                    Take(game, free[0], OneOf(waiting));
+                    played = free[0];
+                }
+                else if (played < 0)
+                {
+                    Assert.That(GameController.Instance.CreateNewWarband("vandmark"));
+                    return game;
+                }
+            }
+            GameController.Instance.LoadWarband(played);
+            game.Finish(GameController.MakeReady(GameController.ActiveWarband));
+            return game;
+        }
+
+        void Take(TestGame game, int slot, WaitingWarband warband)
+        {
+            if (AccountData.IsKnown && warband.Aside is { IsOwn: false } others)
+                foreach (int fight in others.Warband.visited) taken.Add((AccountData.Address, fight));
+            bool isThere = false;
+            warband.Take(slot, _ => isThere = true);
+            game.Until(() => isThere);
+            game.world.Run(seconds: 1);
+        }
+
+        TestGame Open(int computer, string player)
+        {
+            var game = new TestGame(server, computers[computer]);
+            told.Add($"{(player == "" ? "somebody without a line" : player)} begins on {computer}");
+            if (player == "") game.IsCut = true;
+            else SignIn(game, player);
+            var check = game.world.tasks.Start(SaveCheck.ValidateSaveData());
+            while (!check.IsDone)
+            {
+                game.Until(() => check.IsDone || game.world.Shows("t.button.close"));
+                if (!check.IsDone) game.world.Press("t.button.close");
+                game.world.Run(seconds: 1);
+            }
+            return game;
+        }
+
+        /// <summary>Whoever isn't known any more, after the server has gone back, opens his account anew.</summary>
+        static void SignIn(TestGame game, string player)
+        {
+            if (AccountData.Address != player) Client.SignOut();
+            bool hasEnded = false;
+            Client.Create(() => hasEnded = true).Authenticate();
+            game.Until(() => hasEnded || game.world.Shows("t.login.title.signin"));
+            if (!hasEnded) PortalPlatform.Instance.Register(player, "lantern", (_, _) => { });
+            game.Until(() => hasEnded);
+            Assert.That(Client.Authenticated);
+        }
+
+        static List<WaitingWarband> Waiting(TestGame game)
+        {
+            List<WaitingWarband>? waiting = null;
+            game.world.tasks.Start(WaitingWarband.Find(IsHere, found => waiting = found));
+            game.Until(() => waiting != null);
+            return waiting!;
+
+            static bool IsHere(string uri) => Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => SaveData.GetWarbandURI(slot) == uri);
+        }
+
+        void Fight(TestGame game)
+        {
+            int number = 1000 + fights.Count;
+            bool isPausing = Falls(3);
+            game.world.tasks.Start(Fight());
+            game.world.Run(seconds: dice.Range(0, 2) + 0.1);
+
+            IEnumerator<Wait> Fight()
+            {
+                if (GameController.GetActiveWarband() is not { } warband) yield break; // it was played on in the other window
+                warband.AddToVisited(number);
+                fights[number] = warband.owner;
+                GameController.Instance.Save(isPausing);
+                told.Add($"  {number} for {warband.owner} in {warband.Slot}, {warband.uri}: {string.Join(" ", warband.visited)}");
+            }
+        }
+
+        void PlayInTwoWindows(int computer, string player)
+        {
+            var first = Begin(computer, player);
+            using (var second = Begin(computer, player))
+            {
+                Fight(second);
+                if (Falls(2)) Fight(first);
+                Fight(second);
+            }
+            Fight(first);
+            first.world.Dispose(); // it breaks down
+        }
+
+        /// <summary>Each player looks on all computers for what he has fought for.</summary>
+        internal void Reckon()
+        {
+            HashSet<(string player, int fight)> found = [];
+            foreach (string player in players)
+                for (int computer = 0; computer < computers.Length; computer++)
+                {
+                    using var game = Open(computer, player);
+                    var there = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).ToList();
+                    foreach (var one in Waiting(game))
+                        there.Add(one.Aside?.Warband ?? game.Ask<WarbandData?>(answer => WarbandApi.GetWarband(one.Stored!.uri, (_, known) => answer(known))));
+                    foreach (int fight in there.SelectMany(warband => warband?.visited ?? [])) found.Add((player, fight));
+                }
+            Assert.That(fights.Where(fight => !players.Any(player => (fight.Value == "" || fight.Value == player) && found.Contains((player, fight.Key)))),
+                Is.Empty, "lost");
+
+            var stored = server.Get<Store>().Read(data => data.All(
+                $"SELECT address, own FROM warband_texts JOIN warbands ON warband = warbands.id JOIN accounts ON accounts.id = account",
+                row => (player: row.GetString(0), warband: Json.Read<WarbandApiData>(Packed.Unpack(row.GetFieldValue<byte[]>(1))))));
+            Assert.That(from one in stored from fight in one.warband.visited
+                        where fights.GetValueOrDefault(fight, "") is not "" and var owner && owner != one.player && !taken.Contains((one.player, fight))
+                        select (one.player, fight), Is.Empty, "in the wrong account");
+        }
+
+        public void Dispose() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
+
+    /// <summary>SEED=100 begins with others, and TALES=500 tells so many.</summary>
+    [Test]
+    public void NoFightIsLostAndNoneReachesTheAccountOfAnother()
+    {
+        int first = Number("SEED", 1), count = Number("TALES", 2);
+        for (int seed = first; seed < first + count; seed++)
+        {
+            using var tale = new Tale(seed);
+            try
+            {
+                for (int i = 0; i < Steps; i++) tale.GoOn();
+                tale.Reckon();
+            }
+            catch (Exception error) { throw new AssertionException($"tale {seed}: {error.Message}\n{tale.Text}", error); }
+        }
+
+        static int Number(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int number) ? number : usual;
+    }
+}
