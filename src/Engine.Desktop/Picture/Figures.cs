@@ -130,7 +130,7 @@ sealed class Figures(Studio studio)
             {
                 var place = (figure.Low + figure.High) / 2;
                 studio.rim.Set("width", width * Vector3.Distance(shot.Eye, place) / pixelsAUnit);
-                studio.meshes.Of(IsFar(shot, place, pixelsAUnit) ? figure.Figure.far : figure.Figure.near).Draw();
+                studio.meshes.Of(Driver.IsSoftware ? figure.Figure.far : figure.Figure.near).Draw(); // nobody sees more in a line
             }
         }
     }

@@ -164,15 +164,16 @@ public class MeleeViewTests : IDisposable
     }
 
     /// <summary>In a crowd one finds whoever matters, and nobody else wears a colour that isn't his.</summary>
-    [TestCase(-1, ExpectedResult = "actor near")]
-    [TestCase(1, ExpectedResult = "actor near far")]
-    public string LinesRunRoundWhoeverActsAndWhomHeCanStrikeOrMeans(int picked)
+    [TestCase(-1, 7, ExpectedResult = "actor near")]
+    [TestCase(1, 7, ExpectedResult = "actor near far")]
+    [TestCase(1, 15, ExpectedResult = "actor near")] // beside whom nobody stands who might hide him
+    public string LinesRunRoundWhoeverActsAndWhomHeCanStrikeOrMeans(int picked, int east)
     {
         using var muster = new Muster("plain plain", "plain plain", isPlayed: true);
         muster.world.Part<Display>().isShown = true;
         var taps = new Taps(muster.world);
         (string name, Character who)[] people = [("actor", muster.At(muster.Tall, 0, 1, -21)), ("friend", muster.At(muster.Tall, 1, 1, -19)),
-            ("near", muster.At(muster.Small, 0, 3, -21)), ("far", muster.At(muster.Small, 1, 11, -21))];
+            ("near", muster.At(muster.Small, 0, 3, -21)), ("far", muster.At(muster.Small, 1, east, -21))];
         foreach (var (_, who) in people) Figures.Give(who);
         muster.Begin();
         foreach (var foe in muster.Small.characters) foe.hiddenState = HiddenState.Visible;

@@ -1,12 +1,12 @@
 namespace Korvessa;
 
 /// <summary>
-/// A line runs round whoever acts, whom the player means and whom he can strike, over all who stand before them. While he chooses in a
-/// melee, all others in the heap stand in the shade; once he has picked one of his foes, the lines of the others are darker.
+/// In a crowd a line runs round whoever acts, whom the player means and whom he can strike, over all who stand before them. While he
+/// chooses in a melee, all others in the heap stand in the shade; once he has picked one of his foes, the lines of the others are darker.
 /// </summary>
 public sealed class MeleeLines : Component
 {
-    const float Shade = 0.7f, Heap = 8;
+    const float Shade = 0.7f, Heap = 8, Beside = 6;
 
     static readonly Color picked = Color.Mix(BattleInks.Foe, Color.White, 0.3f), other = Color.Mix(BattleInks.Foe, Color.Black, 0.45f);
 
@@ -23,15 +23,17 @@ public sealed class MeleeLines : Component
             figure.Shade = inReach.Count > 0 && figure.Rim == null && IsInHeap(warrior) ? Shade : 0;
         }
 
-        bool IsInHeap(Character warrior) => Vector3.DistanceSquared(warrior.Position, rules.ActiveCharacter.Position) < Heap * Heap;
+        bool IsInHeap(Character warrior) => Vector3.Distance(warrior.Position, rules.ActiveCharacter.Position) < Heap;
+
+        bool MayBeHidden(Character warrior) => rules.Characters.Exists(one =>
+            one != warrior && one.StandsInSight && Vector3.Distance(one.Position, warrior.Position) < Beside);
 
         Color? LineOf(Character warrior)
         {
-            if (!isOn || !warrior.StandsInSight) return null;
-            bool isFoe = warrior.player != side;
-            if (warrior == rules.ActiveCharacter) return isFoe ? BattleInks.Foe : BattleInks.Own;
-            if (side?.Means(warrior) == true) return isFoe ? picked : BattleInks.Own;
-            return !inReach.Contains(warrior) ? null : hasPicked ? other : BattleInks.Foe;
+            bool acts = warrior == rules.ActiveCharacter, isMeant = side?.Means(warrior) == true;
+            if (!isOn || !acts && !isMeant && !inReach.Contains(warrior) || !warrior.StandsInSight || !MayBeHidden(warrior)) return null;
+            if (warrior.player == side) return BattleInks.Own;
+            return isMeant ? picked : hasPicked ? other : BattleInks.Foe;
         }
     }
 }
