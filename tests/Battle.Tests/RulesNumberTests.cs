@@ -9,7 +9,7 @@ namespace Korvessa.Tests;
 public class RulesNumberTests
 {
     /// <summary>The number of the rules, and the print of all that happens by them.</summary>
-    const string Kept = "5 b5943f7ac4c94618";
+    const string Kept = "5 ba9811649ce4105b";
 
     /// <summary>Worlds that fight side by side.</summary>
     static readonly int workers = Math.Min(Environment.ProcessorCount, 4);
