@@ -125,7 +125,7 @@ public class WinningTests
     public void ABattleForGroundEndsThoughNobodyActs()
     {
         using var muster = Meet(ScenarioType.Occupy);
-        foreach (var warrior in muster.Tall.characters.Concat(muster.Small.characters)) warrior.Behave("plain", muster.Battle);
+        foreach (var side in muster.Battle.GetPlayers().Cast<AIPlayer>()) side.canMove = side.canAttack = side.canShoot = false;
         muster.world.RunUntil(() => muster.Battle.GetState() == GameState.GameOver || muster.Rules.Round > Simulation.MostRounds, 10_000);
         Assert.That(muster.Battle.GetState(), Is.EqualTo(GameState.GameOver));
     }
