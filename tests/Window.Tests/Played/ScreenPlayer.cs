@@ -133,8 +133,7 @@ sealed class ScreenPlayer
             Press(wish);
             return;
         }
-        if (Offers(RadialActions.Cancel)) Press(RadialActions.Cancel); // a button lay over whom one can't see
-        else hands.PointAt(warrior.Position); // takes it back, which brings the usual offer
+        if (Side.HasPicked) Press(Ring.Buttons.First(coin => coin.Action == RadialActions.Cancel)); // a friend may stand before the warrior itself
         world.Run(seconds: 0.4); // or it would be the second half of a double click
         Press(Offers(RadialActions.Finish) ? RadialActions.Finish : RadialActions.Skip); // to wait would only be described at first
     }
