@@ -164,22 +164,24 @@ public class MeleeViewTests : IDisposable
     }
 
     /// <summary>In a crowd one finds whoever matters, and nobody else wears a colour that isn't his.</summary>
-    [TestCase(-1, 7, ExpectedResult = "actor near")]
-    [TestCase(1, 7, ExpectedResult = "actor near far")]
-    [TestCase(1, 15, ExpectedResult = "actor near")] // beside whom nobody stands who might hide him
-    public string LinesRunRoundWhoeverActsAndWhomHeCanStrikeOrMeans(int picked, int east)
+    [TestCase(-1, 3, 0, ExpectedResult = "actor near")]
+    [TestCase(1, 3, 0, ExpectedResult = "actor near far")]
+    [TestCase(-1, 15, 0, ExpectedResult = "")] // no melee, and his friend stands behind him
+    [TestCase(-1, 15, 180, ExpectedResult = "actor")] // before him
+    public string LinesRunRoundWhoeverActsAndWhomHeCanStrikeOrMeans(int picked, int east, float angle)
     {
         using var muster = new Muster("plain plain", "plain plain", isPlayed: true);
         muster.world.Part<Display>().isShown = true;
         var taps = new Taps(muster.world);
         (string name, Character who)[] people = [("actor", muster.At(muster.Tall, 0, 1, -21)), ("friend", muster.At(muster.Tall, 1, 1, -19)),
-            ("near", muster.At(muster.Small, 0, 3, -21)), ("far", muster.At(muster.Small, 1, east, -21))];
+            ("near", muster.At(muster.Small, 0, east, -21)), ("far", muster.At(muster.Small, 1, east + 6, -21))];
         foreach (var (_, who) in people) Figures.Give(who);
         muster.Begin();
         foreach (var foe in muster.Small.characters) foe.hiddenState = HiddenState.Visible;
         Assert.That(muster.world.RunUntil(() => taps.MayChoose, 10));
+        CameraScript.Current!.SetAngle(angle);
         if (picked >= 0) taps.Side.Pick(muster.Small.characters[picked], muster.Small.characters[picked].Position);
-        muster.world.Run(frames: 2);
+        muster.world.Run(seconds: 2);
         return string.Join(' ', people.Where(one => one.who.GetAnimator()!.Rim != null).Select(one => one.name));
     }
 

@@ -1,8 +1,9 @@
 namespace Korvessa;
 
 /// <summary>
-/// In a crowd a line runs round whoever acts, whom the player means and whom he can strike, over all who stand before them. While he
-/// chooses in a melee, all others in the heap stand in the shade; once he has picked one of his foes, the lines of the others are darker.
+/// A line runs round whoever acts, whom the player means and whom he can strike, over all who stand before them: in a melee always,
+/// elsewhere only while somebody does stand there. While he chooses in a melee, all others in the heap stand in the shade; once he has
+/// picked one of his foes, the lines of the others are darker.
 /// </summary>
 public sealed class MeleeLines : Component
 {
@@ -25,13 +26,14 @@ public sealed class MeleeLines : Component
 
         bool IsInHeap(Character warrior) => Vector3.Distance(warrior.Position, rules.ActiveCharacter.Position) < Heap;
 
-        bool MayBeHidden(Character warrior) => rules.Characters.Exists(one =>
-            one != warrior && one.StandsInSight && Vector3.Distance(one.Position, warrior.Position) < Beside);
+        bool MayBeHidden(Character warrior) => rules.Characters.Exists(one => one.StandsInSight
+            && one.Position - warrior.Position is var way && way.Length() < Beside && Vector3.Dot(way, Host.Forward) < 0);
 
         Color? LineOf(Character warrior)
         {
             bool acts = warrior == rules.ActiveCharacter, isMeant = side?.Means(warrior) == true;
-            if (!isOn || !acts && !isMeant && !inReach.Contains(warrior) || !warrior.StandsInSight || !MayBeHidden(warrior)) return null;
+            if (!isOn || !acts && !isMeant && !inReach.Contains(warrior) || !warrior.StandsInSight) return null;
+            if (inReach.Count == 0 && !MayBeHidden(warrior)) return null;
             if (warrior.player == side) return BattleInks.Own;
             return isMeant ? picked : hasPicked ? other : BattleInks.Foe;
         }
