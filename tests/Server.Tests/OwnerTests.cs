@@ -114,6 +114,9 @@ public class OwnerTests
     [TestCase("hall founds; attic copies hall; attic plays; hall plays", ExpectedResult = "3000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall wanders; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; backup; attic fetches; attic plays; restore; hall plays; attic plays; hall plays", ExpectedResult = "6000")]
+    [TestCase("hall founds; backup; attic fetches; attic plays; restore; hall plays; attic plays; attic recovers", ExpectedResult = "5000, 6000")]
+    [TestCase("hall founds; attic copies hall; attic plays; hall wanders; hall wanders; hall wanders; hall plays; attic plays; hall recovers",
+        ExpectedResult = "7000, 8000")] // who has saved more often has no more right to the warband
     [TestCase("hall founds; attic fetches; backup; hall fetches; hall plays; restore; hall plays; attic plays", ExpectedResult = "6000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
     [TestCase("hall founds; backup; hall plays; restore; attic fetches; attic plays; hall recovers", ExpectedResult = "5000, 6000")]

@@ -128,6 +128,22 @@ public class SignInTests
         return SaveData.GetWarbandURI(1);
     }
 
+    /// <summary>Older games have left no names on their warbands.</summary>
+    [TestCase("ansis@korvessa.example", ExpectedResult = true)]
+    [TestCase("brom@korvessa.example", ExpectedResult = false)]
+    public bool WhatAnOlderGameHasLeftBelongsToWhoeverPlayedThat(string email)
+    {
+        GameSettings.SetString("owner", "ansis@korvessa.example");
+        SaveData.SaveWarbandData(1, new WarbandData { type = "vandmark", uri = "/warbands/3" });
+        DataMigration.Migrate();
+        GameSettings.SetString("email", email);
+        SignIn();
+        Answer("/accounts/login", Seal);
+        Answer("/accounts/me", Account);
+        Assert.That(AsideWarband.Find().Count, Is.EqualTo(SaveData.WarbandDataExists(1) ? 0 : 1));
+        return SaveData.WarbandDataExists(1);
+    }
+
     /// <summary>What nobody has played with an account yet belongs to whoever signs in first.</summary>
     [TestCase("Ansis@korvessa.example", ExpectedResult = "0 1")]
     [TestCase(" ansis@korvessa.example ", ExpectedResult = "0 1")]
