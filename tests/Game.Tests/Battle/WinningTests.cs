@@ -255,6 +255,19 @@ public class WinningTests
         Assert.That(muster.Tall.characters.ConvertAll(ShardReward.BroughtBy), Is.EqualTo((int[])[1, 0]));
     }
 
+    /// <summary>Those who have lost and carry nothing home get only what they find, if there is anything.</summary>
+    [TestCase(ScenarioType.Skirmish, ScenarioTime.Start, true)]
+    [TestCase(ScenarioType.Skirmish, ScenarioTime.End, false)]
+    [TestCase(ScenarioType.QuelliteHunt, ScenarioTime.Middle, false)]
+    [TestCase(ScenarioType.DefendTheFind, ScenarioTime.Middle, false)]
+    public void WhatAMissionPromisesIsFound(ScenarioType scenario, ScenarioTime time, bool finds)
+    {
+        using var muster = Meet(scenario, time);
+        muster.Tall.characters.ForEach(warrior => warrior.GetCollectedItems().Clear());
+        int promised = ShardReward.Potential(muster.Tall.warbandData, Scenario.Instance.GetMission());
+        Assert.That((promised > 0, ShardReward.Pay(muster.Tall, muster.Tall.warbandData) > 0), Is.EqualTo((finds, finds)));
+    }
+
     /// <summary>Two small warbands are equal, but each counts itself for less and so meets a mighty one.</summary>
     [TestCase("", 5, 2)]
     [TestCase("xpBlessing", 10, 3, "blessing")]

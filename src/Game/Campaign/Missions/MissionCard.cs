@@ -23,8 +23,8 @@ static class MissionCard
             yield return Localisation.GetString("t.campaign.mission.desc.2", ("count", ShardReward.ForPlace(warband.currentMission)));
         }
         if (!mission.online) yield return MapInfo.AimOf(mission.scenarioType, defends: !mission.IsAttack);
-        int shards = ShardReward.Potential(warband.characters.Count(warrior => warrior.IsFit));
-        yield return Localisation.GetString("t.campaign.info.shards", ("count", mission.online ? shards + 1 : shards));
+        int shards = ShardReward.Potential(warband, mission);
+        if (shards > 0) yield return Localisation.GetString("t.campaign.info.shards", ("count", shards));
         if (mission.opponent is not { Valid: true } opponent)
         {
             bool isTold = mission.online || mission.campaign || World.Current.Part<Interface>().IsTeaching; // elsewhere, or by the guide

@@ -3,8 +3,20 @@ namespace Korvessa;
 /// <summary>The shards that a battle brings: what was carried home, and what the dice find besides.</summary>
 public static class ShardReward
 {
-    /// <summary>The most that the dice of so many warriors can find.</summary>
-    public static int Potential(int warriors) => Found(6 * warriors);
+    /// <summary>The most that a battle can bring to those who may fight, besides what they carry home.</summary>
+    public static int Potential(WarbandData warband, MissionData mission)
+    {
+        int searchers = MaySearch(mission, defends: !mission.IsAttack) ? warband.characters.Count(warrior => warrior.IsFit) : 0;
+        return Found(6 * searchers) + (mission.online ? 1 : 0);
+    }
+
+    /// <summary>Late in the night and in a hunt all is picked clean, and whoever defends a find only guards what he has.</summary>
+    static bool MaySearch(MissionData mission, bool defends) => mission.time != ScenarioTime.End && mission.scenarioType switch
+    {
+        ScenarioType.QuelliteHunt => false,
+        ScenarioType.DefendTheFind => !defends,
+        _ => true,
+    };
 
     /// <summary>One for every ten points on the dice, begun or full.</summary>
     static int Found(int score) => Math.Max(0, (score + 9) / 10);
@@ -34,20 +46,19 @@ public static class ShardReward
         return stoodGuard ? pieces + 1 : pieces;
     }
 
-    /// <summary>Throws the dice, even for those who have only guarded what they had.</summary>
+    /// <summary>Throws the dice, even where they find nothing.</summary>
     static int Search(Player side, int dice)
     {
         int score = 0;
         for (int i = 0; i < dice; i++) score += GameController.Instance.rand.Range(1, 7);
         foreach (var warrior in side.characters) score = warrior.ApplyAbilities(Question.ShardScore, score);
-        return side.defender && Scenario.Instance.type == ScenarioType.DefendTheFind ? 0 : score;
+        return MaySearch(Scenario.Instance.GetMission(), side.defender) ? score : 0;
     }
 
     static int Total(Player side, int collected, int score)
     {
         var mission = Scenario.Instance.GetMission();
-        bool isPickedClean = mission.time == ScenarioTime.End || Scenario.Instance.type == ScenarioType.QuelliteHunt;
-        int shards = collected + (isPickedClean ? 0 : Found(score));
+        int shards = collected + Found(score);
         if (shards == 0 && side.isWinner) shards = 1;
         if (mission.online) shards++;
         if (mission.campaign && side.isWinner) shards += ForPlace(side.warbandData.currentMission);

@@ -47,7 +47,7 @@ public sealed class PVPNotify : Component
         ClearPopup();
         display = false;
         if (TutorialManager.inTutorial || availableSession is not { mission: { opponent: { } opponent } mission }) return;
-        var enemy = EnemyInfo.Tell(opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId));
+        var enemy = EnemyInfo.Tell(mission, opponent.name, opponent.power, Scenario.GetLocationName(mission.locationId));
         instructionText = InstructionText.ShowInstruction(enemy, Dismiss, "t.pvp.label.select");
     }
 

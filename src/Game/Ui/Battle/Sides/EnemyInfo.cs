@@ -5,16 +5,16 @@ public static class EnemyInfo
 {
     public static void Show(BattleController battle, Player enemy)
     {
-        if (Scenario.Instance.GetMission().online && battle.GetLocalPlayer() is { } local)
-            InstructionText.ShowInstruction(Tell(enemy.warbandData.name, battle.GetAverageOpponentRating(local), isKnown: battle.opponentID != 0));
+        var mission = Scenario.Instance.GetMission();
+        if (mission.online && battle.GetLocalPlayer() is { } local)
+            InstructionText.ShowInstruction(Tell(mission, enemy.warbandData.name, battle.GetAverageOpponentRating(local), isKnown: battle.opponentID != 0));
     }
 
     /// <summary>What the player's warband can win against somebody of this power.</summary>
-    internal static RichText Tell(string name, int theirs, string place = "", bool isKnown = true)
+    internal static RichText Tell(MissionData mission, string name, int theirs, string place = "", bool isKnown = true)
     {
         var warband = GameController.ActiveWarband;
-        int rating = warband.GetVolatilePowerLevel();
-        int shards = ShardReward.Potential(warband.characters.Count(warrior => warrior.IsFit)) + 1;
+        int rating = warband.GetVolatilePowerLevel(), shards = ShardReward.Potential(warband, mission);
         return Tell(name, theirs, shards, Ruleset.GetXPBonus(rating, theirs) - 1, Ruleset.IsUnderDogInjury(rating, theirs), place, isKnown);
     }
 
