@@ -79,6 +79,12 @@ public sealed partial class CampaignPage
         map.Camera.Reset();
     }
 
+    /// <summary>Whoever goes on to another place by keys could come to one that lies below the card.</summary>
+    void UncoverPlaces()
+    {
+        if (card != null) HideInfo();
+    }
+
     Pile PlaceCards() => cards = new()
     {
         at = new(top: SheetTop), width = CityMap.Width, height = CityMap.Height, children =

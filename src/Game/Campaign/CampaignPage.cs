@@ -43,7 +43,7 @@ public sealed partial class CampaignPage : CampPage
         missions = new(Warband, offers) { Begin = LoadMission, Chosen = LookAtMission, inTutorial = inTutorial };
         map = new(World, plan)
         {
-            at = new(top: SheetTop), Pressed = ShowInfo, visible = () => ShowsMap,
+            at = new(top: SheetTop), Pressed = ShowInfo, Reached = UncoverPlaces, visible = () => ShowsMap,
             Covered = () => State == CampaignState.Missions ? missionCards : card != null ? [card] : [],
         };
         World.Find<DriftingEye>()?.GoTo("crier");

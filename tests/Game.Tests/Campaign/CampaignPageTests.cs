@@ -110,6 +110,27 @@ public class CampaignPageTests
         Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
+    /// <summary>The card of one place lies over others.</summary>
+    [Test]
+    public void NobodyWalksToAPlaceThatHeCantSee()
+    {
+        Begin(CampaignStage.Told);
+        world.Show("campaign");
+        world.Press("t.campaign.map");
+        world.Run(seconds: 1);
+        ShowFocus();
+        world.Find<CampaignPage>()!.ShowInfo(0);
+        world.Run(seconds: 1);
+        var ui = world.Part<Interface>();
+        Assert.That(ui.Focused?.Parent is CityMap, Is.False, "the keys begin on the card");
+        var card = ui.Focused!.Parent!.Place;
+        for (int steps = 0; steps < 20; steps++)
+        {
+            Walk(steps % 2 == 0 ? Key.Up : Key.Right);
+            Assert.That(ui.Focused!.Parent is CityMap && world.Shows("t.button.close") && card.Contains(ui.Focused.Place.Centre), Is.False, $"step {steps}");
+        }
+    }
+
     sealed class Sheet(Control shown) : Screen
     {
         protected override Control Layout() => shown;
@@ -321,11 +342,13 @@ public class CampaignPageTests
         Assert.That(world.WayTo("t.camp.shop"), Is.EqualTo(default(Vector2)));
     }
 
-    void ShowFocus()
+    void ShowFocus() => Walk(Key.Right); // the first key only shows where it is
+
+    void Walk(Key key)
     {
-        foreach (bool isDown in new[] { true, false }) // the first key only shows where it is
+        foreach (bool isDown in new[] { true, false })
         {
-            world.Part<Input>().ReportKey(Key.Right, isDown);
+            world.Part<Input>().ReportKey(key, isDown);
             world.Run(frames: 3);
         }
     }

@@ -20,6 +20,9 @@ public sealed class CityMap : Pile
     /// <summary>Told when the player asks for a place.</summary>
     public Action<int>? Pressed { get; set; }
 
+    /// <summary>Told when keys or gamepad have come to a place.</summary>
+    public Action? Reached { get; set; }
+
     /// <summary>The cards that lie over it, so that no name hides below them.</summary>
     internal Func<IReadOnlyList<Control>>? Covered { get; set; }
 
@@ -52,13 +55,19 @@ public sealed class CityMap : Pile
             var marker = new MapMarker(id, map.places[id], isNext, delay);
             marker.Button = new Button(() => Pressed?.Invoke(marker.Id))
             {
-                style = MapMarker.Style, width = 30, height = 18, beyond = marker.Flag, reached = () => Camera.Follow(marker.Spot), enabled = () => IsOpen,
+                style = MapMarker.Style, width = 30, height = 18, beyond = marker.Flag, reached = () => Reach(marker), enabled = () => IsOpen,
                 children = { new Pile() },
             };
             markers.Add(marker);
         }
         markers.Sort((one, other) => one.Spot.y.CompareTo(other.Spot.y)); // whose flag lies above another's is pressed there
         children.AddRange(markers.Select(marker => marker.Button));
+    }
+
+    void Reach(MapMarker marker)
+    {
+        Reached?.Invoke();
+        Camera.Follow(marker.Spot);
     }
 
     protected override void Refresh()
