@@ -27,6 +27,14 @@ public sealed partial class Character
         foreach (var (_, slot, _) in changed) ChangeHand(slot);
     }
 
+    /// <summary>Answers what would be if it held something else. Its own weapons, and the shots in them, stay as they are.</summary>
+    internal int Holding(ItemData item, Func<int> question)
+    {
+        slots[(int)item.slot] = item;
+        try { return question(); }
+        finally { Hold(item.slot); }
+    }
+
     bool IsLent(ItemSlot slot) => lentItems.Exists(lent => lent.slot == slot);
 
     void Hold(ItemSlot slot) =>

@@ -196,6 +196,23 @@ public class OfferTests : IDisposable
         Assert.That((said, rolled), Is.EqualTo(((int?)55, (int?)55)));
     }
 
+    /// <summary>The other player's game has never asked.</summary>
+    [TestCase(2)]
+    [TestCase(12)]
+    public void WhoeverReadsWhatComesOfABlowChangesNothing(int distance)
+    {
+        Begin();
+        (foe.Position, other.Position) = (new(1 + distance, 0, -21), new(1, 0, -19));
+        warrior.AddToCombatList(other);
+        other.AddToCombatList(warrior);
+        foreach (var gift in (ReadOnlySpan<Ability>)[new CombatAttacksAbility(), new BerserkerAbility()]) warrior.AddAbility(gift);
+        taps.Tap(foe);
+        string[] before = WholeState.Tell(muster.Rules);
+        Assert.That((taps.Side.HasBlowAfter(foe), taps.Side.Prospects.LeftAfterDeed), Is.EqualTo((true, (string?)null)));
+        taps.Tap(foe);
+        Assert.That(WholeState.Tell(muster.Rules), Is.EqualTo(before));
+    }
+
     [Test]
     public void WhoeverWasToBeChargedIsStruckWhereHeIsPulledTo()
     {

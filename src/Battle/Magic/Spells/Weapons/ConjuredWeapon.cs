@@ -30,13 +30,8 @@ public sealed class ConjuredWeapon
         if (this.freesHands) warrior.LendItem(this, ItemSlot.LeftHand, null);
     }
 
-    /// <summary>Answers what would be if a warrior held it. Nobody sees it.</summary>
-    public int Try(Character warrior, Func<int> question)
-    {
-        if (item != null) warrior.LendItem(this, item.slot, item);
-        try { return question(); }
-        finally { warrior.TakeBackItems(this); }
-    }
+    /// <summary>Answers what would be if a warrior held it.</summary>
+    public int Try(Character warrior, Func<int> question) => item == null ? question() : warrior.Holding(item, question);
 
     public void TakeBack()
     {
