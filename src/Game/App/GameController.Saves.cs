@@ -23,12 +23,13 @@ public partial class GameController
         if (activeWarband is not { } warband) return true;
         if (SaveData.HasChanged(warband)) warband.Advance();
         int slot = ActivePlayer.activeSlot;
-        if (SaveData.IsOvertaken(slot, warband))
-        {
-            LoseWarband(warband);
-            return SaveData.LoadWarbandData(slot) is { } there && warband.IsPartOf(there) || SaveData.PutBeside(slot, warband);
-        }
         bool isSaved = SaveData.SaveWarbandData(slot, warband);
+        if (!isSaved && SaveData.IsOvertaken(slot, warband))
+        {
+            bool isSafe = SaveData.LoadWarbandData(slot) is { } there && warband.IsPartOf(there) || SaveData.PutBeside(slot, warband);
+            if (isSafe) LoseWarband(warband); // else the next save tries again
+            return isSafe;
+        }
         if (!pausing && Client.Authenticated) WarbandApi.UpdateWarband(warband);
         return isSaved;
     }

@@ -35,7 +35,8 @@ public static class SaveData
 
     /// <summary>Whether another state lies there than this game has last read or written. The game may be open in two windows.</summary>
     public static bool IsOvertaken(int slot, WarbandData warband) =>
-        Read(slot, out var there) == FileState.Fine && there != null && Json.Write(there) != warband.kept;
+        DataFile.ReadText(GetWarbandFilePath(slot), out string text) == FileState.Fine && text != warband.kept
+        && Json.TryRead<WarbandData>(text) is { } there && Json.Write(there) != warband.kept; // an older game writes the same otherwise
 
     /// <summary>Whether the player has done anything with it since it was last read or written.</summary>
     public static bool HasChanged(WarbandData warband) => Json.Write(warband) != warband.kept;
