@@ -22,7 +22,7 @@ public class AccountData
     public string Key => $"{account_id} {created}";
 
     /// <summary>The e-mail address by which the player is known here, even if no server answers; empty if he wants no account.</summary>
-    public static string Address => GameSettings.GetString("email", "").ToLowerInvariant();
+    public static string Address => GameSettings.GetString("email", "").Trim().ToLowerInvariant();
 
     /// <summary>An empty account until the server has answered.</summary>
     public static AccountData Account { get => account.Value; set => account.Value = value; }

@@ -128,12 +128,12 @@ public class SignInTests
         return SaveData.GetWarbandURI(1);
     }
 
-    /// <summary>Older games have left no names on their warbands.</summary>
+    /// <summary>Older games have left no names on their warbands, and have kept the address as it was typed.</summary>
     [TestCase("ansis@korvessa.example", ExpectedResult = true)]
     [TestCase("brom@korvessa.example", ExpectedResult = false)]
     public bool WhatAnOlderGameHasLeftBelongsToWhoeverPlayedThat(string email)
     {
-        GameSettings.SetString("owner", "ansis@korvessa.example");
+        GameSettings.SetString("owner", "Ansis@korvessa.example ");
         SaveData.SaveWarbandData(1, new WarbandData { type = "vandmark", uri = "/warbands/3" });
         DataMigration.Migrate();
         GameSettings.SetString("email", email);

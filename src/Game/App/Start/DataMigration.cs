@@ -20,7 +20,7 @@ public static class DataMigration
     /// <summary>Older games knew only who had signed in last. All warbands in their places were his.</summary>
     static void NameOwner(int slot)
     {
-        string owner = GameSettings.GetString("owner", GameSettings.GetString("email", "")).ToLowerInvariant();
+        string owner = GameSettings.GetString("owner", GameSettings.GetString("email", "")).Trim().ToLowerInvariant();
         if (owner == "" || SaveData.LoadWarbandData(slot) is not { uri: not "", owner: "" } warband) return;
         warband.owner = owner;
         if (warband.account == "") warband.account = GameSettings.GetString("account", "");
