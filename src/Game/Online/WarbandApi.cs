@@ -137,10 +137,11 @@ public static class WarbandApi
         // After a lost answer the same goes again, word for word, or the server would know two warbands.
         upload.isOutdated = upload.first != null;
         var request = upload.first ??= Write(warband, warband.GetTotalPowerLevel(), force: false);
+        string account = AccountData.Account.Key; // the player may sign out before the answer
         Api.Instance.Post("/warbands", request, Api.As<WarbandResponse>((err, reply) =>
         {
             if (err?.code != ApiError.NoConnection) upload.first = null;
-            if (err == null && reply.hash == request.hash) Name(upload, reply.uri, request.data.saves);
+            if (err == null && reply.hash == request.hash) Name(upload, reply.uri, account, request.data.saves);
             else if (err == null) Log.Error("hash mismatch"); // the next save sends it again
             End(upload, err);
         }));
@@ -149,10 +150,10 @@ public static class WarbandApi
     static bool IsWanted(Upload upload) => uploads.Value.GetValueOrDefault(upload.warband.Slot) == upload;
 
     /// <summary>The address belongs to the warband's own place, whatever is played by now.</summary>
-    static void Name(Upload upload, string uri, long sent)
+    static void Name(Upload upload, string uri, string account, long sent)
     {
         if (!IsWanted(upload)) return;
-        Change(upload, warband => (warband.uri, warband.account, warband.sent) = (uri, AccountData.Account.Key, sent));
+        Change(upload, warband => (warband.uri, warband.account, warband.sent) = (uri, account, sent));
         AccountData.Account.total_warbands++;
     }
 

@@ -59,6 +59,18 @@ public class WarbandApiTests
         Assert.That((SaveData.GetWarbandURI(1), GameController.ActiveWarband.uri), Is.EqualTo(("/warbands/78", "/warbands/78")));
     }
 
+    /// <summary>Or he would find it a second time when he signs in again.</summary>
+    [Test]
+    public void WhoeverSignsOutBeforeTheServerHasAnsweredLosesNoAddress()
+    {
+        AccountData.Account = new() { account_id = 4 };
+        string account = AccountData.Account.Key;
+        Assert.That(Game.CreateNewWarband("undead"));
+        Client.SignOut();
+        Answer(2, Reply(2, 78));
+        Assert.That((SaveData.LoadWarbandData(1)!.uri, SaveData.LoadWarbandData(1)!.account), Is.EqualTo(("/warbands/78", account)));
+    }
+
     [Test]
     public void WhatChangedMeanwhileFollowsAndAWrongEchoCountsForNothing()
     {
