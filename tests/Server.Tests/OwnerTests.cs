@@ -69,6 +69,15 @@ public class OwnerTests
                 (warband.saves, warband.sent) = (0, 0);
                 return;
             }
+            if (what == "ages") // in a game that knows nothing of evenings
+            {
+                warband.evenings.Clear();
+                warband.saves++;
+                SaveData.SaveWarbandData(0, warband);
+                WarbandApi.UpdateWarband(warband);
+                game.world.Run(seconds: 3);
+                return;
+            }
             GameController.Instance.inMatch = what == "fights"; // and leaves as soon as he has won
             GameController.Instance.Save(pausing: what == "fights");
             game.world.Run(seconds: 3);
@@ -121,6 +130,7 @@ public class OwnerTests
     [TestCase("hall founds; attic fetches; hall wanders; hall recovers; attic plays", ExpectedResult = "6000, 5000")]
     [TestCase("hall founds; backup; hall plays; restore; attic fetches; attic plays; hall recovers", ExpectedResult = "5000, 6000")]
     [TestCase("hall founds; hall plays; hall regresses; hall plays", ExpectedResult = "5000")]
+    [TestCase("hall founds; attic fetches; attic ages; hall plays; hall fetches; hall plays; hall fetches", ExpectedResult = "7000")]
     [TestCase("hall founds; hall fights; attic fetches; hall recovers", ExpectedResult = "4000, 5000")]
     [TestCase("hall founds; hall wanders; hall lends; hall recovers", ExpectedResult = "4000")] // somebody else has signed in there meanwhile
     [TestCase("hall founds; elsewhere; hall registers; elsewhere; hall plays; elsewhere; hall plays", ExpectedResult = "4000 and 5000")]

@@ -45,9 +45,8 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
     static bool Keep(int slot, WarbandData warband)
     {
         if (SaveData.WarbandDataExists(slot) || !IsWhole(warband)) return false;
-        warband.saves += WarbandData.Takeover;
         warband.Advance();
-        warband.sent = warband.saves; // the server knows all of it
+        warband.sent = warband.saves += WarbandData.Takeover; // the server knows all of it
         warband.SetTemplate(WarbandTemplate.Instance.GetWarbandTemplate(warband.type));
         if (!SaveData.SaveWarbandData(slot, warband) || SaveData.LoadWarbandData(slot)?.uri != warband.uri)
         {
