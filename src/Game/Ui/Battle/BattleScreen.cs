@@ -40,7 +40,7 @@ public sealed class BattleScreen : Screen
                     goals,
                     ring, // its coins rise from behind the panel
                     warrior, target,
-                    new TreasureSign(), new DirectionMarker(new(ring, goals, warrior, target)),
+                    new TreasureSign(), new DirectionMarker(new(ring, top, goals, warrior, target)),
                     aimed, new StreetWords(ring, aimed, rising, [goals, card, coin], () => Side),
                     new KeyRow(() => Choosing),
                     new MessageDisplayPanel(frame.Need<MessageDisplay>()),

@@ -6,7 +6,7 @@ namespace Korvessa;
 /// </summary>
 sealed class MessageDisplayPanel : Pile
 {
-    const float Foot = 10, AboveKeys = 44;
+    const float Aside = 384, Foot = 10, AboveKeys = 44, ThreeLines = 96;
 
     static readonly float[] strengths = [1, 0.72f, 0.45f];
 
@@ -19,9 +19,18 @@ sealed class MessageDisplayPanel : Pile
         Add(new Column { gap = 2, at = new(bottom: 0), children = { new Repeat<MessageDisplay.Line>(() => messages.Lines, Show) } });
     }
 
+    /// <summary>The part of the screen that lines may take.</summary>
+    internal static Rect Room(Interface ui)
+    {
+        float high = FootOn(ui) + ThreeLines;
+        return new(Aside, ui.Size.Y - high, ui.Size.X - 2 * Aside, high);
+    }
+
+    static float FootOn(Interface ui) => ui.World.Part<Input>().IsSteered ? AboveKeys : Foot;
+
     protected override void Refresh()
     {
-        at = new(left: 384, right: 384, bottom: Ui.World.Part<Input>().IsSteered ? AboveKeys : Foot);
+        at = new(left: Aside, right: Aside, bottom: FootOn(Ui));
         base.Refresh();
     }
 

@@ -7,7 +7,7 @@ namespace Korvessa;
 /// </summary>
 public sealed class MeleeLines : Component
 {
-    const float Shade = 0.7f, Heap = 8, Beside = 6;
+    const float Shade = 0.7f, Heap = 8, Wide = 2, High = 4;
 
     static readonly Color picked = Color.Mix(BattleInks.Foe, Color.White, 0.3f), other = Color.Mix(BattleInks.Foe, Color.Black, 0.45f);
 
@@ -26,8 +26,8 @@ public sealed class MeleeLines : Component
 
         bool IsInHeap(Character warrior) => Vector3.Distance(warrior.Position, rules.ActiveCharacter.Position) < Heap;
 
-        bool MayBeHidden(Character warrior) => rules.Characters.Exists(one => one.StandsInSight
-            && one.Position - warrior.Position is var way && way.Length() < Beside && Vector3.Dot(way, Host.Forward) < 0);
+        bool MayBeHidden(Character warrior) => rules.Characters.Exists(one => one.StandsInSight && one.Position - warrior.Position is var way
+            && Vector3.Dot(way, Host.Forward) < 0 && Math.Abs(Vector3.Dot(way, Host.Right)) < Wide && Math.Abs(Vector3.Dot(way, Host.Up)) < High);
 
         Color? LineOf(Character warrior)
         {

@@ -71,6 +71,17 @@ public class BattleFrameTests : IDisposable
         Assert.That(heights[0] - heights[1], Is.EqualTo(1).Within(1e-4));
     }
 
+    [TestCase("far", 0, ExpectedResult = 1)]
+    [TestCase("far", 5, ExpectedResult = 2)]
+    [TestCase("spent", 0, ExpectedResult = 2)]
+    public int WhoeverIsToldTheSameTwiceReadsItOnce(string next, float aside)
+    {
+        Frame.ShowInfo("far", default);
+        muster.world.Run(seconds: 0.3);
+        Frame.ShowInfo(next, new(aside, 0, 0));
+        return Frame.Need<InfoDisplay>().Items.Count;
+    }
+
     /// <summary>His turn has just begun, and poison works at once.</summary>
     [Test]
     public void PoisonIsNotWrittenOverTheNameOfWhoSuffersIt()

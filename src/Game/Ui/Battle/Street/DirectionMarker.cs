@@ -6,14 +6,11 @@ namespace Korvessa;
 /// </summary>
 sealed class DirectionMarker : Pile
 {
-    /// <summary>Between the panels at the foot stand the lines that tell what happens.</summary>
-    const float BesideLines = 384, LinesHigh = 104;
-
     readonly Papers papers;
     readonly List<FarSign> signs = [];
     /// <summary>Where they lie, and which way on the screen they point.</summary>
     readonly List<Vector2> places = [], ways = [];
-    List<Rect> covered = [];
+    List<Rect>? covered;
 
     List<Objective>? goals;
 
@@ -28,7 +25,7 @@ sealed class DirectionMarker : Pile
         signs.Clear();
         places.Clear();
         ways.Clear();
-        covered = [.. papers.On(Ui), new(BesideLines, Ui.Size.Y - LinesHigh, Ui.Size.X - 2 * BesideLines, LinesHigh)];
+        covered = null;
         if (CameraScript.Current is { } camera) Survey(camera);
         base.Refresh();
         for (int i = 0; i < shown.Count; i++)
@@ -76,6 +73,7 @@ sealed class DirectionMarker : Pile
         var street = Papers.Street(Ui).Grown(-FarDisc.Room / 2);
         Vector2 middle = street.Centre, part = Vector2.Abs(towards) / new Vector2(street.Width / 2, street.Height / 2);
         var disc = Rect.Around(middle + towards / Math.Max(part.X, part.Y), FarDisc.Room);
+        covered ??= [.. papers.On(Ui), MessageDisplayPanel.Room(Ui)];
         var at = disc.Centre + WordPlace.WayOut(disc, Papers.Street(Ui), covered);
         bool isAside = Math.Abs(at.X - middle.X) > street.Width / 2 - 1;
         signs.Add(sign);

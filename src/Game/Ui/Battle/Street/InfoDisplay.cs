@@ -40,7 +40,19 @@ public sealed class InfoDisplay : Component
         items.RemoveAll(item => item.IsOver(now));
     }
 
-    internal void ShowInfo(string text, Vector3 place) => Add(new(place, World.clock.Time, text));
+    /// <summary>Shows a few words. Whoever presses twice, and is told the same twice, has to read it only once.</summary>
+    internal void ShowInfo(string text, Vector3 place)
+    {
+        items.RemoveAll(item => item.Text == text && IsAbove(item, place));
+        Add(new(place, World.clock.Time, text));
+    }
+
+    static bool IsAbove(Item item, Vector3 place)
+    {
+        const float Near = 1;
+        var off = item.Place - place;
+        return new Vector2(off.X, off.Z).Length() <= Near;
+    }
 
     internal void ShowAttackInfo(ActionTarget outcome, Vector3 place)
     {
@@ -54,13 +66,12 @@ public sealed class InfoDisplay : Component
     /// <summary>Adds words; those that already rise from there make room for them.</summary>
     void Add(Item item)
     {
-        const float Near = 1;
         double now = item.Since;
         float free = item.RiseAt(now) + item.Height;
         for (int i = items.Count - 1; i >= 0; i--)
         {
-            var (older, off) = (items[i], items[i].Place - item.Place);
-            if (new Vector2(off.X, off.Z).Length() > Near || older.RiseAt(now) is var height && height >= free) continue;
+            var older = items[i];
+            if (!IsAbove(older, item.Place) || older.RiseAt(now) is var height && height >= free) continue;
             items[i] = older with { Lift = older.Lift + free - height };
             free += older.Height;
         }

@@ -51,8 +51,14 @@ public static class WordPlace
             columns.AddRange([paper.X - thing.Width, paper.Right]);
             rows.AddRange([paper.Y - thing.Height, paper.Bottom]);
         }
-        var ways = from x in columns from y in rows let way = new Vector2(x - thing.X, y - thing.Y) where IsFree(thing.Moved(way)) select way;
-        return ways.DefaultIfEmpty().MinBy(way => way.LengthSquared());
+        var (shortest, least) = (Vector2.Zero, float.MaxValue);
+        foreach (float x in columns)
+            foreach (float y in rows)
+            {
+                var way = new Vector2(x - thing.X, y - thing.Y);
+                if (way.LengthSquared() < least && IsFree(thing.Moved(way))) (shortest, least) = (way, way.LengthSquared());
+            }
+        return shortest;
 
         bool IsFree(Rect place)
         {
