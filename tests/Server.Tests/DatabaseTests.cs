@@ -176,11 +176,15 @@ public class DatabaseTests
         }
         way.Mend();
         using (var annsLine = await Talk.Enter(ann))
+        {
+            await annsLine.Say(new ServerMessage("rejoingame") { sequence = 8, sessionID = session });
+            await annsLine.Hear("ack");
             foreach (var line in new[] { annsLine, bobsLine })
             {
                 await line.Say(new ServerMessage("endgame") { sequence = 9, sessionID = session });
                 await line.Hear("ack");
             }
+        }
         Assert.That(LineTests.FateOf(server, session), Is.EqualTo("fought"));
     }
 

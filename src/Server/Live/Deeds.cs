@@ -87,12 +87,22 @@ sealed class Deeds
         }
     }
 
-    /// <summary>Has everything kept that lies on no disc yet.</summary>
-    internal async Task Keep(Func<Piece, Task> keep)
+    /// <summary>Has everything kept that lies on no disc yet, in one step: a part would be taken for all of it.</summary>
+    internal async Task Keep(Func<List<Piece>, Task> keep)
     {
         Pack();
-        for (; kept < pieces.Count; kept++) await keep(pieces[kept]);
+        if (kept == pieces.Count) return;
+        await keep(pieces[kept..]);
+        kept = pieces.Count;
     }
+
+    internal List<ActionRequest> Read()
+    {
+        Pack();
+        return Read(pieces.Select(piece => Packed.Unpack(piece.Packed)));
+    }
+
+    internal static List<ActionRequest> Read(IEnumerable<string> pieces) => [.. pieces.SelectMany(Json.Read<List<ActionRequest>>)];
 
     /// <summary>As they were kept.</summary>
     internal static Deeds Kept(IEnumerable<byte[]> all)

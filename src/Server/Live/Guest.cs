@@ -152,8 +152,12 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
                 }
                 break;
             case "endgame" when session != "":
+                if (await Match(session).End(card.Account))
+                {
+                    await Rejoin(session);
+                    return; // what isn't acknowledged comes again
+                }
                 Forget(session);
-                await Match(session).End(card.Account);
                 break;
             case "accuse" when session != "":
                 Pay(PriceOfMatch);

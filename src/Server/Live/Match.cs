@@ -35,7 +35,8 @@ public interface IMatch : IGrainWithStringKey
     Task<bool> Greet(PlayerCard player);
 
     /// <summary>The battle is over in the player's game.</summary>
-    Task End(int account);
+    /// <returns>Whether the match was moved, and misses what he has done. His game has to repeat that, and then this.</returns>
+    Task<bool> End(int account);
 
     /// <summary>The player leaves, or waits no longer.</summary>
     Task Abort(int account);
@@ -186,7 +187,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         foreach (var side in sides) await TellFate(side);
     }
 
-    Task Keep(MatchSide side) => side.deeds.Keep(piece => archive.Keep(Id, Array.IndexOf(sides, side), piece));
+    Task Keep(MatchSide side) => side.deeds.Keep(pieces => archive.Keep(Id, Array.IndexOf(sides, side), pieces));
 
     public async Task<bool> Rejoin(PlayerCard player)
     {
@@ -214,13 +215,15 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         return fate == "";
     }
 
-    public async Task End(int account)
+    public async Task<bool> End(int account)
     {
-        if (SideOf(account) is not { } side || !IsRunning) return;
+        if (SideOf(account) is not { } side || !IsRunning) return false;
+        if (side.line == null) return true;
         if (!side.hasEnded) (side.hasEnded, side.endedAt) = (true, Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);
         if (PeerOf(side).hasEnded) await Decide(MatchFate.Fought);
+        return false;
     }
 
     public async Task Abort(int account)
@@ -264,8 +267,9 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// <returns>Null if the server can't say what is true of it. Then nobody is blamed.</returns>
     async Task<Verdict?> Judge()
     {
-        foreach (var side in sides) await Keep(side);
-        return CanBeJudged && await arena.Judge(archive.Find(Id)!) is { Trouble: null } verdict ? verdict : null;
+        if (!CanBeJudged) return null;
+        var verdict = await arena.Judge(archive.Find(Id)! with { Deeds = [.. sides.Select(side => side.deeds.Read())] });
+        return verdict.Trouble == null ? verdict : null;
     }
 
     public Task Lose(int account, string connection, Parting how)

@@ -37,6 +37,12 @@ static class MatchFate
     /// <summary>Somebody's line died before he had done anything. Whether he meant it nobody knows.</summary>
     internal static string MissedBy(int side) => $"missed by {side}";
 
+    /// <summary>
+    /// Whether somebody who seems to act out of turn has lied. If the other was lost with the match's server, only the turns of whoever
+    /// stayed are there.
+    /// </summary>
+    internal static bool LetsBlame(string fate, int side) => fate is "" or Fought || WinnerOf(fate) == 1 - side;
+
     /// <summary>Whoever stays has won. -1 if nobody has left.</summary>
     internal static int WinnerOf(string fate) =>
         fate == LeftBy(0) || fate == MissedBy(0) ? 1 : fate == LeftBy(1) || fate == MissedBy(1) ? 0 : -1;
@@ -71,8 +77,11 @@ sealed class MatchArchive(Store store)
     internal Task End(string id, string fate, DateTimeOffset now) => store.Write(data => data.Run(
         $"UPDATE live_matches SET fate = {fate}, ended = {now.ToUnixTimeSeconds()} WHERE id = {id}"));
 
-    internal Task Keep(string id, int side, Deeds.Piece piece) => store.Write(data => data.Run(
-        $"INSERT INTO live_deeds (live_match, side, first, packed) VALUES ({id}, {side}, {piece.First}, {piece.Packed}) ON CONFLICT DO NOTHING"));
+    internal Task Keep(string id, int side, List<Deeds.Piece> pieces) => store.Write(data =>
+    {
+        foreach (var piece in pieces)
+            data.Run($"INSERT INTO live_deeds (live_match, side, first, packed) VALUES ({id}, {side}, {piece.First}, {piece.Packed}) ON CONFLICT DO NOTHING");
+    });
 
     /// <summary>
     /// How long somebody has to wait yet who leaves again and again. Twice a day it happens to anybody, and three times that he never gets
@@ -105,7 +114,7 @@ sealed class MatchArchive(Store store)
             return new KeptMatch(id, plan, DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), row.GetString(5), row.GetString(6), isLastTry,
                 row.IsDBNull(8) ? null : row.GetInt32(8), [row.GetInt32(9), row.GetInt32(10)], []);
         }));
-        return found == null ? null : found with { Deeds = [Deeds(id, 0), Deeds(id, 1)] };
+        return found == null ? null : found with { Deeds = [DeedsOf(id, 0), DeedsOf(id, 1)] };
     }
 
     /// <summary>Any match that is over and was not fought again yet.</summary>
@@ -156,7 +165,7 @@ sealed class MatchArchive(Store store)
         data.All($"SELECT id FROM warbands WHERE account = {account} ORDER BY id = {fought.id} DESC, id", row => row.GetInt32(0))
             .Find(id => Acquaintances.Of(data, id).Include(fought, fought.power));
 
-    List<ActionRequest> Deeds(string id, int side) =>
-        store.Read(data => data.All($"SELECT packed, deeds FROM live_deeds WHERE live_match = {id} AND side = {side} ORDER BY first",
-            row => row.IsDBNull(0) ? row.GetString(1) : Packed.Unpack(row.GetFieldValue<byte[]>(0)))).SelectMany(Json.Read<List<ActionRequest>>).ToList();
+    List<ActionRequest> DeedsOf(string id, int side) =>
+        Deeds.Read(store.Read(data => data.All($"SELECT packed, deeds FROM live_deeds WHERE live_match = {id} AND side = {side} ORDER BY first",
+            row => row.IsDBNull(0) ? row.GetString(1) : Packed.Unpack(row.GetFieldValue<byte[]>(0)))));
 }

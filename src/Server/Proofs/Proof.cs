@@ -53,7 +53,7 @@ static class Proof
         var recording = match.Plan.RecordingOf(0, tale.deeds);
         recording.Tellers = tale.tellers;
         var verdict = Referee.Judge(world, recording);
-        if (verdict is { Fault: "", Winner: -1 } && tale.FindLiar(verdict.Turn) is >= 0 and var liar)
+        if (verdict is { Fault: "", Winner: -1 } && tale.FindLiar(verdict.Turn) is >= 0 and var liar && MatchFate.LetsBlame(match.Fate, liar))
             verdict = verdict with { Fault = "somebody acts out of turn", Liar = liar };
         if (verdict.Liar >= 0) return verdict with { Winner = 1 - verdict.Liar };
         bool hasGivenUp = verdict is { Fault: "", Winner: -1 } && tale.deeds.Count > 0; // without a blow nobody has won

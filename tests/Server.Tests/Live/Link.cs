@@ -9,7 +9,7 @@ namespace Korvessa.Tests.Live;
 /// <param name="losses">How many of a hundred messages are lost, either way.</param>
 sealed class Link(int seed, int losses)
 {
-    const string Acknowledgement = "{\"type\":\"ack\",", Answer = Acknowledgement + "\"sequence\":-1,";
+    const string Answer = "{\"type\":\"ack\",\"sequence\":-1,";
 
     /// <summary>The server acknowledges it like anything else, and behind all that it has said before.</summary>
     static readonly byte[] question = Encoding.UTF8.GetBytes(Json.Write(new ServerMessage("question") { sequence = -1 }));
@@ -96,7 +96,6 @@ sealed class Link(int seed, int losses)
             }
             if (link.hidesItsEnd && await HoldBack(buffer, stop)) return;
             if (link.lie != null && Is(buffer, "{\"type\":\"action\"")) buffer = Alter(buffer, link.lie);
-            if (!Is(buffer, "{\"type\":\"ping\"")) Interlocked.Increment(ref unanswered);
             await Write(buffer, stop);
         }
 
@@ -106,7 +105,6 @@ sealed class Link(int seed, int losses)
             if (heldBack is { } before)
             {
                 heldBack = null;
-                Interlocked.Increment(ref unanswered);
                 await Write(Is(frame, "{\"type\":\"endgame\"") ? Alter(before, deed => deed.action.type = "skip") : before, stop);
             }
             if (frame.AsSpan().IndexOf("\"finish\""u8) >= 0) heldBack = [.. frame];
@@ -143,8 +141,11 @@ sealed class Link(int seed, int losses)
                 if (!isWithin && link.noise.TryDequeue(out string? noise) && Encoding.UTF8.TryGetBytes(noise, buffer, out int length))
                     return new(length, WebSocketMessageType.Text, endOfMessage: true);
                 var piece = await socket.ReceiveAsync(buffer, stop);
-                if (!isWithin && Is(buffer, Acknowledgement)) Interlocked.Decrement(ref unanswered);
-                if (!isWithin && Is(buffer, Answer)) continue; // not the game's business
+                if (!isWithin && Is(buffer, Answer)) // not the game's business
+                {
+                    Interlocked.Decrement(ref unanswered);
+                    continue;
+                }
                 // Only whole messages are lost, and the long ones that open a match come in pieces.
                 if (piece.MessageType == WebSocketMessageType.Close || !piece.EndOfMessage || isWithin || !link.Loses())
                 {

@@ -1,3 +1,4 @@
+using Orleans.Core.Internal;
 using QN.Tech;
 
 namespace Korvessa.Tests.Live;
@@ -90,6 +91,13 @@ sealed class LiveGames : IDisposable
         foreach (var game in games) game.link.movedTo = server.Address.Replace("http", "ws");
     }
 
+    /// <summary>Has the match taken up from the disc again, as after the death of its server, while all lines stand.</summary>
+    internal void MoveMatch()
+    {
+        string session = server.Get<Store>().Read(data => data.Text($"SELECT id FROM live_matches WHERE fate = ''"));
+        Done(server.Get<IGrainFactory>().GetGrain<IMatch>(session).AsReference<IGrainManagementExtension>().DeactivateOnIdle().AsTask());
+    }
+
     /// <summary>Lets them fight, and compares how each match ended in both games.</summary>
     internal void Fight(int matches, Action? each = null)
     {
@@ -159,13 +167,15 @@ sealed class LiveGames : IDisposable
     void Settle()
     {
         if (sent == (sent = games.Sum(game => game.link.Sent)) && Array.TrueForAll(games, game => game.IsUpToDate)) return;
-        WaitUntil(game => !game.link.IsBusy);
-        foreach (var game in games) game.link.Ask(); // what the other was told
-        WaitUntil(game =>
+        for (int i = 0; i < 2; i++) // first what each has said, and then what the other was told of it
         {
-            if (!game.IsUpToDate) game.world.Step(0);
-            return !game.link.IsBusy && game.IsUpToDate;
-        });
+            foreach (var game in games) game.link.Ask();
+            WaitUntil(game =>
+            {
+                if (!game.IsUpToDate) game.world.Step(0);
+                return !game.link.IsBusy && game.IsUpToDate;
+            });
+        }
     }
 
     void WaitUntil(Predicate<Game> condition) =>

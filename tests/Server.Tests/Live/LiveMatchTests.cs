@@ -59,6 +59,48 @@ public class LiveMatchTests
         Assert.That(frames, Is.GreaterThan(600));
     }
 
+    /// <summary>The server that holds the match dies when the battle is over in one game, and with it all that was told there.</summary>
+    /// <param name="hasRepeated">Whether the other's game comes to its end later, and has told the match anew by then.</param>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AMatchThatIsMovedAtItsEndCounts(bool hasRepeated)
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        foreach (var game in live.games) live.KeepWarband(game);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        bool isMoved = false;
+        foreach (var game in live.games) game.Do(() => BattleController.Current.decided += () =>
+        {
+            if (isMoved) return;
+            isMoved = true;
+            live.MoveMatch();
+            if (hasRepeated) live.games.First(other => other != game).Do(() => GameSocket.Instance!.AskForMissing());
+        });
+        live.Fight(matches: 1);
+        live.Prove(matches: 1);
+        Assert.That(live.server.Get<Store>().Read(data => data.All($"SELECT warband FROM victories", row => row.GetInt32(0))),
+            Is.EqualTo(new[] { live.games[live.games[0].fought[0].report.WinningSide].warband }));
+    }
+
+    /// <summary>The other never comes back, and nobody can say what he had done until then.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhoeverStaysInAMatchThatWasMovedIsBelieved(bool givesUp)
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        var (honest, lost) = (live.games[0], live.games[1]);
+        foreach (var game in live.games) live.KeepWarband(game);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        live.RunUntil(() => false, 40);
+        live.MoveMatch();
+        lost.Do(GameSocket.Disconnect);
+        live.RunUntil(() => false, 10);
+        if (givesUp) honest.Do(GameSocket.AbortGame);
+        else Assert.That(live.RunUntil(() => honest.fought.Count > 0, 100));
+        live.Prove(matches: 1);
+        Assert.That(live.server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories WHERE warband = {lost.warband}")), Is.Zero);
+    }
+
     /// <summary>
     /// The server was brought up to date in the midst of it, and would fight the battle otherwise: it calls nobody a liar, and believes
     /// nobody who does.
