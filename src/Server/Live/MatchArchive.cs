@@ -137,7 +137,8 @@ sealed class MatchArchive(Store store)
         data.Run($"UPDATE live_matches SET state = {(int)ProofState.LastTry} WHERE state = {(int)ProofState.Unjudged}"));
 
     /// <summary>From now on only its end matters, for whoever comes back late.</summary>
-    internal Task Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
+    /// <returns>False if another server was quicker. Then this one may have read only what that had left of the match.</returns>
+    internal Task<bool> Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
     {
         var state = verdict.Fault == "" ? ProofState.Proven : ProofState.Refuted;
         long ended = data.Number($"""
@@ -145,7 +146,12 @@ sealed class MatchArchive(Store store)
             WHERE id = {match.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
-        if (ended == 0 || verdict is not { Winner: >= 0 and var winner }) return;
+        if (ended > 0 && verdict.Winner >= 0) Count(data, match, verdict.Winner, ended);
+        return ended > 0;
+    });
+
+    static void Count(Data data, KeptMatch match, int winner, long ended)
+    {
         int own = NumberOf(winner);
         if (own == 0) return;
         if (match.Tournament is { } tournament) Victories.Add(data, own, ended, tournament, match.Powers[winner], isLive: true);
@@ -158,7 +164,7 @@ sealed class MatchArchive(Store store)
             var fought = match.Plan.SeenBy(1 - side).opponent!;
             return fought.id > 0 ? fought.id : OwnOf(data, side == 0 ? match.Plan.Creator : match.Plan.Joiner, fought);
         }
-    });
+    }
 
     /// <summary>Which of the account's warbands somebody fights with, whatever number his game says; 0 if it has none like that.</summary>
     internal static int OwnOf(Data data, int account, WarbandApiData fought) =>

@@ -62,8 +62,8 @@ sealed class ProofDesk : ServerPart
             }
             var verdict = await arena.Judge(match);
             if (verdict.Trouble != null) Tell("A live match", verdict.Trouble);
-            else if (verdict.Fault != "") Tell(match.Plan, verdict);
-            await (verdict.Trouble == null || match.IsLastTry ? matches.Judge(match, verdict) : matches.PutOff(match));
+            if (verdict.Trouble != null && !match.IsLastTry) await matches.PutOff(match);
+            else if (await matches.Judge(match, verdict) && verdict is { Trouble: null, Fault: not "" }) Tell(match.Plan, verdict);
             return true;
         }
 

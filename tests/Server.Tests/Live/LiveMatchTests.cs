@@ -23,6 +23,18 @@ public class LiveMatchTests
             Is.EqualTo(new[] { (live.games[live.games[0].fought[0].report.WinningSide].warband, 1) }));
     }
 
+    /// <summary>Whoever is the slower one may find only a part of the match, as a liar would have left it.</summary>
+    [Test]
+    public void OfTwoServersThatJudgeAMatchOnlyTheFirstCounts()
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        live.Fight(matches: 1);
+        live.Prove(matches: 1);
+        var archive = live.server.Get<MatchArchive>();
+        var match = archive.Find(live.server.Get<Store>().Read(data => data.Text($"SELECT id FROM live_matches WHERE ended > 0")))!;
+        Assert.That(archive.Judge(match, new(Winner: 0, "somebody acts out of turn")).Result, Is.False, "nobody is told of it");
+    }
+
     /// <summary>Two friends have said "now!", and each opens a match before his game hears of the other's.</summary>
     [Test]
     public void WhoeverAskAtOnceMeet()
