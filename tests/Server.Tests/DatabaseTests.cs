@@ -126,6 +126,24 @@ public class DatabaseTests
         }, Is.EqualTo((int)ProofState.Refuted).After((int)TestServer.patience.TotalMilliseconds, 50), "nobody looks at reports any more");
     }
 
+    /// <summary>He types it on another computer, where no folder tells of the servers.</summary>
+    [Test]
+    public async Task NobodyGoesBackToABackupUnderARunningServer()
+    {
+        await using var server = await TestServer.Start();
+        if (server.options.database == "") Assert.Ignore("this needs PostgreSQL: ./test runs it there");
+        string backup = Path.Combine(server.options.data, "monday"), elsewhere = Path.Combine(server.options.data, "elsewhere");
+        Task<string> Restore() => TestServer.TypeAnywhere("restore", backup, "--data", elsewhere, "--database", server.options.database);
+        await server.Type("backup", backup);
+        var ann = await server.Player("ann");
+        Assert.That(Assert.ThrowsAsync<StoreException>(Restore)!.Message, Does.Contain("server runs"));
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(200), "she was there after the backup");
+        await server.Close();
+        await Restore();
+        await server.Open();
+        Assert.That((await ann.Ask("GET", "/news")).status, Is.EqualTo(401));
+    }
+
     /// <summary>Redis came back empty. Who starts afterwards doesn't find the others, so they have to start once more too.</summary>
     [Test]
     public async Task WhomNoOtherServerFindsCloses()

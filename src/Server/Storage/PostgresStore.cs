@@ -14,11 +14,28 @@ public sealed class PostgresStore(string connection) : Store
     /// </summary>
     const string Usual = "Timeout=3;Command Timeout=3;GSS Encryption Mode=Disable;Max Auto Prepare=200;Auto Prepare Min Usages=2;";
 
+    /// <summary>A lock that each line holds while it stands, so that nobody replaces the data under a server, wherever that runs.</summary>
+    const int InUse = 8889;
+
     readonly NpgsqlDataSource source = NpgsqlDataSource.Create(Usual + connection);
 
     protected internal override (string, string)[] Dialect => [("SERIAL", "integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY"), ("BYTES", "bytea")];
 
-    protected override DbConnection Connect() => source.OpenConnection();
+    protected override DbConnection Connect()
+    {
+        var line = source.OpenConnection();
+        try
+        {
+            using var hold = new NpgsqlCommand($"SELECT pg_advisory_lock_shared({InUse})", line);
+            hold.ExecuteNonQuery();
+            return line;
+        }
+        catch
+        {
+            line.Dispose();
+            throw;
+        }
+    }
 
     protected internal override void Begin(Data data)
     {
@@ -49,6 +66,7 @@ public sealed class PostgresStore(string connection) : Store
     protected override bool Replace(string copy, string aside, Action<Store> prepare)
     {
         string scripts = Run("pg_restore", "--data-only", "--table=scripts", "--file=-", copy);
+        KeepOthersOut();
         Scripts.RefuseNewer(scripts.Split('\n').Where(line => line != "" && char.IsAsciiDigit(line[0])));
         string database = $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}";
         bool wereThere = Read(data => data.Number($"SELECT COUNT(*) FROM information_schema.tables WHERE table_name = 'accounts'")) > 0;
@@ -57,6 +75,17 @@ public sealed class PostgresStore(string connection) : Store
         DropLines();
         prepare(this);
         return wereThere;
+    }
+
+    /// <summary>Until the lines are dropped. One that has just closed may hold on for a moment.</summary>
+    /// <exception cref="StoreException">A server works with the data.</exception>
+    void KeepOthersOut()
+    {
+        try { Read(data => { data.RunScript($"SET lock_timeout = '2s'; SELECT pg_advisory_lock({InUse})"); return true; }); }
+        catch (StoreException error) when (error.InnerException is PostgresException { SqlState: PostgresErrorCodes.LockNotAvailable })
+        {
+            throw new StoreException("A server runs on this database, perhaps on another computer. Close it first.", error);
+        }
     }
 
     protected override bool IsSilence(Exception error) => error is TimeoutException || error.InnerException is { } cause && IsSilence(cause);
