@@ -193,7 +193,7 @@ public static class WarbandApi
     static WarbandRequest Write(WarbandData warband, int power, bool force)
     {
         var data = warband.CopyToApiData();
-        data.version = SaveData.VERSION;
+        (data.version, data.evenings) = (SaveData.VERSION, [.. warband.evenings]); // only its owner's devices need to know
         return new()
         {
             rating = warband.GetRating(), power = power, hash = Api.GetHash(Json.Write(data)), device_token = GameSettings.GetString("device", ""),

@@ -5,7 +5,7 @@ public partial class WarbandData
     /// <summary>The warband as it travels. The warriors are copies; the stashes stay the warband's own lists.</summary>
     public WarbandApiData CopyToApiData() => new()
     {
-        id = GetId(), saves = saves, evenings = [.. evenings], version = version, seed = seed, bundle = CurrentBundleVersion.content,
+        id = GetId(), saves = saves, version = version, seed = seed, bundle = CurrentBundleVersion.content,
         name = name, type = type, race = race,
         shards = totalShards, shardsToSell = shards, gold = gold,
         canSellShards = canSellShards, canDonate = canDonate, canPickMission = canPickMission,

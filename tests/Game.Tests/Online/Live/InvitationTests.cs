@@ -251,6 +251,7 @@ public class InvitationTests
         world.Run(seconds: 1);
         var sent = ((GameRequest)server.Heard("joingame").Single()).mission.opponent!;
         Assert.That((sent.stash.Count, GameController.ActiveWarband.stash.Single().count), Is.EqualTo((0, 3)), "the chest stays at home");
+        Assert.That((sent.evenings.Count, GameController.ActiveWarband.evenings.Count), Is.EqualTo((0, 1)), "nor is it a stranger's business when somebody plays");
         return sent.id;
     }
 
