@@ -1,6 +1,7 @@
 using System.Net;
 using System.Runtime.Versioning;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Korvessa.Tests;
 
@@ -282,6 +283,22 @@ public class OperatorTests
         var news = new string('x', 100_000);
         Assert.ThrowsAsync<StoreException>(() => server.Get<Store>().Write(data => data.Run($"INSERT INTO news (title, text, header_url, posted) VALUES ('', {news}, '', 0)")));
         Assert.That((await ann.Ask<SpendResponse>("POST", "/fate/spend", new SpendRequest { amount = 1 })).total_fate_points, Is.EqualTo(9), "there is room again");
+    }
+
+    [TestCase("games.example.org", ExpectedResult = "./play --server https://games.example.org:8888")]
+    [TestCase("*.example.org", ExpectedResult = "./play --server https://NAME.example.org:8888")]
+    public string FriendsTypeTheNameForWhichTheCertificateHolds(string name)
+    {
+        string file = Path.GetTempFileName();
+        try
+        {
+            using var key = ECDsa.Create();
+            using var certificate = new CertificateRequest($"CN={name}", key, HashAlgorithmName.SHA256)
+                .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
+            File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+            return new Doors(new() { open = "all", certificate = file }).Invitations().Single();
+        }
+        finally { File.Delete(file); }
     }
 
     [TestCase(false)]

@@ -100,7 +100,11 @@ sealed class Doors
     internal IEnumerable<string> Invitations()
     {
         if (certificates.Count == 0) return [];
-        if (options.certificate != "") return [$"./play --server https://{certificates[0].GetNameInfo(X509NameType.DnsName, false)}:{options.port}"];
+        if (options.certificate != "")
+        {
+            string name = certificates[0].GetNameInfo(X509NameType.DnsName, false);
+            return [$"./play --server https://{name.Replace("*", "NAME")}:{options.port}"]; // it may hold for all of a domain
+        }
         string proof = certificates[0].GetCertHashString(HashAlgorithmName.SHA256).ToLowerInvariant();
         return Outside.Select(address => $"./play --server https://{new IPEndPoint(address, options.port)}#{proof}");
     }
