@@ -92,8 +92,8 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
         }
     }
 
-    /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down.</summary>
-    internal static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException;
+    /// <summary>Whether a server with the lobby or a match doesn't answer, because it closes or has broken down, or is older and doesn't understand.</summary>
+    internal static bool IsOfServers(Exception error) => error is Orleans.Runtime.OrleansException or TimeoutException or TypeLoadException;
 
     void Look(Guest guest)
     {
