@@ -40,10 +40,15 @@ public static class TutorialManager
         player.tutorialStarted = warband.lessons.Count > 0 && GetNext(CurrentProgress()) != "";
     }
 
-    /// <summary>An older game has told only the player's record how far he is with the warband that he played last.</summary>
+    /// <summary>
+    /// An older game has told only the player's record how far he is with the warband that he played last, and only the others what he has learnt
+    /// with them.
+    /// </summary>
     internal static void NoteFor(WarbandData warband)
     {
-        if (Player is not { } player || player.tutorialProgress.Count <= warband.lessons.Count) return;
+        if (Player is not { } player) return;
+        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++) SaveData.LoadWarbandData(slot)?.lessons.ForEach(player.CompleteTutorial);
+        if (player.tutorialProgress.Count <= warband.lessons.Count) return;
         warband.lessons = [.. player.tutorialProgress];
         SaveData.SaveWarbandData(player.activeSlot, warband);
     }

@@ -169,15 +169,8 @@ public class SaveTests
         foreach (var (path, text) in before.Where(file => !file.Key.Contains("settings"))) Assert.That(files.Read(path), Is.EqualTo(text), path);
     }
 
-    /// <summary>It lies behind the other window, where an evening was played, and is closed after that.</summary>
-    [Test]
-    public void AGameThatWasOpenedTwiceIsClosedWithoutHarm()
+    void PlayInAnotherWindow()
     {
-        using var world = DataWorld.Make(files);
-        world.Add(new ApplicationEventManager());
-        DataWorld.Finish(world, GameController.Instance.Init());
-        GameController.Instance.LoadPlayerData();
-        GameController.Instance.CreateNewWarband("vandmark");
         var evening = new Thread(() =>
         {
             using var second = DataWorld.Make(files);
@@ -187,8 +180,40 @@ public class SaveTests
         });
         evening.Start();
         evening.Join();
+    }
+
+    /// <summary>It lies behind the other window, where an evening was played, and is closed after that.</summary>
+    [Test]
+    public void AGameThatWasOpenedTwiceIsClosedWithoutHarm()
+    {
+        using var world = DataWorld.Make(files);
+        world.Add(new ApplicationEventManager());
+        DataWorld.Finish(world, GameController.Instance.Init());
+        GameController.Instance.LoadPlayerData();
+        GameController.Instance.CreateNewWarband("vandmark");
+        PlayInAnotherWindow();
         world.Part<Application>().ReportQuit();
         Assert.That(SaveData.LoadWarbandData(0)!.gold, Is.EqualTo(4711));
+    }
+
+    [Test]
+    public void AGameThatWasOpenedTwiceKeepsAnEveningUntilTheDiscHasIt()
+    {
+        var disc = new StubbornDisc(files);
+        using var world = DataWorld.Make(disc);
+        DataWorld.Finish(world, GameController.Instance.Init());
+        GameController.Instance.LoadPlayerData();
+        GameController.Instance.CreateNewWarband("vandmark");
+        PlayInAnotherWindow();
+        GameController.ActiveWarband.gold = 5000;
+        foreach (bool isFull in new[] { true, false })
+        {
+            disc.refusesToWrite = isFull;
+            GameController.Instance.Save(pausing: false);
+            world.Run(frames: 10);
+            Assert.That(GameController.GetActiveWarband() != null, Is.EqualTo(isFull));
+        }
+        Assert.That((SaveData.LoadWarbandData(0)!.gold, AsideWarband.Find().Single().Warband.gold), Is.EqualTo((4711, 5000)));
     }
 
     [Test]

@@ -75,17 +75,21 @@ public class SecondTimeTests
     }
 
     /// <summary>With the first warband nobody had learnt enough for it yet, and with the second there is no first hour.</summary>
-    [Test]
-    public void TheLessonAboutSkillsWaitsForTheNextWarband()
+    [TestCase(false)]
+    [TestCase(true)] // an older game has left it to the first warband to remember that
+    public void TheLessonAboutSkillsWaitsForTheNextWarband(bool isOld)
     {
         using (var world = StartAgain())
         {
+            GameController.ActiveWarband.lessons = [.. Player.tutorialProgress];
+            GameController.Instance.Save(false);
             MenuSystem.LeaveFor("faction");
             world.Arrive("faction");
             world.Press("t.warband.label.vandmark");
             world.Press("t.faction.button.found");
             world.Arrive("warband");
             GameController.ActiveWarband.characters[0].points = 1;
+            if (isOld) Player.tutorialCompleted.Clear();
             world.Part<Application>().ReportQuit();
         }
         using (var world = NewPlayerTests.StartGame(files))
