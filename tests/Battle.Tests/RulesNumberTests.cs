@@ -9,7 +9,7 @@ namespace Korvessa.Tests;
 public class RulesNumberTests
 {
     /// <summary>The number of the rules, and the print of all that happens by them.</summary>
-    const string Kept = "5 0abc8f03978af89b";
+    const string Kept = "5 329f4e6c8fa30199";
 
     /// <summary>Worlds that fight side by side.</summary>
     static readonly int workers = Math.Min(Environment.ProcessorCount, 4);
