@@ -25,7 +25,7 @@ public sealed class BattleScreen : Screen
         var card = new PouchInfoPanel(() => Side) { align = Align.Start };
         var top = new TopRow(frame, () => BattleController.CurrentOrNull?.Get<PVPManager>()?.Trouble ?? "");
         var coin = new CoinWords(ring, () => Choosing) { align = Align.Start };
-        var rising = new InfoDisplayPanel(frame.Need<InfoDisplay>(), top);
+        var rising = new InfoDisplayPanel(frame.Need<InfoDisplay>(), top, goals);
         return new Pile
         {
             new Group

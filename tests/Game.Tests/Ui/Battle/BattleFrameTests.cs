@@ -100,17 +100,20 @@ public class BattleFrameTests : IDisposable
     }
 
     /// <summary>Whoever stands at the upper edge of the screen says it below what is written there, and two things below each other.</summary>
-    [TestCase(10)]
-    [TestCase(60)]
-    [TestCase(100)]
-    public void WordsAtTheUpperEdgeLieUnderNothing(float height)
+    [TestCase(640, 10)]
+    [TestCase(640, 60)]
+    [TestCase(640, 100)]
+    [TestCase(150, 110)]
+    public void WordsAtTheUpperEdgeLieUnderNothing(float left, float height)
     {
         Play();
+        Scenario.Instance.type = ScenarioType.QuelliteHunt;
+        EventManager.Trigger("quellitespawned", 2);
         Frame.NewTurn(muster.Small, isKnown: false);
         muster.world.Run(seconds: 3);
         var ui = muster.world.Part<Interface>();
         ui.Draw(new(1280, 720));
-        var sight = CameraScript.Current!.Need<Camera>().FromScreen(new(640, height));
+        var sight = CameraScript.Current!.Need<Camera>().FromScreen(new(left, height));
         foreach (string text in (ReadOnlySpan<string>)["Doesn't", "dare"]) Frame.ShowInfo(text, sight.At(40) - new Vector3(0, 3, 0));
         muster.world.Run(frames: 1);
         var items = ui.Draw(new(1280, 720)).items.Where(item => item is { kind: InterfaceItemKind.Text, text: not (null or "") }).ToList();

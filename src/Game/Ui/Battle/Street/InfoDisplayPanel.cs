@@ -1,8 +1,8 @@
 namespace Korvessa;
 
 /// <summary>What came of blows, spells and draughts, rising from those whom it befell, but never over what stands at the top.</summary>
-/// <param name="top">Whatever is written in the middle there, between the bars.</param>
-sealed class InfoDisplayPanel(InfoDisplay display, Control top) : Control
+/// <param name="papers">Whatever is written below the bars, or between them.</param>
+sealed class InfoDisplayPanel(InfoDisplay display, params Control[] papers) : Control
 {
     const float TextSize = 19, NumberSize = 32, Icon = 28, Gap = 5, Bars = 84;
 
@@ -32,7 +32,7 @@ sealed class InfoDisplayPanel(InfoDisplay display, Control top) : Control
     {
         double now = Ui.World.clock.Time;
         taken.Clear();
-        taken.AddRange([new(0, 0, Ui.Size.X, Bars), top.Place]);
+        taken.AddRange([new(0, 0, Ui.Size.X, Bars), .. papers.Select(paper => paper.Place)]);
         foreach (var item in display.Items)
             if (PlaceOf(item) is { } place) Draw(pen, item, place, item.ShareAt(now));
     }
