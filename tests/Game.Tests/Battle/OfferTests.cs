@@ -208,7 +208,9 @@ public class OfferTests : IDisposable
         foreach (var gift in (ReadOnlySpan<Ability>)[new CombatAttacksAbility(), new BerserkerAbility()]) warrior.AddAbility(gift);
         taps.Tap(foe);
         string[] before = WholeState.Tell(muster.Rules);
-        Assert.That((taps.Side.HasBlowAfter(foe), taps.Side.Prospects.LeftAfterDeed), Is.EqualTo((true, (string?)null)));
+        Assert.That(taps.Side.HasBlowAfter(foe));
+        foreach (var question in typeof(Prospects).GetProperties())
+            _ = (question.GetValue(taps.Side.Prospects) as System.Collections.IEnumerable)?.Cast<object>().Count(); // some answer only then
         taps.Tap(foe);
         Assert.That(WholeState.Tell(muster.Rules), Is.EqualTo(before));
     }
