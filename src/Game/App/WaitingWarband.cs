@@ -18,10 +18,10 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
             ApiError? error = null;
             WarbandData? there = null;
             if (uri != "") yield return Wait.For(WarbandApi.GetWarband(uri, (err, answer) => (error, there) = (err, answer)));
-            if (there != null ? here.Warband.IsPartOf(there) : error is { code: WarbandApi.Deleted } && here.Warband.IsSent) continue;
+            if (there != null ? here.Warband.IsPartOf(there) : error is { code: WarbandApi.Deleted, IsByServer: true } && here.Warband.IsSent) continue;
             bool isNewer = there?.IsPartOf(here.Warband) == true;
             if (isNewer) stored.RemoveAll(summary => summary.uri == uri);
-            aside.Add(new(null, here, IsApart: there != null ? !isNewer : error is { IsUnanswered: false }));
+            aside.Add(new(null, here, IsApart: there != null ? !isNewer : WarbandApi.IsGone(error)));
         }
         var elsewhere = stored.Where(summary => !isHere(summary.uri)).OrderByDescending(summary => summary.tick);
         found([.. elsewhere.Select(summary => new WaitingWarband(summary)), .. aside]);

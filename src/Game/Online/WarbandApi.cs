@@ -56,6 +56,9 @@ public static class WarbandApi
         callback(err, err == null ? Unpack(uri, reply) : null);
     }));
 
+    /// <summary>Whether the server keeps the warband for this player no more. A proxy may use the same numbers.</summary>
+    internal static bool IsGone(ApiError? error) => error is { IsByServer: true, code: Deleted or Lost or Foreign };
+
     static WarbandData Unpack(string uri, WarbandResponse reply)
     {
         var warband = new WarbandData { uri = uri, code = reply.code, owner = AccountData.Address, account = AccountData.Account.Key };

@@ -88,6 +88,28 @@ public class OnlinePagesTests
         return isKept;
     }
 
+    /// <summary>Only the server knows that it doesn't keep the warband any more. Whatever else answers leaves its address alone.</summary>
+    [TestCase(403, ApiError.ByServer, ExpectedResult = "")]
+    [TestCase(410, ApiError.ByServer, ExpectedResult = "")]
+    [TestCase(401, ApiError.ByServer, ExpectedResult = "/warbands/9")]
+    [TestCase(404, "", ExpectedResult = "/warbands/9")] // a proxy
+    [TestCase(503, "", ExpectedResult = "/warbands/9")]
+    [TestCase(200, "<html>", ExpectedResult = "/warbands/9")]
+    public string WhatWasPutAsideStaysTheSameWarband(int code, string reply)
+    {
+        AccountData.Account = new() { account_id = 4 };
+        var aside = new WarbandData { type = "vandmark", name = "Lantern Oath", uri = "/warbands/9", account = AccountData.Account.Key, saves = 6, sent = 6 };
+        SaveData.PutBeside(0, aside);
+        world.Open(new DownloadPanel(1, _ => false, _ => { }));
+        Answer("/warbands", "{}");
+        if (code == 200) Asked("/warbands/9").Answer(reply);
+        else Asked("/warbands/9").Refuse(code, Json.Write(new ApiError { status = reply }));
+        world.Run(seconds: 1);
+        world.Press("t.download.button.fetch");
+        world.Run(seconds: 1);
+        return SaveData.LoadWarbandData(1)!.uri;
+    }
+
     LeaderboardPanel ShowBoards(string subscriptions)
     {
         var panel = new LeaderboardPanel();
