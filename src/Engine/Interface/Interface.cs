@@ -87,7 +87,12 @@ public sealed partial class Interface : WorldPart
     }
 
     /// <summary>A dialog is answered by the actions of menus, whatever goes on below it.</summary>
-    internal void ListDialogs() => input.IsInDialog = screens.Exists(static screen => screen is { IsDialog: true, IsClosing: false });
+    internal void ListDialogs()
+    {
+        var uppermost = screens.FindLast(static screen => screen is { IsDialog: true, IsClosing: false });
+        input.IsInDialog = uppermost != null;
+        uppermost?.ComeUp();
+    }
 
     protected internal override void Opened()
     {

@@ -11,7 +11,7 @@ public abstract class Screen : Component
 
     internal readonly Pile root = [];
     internal readonly List<Control> shown = [];
-    double openedAt, closedAt = double.PositiveInfinity;
+    double openedAt, seenSince, closedAt = double.PositiveInfinity;
     bool isExpected;
 
     /// <summary>The control that had the focus when another screen took it.</summary>
@@ -46,7 +46,7 @@ public abstract class Screen : Component
     protected virtual bool IsExpected => World.Part<Input>().HasPress;
 
     /// <summary>Whether a dialog has come by itself just now. What is pressed was meant for what lay there before, and does nothing.</summary>
-    public bool Startles => IsDialog && !isExpected && World.clock.RealTime - openedAt < StartleSeconds;
+    public bool Startles => IsDialog && !isExpected && World.clock.RealTime - seenSince < StartleSeconds;
 
     /// <summary>What the screen shows; asked once.</summary>
     protected abstract Control Layout();
@@ -79,9 +79,17 @@ public abstract class Screen : Component
     {
         Ui = World.Part<Interface>();
         if (root.children.Count == 0) root.Add(Layout());
-        (openedAt, isExpected) = (World.clock.RealTime, IsExpected);
+        (openedAt, seenSince, isExpected) = (World.clock.RealTime, double.NaN, IsExpected);
         Ui.Add(this);
         Opened();
+    }
+
+    /// <summary>No other dialog lies over this one. If it had to wait for that, nobody has just asked for it.</summary>
+    internal void ComeUp()
+    {
+        if (!double.IsNaN(seenSince)) return;
+        seenSince = World.clock.RealTime;
+        isExpected &= seenSince == openedAt;
     }
 
     protected internal sealed override void Disabled()

@@ -51,6 +51,13 @@ public class ScreenTests
         }
     }
 
+    sealed class Notice() : Question(() => { })
+    {
+        public override int Layer => 1;
+
+        protected override bool WaitsItsTurn => true;
+    }
+
     World world = null!;
     Input input = null!;
 
@@ -341,6 +348,23 @@ public class ScreenTests
                 world.Run(frames: 1);
             }
         }
+    }
+
+    /// <summary>The second press in a hurry was meant for the first of them, too.</summary>
+    [Test]
+    public void ADialogThatHasWaitedBehindAnotherIsNotAnsweredBeforeItIsSeen()
+    {
+        for (int i = 0; i < 2; i++) world.Open(new Notice());
+        world.Run(seconds: 1);
+        Tap(Key.Left); // shows where the focus is
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        Assert.That(Open(), Is.EqualTo(1));
+        world.Run(seconds: 1);
+        Tap(Key.Enter);
+        Assert.That(Open(), Is.Zero);
+
+        int Open() => world.FindAll<Notice>().Count(notice => !notice.IsClosing);
     }
 
     [Test]
