@@ -65,8 +65,8 @@ public sealed class PostgresStore(string connection) : Store
 
     protected override bool Replace(string copy, string aside, Action<Store> prepare)
     {
-        string scripts = Run("pg_restore", "--data-only", "--table=scripts", "--file=-", copy);
         KeepOthersOut();
+        string scripts = Run("pg_restore", "--data-only", "--table=scripts", "--file=-", copy);
         Scripts.RefuseNewer(scripts.Split('\n').Where(line => line != "" && char.IsAsciiDigit(line[0])));
         string database = $"--dbname={new NpgsqlConnectionStringBuilder(connection).Database}";
         bool wereThere = Read(data => data.Number($"SELECT COUNT(*) FROM information_schema.tables WHERE table_name = 'accounts'")) > 0;
@@ -81,7 +81,7 @@ public sealed class PostgresStore(string connection) : Store
     /// <exception cref="StoreException">A server works with the data.</exception>
     void KeepOthersOut()
     {
-        try { Read(data => { data.RunScript($"SET lock_timeout = '2s'; SELECT pg_advisory_lock({InUse})"); return true; }); }
+        try { Read(data => data.Run($"SET lock_timeout = '2s'; SELECT pg_advisory_lock({InUse})")); }
         catch (StoreException error) when (error.InnerException is PostgresException { SqlState: PostgresErrorCodes.LockNotAvailable })
         {
             throw new StoreException("A server runs on this database, perhaps on another computer. Close it first.", error);
