@@ -126,6 +126,7 @@ public class PageTests
         world.Run(seconds: 1);
         Strike(Key.Escape);
         Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Menu));
+        world.Run(seconds: 1); // the other has to be seen before it can be answered
         Strike(Key.Escape);
         Assert.That(GameController.controllerMode, Is.EqualTo(ControllerMode.Game));
     }
