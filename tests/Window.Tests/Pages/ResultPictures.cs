@@ -11,6 +11,7 @@ public class ResultPictures : PagePictures
     public void EveryPage(string lang) => In(() =>
     {
         Found("vandmark", power: 0);
+        GameController.GetPlayerData()!.activeSlot = 0; // the page saves what the battle has brought
         lang = Languages.Or(lang);
         Localisation.SetLanguage(lang);
         world.RunUntil(() => Localisation.CurrentLang == lang, seconds: 5); // what is told of a battle is written at its end

@@ -12,9 +12,14 @@ sealed class Papers(RadialMenuPanel ring, params Control[] panels)
 
     public List<Rect> On(Interface ui)
     {
+        var papers = panels.Where(panel => panel.IsShown).Select(panel => panel.Place.Grown(Gap)).ToList();
         // Between the coins and the corner it is as crowded as behind them.
-        var papers = ring.Seats.Select(coin => new Rect(0, coin.Y, coin.Right, ui.Size.Y - coin.Y))
-            .Concat(panels.Where(panel => panel.IsShown).Select(panel => panel.Place)).Select(paper => paper.Grown(Gap)).ToList();
+        var coins = ring.Seats.ToList();
+        if (coins.Count > 0)
+        {
+            float top = coins.Min(coin => coin.Y);
+            papers.Add(new Rect(0, top, coins.Max(coin => coin.Right), ui.Size.Y - top).Grown(Gap));
+        }
         if (PopupBoard.Covered is { } popups) papers.Add(popups.Grown(Gap));
         return papers;
     }

@@ -45,26 +45,36 @@ public static class WordPlace
     public static Vector2 WayOut(Rect thing, Rect free, IReadOnlyList<Rect> papers)
     {
         const float Hair = 0.1f;
-        List<float> columns = [thing.X, free.X, free.Right - thing.Width], rows = [thing.Y, free.Y, free.Bottom - thing.Height];
+        var core = thing.Grown(-Hair);
+        if (IsFree(default)) return default;
+        List<float> across = [free.X - thing.X, free.Right - thing.Right, 0], along = [free.Y - thing.Y, free.Bottom - thing.Bottom, 0];
         foreach (var paper in papers)
         {
-            columns.AddRange([paper.X - thing.Width, paper.Right]);
-            rows.AddRange([paper.Y - thing.Height, paper.Bottom]);
+            across.AddRange([paper.X - thing.Right, paper.Right - thing.X]);
+            along.AddRange([paper.Y - thing.Bottom, paper.Bottom - thing.Y]);
         }
+        // The shortest first, so that most need not be tried.
+        across.Sort(Nearer);
+        along.Sort(Nearer);
         var (shortest, least) = (Vector2.Zero, float.MaxValue);
-        foreach (float x in columns)
-            foreach (float y in rows)
+        foreach (float x in across)
+            foreach (float y in along)
             {
-                var way = new Vector2(x - thing.X, y - thing.Y);
-                if (way.LengthSquared() < least && IsFree(thing.Moved(way))) (shortest, least) = (way, way.LengthSquared());
+                var way = new Vector2(x, y);
+                if (way.LengthSquared() >= least) break;
+                if (IsFree(way)) (shortest, least) = (way, way.LengthSquared());
             }
         return shortest;
 
-        bool IsFree(Rect place)
+        static int Nearer(float one, float other) => Math.Abs(one).CompareTo(Math.Abs(other));
+
+        bool IsFree(Vector2 way)
         {
-            var core = place.Grown(-Hair);
-            return free.Contains(new(core.X, core.Y)) && free.Contains(new(core.Right, core.Bottom))
-                && !papers.Any(core.Overlaps);
+            var place = core.Moved(way);
+            if (!free.Contains(new(place.X, place.Y)) || !free.Contains(new(place.Right, place.Bottom))) return false;
+            foreach (var paper in papers)
+                if (place.Overlaps(paper)) return false;
+            return true;
         }
     }
 
