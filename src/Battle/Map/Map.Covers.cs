@@ -53,9 +53,9 @@ public sealed partial class Map
         var floor = places.Length > 0 ? FloorBelow(places[0]).cover : null;
         foreach (var cover in covers)
         {
-            float liftedAbove = StageView.Whole;
-            if (cover != floor && opened.TryGetValue(cover, out float above)) (liftedAbove, cover.neededAt) = (above, now);
+            if (opened.TryGetValue(cover, out float liftedAbove) && cover != floor) cover.neededAt = now;
             else if (cover != floor && now < cover.neededAt + StaysOpenSeconds) continue;
+            else liftedAbove = StageView.Whole;
             if (cover.LiftedAbove != liftedAbove) CoversVersion++;
             cover.LiftedAbove = liftedAbove;
         }

@@ -8,11 +8,11 @@ namespace Korvessa;
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    const int MostLines = 10_000, MostQuestions = 1000;
+    /// <summary>Questions are forgotten by the hundred, for each time the whole file is written anew.</summary>
+    const int MostLines = 10_000, MostQuestions = 1000, ForgottenAtOnce = 100;
 
     readonly StreamWriter? file;
     readonly List<(string text, bool isQuestion)> lines = [];
-    int questions;
 
     public LogFile(string folder)
     {
@@ -53,10 +53,9 @@ public sealed class LogFile : IDisposable
         {
             if (file == null || lines.Count >= MostLines) return;
             lines.Add(($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {text}", isQuestion));
-            if (isQuestion) questions++;
             try
             {
-                if (questions > MostQuestions * 1.1) ForgetFirstQuestions(file);
+                if (lines.Count(line => line.isQuestion) >= MostQuestions + ForgottenAtOnce) ForgetFirstQuestions(file);
                 else file.WriteLine(lines[^1].text);
             }
             catch (IOException) { } // a full disc is told of where something has to be kept
@@ -66,7 +65,8 @@ public sealed class LogFile : IDisposable
     /// <summary>What was asked long before a fault explains nothing. The file begins anew, for nothing can be taken out of its middle.</summary>
     void ForgetFirstQuestions(StreamWriter file)
     {
-        lines.RemoveAll(line => line.isQuestion && questions > MostQuestions && questions-- > 0);
+        int left = ForgottenAtOnce;
+        lines.RemoveAll(line => line.isQuestion && left-- > 0);
         file.BaseStream.SetLength(0);
         file.Write(string.Concat(lines.Select(line => line.text + Environment.NewLine)));
     }

@@ -107,7 +107,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
     }
 
     /// <summary>The word among friends, as far as it counts. No tournament has a zero in its code, and no database knows one.</summary>
-    static string Word(string written) => written.Length <= LongestWord ? written.Replace("\0", "") : Word(written[..LongestWord]);
+    static string Word(string written) => written[..Math.Min(written.Length, LongestWord)].Replace("\0", "");
 
     /// <exception cref="Refusal">He asks for too much.</exception>
     void Pay(int price)
