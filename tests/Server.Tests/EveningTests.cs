@@ -103,7 +103,7 @@ public class EveningTests
         game.SignIn("ansis@korvessa.example");
         Assert.That((PlayerData.GetFate(), AccountData.Account.total_warbands), Is.EqualTo((7, 1)));
         bool isHere = false;
-        game.world.Open(new DownloadPanel(0, _ => false, _ => isHere = true));
+        game.world.Open(new DownloadPanel(0, _ => isHere = true));
         game.Until(() => game.world.Shows("Lantern Oath"));
         game.world.Press("t.download.button.fetch");
         game.Until(() => isHere);

@@ -135,11 +135,9 @@ public class ManyEveningsTests
         static List<WaitingWarband> Waiting(TestGame game)
         {
             List<WaitingWarband>? waiting = null;
-            game.world.tasks.Start(WaitingWarband.Find(IsHere, found => waiting = found));
+            game.world.tasks.Start(WaitingWarband.Find(found => waiting = found));
             game.Until(() => waiting != null);
             return waiting!;
-
-            static bool IsHere(string uri) => Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(slot => SaveData.GetWarbandURI(slot) == uri);
         }
 
         void Fight(TestGame game)
@@ -180,7 +178,7 @@ public class ManyEveningsTests
                 for (int computer = 0; computer < computers.Length; computer++)
                 {
                     using var game = Open(computer, player);
-                    var there = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).ToList();
+                    List<WarbandData?> there = [.. SaveData.Warbands];
                     foreach (var one in Waiting(game))
                         there.Add(one.Aside?.Warband ?? game.Ask<WarbandData?>(answer => WarbandApi.GetWarband(one.Stored!.uri, (_, known) => answer(known))));
                     foreach (int fight in there.SelectMany(warband => warband?.visited ?? [])) found.Add((player, fight));

@@ -94,7 +94,7 @@ public class OwnerTests
         {
             bool isHere = false;
             if (SaveData.WarbandDataExists(0)) GameController.Instance.DeleteWarband(0);
-            game.world.Open(new DownloadPanel(0, _ => false, _ => isHere = true));
+            game.world.Open(new DownloadPanel(0, _ => isHere = true));
             game.Until(() => game.world.Shows("t.download.button.fetch"));
             game.world.Run(seconds: 1);
             Assert.That(game.world.Shows("t.download.aside"), Is.EqualTo(isAside), "what the server has had isn't offered twice");

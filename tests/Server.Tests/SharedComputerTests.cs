@@ -41,7 +41,7 @@ public class SharedComputerTests
     static List<WaitingWarband> Waiting(TestGame game)
     {
         List<WaitingWarband>? waiting = null;
-        game.world.tasks.Start(WaitingWarband.Find(uri => SaveData.GetWarbandURI(0) == uri, found => waiting = found));
+        game.world.tasks.Start(WaitingWarband.Find(found => waiting = found));
         game.Until(() => waiting != null);
         return waiting!;
     }

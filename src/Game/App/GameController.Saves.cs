@@ -152,15 +152,10 @@ public partial class GameController
         if (playerData?.activeSlot == slot)
         {
             Log.Warning("is active warband!");
-            LetGoOfWarband();
+            playerData.activeSlot = INVALID_INDEX;
+            activeWarband = null;
         }
         return true;
-    }
-
-    void LetGoOfWarband()
-    {
-        if (playerData != null) playerData.activeSlot = INVALID_INDEX;
-        activeWarband = null;
     }
 
     /// <summary>

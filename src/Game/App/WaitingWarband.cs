@@ -5,8 +5,7 @@ namespace Korvessa;
 public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside = null, bool IsApart = false)
 {
     /// <summary>Finds all of them, what the server got last first. What is part of another is left out, so that each state is there once.</summary>
-    /// <param name="isHere">Whether the warband with this address lies in one of the places.</param>
-    public static IEnumerator<Wait> Find(Func<string, bool> isHere, Action<List<WaitingWarband>> found)
+    public static IEnumerator<Wait> Find(Action<List<WaitingWarband>> found)
     {
         List<WarbandSummary>? stored = null;
         List<WaitingWarband> aside = [];
@@ -23,7 +22,8 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
             if (isNewer) stored.RemoveAll(summary => summary.uri == uri);
             aside.Add(new(null, here, IsApart: there != null ? !isNewer : WarbandApi.IsGone(error)));
         }
-        var elsewhere = stored.Where(summary => !isHere(summary.uri)).OrderByDescending(summary => summary.tick);
+        var inPlaces = SaveData.Warbands.Select(warband => warband.uri).ToHashSet();
+        var elsewhere = stored.Where(summary => !inPlaces.Contains(summary.uri)).OrderByDescending(summary => summary.tick);
         found([.. elsewhere.Select(summary => new WaitingWarband(summary)), .. aside]);
     }
 

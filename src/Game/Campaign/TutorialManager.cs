@@ -47,7 +47,7 @@ public static class TutorialManager
     internal static void NoteFor(WarbandData warband)
     {
         if (Player is not { } player) return;
-        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++) SaveData.LoadWarbandData(slot)?.lessons.ForEach(player.CompleteTutorial);
+        foreach (var known in SaveData.Warbands) known.lessons.ForEach(player.CompleteTutorial);
         if (player.tutorialProgress.Count <= warband.lessons.Count) return;
         warband.lessons = [.. player.tutorialProgress];
         SaveData.SaveWarbandData(player.activeSlot, warband);

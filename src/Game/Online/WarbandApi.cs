@@ -104,7 +104,7 @@ public static class WarbandApi
     static WarbandData? FindHere(int id)
     {
         if (GameController.GetActiveWarband() is { } active && active.GetId() == id) return active;
-        return Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).FirstOrDefault(warband => warband?.GetId() == id);
+        return SaveData.Warbands.FirstOrDefault(warband => warband.GetId() == id);
     }
 
     /// <summary>Takes a warband over from the device that has played it until now.</summary>

@@ -14,7 +14,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     /// </summary>
     public static List<AsideWarband> Find()
     {
-        List<WarbandData> known = [.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Select(SaveData.LoadWarbandData).OfType<WarbandData>()];
+        List<WarbandData> known = [.. SaveData.Warbands];
         List<AsideWarband> found = [];
         foreach (var aside in All().OrderByDescending(aside => aside.Warband.saves))
         {
@@ -49,7 +49,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     {
         if (SaveData.WarbandDataExists(slot)) return false;
         bool isCopy = AccountData.IsKnown && !IsOwn;
-        bool isHere = Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Any(other => SaveData.GetWarbandURI(other) == Warband.uri);
+        bool isHere = SaveData.Warbands.Any(other => other.uri == Warband.uri);
         if (isCopy) (Warband.owner, Warband.takers) = (AccountData.Address, []);
         if (isCopy || isApart || isHere) Warband.BecomeNew();
         Warband.Complete();

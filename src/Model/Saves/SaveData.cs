@@ -82,6 +82,9 @@ public static class SaveData
         return warband;
     }
 
+    /// <summary>All that lie in their places and can be read.</summary>
+    public static IEnumerable<WarbandData> Warbands => Enumerable.Range(0, MAX_SAVE_SLOTS).Select(LoadWarbandData).OfType<WarbandData>();
+
     public static string GetWarbandURI(int slot) => Read(slot, out var warband) == FileState.Fine ? warband?.uri ?? "" : "";
 
     /// <returns>Whether nothing lies there any more.</returns>

@@ -102,7 +102,7 @@ public class MenuPagesTests
     static readonly Func<Screen>[] sheets =
     [
         () => new SettingsSheet(), () => new LoginDialog(), () => new ChangePasswordPanel(), () => new CodeEntryPanel(),
-        () => new TournamentEntryPanel(() => { }), () => new DownloadPanel(1, _ => false, _ => { }), () => new CheatsPanel(),
+        () => new TournamentEntryPanel(() => { }), () => new DownloadPanel(1, _ => { }), () => new CheatsPanel(),
     ];
 
     /// <summary>Meanwhile the language changes, then the window, then the device.</summary>

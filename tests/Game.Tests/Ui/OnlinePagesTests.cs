@@ -56,7 +56,8 @@ public class OnlinePagesTests
     /// <summary>Two warbands wait on the server, and a third lies here too.</summary>
     void ListWarbands(List<int> refreshed)
     {
-        world.Open(new DownloadPanel(1, uri => uri == "/warbands/3", refreshed.Add));
+        SaveData.Note(0, here => here.uri = "/warbands/3");
+        world.Open(new DownloadPanel(1, refreshed.Add));
         Answer("/warbands", """
             {"warbands":[{"uri":"/warbands/1","name":"Old","power":70,"timestamp":"2026-1-2 10:00:00"},
             {"uri":"/warbands/2","name":"\"New\"","power":90,"timestamp":"2026-3-2 10:00:00"},{"uri":"/warbands/3","name":"Here"}]}
@@ -100,7 +101,7 @@ public class OnlinePagesTests
         AccountData.Account = new() { account_id = 4 };
         var aside = new WarbandData { type = "vandmark", name = "Lantern Oath", uri = "/warbands/9", account = AccountData.Account.Key, saves = 6, sent = 6 };
         SaveData.PutBeside(0, aside);
-        world.Open(new DownloadPanel(1, _ => false, _ => { }));
+        world.Open(new DownloadPanel(1, _ => { }));
         Answer("/warbands", "{}");
         if (code == 200) Asked("/warbands/9").Answer(reply);
         else Asked("/warbands/9").Refuse(code, Json.Write(new ApiError { status = reply }));

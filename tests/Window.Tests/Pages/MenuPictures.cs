@@ -175,7 +175,7 @@ public class MenuPictures
         new TestCaseData("sign in", () => new LoginDialog()).SetArgDisplayNames("sign in"),
         new TestCaseData("password", () => new ChangePasswordPanel()).SetArgDisplayNames("password"),
         new TestCaseData("developer", () => new CheatsPanel()).SetArgDisplayNames("developer"),
-        new TestCaseData("download", () => new DownloadPanel(1, _ => false, _ => { })).SetArgDisplayNames("download"),
+        new TestCaseData("download", () => new DownloadPanel(1, _ => { })).SetArgDisplayNames("download"),
         new TestCaseData("tournament", () => new TournamentEntryPanel(() => { })).SetArgDisplayNames("tournament"),
         new TestCaseData("boards", () => new BoardScreen()).SetArgDisplayNames("boards"),
         new TestCaseData("code", () => new CodeEntryPanel()).SetArgDisplayNames("code"),

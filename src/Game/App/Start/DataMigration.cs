@@ -14,17 +14,17 @@ public static class DataMigration
     {
         foreach (string file in kept) Each(file, "carried over", MigrateFile);
         foreach (string file in dropped) Each(file, "deleted", DeleteFile);
-        for (int slot = 0; slot < SaveData.MAX_SAVE_SLOTS; slot++) NameOwner(slot);
+        foreach (var warband in SaveData.Warbands) NameOwner(warband);
     }
 
     /// <summary>Older games knew only who had signed in last. All warbands in their places were his.</summary>
-    static void NameOwner(int slot)
+    static void NameOwner(WarbandData warband)
     {
         string owner = GameSettings.GetString("owner", GameSettings.GetString("email", "")).Trim().ToLowerInvariant();
-        if (owner == "" || SaveData.LoadWarbandData(slot) is not { uri: not "", owner: "" } warband) return;
+        if (owner == "" || warband is not { uri: not "", owner: "" }) return;
         warband.owner = owner;
         if (warband.account == "") warband.account = GameSettings.GetString("account", "");
-        SaveData.SaveWarbandData(slot, warband);
+        SaveData.SaveWarbandData(warband.Slot, warband);
     }
 
     static void Each(string file, string what, Action<string> act)

@@ -7,9 +7,8 @@ namespace Korvessa;
 /// aside on this device can come back, too.
 /// </summary>
 /// <param name="slot">The place to fill.</param>
-/// <param name="isHere">Whether the warband with this address lies on this device already.</param>
 /// <param name="refresh">Told when the place has been filled.</param>
-public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<int> refresh) : Sheet
+public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
 {
     readonly Enquiry enquiry = new();
     List<WaitingWarband> entries = [];
@@ -77,7 +76,7 @@ public sealed class DownloadPanel(int slot, Func<string, bool> isHere, Action<in
     void SetupEntries()
     {
         (entries, current) = ([], null);
-        Start(WaitingWarband.Find(isHere, enquiry.For<List<WaitingWarband>>(found => (entries, current) = (found, found.FirstOrDefault()))));
+        Start(WaitingWarband.Find(enquiry.For<List<WaitingWarband>>(found => (entries, current) = (found, found.FirstOrDefault()))));
     }
 
     void Select(WaitingWarband entry) => current = entry;

@@ -39,9 +39,6 @@ public sealed class SaveSlotPage : Page
 
     public void SlotSelected(int slot) => selectedSlot = slot;
 
-    /// <summary>Whether the warband with this address on the server lies in one of the places.</summary>
-    public bool CheckURI(string uri) => slots.Exists(slot => slot.Warband?.uri == uri);
-
     protected override Control Content() => TitleSheet.With(
         commands = TitleSheet.Commands(
             new Button("t.load.button.load", LoadSlot)
@@ -145,7 +142,7 @@ public sealed class SaveSlotPage : Page
         if (!TutorialManager.Continue()) GameController.Instance.Continue();
     }
 
-    void ShowDownload() => World.Open(new DownloadPanel(selectedSlot, CheckURI, Refresh));
+    void ShowDownload() => World.Open(new DownloadPanel(selectedSlot, Refresh));
 
     static void NewWarband() => MenuSystem.LoadMenuScreen("faction", record: true);
 
