@@ -11,8 +11,8 @@ public abstract class Screen : Component
 
     internal readonly Pile root = [];
     internal readonly List<Control> shown = [];
-    double openedAt, seenSince, closedAt = double.PositiveInfinity;
-    bool isExpected;
+    double openedAt, startlesUntil, closedAt = double.PositiveInfinity;
+    bool wasSeen;
 
     /// <summary>The control that had the focus when another screen took it.</summary>
     internal Control? focused;
@@ -46,7 +46,7 @@ public abstract class Screen : Component
     protected virtual bool IsExpected => World.Part<Input>().HasPress;
 
     /// <summary>Whether a dialog has come by itself just now. What is pressed was meant for what lay there before, and does nothing.</summary>
-    public bool Startles => IsDialog && !isExpected && World.clock.RealTime - seenSince < StartleSeconds;
+    public bool Startles => World.clock.RealTime < startlesUntil;
 
     /// <summary>What the screen shows; asked once.</summary>
     protected abstract Control Layout();
@@ -79,7 +79,7 @@ public abstract class Screen : Component
     {
         Ui = World.Part<Interface>();
         if (root.children.Count == 0) root.Add(Layout());
-        (openedAt, seenSince, isExpected) = (World.clock.RealTime, double.NaN, IsExpected);
+        (openedAt, wasSeen) = (World.clock.RealTime, false);
         Ui.Add(this);
         Opened();
     }
@@ -87,9 +87,9 @@ public abstract class Screen : Component
     /// <summary>No other dialog lies over this one. If it had to wait for that, nobody has just asked for it.</summary>
     internal void ComeUp()
     {
-        if (!double.IsNaN(seenSince)) return;
-        seenSince = World.clock.RealTime;
-        isExpected &= seenSince == openedAt;
+        double now = World.clock.RealTime;
+        if (!wasSeen && (now > openedAt || !IsExpected)) startlesUntil = now + StartleSeconds;
+        wasSeen = true;
     }
 
     protected internal sealed override void Disabled()

@@ -74,11 +74,7 @@ public sealed class LeaderboardPanel
                     {
                         grow = 1, children =
                         {
-                            new Scroll
-                            {
-                                page = () => open,
-                                children = { new Column { gap = 0, children = { new Repeat<BoardPage.Rank>(() => shown?.ranks ?? [], Item) } } },
-                            },
+                            new Scroll { children = { new Column { gap = 0, children = { new Repeat<BoardPage.Rank>(() => shown?.ranks ?? [], Item) } } } },
                             new Label(() => new Words(Note)) { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => Note != "" },
                         },
                     },
