@@ -7,19 +7,22 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
     /// <summary>Finds all of them, what the server got last first. What is part of another is left out, so that each state is there once.</summary>
     public static IEnumerator<Wait> Find(Action<List<WaitingWarband>> found)
     {
+        var lyingHere = AsideWarband.Find();
+        var answers = new Dictionary<AsideWarband, (ApiError? error, WarbandData? there)>();
         List<WarbandSummary>? stored = null;
         List<WaitingWarband> aside = [];
+        // All is asked at once, for it takes half a minute to notice that a server has fallen silent.
         WarbandApi.GetWarbands(answer => stored = answer);
+        var questions = lyingHere.FindAll(here => here is { IsOwn: true, Warband.uri: not "" })
+            .ConvertAll(here => WarbandApi.GetWarband(here.Warband.uri, (error, there) => answers[here] = (error, there)));
+        foreach (var question in questions) yield return Wait.For(question);
         while (stored == null) yield return Wait.Frame;
-        foreach (var here in AsideWarband.Find())
+        foreach (var here in lyingHere)
         {
-            string uri = here.IsOwn ? here.Warband.uri : "";
-            ApiError? error = null;
-            WarbandData? there = null;
-            if (uri != "") yield return Wait.For(WarbandApi.GetWarband(uri, (err, answer) => (error, there) = (err, answer)));
+            var (error, there) = answers.GetValueOrDefault(here);
             if (there != null ? here.Warband.IsPartOf(there) : error is { code: WarbandApi.Deleted, IsByServer: true } && here.Warband.IsSent) continue;
             bool isNewer = there?.IsPartOf(here.Warband) == true;
-            if (isNewer) stored.RemoveAll(summary => summary.uri == uri);
+            if (isNewer) stored.RemoveAll(summary => summary.uri == here.Warband.uri);
             aside.Add(new(null, here, IsApart: there != null ? !isNewer : WarbandApi.IsGone(error)));
         }
         var inPlaces = SaveData.Warbands.Select(warband => warband.uri).ToHashSet();

@@ -122,7 +122,10 @@ public static class WarbandApi
             if (err == null)
             {
                 claims.Value.Remove(warband.uri);
-                SaveData.Note(warband.Slot, here => here.sent = here.uri == warband.uri ? request.data.saves : here.sent); // another may lie there
+                SaveData.Note(warband.Slot, here =>
+                {
+                    if (here.uri == warband.uri) here.sent = request.data.saves; // another may lie there by now
+                });
             }
             callback(err);
         });

@@ -111,6 +111,30 @@ public class OnlinePagesTests
         return SaveData.LoadWarbandData(1)!.uri;
     }
 
+    /// <summary>It lies here, and a line that has died is noticed only after half a minute.</summary>
+    [Test]
+    public void ASilentServerKeepsNobodyForLongFromWhatWasPutAside()
+    {
+        AccountData.Account = new() { account_id = 4 };
+        for (int i = 0; i < 4; i++)
+        {
+            var aside = new WarbandData { type = "vandmark", name = $"Oath {i}", uri = $"/warbands/{i}", account = AccountData.Account.Key };
+            aside.Advance();
+            SaveData.PutBeside(0, aside);
+        }
+        Api.Instance.server = request => world.tasks.Start(FallSilent(request));
+        world.Open(new DownloadPanel(1, _ => { }));
+        double began = world.clock.RealTime;
+        world.RunUntil(() => world.Shows("Oath 0"), seconds: 1000);
+        Assert.That(world.clock.RealTime - began, Is.LessThan(35));
+
+        static IEnumerator<Wait> FallSilent(ApiRequest request)
+        {
+            yield return Wait.RealSeconds(30);
+            request.Refuse(ApiError.NoConnection);
+        }
+    }
+
     LeaderboardPanel ShowBoards(string subscriptions)
     {
         var panel = new LeaderboardPanel();
