@@ -32,7 +32,7 @@ public class CleaningTests
     }
 
     /// <summary>Whoever fights only those whom the computer leads never asks whether he may play on.</summary>
-    [TestCase(true, ExpectedResult = 70)]
+    [TestCase(true, ExpectedResult = 10)]
     [TestCase(false, ExpectedResult = 0)]
     public async Task<long> ALeagueStaysAsLongAsItIsPlayed(bool isPlayed)
     {
@@ -42,7 +42,7 @@ public class CleaningTests
         await ann.Ask("POST", "/tournament", new TournamentRequest { owner_id = warband, code = "moles" });
         int league = (int)store.Read(data => data.Number($"SELECT id FROM tournaments"));
         long now = server.clock.GetUtcNow().ToUnixTimeSeconds();
-        for (int day = 0; day < 70; day++, now += 24 * 3600)
+        for (int week = 0; week < 10; week++, now += 7 * 24 * 3600)
         {
             if (isPlayed) await store.Write(data => Victories.Add(data, warband, now, league, power: 200, isLive: false));
             await Cleaning.Clean(store, now);

@@ -78,7 +78,7 @@ public class ManyEveningsTests
             int played = free.Count < SaveData.MAX_SAVE_SLOTS ? OneOf([.. Enumerable.Range(0, SaveData.MAX_SAVE_SLOTS).Except(free)]) : -1;
             if (free.Count > 0 && (played < 0 || Falls(3)))
             {
-                if (Waiting(game) is { Count: > 0 } waiting)
+                if (game.Waiting() is { Count: > 0 } waiting)
                 {
                     Take(game, free[0], OneOf(waiting));
                     played = free[0];
@@ -89,8 +89,7 @@ public class ManyEveningsTests
                     return game;
                 }
             }
-            GameController.Instance.LoadWarband(played);
-            game.Finish(GameController.MakeReady(GameController.ActiveWarband));
+            game.TakeUp(played);
             return game;
         }
 
@@ -132,14 +131,6 @@ public class ManyEveningsTests
             Assert.That(Client.Authenticated);
         }
 
-        static List<WaitingWarband> Waiting(TestGame game)
-        {
-            List<WaitingWarband>? waiting = null;
-            game.world.tasks.Start(WaitingWarband.Find(found => waiting = found));
-            game.Until(() => waiting != null);
-            return waiting!;
-        }
-
         void Fight(TestGame game)
         {
             int number = 1000 + fights.Count;
@@ -179,7 +170,7 @@ public class ManyEveningsTests
                 {
                     using var game = Open(computer, player);
                     List<WarbandData?> there = [.. SaveData.Warbands];
-                    foreach (var one in Waiting(game))
+                    foreach (var one in game.Waiting())
                         there.Add(one.Aside?.Warband ?? game.Ask<WarbandData?>(answer => WarbandApi.GetWarband(one.Stored!.uri, (_, known) => answer(known))));
                     foreach (int fight in there.SelectMany(warband => warband?.visited ?? [])) found.Add((player, fight));
                 }

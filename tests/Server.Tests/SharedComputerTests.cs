@@ -32,20 +32,6 @@ public class SharedComputerTests
         game.world.Run(seconds: 2);
     }
 
-    static void TakeUp(TestGame game)
-    {
-        GameController.Instance.LoadWarband(0);
-        game.Finish(GameController.MakeReady(GameController.ActiveWarband));
-    }
-
-    static List<WaitingWarband> Waiting(TestGame game)
-    {
-        List<WaitingWarband>? waiting = null;
-        game.world.tasks.Start(WaitingWarband.Find(found => waiting = found));
-        game.Until(() => waiting != null);
-        return waiting!;
-    }
-
     static void Take(TestGame game, WaitingWarband warband)
     {
         Words? trouble = "still on its way";
@@ -68,9 +54,9 @@ public class SharedComputerTests
             Client.SignOut();
             game.SignIn(Bob, "t.login.create");
             Assert.That((SaveData.WarbandDataExists(0), GameController.MayLoad), Is.EqualTo((false, true)));
-            Take(game, Waiting(game).Single());
-            Assert.That(Waiting(game), Is.Empty, "it is offered once");
-            TakeUp(game);
+            Take(game, game.Waiting().Single());
+            Assert.That(game.Waiting(), Is.Empty, "it is offered once");
+            game.TakeUp();
             Play(game, gold: 1);
             Assert.That(Known(), Is.EqualTo("ann 7777, bob 1"));
         }
@@ -78,7 +64,7 @@ public class SharedComputerTests
         {
             Client.SignOut();
             game.SignIn(Ann);
-            Assert.That(Waiting(game).Select(one => one.Aside?.Warband.owner), Is.EqualTo(new[] { null, Bob }), "her own is on the server");
+            Assert.That(game.Waiting().Select(one => one.Aside?.Warband.owner), Is.EqualTo(new[] { null, Bob }), "her own is on the server");
         }
     }
 
@@ -96,8 +82,8 @@ public class SharedComputerTests
         {
             game.IsCut = true;
             game.SignIn();
-            Take(game, Waiting(game).Single());
-            TakeUp(game);
+            Take(game, game.Waiting().Single());
+            game.TakeUp();
             Play(game, gold: 8888);
             game.IsCut = false;
             game.SignIn(); // somebody has mended the line
@@ -110,8 +96,8 @@ public class SharedComputerTests
             Assert.That(SaveData.WarbandDataExists(0), Is.False);
             Client.SignOut();
             game.SignIn(Ann);
-            Take(game, Waiting(game).Single()); // the server has only a part of it
-            TakeUp(game);
+            Take(game, game.Waiting().Single()); // the server has only a part of it
+            game.TakeUp();
             Play(game, gold: 10_000);
             Assert.That(Known(), Is.EqualTo("ann 10000"));
         }
@@ -125,11 +111,11 @@ public class SharedComputerTests
         Found(Ann);
         var first = new TestGame(server, hall) { IsCut = isOffline };
         first.SignIn();
-        TakeUp(first);
+        first.TakeUp();
         using (var second = new TestGame(server, hall) { IsCut = isOffline })
         {
             second.SignIn();
-            TakeUp(second);
+            second.TakeUp();
             for (int gold = 1; gold <= 20; gold++) Play(second, gold);
         }
         first.world.tasks.Start(PlayOn());

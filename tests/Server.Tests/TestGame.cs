@@ -92,6 +92,16 @@ sealed class TestGame : IDisposable
         Until(() => hasEnded);
     }
 
+    /// <summary>Goes on with a warband that lies here.</summary>
+    internal void TakeUp(int slot = 0)
+    {
+        GameController.Instance.LoadWarband(slot);
+        Finish(GameController.MakeReady(GameController.ActiveWarband));
+    }
+
+    /// <summary>The warbands that could come into a free place.</summary>
+    internal List<WaitingWarband> Waiting() => Ask<List<WaitingWarband>>(found => world.tasks.Start(WaitingWarband.Find(found)));
+
     void Strike(Key key)
     {
         foreach (bool isDown in new[] { true, false })

@@ -53,6 +53,18 @@ public class SecondTimeTests
         return world;
     }
 
+    /// <summary>The next evening with the same warband, which begins on this page.</summary>
+    World GoOn(string page)
+    {
+        var world = NewPlayerTests.StartGame(files);
+        world.Arrive("start");
+        world.Press("t.label.click");
+        world.Arrive("menu");
+        world.Press("t.menu.continue");
+        world.Arrive(page);
+        return world;
+    }
+
     [TestCase("undead", true, ExpectedResult = true)]
     [TestCase("undead", false, ExpectedResult = false)]
     [TestCase("vandmark", true, ExpectedResult = false)]
@@ -92,15 +104,7 @@ public class SecondTimeTests
             if (isOld) Player.tutorialCompleted.Clear();
             world.Part<Application>().ReportQuit();
         }
-        using (var world = NewPlayerTests.StartGame(files))
-        {
-            world.Arrive("start");
-            world.Press("t.label.click");
-            world.Arrive("menu");
-            world.Press("t.menu.continue");
-            world.Arrive("warband");
-            Assert.That(TutorialManager.inTutorial);
-        }
+        using (GoOn("warband")) Assert.That(TutorialManager.inTutorial);
     }
 
     /// <summary>Most often the server says so while the next page is being prepared, for the one before has just been saved.</summary>
@@ -195,13 +199,8 @@ public class SecondTimeTests
             Assert.That(Tell(), Is.EqualTo("alive alive dead alive"));
             world.Part<Application>().ReportQuit();
         }
-        using (var world = NewPlayerTests.StartGame(files))
+        using (var world = GoOn("results"))
         {
-            world.Arrive("start");
-            world.Press("t.label.click");
-            world.Arrive("menu");
-            world.Press("t.menu.continue");
-            world.Arrive("results");
             foreach (string answer in new[] { "Leave behind", "Leave behind", "" })
             {
                 world.Press("t.results.next");
