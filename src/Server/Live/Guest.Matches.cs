@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Korvessa.Server;
 
-/// <summary>How a player comes to a match, and back to it.</summary>
+/// <summary>How a player comes to a match, back to it, and out of it.</summary>
 sealed partial class Guest
 {
     /// <summary>Unless somebody has joined meanwhile.</summary>
@@ -34,7 +34,7 @@ sealed partial class Guest
     {
         (warband, int power) = await Show(warband);
         mission.opponent = warband;
-        if (await Refuse(mission, warband)) return false;
+        if (await TellWhyNot(mission, warband)) return false;
         await Close(opened.session);
         string session = Guid.NewGuid().ToString("N");
         mission.seed = RandomNumberGenerator.GetInt32(int.MaxValue); // whoever could choose it, could choose his luck
@@ -42,9 +42,7 @@ sealed partial class Guest
         var offer = new Offer(session, power, found, services.time.GetUtcNow() + offered);
         var packed = Packed.Pack(Json.Write(mission));
         waiting = (offer, packed);
-        string met = await Open(offer, packed) ? await lobby.Meet(card.Account, offer) : "";
-        while (met != session && met != "" && !await Join(met, warband, power, isChosen: false))
-            met = await lobby.Meet(card.Account, offer); // whoever waited there has just left
+        string met = await Open(offer, packed) ? await Meet(offer, warband) : "";
         if (met == session)
         {
             opened = (sequence, session);
@@ -60,6 +58,17 @@ sealed partial class Guest
         return true;
     }
 
+    /// <returns>The match in which he waits, his own, or in which he has met somebody; empty if there is neither.</returns>
+    async Task<string> Meet(Offer offer, WarbandApiData warband)
+    {
+        while (true)
+        {
+            string met = await lobby.Meet(card.Account, offer);
+            if (met == offer.Session || met == "" || await Join(met, warband, offer.Power, isChosen: false)) return met;
+            // Whoever waited there has just left.
+        }
+    }
+
     /// <summary>He waits no longer for somebody to join.</summary>
     async Task Close(string session)
     {
@@ -69,7 +78,7 @@ sealed partial class Guest
     }
 
     /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
-    async Task<bool> Refuse(MissionData mission, WarbandApiData warband)
+    async Task<bool> TellWhyNot(MissionData mission, WarbandApiData warband)
     {
         var asked = mission.Copy();
         asked.online = true;
@@ -114,6 +123,25 @@ sealed partial class Guest
 
     Task<bool> Join(string session, WarbandApiData warband, int power, bool isChosen) =>
         Match(session).Join(card with { Power = power }, Packed.Pack(Json.Write(warband)), isChosen);
+
+    async Task ComeBack(string session)
+    {
+        await Change(card with { Match = session }, takesOver: true);
+        if (!isElsewhere) await Rejoin(session);
+        else
+        {
+            Forget(session);
+            await line.Hear(Frames.Notice("elsewhere", session));
+        }
+    }
+
+    async Task GiveUp(string session)
+    {
+        Forget(session);
+        if (waiting?.offer.Session == session) waiting = null;
+        await lobby.Withdraw(session, card.Account);
+        await Match(session).Abort(card.Account);
+    }
 
     async Task Rejoin(string session)
     {

@@ -143,13 +143,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
             case "action": id = await Act(message as ActionRequest ?? Read<ActionRequest>(text)); break;
             case "rejoingame" when session != "":
                 Pay(PriceOfRepetition);
-                await Change(card with { Match = session }, takesOver: true);
-                if (!isElsewhere) await Rejoin(session);
-                else
-                {
-                    Forget(session);
-                    await line.Hear(Frames.Notice("elsewhere", session));
-                }
+                await ComeBack(session);
                 break;
             case "endgame" when session != "":
                 if (await Match(session).End(card.Account))
@@ -163,12 +157,7 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
                 Pay(PriceOfMatch);
                 await Match(session).Accuse(card.Account);
                 break;
-            case "abortgame" when session != "":
-                Forget(session);
-                if (waiting?.offer.Session == session) waiting = null;
-                await lobby.Withdraw(session, card.Account);
-                await Match(session).Abort(card.Account);
-                break;
+            case "abortgame" when session != "": await GiveUp(session); break;
         }
         await Acknowledge(message, id);
     }
