@@ -20,7 +20,9 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
         foreach (var here in lyingHere)
         {
             var (error, there) = answers.GetValueOrDefault(here);
-            if (there != null ? here.Warband.IsPartOf(there) : error is { code: WarbandApi.Deleted, IsByServer: true } && here.Warband.IsSent) continue;
+            bool isDeleted = error is { code: WarbandApi.Deleted, IsByServer: true } && here.Warband.IsSent;
+            if (isDeleted) AsideWarband.ClearPartsOf(here.Warband);
+            if (isDeleted || there != null && here.Warband.IsPartOf(there)) continue;
             bool isNewer = there?.IsPartOf(here.Warband) == true;
             if (isNewer) stored.RemoveAll(summary => summary.uri == here.Warband.uri);
             aside.Add(new(null, here, IsApart: there != null ? !isNewer : WarbandApi.IsGone(error)));
