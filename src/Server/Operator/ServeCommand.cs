@@ -43,6 +43,7 @@ sealed class ServeCommand : OperatorCommand
     {
         HashSet<string> told = [];
         NetworkChange.NetworkAddressChanged += (_, _) => Tell();
+        NetworkChange.NetworkAvailabilityChanged += (_, _) => Tell(); // it may have had an address before anybody could reach it
         Tell();
 
         void Tell()
