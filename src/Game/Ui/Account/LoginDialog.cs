@@ -93,7 +93,7 @@ public sealed class LoginDialog : Sheet
         if (isWaiting || IsClosing) return;
         isWaiting = true;
         bool isReset = dialogState == LoginDialogState.Reset;
-        if (email == "" || password == "" && !isReset)
+        if (email.Trim() == "" || password == "" && !isReset)
             Tell("t.dialog.title.error", isReset ? "t.login.dialog.invalid.reset" : "t.login.dialog.invalid.signin");
         else if (isReset) PortalPlatform.Instance.ResetPassword(email, HandleResetResult);
         else if (dialogState == LoginDialogState.Create) PortalPlatform.Instance.Register(email, password, HandlePlatformResult);
