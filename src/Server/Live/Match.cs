@@ -64,8 +64,11 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
 
-    /// <summary>So long the rest may be on its way when a game says that its battle is over.</summary>
-    static readonly TimeSpan late = TimeSpan.FromSeconds(10);
+    /// <summary>
+    /// So long the rest may be on its way when a game says that its battle is over. It asks every few seconds to tell all again, and on a
+    /// bad line that gets lost too.
+    /// </summary>
+    static readonly TimeSpan late = TimeSpan.FromSeconds(20);
 
     /// <summary>What the deeds of both take up in a long battle.</summary>
     const int UsualWeight = 48 << 10;
@@ -96,7 +99,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         (plan, fate, rules, openedAt) = (kept.Plan, kept.Fate, kept.Rules, kept.Begun);
         movedAt = newsAt = turnAt = Now;
         int[] accounts = [plan.Creator, plan.Joiner];
-        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, endedAt = Now })];
+        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, heardAt = Now })];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
         await base.OnActivateAsync(stop);
     }
@@ -196,7 +199,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             await player.Line.Hear(Frames.Session("gamestopped", Id));
             return false;
         }
-        (side.line, side.connection, side.leftAt) = (player.Line, player.Connection, null);
+        (side.line, side.connection, side.leftAt, side.heardAt) = (player.Line, player.Connection, null, Now);
         if (fate != "")
         {
             await TellFate(side);
@@ -219,7 +222,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         if (SideOf(account) is not { } side || !IsRunning) return false;
         if (side.line == null) return true;
-        if (!side.hasEnded) (side.hasEnded, side.endedAt) = (true, Now);
+        if (!side.hasEnded) (side.hasEnded, side.heardAt) = (true, Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);
         if (PeerOf(side).hasEnded) await Decide(MatchFate.Fought);
@@ -301,7 +304,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     /// over: the other's game would wait for the rest.
     /// </summary>
     DateTimeOffset? LeavesAt(MatchSide side) => !side.hasEnded ? side.leftAt + patience
-        : side.deeds.AreWithinATurn ? side.endedAt + (side.line == null ? patience : late) : null;
+        : side.deeds.AreWithinATurn ? side.heardAt + (side.line == null ? patience : late) : null;
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()

@@ -17,7 +17,8 @@ sealed class MatchSide(int account, Deeds deeds)
     internal DateTimeOffset? leftAt;
     internal Parting parting;
     internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
-    internal DateTimeOffset endedAt;
+    /// <summary>When its game said that its battle is over, or later that it tells all again.</summary>
+    internal DateTimeOffset heardAt;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
     internal byte[]? beginning;

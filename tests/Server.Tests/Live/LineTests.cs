@@ -177,6 +177,35 @@ public class LineTests
         Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
     }
 
+    /// <summary>The end of her last turn was lost, and so is what she says to tell it again.</summary>
+    [Test]
+    public async Task WhoeverTellsTheRestAgainIsWaitedFor()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        int said = 1;
+        await Say(annsLine, new ActionRequest { action = new() { type = "move" } });
+        await Say(annsLine, new ServerMessage("endgame"));
+        for (int i = 0; i < 3; i++)
+        {
+            for (int second = 0; second < 15; second++) server.clock.Advance(TimeSpan.FromSeconds(1));
+            await Say(annsLine, new ServerMessage("rejoingame"));
+        }
+        await Say(annsLine, new ActionRequest { order = 1, action = new() { type = "finish" } });
+        await Say(bobsLine, new ServerMessage("endgame"));
+        Assert.That(FateOf(server, session), Is.EqualTo("fought"));
+
+        async Task Say(Talk line, ServerMessage message)
+        {
+            (message.sequence, message.sessionID) = (++said, session);
+            await line.Say(message);
+            while (Json.Read<ServerMessage>(await line.Hear("ack")).sequence != said) { }
+        }
+    }
+
     /// <summary>He takes each match from somebody who would have fought it.</summary>
     [Test]
     public async Task WhoeverLeavesAgainAndAgainHasToPause()
