@@ -17,7 +17,7 @@ sealed class GameResultPanel : Pile
         ground = new(new(SurfaceStyle.Flat(Inks.Night.Faded(0.18f)), Inks.Pale, Inks.PaleSoft));
         visible = () => result.IsShown;
         var seal = new Seal(() => result.HasWon) { width = 112, height = 112, at = new(top: -30, right: -30) };
-        Add(page = new Pile { children = { Page(result), seal } });
+        Add(page = new Pile { entrance = Entrance.Dropped, children = { Page(result), seal } });
     }
 
     /// <summary>Places the result beside whoever decided the battle, not over him.</summary>
@@ -29,7 +29,7 @@ sealed class GameResultPanel : Pile
 
     static Column Page(GameResultDisplay result) => new()
     {
-        ground = Look.Card, width = 440, gap = 16, padding = new(30, 28, 30, 28), entrance = Entrance.Dropped, children =
+        ground = Look.Card, width = 440, gap = 16, padding = new(30, 28, 30, 28), children =
         {
             Part(() => result.Banner, new Label(() => new Words(result.HasWon ? "t.battle.won" : "t.battle.lost"))
             {
