@@ -18,6 +18,7 @@ public class DataOptions : IOptions
 
     public virtual void Check()
     {
+        OpenSsl.Check();
         if (database == "") return;
         try
         {

@@ -11,9 +11,9 @@ public static class OpenSsl
     public static bool IsMissing { get; } =
         OperatingSystem.IsLinux() && !new[] { "libssl.so.4", "libssl.so.3", "libssl.so.1.1" }.Any(name => NativeLibrary.TryLoad(name, out _));
 
-    /// <exception cref="FormatException">No server can be asked.</exception>
+    /// <exception cref="FormatException">It is missing, and nothing can be done without it.</exception>
     public static void Check()
     {
-        if (IsMissing) throw new FormatException("Servers are asked through OpenSSL, which is missing here.");
+        if (IsMissing) throw new FormatException("This needs OpenSSL, which is missing here.");
     }
 }
