@@ -72,7 +72,7 @@ public class TutorialSequence : Component
         Marked = lesson.Deed switch { Deed.Move => playersPlace, Deed.Strike => Foe(lesson.Foe).Position, _ => null };
         yield return Tutor.Tells(new(speech) { speaker = player.characters[1].data });
         IsTelling = false;
-        Metrics.TutorialProgress($"dismissBarfightAgent{3 + player.CurrentTurn}");
+        Metrics.TutorialProgress($"dismissBarfightAgent{lesson.Deed switch { Deed.Move => 3, Deed.Shoot => 4, _ => 5 }}");
         InstructionText.ShowTask("t.tutorial.battle.text." + lesson.Task);
         isAsking = true;
     }
@@ -94,10 +94,8 @@ public class TutorialSequence : Component
     internal void BeginDeed()
     {
         if (Lesson is not { } lesson) return;
-        Metrics.TutorialProgress(lesson.Deed switch
-        {
-            Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", Deed.Strike => "confirmAttack", _ => "confirmMagic",
-        });
+        if (lesson.Deed != Deed.Cast)
+            Metrics.TutorialProgress(lesson.Deed switch { Deed.Move => "confirmMove", Deed.Shoot => "confirmShoot", _ => "confirmAttack" });
         (Marked, isAsking, turnOfLastDeed) = (null, false, player.CurrentTurn);
         InstructionText.RemoveAll();
     }
