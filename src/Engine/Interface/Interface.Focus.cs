@@ -175,7 +175,7 @@ public sealed partial class Interface
         var button = Find(screen.root, control => control is Pressable { IsEnabled: true } pressable
             && pressable.action == action && pressable.isPositive == isPositive);
         if (button == null) return false;
-        if (action == "UISubmit") ShowsFocusFirst(); // so that the next screen shows its own at once
+        ShowsFocusFirst(); // so that the next screen shows its own at once
         (heldByKey, heldWith) = (button, action);
         return true;
     }

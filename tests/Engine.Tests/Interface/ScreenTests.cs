@@ -384,6 +384,18 @@ public class ScreenTests
         Assert.That(pressed, Is.EqualTo(2));
     }
 
+    /// <summary>Whoever leaves by a key what he has opened by mouse goes on by keys at once.</summary>
+    [Test]
+    public void AButtonsOwnKeyShowsWhereTheFocusIs()
+    {
+        int pressed = 0, left = 0;
+        world.Open(new Page(new Button("t.go", () => pressed++), new Button("t.back", () => left++) { action = "UICancel" }));
+        world.Press("t.go");
+        Tap(Key.Escape);
+        Tap(Key.Enter);
+        Assert.That((pressed, left), Is.EqualTo((2, 1)));
+    }
+
     [Test]
     public void WhatIsHeldByItsKeyIsNotPressedBelowADialog()
     {
