@@ -49,7 +49,8 @@ static partial class Icons
             .JoinedDisc(32, 32, 11)
             .RoundHole(28.6f, 28.4f, 3.2f),
         ["beyond"] = cut => cut
-            .Solid("M10 4 L60 32 L10 60 L22 32 Z"),
+            .Solid("M2 6 L16 6 L36 32 L16 58 L2 58 L20 32 Z")
+            .Solid("M28 6 L42 6 L62 32 L42 58 L28 58 L46 32 Z"),
         ["broken"] = cut => cut
             .Solid("M9 60 L13 60 L21 34 L25 38 L23 30 L18 29 L16 33 Z")
             .Solid("M27 33 L24 26 L20 24 L28 4 L32 5.5 Z")

@@ -87,7 +87,8 @@ readonly record struct FarSign(string Icon, Color Colour, Vector3 Place);
 
 sealed class FarDisc(FarSign sign) : Pressable
 {
-    const float ArrowSize = 20, Edge = 5, ArrowAt = GoalDisc.Size / 2 + 6;
+    /// <summary>The arrow lies apart from the disc, or both would look like a pin that marks the spot below.</summary>
+    const float ArrowSize = 18, Edge = 4, ArrowAt = GoalDisc.Size / 2 + 12;
 
     /// <summary>What the disc and its arrow take, whichever way that points.</summary>
     internal const float Room = 2 * ArrowAt + ArrowSize;
