@@ -55,8 +55,8 @@ public sealed class CityMap : Pile
             var marker = new MapMarker(id, map.places[id], isNext, delay);
             marker.Button = new Button(() => Pressed?.Invoke(marker.Id))
             {
-                style = MapMarker.Style, width = 30, height = 18, beyond = marker.Flag, reached = () => Reach(marker), enabled = () => IsOpen,
-                children = { new Pile() },
+                style = MapMarker.Style, width = MapMarker.Ring.Width, height = MapMarker.Ring.Height, beyond = marker.Flag,
+                reached = () => Reach(marker), enabled = () => IsOpen, children = { new Pile() },
             };
             markers.Add(marker);
         }
@@ -76,7 +76,8 @@ public sealed class CityMap : Pile
         foreach (var marker in markers)
         {
             var foot = ToSheet(marker.Spot);
-            marker.Button.at = new(left: foot.X - 15, right: Width - foot.X - 15, top: foot.Y - 9); // with both it keeps its width beyond the edge
+            var ring = MapMarker.Ring.Moved(foot);
+            marker.Button.at = new(left: ring.X, right: Width - ring.Right, top: ring.Y); // with both it keeps its width beyond the edge
             marker.Button.visible = () => isSteered || IsInSight(foot, marker);
         }
         base.Refresh();

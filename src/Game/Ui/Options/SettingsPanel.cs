@@ -64,11 +64,18 @@ public sealed class SettingsPanel
     static Level Volume(string name, string key, float usual) => new(name, key, usual, SoundMixer.Off, 0, 4,
         decibels => $"{new Percent((decibels / 80 + 1) * 100):F2}", value => World.Current.Part<SoundMixer>().SetLevel(key, value));
 
-    static Level Speed(string name, string key, float usual, float from, float to, float step, Action<CameraScript, float> change) =>
-        new(name, key, usual, from, to, step, value => ((decimal)value).ToString("F2", Localisation.Culture), value => // 0.015 and 0.025 aren't both 0.02
+    static Level Speed(string name, string key, float usual, float from, float to, float step, Action<CameraScript, float> change)
+    {
+        return new(name, key, usual, from, to, step, Say, Apply) { IsSpeed = true };
+
+        // Otherwise 0.015 and 0.025 would both be called 0.02.
+        static string Say(float value) => ((decimal)value).ToString("F2", Localisation.Culture);
+
+        void Apply(float value)
         {
             if (CameraScript.Current is { } camera) change(camera, value);
-        }) { IsSpeed = true };
+        }
+    }
 
     void Choose(Level level, float value)
     {
