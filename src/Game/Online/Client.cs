@@ -6,7 +6,7 @@ namespace Korvessa;
 public sealed class Client
 {
     /// <summary>A server that says nothing keeps nobody from his warband for longer, in seconds. It may still answer behind the menu.</summary>
-    const double Patience = 5;
+    internal const double Patience = 5;
 
     static readonly WorldSlot<Client> instance = new(() => new Client());
 

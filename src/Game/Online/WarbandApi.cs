@@ -74,7 +74,10 @@ public static class WarbandApi
     {
         if (saves == warband.sent) yield break;
         WarbandData? there = null;
-        yield return Wait.For(GetWarband(warband.uri, (_, answer) => there = answer));
+        var (question, clock) = (GetWarband(warband.uri, (_, answer) => there = answer), World.Current.clock);
+        double end = clock.RealTime + Client.Patience;
+        yield return Wait.Until(() => question.IsDone || clock.RealTime > end);
+        Api.Instance.Cancel(question);
         if (there?.IsPartOf(warband) == false) found(there);
         else if (there?.saves > warband.saves) SaveData.Note(warband.Slot, here => here.saves = there.saves); // the oldest games didn't count
     }

@@ -122,13 +122,27 @@ public class OnlinePagesTests
             aside.Advance();
             SaveData.PutBeside(0, aside);
         }
-        Api.Instance.server = request => world.tasks.Start(FallSilent(request));
+        FallSilent();
         world.Open(new DownloadPanel(1, _ => { }));
-        double began = world.clock.RealTime;
-        world.RunUntil(() => world.Shows("Oath 0"), seconds: 1000);
-        Assert.That(world.clock.RealTime - began, Is.LessThan(35));
+        Assert.That(world.RunUntil(() => world.Shows("Oath 0"), seconds: 35));
+    }
 
-        static IEnumerator<Wait> FallSilent(ApiRequest request)
+    /// <summary>It has heard less, or more, than this game was told, and can't say any more which of the two.</summary>
+    [Test]
+    public void AServerThatFallsSilentAfterTheSignInHoldsTheStartForFiveSeconds()
+    {
+        SaveData.Note(0, here => here.uri = "/warbands/3");
+        AccountData.WarbandDevices = [new() { uri = "/warbands/3", saves = 9 }];
+        FallSilent();
+        var check = world.tasks.Start(SaveCheck.ValidateSaveData());
+        Assert.That((world.RunUntil(() => check.IsDone, seconds: 6), SaveData.WarbandDataExists(0)), Is.EqualTo((true, true)));
+    }
+
+    void FallSilent()
+    {
+        Api.Instance.server = request => world.tasks.Start(Refuse(request));
+
+        static IEnumerator<Wait> Refuse(ApiRequest request)
         {
             yield return Wait.RealSeconds(30);
             request.Refuse(ApiError.NoConnection);

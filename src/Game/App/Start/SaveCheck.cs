@@ -9,7 +9,7 @@ public static class SaveCheck
         {
             var state = SaveData.Read(slot, out _);
             string? trouble = state switch { FileState.Damaged => "t.dialog.body.deleted", FileState.Unreadable => "t.dialog.save.unreadable", _ => null };
-            if (SaveData.LoadWarbandData(slot) is { } saved && AccountData.WarbandDevices.Find(known => saved.uri != "" && known.uri == saved.uri) is { } known)
+            if (SaveData.LoadWarbandData(slot) is { uri: not "" } saved && AccountData.WarbandDevices.Find(known => known.uri == saved.uri) is { } known)
                 yield return Wait.For(WarbandApi.FindOther(saved, known.saves, other =>
                     trouble = saved.IsPartOf(other) ? "t.dialog.body.moved" : "t.dialog.body.moved.aside"));
             if (trouble == null) continue;
