@@ -239,6 +239,20 @@ public class OnlinePagesTests
         Assert.That((GameController.ActiveWarband.code, hasClosed), Is.EqualTo(("Öl & Licht", true)));
     }
 
+    /// <summary>After ten codes that were mistyped the right one opens nothing either, for ten minutes.</summary>
+    [TestCase("t.tournament.button.join", 404, "t.tournament.error.join")]
+    [TestCase("t.tournament.button.join", 429, "t.online.toomany")]
+    [TestCase("t.tournament.button.create", 429, "t.online.toomany")]
+    public void ACodeThatOpensNothingSaysWhy(string button, int code, string why)
+    {
+        world.Open(new TournamentEntryPanel(() => { }));
+        world.Write("owls");
+        world.Press(button);
+        Asked("/tournament?code=owls").Refuse(code);
+        world.Run(seconds: 1);
+        Assert.That(world.Shows(why));
+    }
+
     [Test]
     public void WhoeverIsSignedInCanFillAFreePlaceFromTheServer()
     {

@@ -65,7 +65,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Sheet
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, _) =>
         {
             if (err?.code == 404) setsLimits = true;
-            else Refuse(err == null ? "t.tournament.error.create" : new PlainText(TournamentApi.GetErrorMsg(err.code)));
+            else Refuse(err == null ? "t.tournament.error.create" : OnlineText.Of(err));
         })));
     }
 
@@ -88,8 +88,7 @@ public sealed class TournamentEntryPanel(Action closeAction) : Sheet
         if (!ValidateCode()) return;
         TournamentApi.Get(tournamentCode, new ApiResponse(enquiry.For<ApiError?, string>((err, conditions) =>
         {
-            if (err?.code is ApiError.NoConnection or ApiError.SignedOut) Refuse(OnlineText.Of(err));
-            else if (err != null) Refuse("t.tournament.error.join");
+            if (err != null) Refuse(err.code == 404 ? "t.tournament.error.join" : OnlineText.Of(err));
             else DialogBox.Ask(
                 "t.dialog.title.conditions", new PlainText(TournamentApi.GetConditions(conditions)), JoinConfirmed, ok: "t.tournament.button.join");
         })));
