@@ -236,6 +236,28 @@ public class NewPlayerTests
         }
     }
 
+    /// <summary>His warbands may all be there, so the story doesn't begin anew, and "Load" comes with the answer.</summary>
+    [Test]
+    public void WhoeverHasAnAccountIsNoNewcomerWhileTheServerIsSilent()
+    {
+        using (world = StartGame(new MemoryStorage()))
+        {
+            List<ApiRequest> asked = [];
+            Arrive("start");
+            GameSettings.SetString("email", "ansis@korvessa.example");
+            Api.Instance.server = asked.Add;
+            Strike(Key.Enter);
+            Arrive("menu");
+            Assert.That(world.Shows("t.menu.load"), Is.False);
+            foreach (string reply in new[] { """{"status":1,"token":"seal"}""", """{"account":{"account_id":4,"total_warbands":1}}""" })
+            {
+                asked.Find(request => request.Path.StartsWith("/accounts") && !request.IsDone)!.Answer(reply);
+                world.Run(seconds: 1);
+            }
+            Assert.That(world.Shows("t.menu.load"));
+        }
+    }
+
     void ChooseLanguage(string lang)
     {
         int from = Array.IndexOf(Localisation.available, "en"), to = Array.IndexOf(Localisation.available, lang);

@@ -26,7 +26,7 @@ public sealed class MainMenuPage : Page
         new Button("t.menu.new", NewGame) { icon = "new", style = Look.Listed },
         new Button("t.menu.load", () => MenuSystem.LoadMenuScreen("load", record: true))
         {
-            icon = "load", style = Look.Listed, visible = () => mayLoad,
+            icon = "load", style = Look.Listed, visible = () => mayLoad || AccountData.Account.total_warbands > 0, // the server may answer late
         },
         new Button("t.menu.options", () => MenuSystem.LoadMenuScreen("options", record: true)) { icon = "options", style = Look.Listed },
         new Button("t.menu.credits", () => MenuSystem.LoadMenuScreen("credits", record: true)) { icon = "credits", style = Look.Listed },
