@@ -3,7 +3,7 @@ namespace Korvessa;
 /// <summary>Which battles shall be fought, as far as somebody has a wish.</summary>
 sealed class BattleChoice
 {
-    [Option("--seed 7", "the first battle's number: the same one is always fought alike")]
+    [Option("--seed 7", "the first battle's number, which always gives the same battle")]
     public int seed = 1;
 
     [Option("--size 8", "how many fight on each side", least: 1, most: WarbandData.MaxWarriors)]
@@ -18,7 +18,7 @@ sealed class BattleChoice
     [Option("--scenario Occupy", "what for")]
     public string scenario = "";
 
-    [Option("--factions undead,grivnak", "who; whoever plays leads the first")]
+    [Option("--factions undead,grivnak", "who; if you play, you lead the first")]
     public string factions = "";
 
     [Option("--magic all", "masters of spells on both sides, not only some")]

@@ -17,10 +17,10 @@ sealed class LiveCommand : DataCommand, IOptions
     [Option("--count 100", "how many matches", least: 1)]
     public int count = 1;
 
-    [Option("--seed 7", "the first warband's number: the same one has always the same people")]
+    [Option("--seed 7", "the first warband's number, which always gives the same people")]
     public int seed = 1;
 
-    [Option("--size 8", "how many fight for him", least: 1, most: WarbandData.MaxWarriors)]
+    [Option("--size 8", "how many fight for it", least: 1, most: WarbandData.MaxWarriors)]
     public int size = WarbandData.MaxWarriors;
 
     public override string Help => "is company for live battles: a player led by the computer";

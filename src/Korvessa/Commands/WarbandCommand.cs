@@ -6,7 +6,7 @@ sealed class WarbandCommand : DataCommand
     [Option("--faction undead", "whose people they are")]
     public string faction = "vandmark";
 
-    [Option("--seed 3", "its number: the same one has always the same people")]
+    [Option("--seed 3", "its number, which always gives the same people")]
     public int seed = 1;
 
     [Option("--size 8", "how many they are", least: 1, most: WarbandData.MaxWarriors)]

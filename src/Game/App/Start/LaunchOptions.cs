@@ -8,7 +8,7 @@ public sealed class LaunchOptions : IOptions
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvessa");
 
     /// <summary>Without one the channel's is asked.</summary>
-    [Option("--server friends.example", "asks this computer for accounts, boards and opponents")]
+    [Option("--server friends.example", "asks that computer for accounts, boards and opponents")]
     public string server = "";
 
     [Option("--bundles https://...", "fetches newer content from there")]
