@@ -3,12 +3,13 @@ using Korvessa.Engine.Desktop;
 namespace Korvessa.Benchmarks;
 
 /// <summary>
-/// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he
-/// can strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, how often houses flicker, how many of his people he
-/// sees before anybody has moved, and how much bare table in the first rounds. Whoever shows less than half of himself counts as hidden. <c>MAP=map3</c> asks for one map alone,
-/// <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, <c>KEYS=1</c> for somebody who plays by keys. <c>KEEP=1</c> leaves a
-/// picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one of each look of that kind,
-/// <c>KEEP=table</c> one of each choice in the first rounds, and <c>KEEP=opening</c> one of what is seen before each battle.
+/// How often a player sees both who aims, shoots, strikes or casts and whom he means, and in a melee, before he chooses, all whom he can
+/// strike: in a battle on each map, counted in the picture's own depths, how much the eye turns for it, how often houses flicker, how many
+/// of his people he sees before anybody has moved, and how much bare table in the first rounds. Whoever shows less than half of himself
+/// counts as hidden. <c>MAP=map3</c> asks for one map alone, <c>BATTLES=10</c> for more of them, <c>SEED=100</c> for others, <c>KEYS=1</c>
+/// for somebody who plays by keys. <c>KEEP=1</c> leaves a picture of each look that fails and tells what hides whom, <c>KEEP=choice</c> one
+/// of each look of that kind, <c>KEEP=table</c> one of each choice in the first rounds, and <c>KEEP=opening</c> one of what is seen before
+/// each battle.
 /// </summary>
 [Kind("looks")]
 sealed class LookBenchmark : Benchmark

@@ -10,9 +10,9 @@ sealed class DirectionMarker : Pile
     readonly List<FarSign> signs = [];
     /// <summary>Where they lie, and which way on the screen they point.</summary>
     readonly List<Vector2> places = [], ways = [];
-    List<Rect>? covered;
-
     List<Objective>? goals;
+    /// <summary>What lies over the street in this frame, once there is a sign.</summary>
+    List<Rect>? covered;
 
     public DirectionMarker(Papers papers)
     {
