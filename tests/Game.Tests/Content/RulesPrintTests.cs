@@ -23,7 +23,7 @@ public class RulesPrintTests
     public void AGameWithoutThePrintSaysSo()
     {
         using var world = new World();
-        Assert.That(RulesVersion.Current, Is.EqualTo(RulesVersion.Current), "the same again isn't told again");
+        for (int i = 0; i < 2; i++) _ = RulesVersion.Current; // what is found missing again isn't told again
         Assert.That(world.log.Lines.Single().Text, Does.Contain($"\"{RulesVersion.Bundle}\""));
     }
 

@@ -45,7 +45,8 @@ public class LeavingTests : IDisposable
         GameController.MatchFinished();
         world.Part<Display>().isShown = true; // or nobody would need a screen
         GameController.Instance.LoadMatchHistory(MatchRecorder.GetTimestamps()[0]);
-        Assert.That(world.RunUntil(() => BattleController.CurrentOrNull is { } battle && battle.GetState() == GameState.Playing && BattleController.playbackMode == PlaybackMode.Historic, seconds: 100));
+        Assert.That(world.RunUntil(
+            () => BattleController.playbackMode == PlaybackMode.Historic && BattleController.CurrentOrNull?.GetState() == GameState.Playing, seconds: 100));
         world.Run(seconds: 2);
     }
 
