@@ -21,7 +21,7 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
         {
             var (error, there) = answers.GetValueOrDefault(here);
             bool isDeleted = error is { code: WarbandApi.Deleted, IsByServer: true } && here.Warband.IsSent;
-            if (isDeleted) AsideWarband.ClearPartsOf(here.Warband);
+            if (isDeleted) here.OfferNoMore();
             if (isDeleted || there != null && here.Warband.IsPartOf(there)) continue;
             bool isNewer = there?.IsPartOf(here.Warband) == true;
             if (isNewer) stored.RemoveAll(summary => summary.uri == here.Warband.uri);

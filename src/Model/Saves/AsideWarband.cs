@@ -54,13 +54,14 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
         if (isCopy || isApart || isHere) Warband.BecomeNew();
         Warband.Complete();
         if (!SaveData.SaveWarbandData(slot, Warband)) return false;
-        if (isCopy) NoteTaker();
+        if (isCopy) OfferNoMore();
         else DataFile.Delete(Path);
         ClearPartsOf(Warband);
         return true;
     }
 
-    void NoteTaker()
+    /// <summary>Whoever is known here doesn't find it again, but the file stays.</summary>
+    public void OfferNoMore()
     {
         if (DataFile.Read<WarbandData>(Path, out var left) != FileState.Fine || left == null) return;
         left.takers.Add(AccountData.Address);
