@@ -75,11 +75,12 @@ public sealed class StartPage : Page
             WaitCanvas.Hide();
             hasBegun = isLoaded;
         }
-        // Whoever left the game before he had a warband knows the story, and goes on behind it. While a server is silent it may have some.
-        bool isNew = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0 && (Client.Authenticated || AccountData.Address == "");
-        if (isNew) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
+        bool isEmpty = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0;
+        // Whoever left the game before he had a warband knows the story, and goes on behind it. A silent server may have some of his.
+        if (isEmpty && (Client.Authenticated || AccountData.Address == ""))
+            TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
         // A new account may be the second of an old player, who looks for his warband.
-        if (isNew && GameController.MayLoad || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+        if (isEmpty && GameController.MayLoad || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 
     static IEnumerator<Wait> LoadWarband()
