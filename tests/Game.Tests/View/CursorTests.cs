@@ -143,6 +143,28 @@ public class CursorTests : IDisposable
         return taps.Side.Choice.Whom == friend ? "friend" : taps.Side.Choice.Whom == foe ? "foe" : "nobody";
     }
 
+    /// <summary>Whoever has looked at the other coins, and then points at somebody else, means to go there.</summary>
+    [TestCase("next target")]
+    [TestCase("stick")]
+    public void TheMainKeyDoesWhatStandsBesideTheNewGoal(string how)
+    {
+        for (int i = 0; i < 2; i++) muster.At(muster.Small, i, 1 + 4 * i, 21).hiddenState = HiddenState.Visible;
+        taps.Tap(warrior);
+        Point();
+        var ring = GameUI.Current!.Need<RadialMenu>();
+        Press(PadButton.Right);
+        Assert.That(ring.Selected?.Action, Is.EqualTo(RadialActions.Cancel));
+        Point();
+        Assert.That(ring.Selected?.Action, Is.EqualTo(RadialActions.Move));
+
+        void Point()
+        {
+            if (how == "stick") Push(PadAxis.LeftX, 1, seconds: 0.2);
+            else Press(PadButton.RightStick);
+            muster.world.Run(seconds: 1);
+        }
+    }
+
     /// <summary>The eye comes home, and the next push begins there, too.</summary>
     [Test]
     public void TheKeyThatShowsTheWarriorLeadsTheCursorBackToHim()

@@ -23,6 +23,8 @@ public sealed class RadialMenu : Component
     RadialActions? flashed;
     RadialButton? selected, pressed;
     bool isHiding, hasPicked;
+    /// <summary>Whom or what the coins are for. For another the keys begin anew at what can be done there.</summary>
+    object? subject;
 
     /// <summary>The coins on the screen, in the order of their seats, against the clock.</summary>
     public IReadOnlyList<RadialButton> Buttons => buttons;
@@ -44,10 +46,10 @@ public sealed class RadialMenu : Component
 
     protected override void Update()
     {
-        var (now, rest, picked) = (Side?.Buttons ?? [], Side?.Resting ?? [], Side is { HasPicked: true });
-        if (now != offered || rest != told || picked != hasPicked)
+        var (now, rest, picked, meant) = (Side?.Buttons ?? [], Side?.Resting ?? [], Side is { HasPicked: true }, Side?.Choice.Subject);
+        if (now != offered || rest != told || picked != hasPicked || meant != subject)
         {
-            (offered, told, hasPicked) = (now, rest, picked);
+            (offered, told, hasPicked, subject) = (now, rest, picked, meant);
             if (now.Count > 0) Show(now);
             else if (!isHiding) (isHiding, since, selected, pressed) = (true, World.clock.Time, null, null);
         }
