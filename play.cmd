@@ -1,7 +1,6 @@
 @echo off
 rem What ./play does, for Windows: builds Korvessa if anything changed, then starts it. Arguments go to the program: play help
 setlocal
-cd /d "%~dp0"
 set DOTNET_CLI_TELEMETRY_OPTOUT=1
 set DOTNET_NOLOGO=1
 where dotnet >nul 2>nul
@@ -20,7 +19,7 @@ set project=Korvessa
 set words=%*
 if /i "%~1"=="check" if not "%~2"=="" if not "%~2"=="-h" (
   set project=Content
-  set words=texts content %~2
+  set words=texts "%~dp0content" %~2
 )
 if /i not "%~1"=="serve" goto start
 set project=Server
@@ -28,4 +27,4 @@ set words=%words:* =%
 if [%2]==[] set words=
 :start
 echo Building what changed, which takes minutes the first time ...
-dotnet run -c Release --project src\%project% -- %words%
+dotnet run -c Release --project "%~dp0src\%project%" -- %words%

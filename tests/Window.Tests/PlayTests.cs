@@ -32,7 +32,8 @@ public class PlayTests
     {
         Run(new($"{root}/play", ["help"])); // builds what changed, for which one does need a home
         string folder = Directory.CreateTempSubdirectory("korvessa").FullName;
-        var start = WithoutDisplay($"{root}/play", "--picture", $"{folder}/start.png");
+        var start = WithoutDisplay($"{root}/play", "--picture", "start.png");
+        start.WorkingDirectory = folder; // what is named lies where one types it
         start.Environment.Remove("XDG_DATA_HOME");
         start.Environment["HOME"] = "/dev/null"; // where not even root can make a folder
         Assert.That((Run(start).exitCode, File.Exists($"{folder}/start.png")), Is.EqualTo((0, true)));
