@@ -29,6 +29,7 @@ public static class TutorialManager
         if (Player is not { } player) return;
         player.tutorialStarted = player.showTutorial;
         if (player.showTutorial && clearProgress) player.tutorialProgress.Clear();
+        player.Save(); // the menu reads it again
     }
 
     /// <summary>How far one is belongs to the warband that has begun the lessons: whoever plays it again goes on with them.</summary>

@@ -236,9 +236,10 @@ public class NewPlayerTests
         }
     }
 
-    /// <summary>His warbands may all be there, so the story doesn't begin anew, and "Load" comes with the answer.</summary>
-    [Test]
-    public void WhoeverHasAnAccountIsNoNewcomerWhileTheServerIsSilent()
+    /// <summary>All his warbands may be there, so "Load" comes with the answer. If there are none, the story begins with the first.</summary>
+    [TestCase(0)]
+    [TestCase(1)]
+    public void WhileTheServerIsSilentNobodyKnowsWhoIsNew(int warbands)
     {
         using (world = StartGame(new MemoryStorage()))
         {
@@ -248,13 +249,16 @@ public class NewPlayerTests
             Api.Instance.server = asked.Add;
             Strike(Key.Enter);
             Arrive("menu");
-            Assert.That(world.Shows("t.menu.load"), Is.False);
-            foreach (string reply in new[] { """{"status":1,"token":"seal"}""", """{"account":{"account_id":4,"total_warbands":1}}""" })
+            foreach (string reply in new[] { """{"status":1,"token":"seal"}""", $$$"""{"account":{"account_id":4,"total_warbands":{{{warbands}}}}}""" })
             {
+                Assert.That(world.Shows("t.menu.load"), Is.False);
                 asked.Find(request => request.Path.StartsWith("/accounts") && !request.IsDone)!.Answer(reply);
                 world.Run(seconds: 1);
             }
-            Assert.That(world.Shows("t.menu.load"));
+            Assert.That(world.Shows("t.menu.load"), Is.EqualTo(warbands > 0));
+            if (warbands > 0) return;
+            world.Press("t.menu.new");
+            Arrive("intro");
         }
     }
 

@@ -75,12 +75,12 @@ public sealed class StartPage : Page
             WaitCanvas.Hide();
             hasBegun = isLoaded;
         }
-        bool isEmpty = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0;
-        // Whoever left the game before he had a warband knows the story, and goes on behind it. A silent server may have some of his.
-        if (isEmpty && (Client.Authenticated || AccountData.Address == ""))
-            TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
-        // A new account may be the second of an old player, who looks for his warband.
-        if (isEmpty && GameController.MayLoad || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+        // Whoever left the game before he had a warband knows the story, and goes on behind it.
+        bool isNew = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0;
+        if (isNew) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
+        // An old player may look for his warband: the account is his second, or its server is still silent.
+        bool maySeek = GameController.MayLoad || AccountData.Address != "" && !Client.Authenticated;
+        if (isNew && maySeek || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 
     static IEnumerator<Wait> LoadWarband()
