@@ -103,20 +103,6 @@ public class SharedComputerTests
         }
     }
 
-    /// <summary>She has said so, and isn't asked each evening whether she wants to load something.</summary>
-    [Test]
-    public void OfADeletedWarbandNothingIsLeftToLoad()
-    {
-        Found(Ann);
-        using var game = new TestGame(server, hall);
-        Client.SignOut();
-        game.SignIn(Bob, "t.login.create");
-        Client.SignOut();
-        game.SignIn(Ann);
-        game.Ask<ApiError?>(answer => WarbandApi.DeleteWarband(game.Waiting().Single().Stored!.uri, answer));
-        Assert.That((game.Waiting().Count, GameController.MayLoad), Is.EqualTo((0, false)));
-    }
-
     /// <summary>The game is open twice. What was played in one window isn't lost with the next thing that is done in the other.</summary>
     [TestCase(true)]
     [TestCase(false)]

@@ -111,6 +111,19 @@ public class OnlinePagesTests
         return SaveData.LoadWarbandData(1)!.uri;
     }
 
+    /// <summary>He has said that there is no other copy, and isn't asked each evening whether he wants to load something.</summary>
+    [Test]
+    public void OfADeletedWarbandNothingIsLeftToLoad()
+    {
+        AccountData.Account = new() { account_id = 4 };
+        SaveData.PutBeside(0, new() { type = "vandmark", uri = "/warbands/9", account = AccountData.Account.Key, saves = 6, sent = 6 });
+        world.Open(new DownloadPanel(1, _ => { }));
+        Answer("/warbands", "{}");
+        Asked("/warbands/9").Refuse(404, Json.Write(new ApiError { status = ApiError.ByServer }));
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.download.empty"), AsideWarband.Find().Count), Is.EqualTo((true, 0)));
+    }
+
     /// <summary>It lies here, and a line that has died is noticed only after half a minute.</summary>
     [Test]
     public void ASilentServerKeepsNobodyForLongFromWhatWasPutAside()
