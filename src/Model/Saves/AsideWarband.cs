@@ -49,7 +49,7 @@ public sealed record AsideWarband(string Path, WarbandData Warband)
     {
         if (SaveData.WarbandDataExists(slot)) return false;
         bool isCopy = AccountData.IsKnown && !IsOwn;
-        bool isHere = SaveData.Warbands.Any(other => other.uri == Warband.uri);
+        bool isHere = Warband.uri != "" && SaveData.Warbands.Any(other => other.uri == Warband.uri);
         if (isCopy) (Warband.owner, Warband.takers) = (AccountData.Address, []);
         if (isCopy || isApart || isHere) Warband.BecomeNew();
         Warband.Complete();

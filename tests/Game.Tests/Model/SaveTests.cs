@@ -269,6 +269,17 @@ public class SaveTests
         Assert.That(game.activeWarband.Pool, Is.Empty, "they were still on the disc");
     }
 
+    /// <summary>The server of today has never got it, nor what lies in the first place.</summary>
+    [Test]
+    public void WhatComesBackIsStillKnownToAnotherServer()
+    {
+        using var world = DataWorld.Make(files);
+        SaveData.SaveWarbandData(0, new() { type = "undead" });
+        SaveData.PutBeside(0, new() { type = "vandmark", account = "8 2026-04-01", homes = [new() { account = "7 2026-03-07", uri = "/warbands/5" }] });
+        Assert.That(AsideWarband.Find().Single().TakeBack(1, isApart: false));
+        Assert.That(SaveData.LoadWarbandData(1)!.homes, Has.Count.EqualTo(1));
+    }
+
     [TestCase("/")]
     [TestCase("//")]
     public void WhatWasPutAsideIsFoundTheLastFirst(string separator)
