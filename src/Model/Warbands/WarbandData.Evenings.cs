@@ -36,7 +36,7 @@ public partial class WarbandData
     /// </summary>
     public bool IsPartOf(WarbandData other) =>
         evenings.Count > 0 && other.evenings.Exists(evening => evening.mark == evenings[^1].mark && evening.saves >= evenings[^1].saves)
-        || IsSent && (account, uri) == (other.account, other.uri) && saves <= other.OnlyCounted;
+        || IsSent && uri != "" && (account, uri) == (other.account, other.uri) && saves <= other.OnlyCounted;
 
     /// <summary>How often it had been saved when an older game played it last.</summary>
     long OnlyCounted => evenings.Count == 0 ? saves : evenings[0].mark == "" ? evenings[0].saves : 0;

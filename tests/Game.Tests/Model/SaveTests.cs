@@ -269,15 +269,22 @@ public class SaveTests
         Assert.That(game.activeWarband.Pool, Is.Empty, "they were still on the disc");
     }
 
-    /// <summary>The server of today has never got it, nor what lies in the first place.</summary>
+    /// <summary>The server of today has got none of them yet, and older games have only counted how often each was saved.</summary>
     [Test]
-    public void WhatComesBackIsStillKnownToAnotherServer()
+    public void WarbandsWithoutAnAddressAreNotTakenForOne()
     {
         using var world = DataWorld.Make(files);
-        SaveData.SaveWarbandData(0, new() { type = "undead" });
-        SaveData.PutBeside(0, new() { type = "vandmark", account = "8 2026-04-01", homes = [new() { account = "7 2026-03-07", uri = "/warbands/5" }] });
-        Assert.That(AsideWarband.Find().Single().TakeBack(1, isApart: false));
-        Assert.That(SaveData.LoadWarbandData(1)!.homes, Has.Count.EqualTo(1));
+        SaveData.SaveWarbandData(0, Old("undead", 9));
+        SaveData.PutBeside(0, Old("vandmark", 7));
+        SaveData.PutBeside(1, Old("grivnak", 5));
+        Assert.That(AsideWarband.Find()[0].TakeBack(1, isApart: false));
+        Assert.That(AsideWarband.Find().Single().Warband.type, Is.EqualTo("grivnak"));
+        Assert.That(SaveData.LoadWarbandData(1)!.homes, Has.Count.EqualTo(1), "the server before knows it still");
+
+        static WarbandData Old(string type, int saves) => new()
+        {
+            type = type, account = "8 2026-04-01", saves = saves, sent = saves, homes = [new() { account = "7 2026-03-07", uri = $"/warbands/{saves}" }],
+        };
     }
 
     [TestCase("/")]
