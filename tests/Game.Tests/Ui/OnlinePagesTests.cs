@@ -281,6 +281,21 @@ public class OnlinePagesTests
         Assert.That(world.Shows("t.download.empty"));
     }
 
+    /// <summary>The next start would read it from the disc.</summary>
+    [Test]
+    public void WhoeverSignsOutTakesHisFateAlong()
+    {
+        PortalPlatform.Instance.SignIn("ansis@korvessa.example", "lantern", (_, _) => { });
+        Answer("/accounts/login", """{"status":1}""");
+        (Client.Authenticated, PlayerData.fateToDisplay) = (true, 9);
+        GameController.Instance.Save(false);
+        MenuSystem.LoadMenuScreen(new MenuScreenSettings("options", "test_ground"), record: false);
+        Assert.That(world.RunUntil(() => !LevelManager.loading && world.Find<Page>() is { IsReady: true }, seconds: 20));
+        world.Press("t.options.signout");
+        GameController.Instance.LoadPlayerData();
+        Assert.That((Client.Authenticated, PlayerData.GetFate()), Is.EqualTo((false, 0)));
+    }
+
     [Test]
     public void NewsAreToldOnceAndThenTheGameGoesOn()
     {
