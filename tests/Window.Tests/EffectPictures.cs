@@ -6,18 +6,17 @@ namespace Korvessa.Tests;
 [NonParallelizable]
 public class EffectPictures
 {
-    static readonly double[] ages = [0.9, 0.4, 0.1];
+    const double Frame = 0.1;
+
+    static readonly BundleSource bundles = BundleSource.Shipped();
+
+    /// <summary>In frames, when the picture is kept.</summary>
+    static readonly int[] ages = [9, 4, 1];
 
     [Test]
     public void EveryEffect()
     {
-        var bundles = BundleSource.Shipped();
         using var window = Window.Open("Korvessa")!;
-        foreach (string name in bundles.NamesIn("effects")) Keep(window, bundles, name);
-    }
-
-    static void Keep(Window window, BundleSource bundles, string name)
-    {
         using var world = new World { bundles = bundles };
         var city = (Stage)bundles.Read("dioramas", "road_to_korvessa_diorama")!;
         world.Add(new StageView { stage = city });
@@ -25,18 +24,26 @@ public class EffectPictures
         var eye = world.Add(new Camera()).Host;
         eye.Position = middle + new Vector3(0, 8, -10.5f);
         eye.LookAt(middle + new Vector3(0, 1.4f, 0));
-        window.Frame(world, 0.05); // from now on there is something to see
-        double now = 0;
-        for (int i = 0; i < ages.Length; i++)
+        SceneObject[] warriors = [.. ages.Select((_, i) => Place(world, middle + new Vector3(4.5f * (i - 1), 0, 0)))];
+        window.Frame(world, Frame); // from now on there is something to see
+        foreach (string name in bundles.NamesIn("effects"))
         {
-            var warrior = new SceneObject("warrior") { new FigureView { figure = (Figure)bundles.Read("figures", "vandmark_captain")! } };
-            world.Add(warrior);
-            warrior.Position = middle + new Vector3(4.5f * (i - 1), 0, 0);
-            for (; ages[0] - ages[i] > now; now += 0.05) window.Frame(world, 0.05);
-            Effects.Play(name, warrior, up: 0.2f);
+            for (int left = ages[0]; left > 0; left--)
+            {
+                if (Array.IndexOf(ages, left) is >= 0 and var i) Effects.Play(name, warriors[i], up: 0.2f);
+                window.Frame(world, Frame);
+            }
+            window.Keep(world, $"effects/{name}.png");
+            foreach (var played in world.FindAll<PlayedEffect>()) played.Host.DestroyNow();
         }
-        window.Pass(world, frames: (int)(ages[^1] / 0.05));
-        window.Keep(world, $"effects/{name}.png");
         Assert.That(world.log.Errors, Is.Empty);
+    }
+
+    static SceneObject Place(World world, Vector3 place)
+    {
+        var warrior = new SceneObject("warrior") { new FigureView { figure = (Figure)bundles.Read("figures", "vandmark_captain")! } };
+        world.Add(warrior);
+        warrior.Position = place;
+        return warrior;
     }
 }

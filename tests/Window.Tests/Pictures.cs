@@ -9,9 +9,12 @@ static class Pictures
 
     internal static readonly string folder = Path.GetFullPath(Path.Combine(TestContext.CurrentContext.WorkDirectory, "../../../pictures"));
 
+    /// <summary>A resting picture becomes finer for a while. What passes before that is drawn in strides, for a processor draws slowly.</summary>
     internal static void Pass(this Window window, World world, int frames)
     {
-        for (int i = 0; i < frames; i++) window.Frame(world, Frame);
+        const int Last = 12, Stride = 4;
+        for (; frames >= Last + Stride; frames -= Stride) window.Frame(world, Stride * Frame);
+        for (; frames > 0; frames--) window.Frame(world, Frame);
     }
 
     /// <summary>Most frames until then pass undrawn: nobody looks at them, and a processor draws slowly.</summary>
