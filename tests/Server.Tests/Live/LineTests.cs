@@ -276,6 +276,7 @@ public class LineTests
             {
                 server.clock.Advance(TimeSpan.FromMinutes(30) / deeds.Count);
                 await annsLine.Say(new ActionRequest { sequence = ++sent, sessionID = session, order = sent - 1, action = deed });
+                await annsLine.Hear("ack"); // whoever never listens is taken for gone
                 await bobsLine.Hear("action");
             }
         }

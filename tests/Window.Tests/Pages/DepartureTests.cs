@@ -22,6 +22,7 @@ public class DepartureTests : PagePictures
         WarbandApi.FetchWarbands(Warband);
         world.RunUntil(() => Warband.Pool.Count > 0, seconds: 60);
         Open("campaign");
+        window.Until(world, () => world.Shows("t.campaign.mission.text"));
         world.Press("t.campaign.mission.text");
         window.Pass(world, frames: 40);
 
