@@ -15,8 +15,8 @@ public class MenuTests
         GameInterface.Prepare(world);
         using var window = Window.Open("Korvessa");
         world.tasks.Start(Begin());
-        window.Pass(world, frames: 100);
-        Assert.That(world.Shows("t.menu.quit"), "the page never came");
+        window.Until(world, () => world.Shows("t.menu.quit"));
+        window.Pass(world, frames: 20);
 
         string question = Localisation.GetString("t.dialog.quit");
         using var hands = new RealHands("Korvessa");
