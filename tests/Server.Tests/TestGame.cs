@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using QN.Platform;
 using QN.Tech;
 
@@ -10,13 +11,13 @@ sealed class Computer
     internal readonly Credentials secrets = new();
 }
 
-/// <summary>A whole game on one computer, whose line to the server loses every second answer.</summary>
+/// <summary>A whole game on one computer, whose line to the server loses the first answer to each question.</summary>
 sealed class TestGame : IDisposable
 {
     sealed class BadLine : HttpMessageHandler
     {
         readonly HttpMessageInvoker network = new(new SocketsHttpHandler());
-        int answers;
+        readonly ConcurrentDictionary<string, bool> lost = [];
 
         internal bool isCut;
         internal Damage? damage;
@@ -26,7 +27,7 @@ sealed class TestGame : IDisposable
             if (isCut) throw new HttpRequestException("the line is dead");
             var response = await network.SendAsync(request, stop);
             if (damage != null) response.Content = new StringContent(damage.To(await response.Content.ReadAsStringAsync(stop)));
-            return ++answers % 2 == 0 ? response : throw new HttpRequestException("the answer got lost");
+            return lost.TryAdd(request.Headers.GetValues("Request-Id").Single(), true) ? throw new HttpRequestException("the answer got lost") : response;
         }
 
         protected override void Dispose(bool isDisposing) => network.Dispose();
