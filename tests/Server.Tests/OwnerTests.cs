@@ -63,6 +63,13 @@ public class OwnerTests
             else GameController.Instance.LoadWarband(0);
             if (GameController.GetActiveWarband() is not { } warband) return;
             game.Finish(GameController.MakeReady(warband));
+            if (what == "looks") // at each page, and changes nothing
+            {
+                GameController.Instance.Save(pausing: false);
+                game.world.Run(seconds: 3);
+                Assert.That(GameController.GetActiveWarband(), Is.Not.Null, "nobody has gone on with it elsewhere");
+                return;
+            }
             warband.gold = gold += 1000;
             if (what == "regresses") // to an older game without a line, which doesn't count
             {
@@ -119,6 +126,8 @@ public class OwnerTests
 
     /// <returns>What the server has at the end: the gold tells how late an evening it was.</returns>
     [TestCase("hall founds; hall forgets; hall plays", ExpectedResult = "3000")]
+    [TestCase("hall founds; hall forgets; hall looks", ExpectedResult = "2000")]
+    [TestCase("hall founds; attic copies hall; attic looks", ExpectedResult = "2000")]
     [TestCase("hall founds; attic fetches; attic forgets; attic plays; attic plays", ExpectedResult = "5000")]
     [TestCase("hall founds; attic copies hall; attic plays; hall plays", ExpectedResult = "3000")]
     [TestCase("hall founds; attic fetches; hall wanders; hall wanders; hall plays; attic plays", ExpectedResult = "6000")]

@@ -79,17 +79,23 @@ public static class WarbandApi
         yield return Wait.Until(() => question.IsDone || clock.RealTime > end);
         Api.Instance.Cancel(question);
         if (there?.IsPartOf(warband) == false) found(there);
-        else if (there?.saves > warband.saves) SaveData.Note(warband.Slot, here => here.saves = there.saves); // the oldest games didn't count
+        else if (there?.saves > warband.saves) SaveData.Note(warband.Slot, here => here.saves = there.saves + 1); // the oldest games didn't count
     }
 
     /// <summary>Sends a warband up as it is now. One that the server doesn't know yet gets its address there.</summary>
     public static void UpdateWarband(WarbandData warband)
     {
-        if (warband.IsOthers) return; // who plays it here just now
+        if (warband.IsOthers || IsStored(warband)) return;
         if (!uploads.Value.TryGetValue(warband.Slot, out var upload)) upload = uploads.Value[warband.Slot] = new();
         (upload.warband, upload.isOutdated) = (warband, true);
         if (!upload.isRunning) Send(upload);
     }
+
+    /// <summary>
+    /// Whether the server has said at the sign-in that it has just this state. From a device that has got another name the same again would
+    /// seem to be somebody else's.
+    /// </summary>
+    static bool IsStored(WarbandData warband) => AccountData.WarbandDevices.Exists(known => (known.uri, known.saves) == (warband.uri, warband.saves));
 
     /// <summary>Whether the server has yet to say what becomes of a warband that was sent up.</summary>
     public static bool IsSending(WarbandData warband) => uploads.Value.GetValueOrDefault(warband.Slot) is { isRunning: true };
