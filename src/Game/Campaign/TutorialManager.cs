@@ -59,6 +59,7 @@ public static class TutorialManager
     public static bool Continue()
     {
         string next = GetNext(CurrentProgress());
+        if (next is "intro" or "faction" && SaveData.CheckSavesExists()) next = ""; // he has taken back an old one instead
         if (next == "" && Player is { } player) player.tutorialStarted = false;
         return inTutorial = Player is { tutorialStarted: true, showTutorial: true } && Open(next);
     }

@@ -65,6 +65,24 @@ public class SecondTimeTests
         return world;
     }
 
+    /// <summary>He has led it before, so no story comes between him and it.</summary>
+    [Test]
+    public void WhoeverHasTakenAWarbandBackFindsItTheNextEvening()
+    {
+        using (StartAgain()) SaveData.PutAside(0);
+        using (var world = NewPlayerTests.StartGame(files))
+        {
+            world.Arrive("start");
+            world.Press("t.label.click");
+            world.Arrive("menu");
+            world.Press("t.dialog.button.yes");
+            Assert.That(world.RunUntil(() => world.Shows("t.download.button.fetch"), seconds: 20));
+            world.Press("t.download.button.fetch");
+            Assert.That(world.RunUntil(() => world.Shows("t.load.button.load"), seconds: 5));
+        }
+        using (GoOn("warband")) { }
+    }
+
     [TestCase("undead", true, ExpectedResult = true)]
     [TestCase("undead", false, ExpectedResult = false)]
     [TestCase("vandmark", true, ExpectedResult = false)]
