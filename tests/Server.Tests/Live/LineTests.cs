@@ -152,8 +152,11 @@ public class LineTests
             Assert.ThrowsAsync<IOException>(() => line.Hear("nothing"));
             server.clock.Advance(TimeSpan.FromSeconds(1));
         }
-        for (int i = 0; i < 20 && FateOf(server, session) == ""; i++, await Task.Delay(20)) server.clock.Advance(TimeSpan.FromSeconds(1));
-        Assert.That(FateOf(server, session), Is.EqualTo($"left by {first}"));
+        Assert.That(() =>
+        {
+            server.clock.Advance(TimeSpan.FromSeconds(1));
+            return FateOf(server, session);
+        }, Is.EqualTo($"left by {first}").After((int)TestServer.patience.TotalMilliseconds, 20));
     }
 
     /// <summary>He is never silent for long, and his turn has no end.</summary>
@@ -173,7 +176,7 @@ public class LineTests
             for (int i = 0; i < 60; i++) server.clock.Advance(TimeSpan.FromSeconds(1));
             await Task.Delay(100);
         }
-        await end.WaitAsync(TestServer.patience);
+        await server.Pass(end);
         Assert.That(FateOf(server, session), Is.EqualTo("left by 0"));
     }
 
