@@ -23,12 +23,12 @@ public static class TutorialManager
 
     static PlayerData? Player => GameController.GetPlayerData();
 
-    /// <summary>Begins the lessons, if the player wants any.</summary>
+    /// <summary>Begins the lessons, if the player wants any. Whoever knows the story doesn't hear it again.</summary>
     public static void StartTutorial(bool clearProgress)
     {
         if (Player is not { } player) return;
         player.tutorialStarted = player.showTutorial;
-        if (player.showTutorial && clearProgress) player.tutorialProgress.Clear();
+        if (player.showTutorial && clearProgress) player.tutorialProgress = Completed("intro") ? ["intro"] : [];
         player.Save(); // the menu reads it again
     }
 

@@ -262,6 +262,43 @@ public class NewPlayerTests
         }
     }
 
+    /// <summary>His only warband was damaged while there was no line. With the next answer it can be loaded, and the story he knows.</summary>
+    [TestCase(0, ExpectedResult = "faction")]
+    [TestCase(1, ExpectedResult = "load")]
+    public string WhoeverHasLostHisOnlyWarbandIsNoNewcomer(int stored)
+    {
+        var files = new MemoryStorage();
+        using (world = StartGame(files))
+        {
+            Arrive("start");
+            GameController.Instance.LoadPlayerData();
+            GameController.GetPlayerData()!.tutorialProgress = ["intro", "faction", "battle"];
+            GameController.Instance.CreateNewWarband("vandmark");
+            GameSettings.SetString("email", "ansis@korvessa.example");
+            GameController.Instance.Save(pausing: true);
+            files.Write(SaveData.GetWarbandFilePath(0), "torn");
+        }
+        for (int day = 0; ; day++)
+        {
+            using (world = StartGame(files))
+            {
+                Arrive("start");
+                if (day > 0) AccountData.Account = new() { account_id = 4, total_warbands = stored };
+                Strike(Key.Enter);
+                if (day == 0)
+                {
+                    Assert.That(world.RunUntil(() => world.Shows("t.button.close"), seconds: 5), "nobody told it");
+                    world.Press("t.button.close");
+                }
+                Arrive("menu");
+                if (day == 0) continue;
+                world.Press(stored > 0 ? "t.dialog.button.yes" : "t.menu.new");
+                world.Run(seconds: 3);
+                return MenuSystem.GetActiveMenuScreenName();
+            }
+        }
+    }
+
     void ChooseLanguage(string lang)
     {
         int from = Array.IndexOf(Localisation.available, "en"), to = Array.IndexOf(Localisation.available, lang);

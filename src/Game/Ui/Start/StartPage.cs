@@ -75,12 +75,10 @@ public sealed class StartPage : Page
             WaitCanvas.Hide();
             hasBegun = isLoaded;
         }
-        // Whoever left the game before he had a warband knows the story, and goes on behind it.
-        bool isNew = !SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0;
-        if (isNew) TutorialManager.StartTutorial(clearProgress: TutorialManager.CurrentProgress() != "intro");
-        // An old player may look for his warband: the account is his second, or its server is still silent.
+        if (!SaveData.CheckSavesExists() && AccountData.Account.total_warbands == 0) TutorialManager.StartTutorial(clearProgress: true);
+        // An old player may look for his warband: it has to be fetched, or its server is still silent.
         bool maySeek = GameController.MayLoad || AccountData.Address != "" && !Client.Authenticated;
-        if (isNew && maySeek || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
+        if (maySeek && GameController.GetActiveWarband() == null || !TutorialManager.Continue()) MenuSystem.LoadMenuScreen("menu", record: true);
     }
 
     static IEnumerator<Wait> LoadWarband()
