@@ -106,6 +106,13 @@ public class ActionRequest() : ServerMessage("action")
     public ActionData action = new();
 }
 
+/// <summary>The battle is over in the sender's game.</summary>
+public class EndOfMatch() : ServerMessage("endgame")
+{
+    /// <summary>How many actions he has told, so that the server knows whether some got lost. The first games didn't say it.</summary>
+    public int told;
+}
+
 public class RemainingActions() : ServerMessage("remaining")
 {
     public List<string> remainingActions = [];

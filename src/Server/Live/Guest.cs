@@ -146,8 +146,9 @@ sealed partial class Guest(LiveServices services, IPlayerLine line, IPlayerLine 
                 await ComeBack(session);
                 break;
             case "endgame" when session != "":
-                if (await Match(session).End(card.Account))
+                if (await Match(session).End(card.Account, Read<EndOfMatch>(text).told))
                 {
+                    Pay(PriceOfRepetition);
                     await Rejoin(session);
                     return; // what isn't acknowledged comes again
                 }

@@ -35,8 +35,9 @@ public interface IMatch : IGrainWithStringKey
     Task<bool> Greet(PlayerCard player);
 
     /// <summary>The battle is over in the player's game.</summary>
-    /// <returns>Whether the match was moved, and misses what he has done. His game has to repeat that, and then this.</returns>
-    Task<bool> End(int account);
+    /// <param name="told">How many actions his game has told; older ones don't say it.</param>
+    /// <returns>Whether some of them are missing here, because they got lost or the match was moved. His game has to repeat them, and then this.</returns>
+    Task<bool> End(int account, int told);
 
     /// <summary>The player leaves, or waits no longer.</summary>
     Task Abort(int account);
@@ -218,10 +219,10 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         return fate == "";
     }
 
-    public async Task<bool> End(int account)
+    public async Task<bool> End(int account, int told)
     {
         if (SideOf(account) is not { } side || !IsRunning) return false;
-        if (side.line == null) return true;
+        if (side.line == null || side.deeds.Count < told) return true;
         if (!side.hasEnded) (side.hasEnded, side.heardAt) = (true, Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);

@@ -209,6 +209,26 @@ public class LineTests
         }
     }
 
+    /// <summary>Else nobody could tell it any more, neither to the other nor to whoever judges the match.</summary>
+    [Test]
+    public async Task WhoeverIsDoneIsHeardToTheEnd()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        string session = await Begin(annsLine, bobsLine, ann);
+        await bobsLine.Say(new EndOfMatch { sequence = 2, sessionID = session });
+        await bobsLine.Hear("ack");
+        await annsLine.Say(new EndOfMatch { sequence = 3, sessionID = session, told = 1 });
+        Assert.That(await annsLine.HearOf("gamerejoined", "ack"), Is.EqualTo(session));
+        Assert.That(FateOf(server, session), Is.Empty, "her only turn got lost");
+        await annsLine.Say(new ActionRequest { sequence = 2, sessionID = session, action = new() { type = "finish" } });
+        await annsLine.Say(new EndOfMatch { sequence = 3, sessionID = session, told = 1 });
+        while (Json.Read<ServerMessage>(await annsLine.Hear("ack")).sequence != 3) { }
+        Assert.That(FateOf(server, session), Is.EqualTo("fought"));
+    }
+
     /// <summary>He takes each match from somebody who would have fought it.</summary>
     [Test]
     public async Task WhoeverLeavesAgainAndAgainHasToPause()

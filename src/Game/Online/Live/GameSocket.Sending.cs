@@ -30,21 +30,23 @@ public sealed partial class GameSocket
         SendMsg(new ActionRequest { sessionID = SessionID, order = order, group = group, action = action });
 
     /// <summary>The battle is over. What the server doesn't know of it yet still reaches it.</summary>
-    public static void SendEndGame() => Instance?.Part("endgame");
+    /// <param name="told">How many actions were sent in this match.</param>
+    public static void SendEndGame(int told) => Instance?.Part(new EndOfMatch { told = told });
 
     /// <summary>Leaves a match, or the search for one.</summary>
-    public static void AbortGame() => Instance?.Part("abortgame");
+    public static void AbortGame() => Instance?.Part(new ServerMessage("abortgame"));
 
     /// <summary>Asks the server to fight the match again, for the opponent's game tells what can't be. Whoever has lied has left.</summary>
     public static void Accuse() => SendMsg(new ServerMessage("accuse") { sessionID = SessionID });
 
-    void Part(string how)
+    void Part(ServerMessage farewell)
     {
         string session = sessionID;
         LeaveSession();
         if (session == "") return;
         ended.Add(session);
-        Send(new ServerMessage(how) { sessionID = session });
+        farewell.sessionID = session;
+        Send(farewell);
     }
 
     void LeaveSession()

@@ -24,7 +24,7 @@ public sealed partial class PVPManager
     /// <summary>The battle has come to its own end.</summary>
     public void Finish()
     {
-        if (Leave()) GameSocket.SendEndGame();
+        if (Leave()) GameSocket.SendEndGame(messageOrder);
     }
 
     /// <summary>The opponent's game says what can't be. His side does nothing more until the server has found out who lies.</summary>
