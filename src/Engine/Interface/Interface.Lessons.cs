@@ -31,7 +31,10 @@ public sealed partial class Interface
     internal bool IsAskedFor(Control control) =>
         lesson is [var first, ..] && control is Pressable { IsEnabled: true } pressable && pressable.mark == first && pressable.Screen.HeedsLessons;
 
-    /// <summary>Gives the focus once to the control that a new lesson asks for, as soon as it is shown and nobody writes.</summary>
+    /// <summary>
+    /// Gives the focus once to the control that a new lesson asks for, as soon as it is shown and nobody writes. In a field one writes at once, for
+    /// until then letters are keys that steer, and one of them closes the sheet.
+    /// </summary>
     void Lead(Screen screen)
     {
         if (!IsWriting && leadsTo != null && Find(screen.root, IsLedTo) is { } chosen)
@@ -41,7 +44,8 @@ public sealed partial class Interface
         }
         if (!leads || IsWriting || Find(screen.root, IsAskedFor) is not { } wanted) return;
         leads = false;
-        Focus(wanted);
+        if (wanted is TextField field && input.LastDevice != Device.Gamepad) field.Activate();
+        else Focus(wanted);
     }
 
     bool IsLedTo(Control control) => control is Pressable { IsEnabled: true } pressable && pressable.mark == leadsTo && pressable.chosen?.Invoke() != false;

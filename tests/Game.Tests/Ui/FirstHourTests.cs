@@ -199,14 +199,19 @@ public class FirstHourTests
         newcomer.PlayUntil(() => MenuSystem.GetActiveMenuScreenName() == "hire");
     }
 
-    /// <summary>Over the warband's first name lies a sheet, and what to do on it has to be read beside that.</summary>
+    /// <summary>Over the warband's first name lies a sheet. What to do on it has to be read beside that, and whoever types there writes.</summary>
     [Test]
-    public void TheSheetForTheNameHidesNoLesson()
+    public void TheSheetForTheNameHidesNoLessonAndTakesLettersAtOnce()
     {
         using var world = NewPlayerTests.StartGame(new MemoryStorage());
-        new Newcomer(world, "vandmark", "de").PlayUntil(() => world.Find<BannerPanel>() != null && InstructionText.Task == "t.tutorial.text.camp2.b");
+        var newcomer = new Newcomer(world, "vandmark", "de");
+        newcomer.PlayUntil(() => world.Find<BannerPanel>() != null && InstructionText.Task == "t.tutorial.text.camp2.b");
         world.Run(seconds: 1);
         Assert.That(world.IsUncovered(Localisation.GetString("t.tutorial.text.camp2.b")));
+        newcomer.Strike(Key.Backspace);
+        world.Part<Input>().ReportLetter('W');
+        newcomer.Strike(Key.Enter);
+        Assert.That((GameController.ActiveWarband.name, world.Find<BannerPanel>()!.IsClosing), Is.EqualTo(("W", false)));
     }
 
     /// <summary>The guide gives a dagger to whoever has nothing, and whoever has left something better in the chest takes that.</summary>
