@@ -120,6 +120,19 @@ public class CampaignTests
         Assert.That(found.opponent.characters.Select(foe => foe.template), Is.SupersetOf(newcomers.kinds.Take(2)));
     }
 
+    /// <summary>The server takes its time, and the player has set out. One number too many, and his battle goes otherwise than his opponent's.</summary>
+    [Test]
+    public void WhoeverIsFoundLateDrawsNothingFromABattle()
+    {
+        using var world = Begin(12);
+        MissionData? found = null;
+        MissionOffer.RequestCampaignWarband(Warband, mission => found = mission);
+        GameRandom[] dice = [GameController.GetRNG(), Scenario.Instance.GetRNG()];
+        foreach (var die in dice) die.Seed = 7;
+        Assert.That(world.RunUntil(() => found != null, seconds: 30));
+        Assert.That(dice.Select(die => die.Range(0, 1000)), Is.All.EqualTo(new GameRandom(7).Range(0, 1000)));
+    }
+
     /// <summary>
     /// Whoever knows all people of a faction meets others, even if these would come into the city a little later, until he knows
     /// everybody. The last are kept for the last places.

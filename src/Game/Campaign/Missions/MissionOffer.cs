@@ -59,21 +59,17 @@ public static class MissionOffer
     public static void RequestCampaignWarband(WarbandData warband, Action<MissionData> found)
     {
         if (CampaignStage.NextPlace(warband) is not { } place || Offered() != null) return;
+        var mission = Scenario.Instance.PickCampaignMission(warband, warband.currentMission); // a battle may have the dice when the answer comes
+        (mission.campaign, mission.defender) = (true, 1);
         WarbandApi.FetchWarbandByRating(place, warband, opponent =>
         {
             if (CampaignStage.NextPlace(warband) != place) return;
-            if (opponent != null && Offered() == null) warband.Missions.Add(PickCampaign(warband, opponent));
-            if (Offered() is { } mission) found(mission);
+            mission.opponent = opponent;
+            if (opponent != null && Offered() == null) warband.Missions.Add(mission);
+            if (Offered() is { } offered) found(offered);
         });
 
         MissionData? Offered() => warband.Missions.Find(mission => mission.campaign);
-    }
-
-    static MissionData PickCampaign(WarbandData warband, WarbandApiData opponent)
-    {
-        var mission = Scenario.Instance.PickCampaignMission(warband, warband.currentMission);
-        (mission.campaign, mission.defender, mission.opponent) = (true, 1, opponent);
-        return mission;
     }
 
     /// <summary>Binds the next battle to a mission. Call <see cref="GameController.LoadGame"/> next.</summary>

@@ -74,7 +74,7 @@ public static class Rivals
 
     static RunningTask Make(WarbandData player, List<Arrival> known, Arrival? newcomers, int power, int count, Action<List<WarbandApiData>> done)
     {
-        var random = new GameRandom(GameController.GetRNG().Range(0, int.MaxValue));
+        var random = new GameRandom(); // a battle may have begun since the server was asked for them, and its dice are its own
         return Scheduler.StartRoutine(Found());
 
         IEnumerator<Wait> Found()
