@@ -425,8 +425,15 @@ public class OfferTests : IDisposable
     [TestCase("he has run", ExpectedResult = "t.battle.why.ran")]
     [TestCase("he has left a fight", ExpectedResult = "t.battle.why.began")]
     [TestCase("nobody is seen", ExpectedResult = "")]
+    [TestCase("a pistol still hits whom he fights", ExpectedResult = "")]
     public string AMarksmanWhoCantShootIsToldWhy(string how)
     {
+        if (how.StartsWith("a pistol"))
+        {
+            warrior.SetSlotItem(ItemSlot.LeftHand, new RangedItemData { type = "pistol", range = 24, closeCombat = true, shots = 1 });
+            (warrior.Position, foe.Position, other.Position) = (new(1, 0, -3), new(3, 0, -3), new(1, 0, 7)); // the last behind a wall
+            warrior.AddToCombatList(foe);
+        }
         if (how == "he has left a fight") warrior.AddToCombatList(foe);
         Begin();
         if (how == "he has left a fight") warrior.lastMoveRate = MoveRate.Move;

@@ -72,9 +72,9 @@ public sealed class Prospects(LocalPlayer side)
     {
         if (IsLesson || side.ActiveRangedItem is not { } weapon
             || Warrior is { Ammo: 0 } or { lastAction: Actions.Attack or Actions.RangeAttack }) return null;
-        var wanted = (aimed != null ? [aimed] : FoesInSight.ToList())
-            .FindAll(foe => foe.player != side && !foe.isOutOfAction() && !Warrior.Reaches(foe));
-        if (wanted.Count == 0 || wanted.Exists(CanShoot)) return null;
+        var wanted = (aimed != null ? [aimed] : FoesInSight.ToList()).FindAll(foe => foe.player != side && !foe.isOutOfAction());
+        if (wanted.Exists(CanShoot) || wanted.TrueForAll(Warrior.Reaches)) return null;
+        wanted.RemoveAll(Warrior.Reaches);
         if (Warrior.lastMoveRate != MoveRate.None && WhyNoShotAfter(Warrior.lastMoveRate) is { } why) return new(why);
         if (!weapon.closeCombat && Warrior.GetCombatants() is [var neighbour, ..]) return new("t.battle.why.close", neighbour);
         if (wanted is [var one]) return WhatShields(one);
