@@ -28,8 +28,12 @@ public class DatabaseTests
             Mend();
         }
 
-        internal void Lead(ServeOptions options) => options.database =
-            new NpgsqlConnectionStringBuilder(options.database) { Host = "127.0.0.1", Port = port }.ToString();
+        /// <summary>The server waits for it as long as usual.</summary>
+        internal void Lead(ServeOptions options)
+        {
+            string? own = new NpgsqlConnectionStringBuilder(options.database).Database;
+            options.database = new NpgsqlConnectionStringBuilder(database) { Host = "127.0.0.1", Port = port, Database = own }.ToString();
+        }
 
         internal void Cut()
         {

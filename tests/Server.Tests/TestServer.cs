@@ -62,7 +62,7 @@ sealed class TestServer : IAsyncDisposable
         server = GameServer.Build(options, clock, bundles);
     }
 
-    /// <summary>A new database in the PostgreSQL that runs for the tests.</summary>
+    /// <summary>A new database in the PostgreSQL that runs for the tests. On a busy computer it answers late, and isn't away for that.</summary>
     static string Copy(string place, string model)
     {
         string name = $"test{Guid.NewGuid():N}";
@@ -70,7 +70,7 @@ sealed class TestServer : IAsyncDisposable
         connection.Open();
         using var command = new NpgsqlCommand($"CREATE DATABASE {name} TEMPLATE {model}", connection);
         command.ExecuteNonQuery();
-        return $"{place};Database={name}";
+        return $"{place};Timeout=60;Command Timeout=60;Database={name}";
     }
 
     static async Task<(byte[], string)> LiveFirstDay()
