@@ -50,7 +50,7 @@ public class EveningTests
                 game.Finish(GameController.MakeReady(GameController.ActiveWarband));
                 string now = Send(game, () => GameController.Instance.Save(false), before: lost);
                 Assert.That(Api.GetIDFromURI(now), Is.Not.EqualTo(his));
-                Assert.That(game.Ask<List<WarbandSummary>>(WarbandApi.GetWarbands).Select(known => known.uri), Is.EqualTo(new[] { now }));
+                Assert.That(game.Stored().Select(known => known.uri), Is.EqualTo(new[] { now }));
             }
         }
         finally { server.DisposeAsync().AsTask().GetAwaiter().GetResult(); }
@@ -108,7 +108,7 @@ public class EveningTests
         game.world.Press("t.download.button.fetch");
         game.Until(() => isHere);
         game.world.Run(seconds: 1);
-        Assert.That(game.Ask<List<WarbandSummary>>(WarbandApi.GetWarbands), Has.Count.EqualTo(1)); // by then the server knows who plays it
+        Assert.That(game.Stored(), Has.Count.EqualTo(1)); // by then the server knows who plays it
         Assert.That(SaveData.LoadWarbandData(0) is { name: "Lantern Oath", code: "cup" });
     }
 }

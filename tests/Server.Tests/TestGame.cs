@@ -100,8 +100,11 @@ sealed class TestGame : IDisposable
         Finish(GameController.MakeReady(GameController.ActiveWarband));
     }
 
+    /// <summary>The warbands that the server has.</summary>
+    internal List<WarbandSummary> Stored() => Ask<List<WarbandSummary>>(answer => WarbandApi.GetWarbands((_, stored) => answer(stored)));
+
     /// <summary>The warbands that could come into a free place.</summary>
-    internal List<WaitingWarband> Waiting() => Ask<List<WaitingWarband>>(found => world.tasks.Start(WaitingWarband.Find(found)));
+    internal List<WaitingWarband> Waiting() => Ask<List<WaitingWarband>>(found => world.tasks.Start(WaitingWarband.Find((_, waiting) => found(waiting))));
 
     void Strike(Key key)
     {

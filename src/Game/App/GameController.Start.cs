@@ -78,7 +78,7 @@ public partial class GameController
     {
         if (inMatch || !Client.Authenticated || activeWarband is not { } warband) return;
         if (warband.IsOthers) LoseWarband(warband);
-        else if (warband.uri != "") WarbandApi.GetWarbands(stored =>
+        else if (warband.uri != "") WarbandApi.GetWarbands((_, stored) =>
         {
             if (stored.Find(known => known.uri == warband.uri) is { } known) Start(WarbandApi.FindOther(warband, known.saves, _ => LoseWarband(warband)));
         });

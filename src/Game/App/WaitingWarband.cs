@@ -5,14 +5,15 @@ namespace Korvessa;
 public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside = null, bool IsApart = false)
 {
     /// <summary>Finds all of them, what the server got last first. What is part of another is left out, so that each state is there once.</summary>
-    public static IEnumerator<Wait> Find(Action<List<WaitingWarband>> found)
+    /// <param name="found">Gets also why the server tells of none, if it can't.</param>
+    public static IEnumerator<Wait> Find(Action<ApiError?, List<WaitingWarband>> found)
     {
         var lyingHere = AsideWarband.Find();
         var answers = new Dictionary<AsideWarband, (ApiError? error, WarbandData? there)>();
-        List<WarbandSummary>? stored = null;
+        (ApiError? trouble, List<WarbandSummary>? stored) = (null, null);
         List<WaitingWarband> aside = [];
         // All is asked at once, for it takes half a minute to notice that a server has fallen silent.
-        WarbandApi.GetWarbands(answer => stored = answer);
+        WarbandApi.GetWarbands((error, answer) => (trouble, stored) = (error, answer));
         var questions = lyingHere.FindAll(here => here is { IsOwn: true, Warband.uri: not "" })
             .ConvertAll(here => WarbandApi.GetWarband(here.Warband.uri, (error, there) => answers[here] = (error, there)));
         foreach (var question in questions) yield return Wait.For(question);
@@ -29,7 +30,7 @@ public sealed record WaitingWarband(WarbandSummary? Stored, AsideWarband? Aside 
         }
         var inPlaces = SaveData.Warbands.Select(warband => warband.uri).ToHashSet();
         var elsewhere = stored.Where(summary => !inPlaces.Contains(summary.uri)).OrderByDescending(summary => summary.tick);
-        found([.. elsewhere.Select(summary => new WaitingWarband(summary)), .. aside]);
+        found(trouble, [.. elsewhere.Select(summary => new WaitingWarband(summary)), .. aside]);
     }
 
     /// <summary>Puts the warband into a free place.</summary>

@@ -42,11 +42,11 @@ public static class WarbandApi
     public static int WarbandThresholding(int power) => Ratings.Threshold(power);
 
     /// <param name="callback">Gets the warbands of the player's account; none if there is no answer.</param>
-    public static void GetWarbands(Action<List<WarbandSummary>> callback) => Api.Instance.Get("/warbands", Api.As<WarbandSummaries>((err, reply) =>
+    public static void GetWarbands(Action<ApiError?, List<WarbandSummary>> callback) => Api.Instance.Get("/warbands", Api.As<WarbandSummaries>((err, reply) =>
     {
         err?.ReportError();
         foreach (var warband in reply.warbands) warband.tick = Util.TryDateTimeFromString(warband.timestamp)?.Ticks ?? 0;
-        callback(reply.warbands);
+        callback(err, reply.warbands);
     }));
 
     /// <param name="callback">Gets one of the player's own warbands as the server has it; null if there is no answer.</param>

@@ -28,7 +28,7 @@ public class DamagedReplyTests
         ["blessings"] = (() => BlessingsApi.FetchBlessings(), () => new BlessingsResponse { active = ["xpBlessing"], time = [60], expired = ["deathBlessing"] }),
         ["fate"] = (() => FateApi.SpendFate(1, _ => { }), () => new SpendResponse { total_fate_points = 9 }),
         ["gift"] = (() => FateApi.DonateFate(true, (_, _, _) => { }), () => new DonateResponse { result = "item", value = "sword;shield" }),
-        ["stored"] = (() => WarbandApi.GetWarbands(_ => { }), () => new WarbandSummaries { warbands = [new() { uri = "/warbands/7", timestamp = "2026-03-07 18:05:09" }] }),
+        ["stored"] = (() => WarbandApi.GetWarbands((_, _) => { }), () => new WarbandSummaries { warbands = [new() { uri = "/warbands/7", timestamp = "2026-03-07 18:05:09" }] }),
         ["upload"] = (() => WarbandApi.UpdateWarband(GameController.ActiveWarband), Warband),
         ["opponents"] = (() => WarbandApi.FetchWarbands(GameController.ActiveWarband), () => new WarbandsResponse { warbands = [Warband()] }),
         ["boards"] = (() => LeaderboardsApi.GetSubscriptions(7, (_, _) => { }), () => new LeaderboardSubscriptions { subscriptions = [new() { id = 1, name = "t.board" }] }),

@@ -124,6 +124,18 @@ public class OnlinePagesTests
         Assert.That((world.Shows("t.download.empty"), AsideWarband.Find().Count), Is.EqualTo((true, 0)));
     }
 
+    /// <summary>Else somebody whose warbands are all there would read that there are none.</summary>
+    [Test]
+    public void AListThatNeverCameIsNotTakenForAnEmptyOne()
+    {
+        world.Open(new DownloadPanel(1, _ => { }));
+        world.Run(seconds: 1);
+        Assert.That(world.Shows("t.download.empty"), Is.False, "it is on its way");
+        Asked("/warbands").Refuse(ApiError.NoConnection);
+        world.Run(seconds: 1);
+        Assert.That((world.Shows("t.download.empty"), world.Shows("t.online.noconnection")), Is.EqualTo((false, true)));
+    }
+
     /// <summary>It lies here, and a line that has died is noticed only after half a minute.</summary>
     [Test]
     public void ASilentServerKeepsNobodyForLongFromWhatWasPutAside()

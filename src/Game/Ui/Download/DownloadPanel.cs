@@ -13,6 +13,8 @@ public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
     readonly Enquiry enquiry = new();
     List<WaitingWarband> entries = [];
     WaitingWarband? current;
+    /// <summary>What is said in place of a list.</summary>
+    Words? note;
 
     protected override Control Layout() => DialogSheet.With(new Label("t.download.title"),
         new Pile
@@ -20,7 +22,7 @@ public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
             height = 320, children =
             {
                 new Scroll { new LongList<WaitingWarband>(() => entries, Item) { rowHeight = 52, gap = 2 } },
-                new Label("t.download.empty") { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => entries.Count == 0 },
+                new Label(() => note ?? "") { lean = Align.Middle, at = new(left: 0, right: 0), visible = () => note != null },
             },
         },
         new Row
@@ -75,8 +77,12 @@ public sealed class DownloadPanel(int slot, Action<int> refresh) : Sheet
 
     void SetupEntries()
     {
-        (entries, current) = ([], null);
-        Start(WaitingWarband.Find(enquiry.For<List<WaitingWarband>>(found => (entries, current) = (found, found.FirstOrDefault()))));
+        (entries, current, note) = ([], null, null);
+        Start(WaitingWarband.Find(enquiry.For<ApiError?, List<WaitingWarband>>((trouble, found) =>
+        {
+            (entries, current) = (found, found.FirstOrDefault());
+            if (current == null) note = trouble == null ? "t.download.empty" : OnlineText.Of(trouble);
+        })));
     }
 
     void Select(WaitingWarband entry) => current = entry;

@@ -150,7 +150,8 @@ public sealed class SaveSlotPage : Page
     void DeleteSlot()
     {
         var slot = Selected;
-        WarbandApi.GetWarbands(enquiry.For<List<WarbandSummary>>(stored => AskToDelete(slot.Number, StoredAge.Of(slot.Warband?.uri ?? "", stored))));
+        WarbandApi.GetWarbands(enquiry.For<ApiError?, List<WarbandSummary>>((_, stored) =>
+            AskToDelete(slot.Number, StoredAge.Of(slot.Warband?.uri ?? "", stored))));
     }
 
     void AskToDelete(int slot, string age) => DialogBox.Ask("t.dialog.title.warn", new("t.load.dialog.archive.time", ("slot", slot + 1), ("date", age)), () =>
