@@ -105,8 +105,8 @@ sealed class SkillPanel : Pile
                     new Label(() => new Words("t.skills.name." + lesson.Next(warrior).id)) { style = Letters.Fine, lines = 2, lean = Align.Middle, margin = 5 },
                 },
             },
-            new Picture(sign) { width = 18, height = 18, at = new(right: 3, top: 3), visible = isSigned },
-            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 4, top: 1), visible = () => lesson.Ranks > 1 },
+            new Picture(sign) { width = 18, height = 18, at = new(right: 9, top: 6), visible = isSigned },
+            new Label(() => $"{lesson.Learnt(warrior)}/{lesson.Ranks}") { style = Letters.Fine, at = new(left: 10, top: 5), visible = () => lesson.Ranks > 1 },
         },
     };
 
