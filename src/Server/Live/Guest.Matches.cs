@@ -73,8 +73,8 @@ sealed partial class Guest
     async Task Close(string session)
     {
         if (!matches.TryGetValue(session, out var match)) return;
-        Forget(session);
         await match.Close(card.Account);
+        if (!await match.Has(card.Account)) Forget(session); // else somebody has joined, and he fights there
     }
 
     /// <summary>A battle that is won as soon as it begins would be a victory for nothing. What games with other rules fight, nobody knows here.</summary>
@@ -88,7 +88,8 @@ sealed partial class Guest
         return fault != "";
     }
 
-    static bool CanFight(WarbandApiData warband) => warband.characters.Exists(warrior => warrior.IsFit);
+    static bool CanFight(WarbandApiData warband) =>
+        warband.characters.Exists(warrior => warrior.IsFit && warrior.stats.Get(Characteristic.Wounds) > 0);
 
     /// <summary>One is fought, and of others the end may be on its way still.</summary>
     void CheckMatches()
@@ -126,6 +127,7 @@ sealed partial class Guest
 
     async Task ComeBack(string session)
     {
+        if (!matches.ContainsKey(session)) CheckMatches();
         await Change(card with { Match = session }, takesOver: true);
         if (!isElsewhere) await Rejoin(session);
         else

@@ -54,7 +54,7 @@ public enum Parting { Cut, ThrownOut, Quit }
 
 sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowances allowances) : Grain, IMatch
 {
-    /// <summary>How long a player without a line keeps his place.</summary>
+    /// <summary>How long somebody may wait for an opponent, and then for both to get to the battle.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     /// <summary>How long one may think. The other's game waits a little longer before it complains.</summary>
@@ -64,12 +64,6 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     static readonly TimeSpan longestTurn = TimeSpan.FromMinutes(5);
 
     static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
-
-    /// <summary>
-    /// So long the rest may be on its way when a game says that its battle is over. It asks every few seconds to tell all again, and on a
-    /// bad line that gets lost too.
-    /// </summary>
-    static readonly TimeSpan late = TimeSpan.FromSeconds(20);
 
     /// <summary>What the deeds of both take up in a long battle.</summary>
     const int UsualWeight = 48 << 10;
@@ -100,7 +94,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         (plan, fate, rules, openedAt) = (kept.Plan, kept.Fate, kept.Rules, kept.Begun);
         movedAt = newsAt = turnAt = Now;
         int[] accounts = [plan.Creator, plan.Joiner];
-        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of))) { leftAt = Now, heardAt = Now })];
+        sides = [.. kept.Deeds.Select((deeds, side) => new MatchSide(accounts[side], Deeds.Kept(deeds.Select(Frames.Of)), newsAt))];
         if (IsRunning) this.RegisterGrainTimer(Look, interval, interval);
         await base.OnActivateAsync(stop);
     }
@@ -126,10 +120,12 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (sides.Length == 2) return Task.FromResult(false);
         (plan, creatorsPower) = (new(mission, creator.Account, [], 0), creator.Power);
         if (sides.Length == 0) this.RegisterGrainTimer(Look, interval, interval);
-        sides = [new(creator.Account, new()) { line = creator.Line, connection = creator.Connection }];
+        sides = [Side(creator)];
         openedAt = Now;
         return Task.FromResult(true);
     }
+
+    MatchSide Side(PlayerCard player) => new MatchSide(player.Account, new(), Now).Come(player, Now);
 
     public Task Close(int account)
     {
@@ -149,7 +145,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         plan = plan with { Joiner = joiner.Account, JoinersWarband = warband };
         rules = joiner.Rules; // the lobby brings only those together who have the same
         await archive.Begin(Id, plan, creatorsPower, joiner, Now);
-        sides = [sides[0], new(joiner.Account, new()) { line = joiner.Line, connection = joiner.Connection }];
+        sides = [sides[0], Side(joiner)];
         newsAt = Now;
         turnAt = Now + patience; // first both have to come there
         if (isChosen) await joiner.Line.Hear(Frames.Of(new GameResponse { type = "gamejoined", sessionID = Id, valid = true }));
@@ -181,7 +177,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         }
         if (side.deeds.AreTooManyFor(Now - openedAt)) await Stop(MatchFate.LeftBy(Array.IndexOf(sides, side)));
         else if (!HasRoom()) await Stop(MatchFate.BrokenOff);
-        else if (side.hasEnded) await Keep(side); // the last of it came late
+        else if (side.Standing is Standing.Done or Standing.Ending) await Keep(side); // the last of it came late
         return true;
     }
 
@@ -200,7 +196,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
             await player.Line.Hear(Frames.Session("gamestopped", Id));
             return false;
         }
-        (side.line, side.connection, side.leftAt, side.heardAt) = (player.Line, player.Connection, null, Now);
+        side.Come(player, Now);
         if (fate != "")
         {
             await TellFate(side);
@@ -215,18 +211,18 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     public async Task<bool> Greet(PlayerCard player)
     {
         if (SideOf(player.Account) is not { } side) return false;
-        if (side.connection != player.Connection) await Rejoin(player);
+        if (side.Connection != player.Connection) await Rejoin(player);
         return fate == "";
     }
 
     public async Task<bool> End(int account, int told)
     {
         if (SideOf(account) is not { } side || !IsRunning) return false;
-        if (side.line == null || side.deeds.Count < told) return true;
-        if (!side.hasEnded) (side.hasEnded, side.heardAt) = (true, Now);
+        if (!side.HasLine || side.deeds.Count < told) return true;
+        side.End(Now);
         // Its game forgets the match now, so nobody could tell the rest to the other again.
         await Keep(side);
-        if (PeerOf(side).hasEnded) await Decide(MatchFate.Fought);
+        if (FateAt(Now) == MatchFate.Fought) await Decide(MatchFate.Fought);
         return false;
     }
 
@@ -237,7 +233,7 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         else if (IsRunning)
         {
             bool hasWaited = Now - newsAt >= silence || Now - movedAt < silence; // perhaps since before it was moved
-            await Decide(hasWaited ? await FateOfSilence() : MatchFate.LeftBy(Array.IndexOf(sides, side)));
+            await Decide(hasWaited ? await FateByBattle() : MatchFate.LeftBy(Array.IndexOf(sides, side)));
             await TellFate(PeerOf(side));
         }
     }
@@ -246,26 +242,11 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
     {
         if (SideOf(account) is not { } side || sides.Length < 2) return;
         if (!IsRunning) await TellFate(side);
-        else
-        {
-            int accuser = Array.IndexOf(sides, side);
-            await Stop(await Judge() switch
-            {
-                null => MatchFate.BrokenOff,
-                { Fault: "", Winner: var winner } when winner == 1 - accuser => MatchFate.Fought, // whatever the other has told since then
-                { Winner: >= 0 and var winner } => MatchFate.LeftBy(1 - winner),
-                _ => MatchFate.LeftBy(accuser), // or he would only have to accuse
-            });
-        }
+        else await Stop(await FateByBattle(MatchFate.LeftBy(Array.IndexOf(sides, side)))); // or he would only have to accuse
     }
 
-    /// <summary>Somebody waits for long, and in vain: whoever has lied or is beaten has lost, or else whoever's turn it is.</summary>
-    async Task<string> FateOfSilence() => await Judge() switch
-    {
-        { Winner: >= 0 and var winner } => MatchFate.LeftBy(1 - winner),
-        { Fault: "", Turn: >= 0 and var side } => MatchFate.LeftBy(side),
-        _ => MatchFate.BrokenOff,
-    };
+    /// <param name="seeming">How the match has ended if the battle doesn't tell; empty if somebody waits for long, and in vain.</param>
+    async Task<string> FateByBattle(string seeming = "") => MatchFate.ByBattle(seeming, await Judge());
 
     /// <summary>Fights again what there is of the match.</summary>
     /// <returns>Null if the server can't say what is true of it. Then nobody is blamed.</returns>
@@ -278,8 +259,8 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
 
     public Task Lose(int account, string connection, Parting how)
     {
-        if (SideOf(account) is not { } side || side.connection != connection) return Task.CompletedTask;
-        (side.line, side.leftAt, side.parting) = (null, how == Parting.Quit ? Now - patience : Now, how);
+        if (SideOf(account) is not { } side || side.Connection != connection) return Task.CompletedTask;
+        side.Lose(how, Now);
         if (sides.Length == 1) Vanish(); // with the line his offer is gone too
         return Task.CompletedTask;
     }
@@ -290,29 +271,20 @@ sealed class Match(TimeProvider time, MatchArchive archive, Arena arena, Allowan
         if (sides.Length == 1 && Now - openedAt > patience) Vanish(); // nobody waits so long
         if (!IsRunning) return;
         foreach (var side in sides)
-            if (side.deeds.Count == 0 && side.line != null) await TellOfStart(side);
-        DateTimeOffset?[] left = [.. sides.Select(LeavesAt)];
-        if (left.Min() <= Now) await Stop(left[0] == left[1] ? MatchFate.BrokenOff : FateWithout(Array.IndexOf(left, left.Min())));
-        else if (Now - turnAt >= longestTurn) await Stop(await FateOfSilence());
+            if (side.deeds.Count == 0 && side.HasLine) await TellOfStart(side);
+        if (FateAt(Now) is not "" and var ended) await Stop(ended);
+        else if (Now - turnAt >= longestTurn) await Stop(await FateByBattle());
         else await TellOfAbsence();
     }
 
-    string FateWithout(int side) =>
-        sides[side] is { deeds.Count: 0, parting: Parting.Cut } && movedAt == null ? MatchFate.MissedBy(side) : MatchFate.LeftBy(side);
-
-    /// <summary>
-    /// When somebody counts as gone, if nothing more is heard of him. Also whoever says in the middle of his turn that the battle is
-    /// over: the other's game would wait for the rest.
-    /// </summary>
-    DateTimeOffset? LeavesAt(MatchSide side) => !side.hasEnded ? side.leftAt + patience
-        : side.deeds.AreWithinATurn ? side.heardAt + (side.line == null ? patience : late) : null;
+    string FateAt(DateTimeOffset now) => MatchFate.ByStanding([.. sides.Select(side => (side.Standing, side.SecondsSo(now)))]);
 
     /// <summary>Whoever waits for one without a line shall know it, and how long yet.</summary>
     async Task TellOfAbsence()
     {
         foreach (var side in sides)
-            if (side is { hasEnded: false, leftAt: { } leftAt })
-                await PeerOf(side).Hear(Frames.Of(new OpponentAway { sessionID = Id, seconds = (int)(leftAt + patience - Now).TotalSeconds }));
+            if (!side.HasLine && MatchFate.GoesIn(side.Standing, side.SecondsSo(Now)) is { } seconds)
+                await PeerOf(side).Hear(Frames.Of(new OpponentAway { sessionID = Id, seconds = (int)seconds }));
     }
 
     Task TellFate(MatchSide side) => side.Hear(MatchFate.WinnerOf(fate) == Array.IndexOf(sides, side)

@@ -22,32 +22,6 @@ sealed record MatchPlan(byte[] Mission, int Creator, byte[] JoinersWarband, int 
     }
 }
 
-/// <summary>How a match ended, as it is written down.</summary>
-static class MatchFate
-{
-    /// <summary>Both games came to the end of the battle.</summary>
-    internal const string Fought = "fought";
-
-    /// <summary>The server could hold it no longer, and nobody has won.</summary>
-    internal const string BrokenOff = "broken off";
-
-    /// <param name="side">0 for the creator.</param>
-    internal static string LeftBy(int side) => $"left by {side}";
-
-    /// <summary>Somebody's line died before he had done anything. Whether he meant it nobody knows.</summary>
-    internal static string MissedBy(int side) => $"missed by {side}";
-
-    /// <summary>
-    /// Whether somebody who seems to act out of turn has lied. If the other was lost with the match's server, only the turns of whoever
-    /// stayed are there.
-    /// </summary>
-    internal static bool LetsBlame(string fate, int side) => fate is "" or Fought || WinnerOf(fate) == 1 - side;
-
-    /// <summary>Whoever stays has won. -1 if nobody has left.</summary>
-    internal static int WinnerOf(string fate) =>
-        fate == LeftBy(0) || fate == MissedBy(0) ? 1 : fate == LeftBy(1) || fate == MissedBy(1) ? 0 : -1;
-}
-
 /// <param name="Rules">The <see cref="RulesVersion"/> by which it is fought. Only a server that has the same can judge it.</param>
 /// <param name="IsLastTry">Whether a server has failed to judge it before.</param>
 /// <param name="Tournament">By whose code the two have met; 0 without one, and null if an older server began the match.</param>
@@ -141,12 +115,13 @@ sealed class MatchArchive(Store store)
     internal Task<bool> Judge(KeptMatch match, Verdict verdict) => store.Write(data =>
     {
         var state = verdict.Fault == "" ? ProofState.Proven : ProofState.Refuted;
+        string fate = MatchFate.ByBattle(match.Fate, verdict);
         long ended = data.Number($"""
-            UPDATE live_matches SET state = {(int)state}, mission = '', joiners_warband = ''
+            UPDATE live_matches SET state = {(int)state}, fate = {fate}, mission = '', joiners_warband = ''
             WHERE id = {match.Id} AND state IN ({(int)ProofState.Waiting}, {(int)ProofState.LastTry}) RETURNING ended
             """);
         data.Run($"DELETE FROM live_deeds WHERE live_match = {match.Id}");
-        if (ended > 0 && verdict.Winner >= 0) Count(data, match, verdict.Winner, ended);
+        if (ended > 0 && MatchFate.VictorOf(fate, verdict) is >= 0 and var winner) Count(data, match, winner, ended);
         return ended > 0;
     });
 

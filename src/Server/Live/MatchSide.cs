@@ -1,7 +1,8 @@
 namespace Korvessa.Server;
 
 /// <summary>One player of a live match, and what he has done in it.</summary>
-sealed class MatchSide(int account, Deeds deeds)
+/// <param name="now">He has no line yet, nor had he one if the match was taken up from the disc.</param>
+sealed class MatchSide(int account, Deeds deeds, DateTimeOffset now)
 {
     /// <summary>So much may arrive before something that it follows. The game sends all of it again once that has come.</summary>
     const int MostEarly = 64 << 10;
@@ -12,16 +13,41 @@ sealed class MatchSide(int account, Deeds deeds)
     readonly Dictionary<int, byte[]> early = [];
     int earlyLength;
 
-    internal IPlayerLine? line;
-    internal string connection = "";
-    internal DateTimeOffset? leftAt;
-    internal Parting parting;
-    internal bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
-    /// <summary>When its game said that its battle is over, or later that it tells all again.</summary>
-    internal DateTimeOffset heardAt;
+    IPlayerLine? line;
+    Parting parting = Parting.ThrownOut;
+    bool hasEnded = deeds.Count > 0; // they are written down at the end of its battle
+    DateTimeOffset since = now;
 
     /// <summary>The word that leads into the battle, as long as it may have to be said again.</summary>
     internal byte[]? beginning;
+
+    /// <summary>The line by which he came last.</summary>
+    internal string Connection { get; private set; } = "";
+
+    internal bool HasLine => line != null;
+
+    internal Standing Standing =>
+        hasEnded && !deeds.AreWithinATurn ? Standing.Done
+        : line != null ? hasEnded ? Standing.Ending : Standing.Fighting
+        : parting == Parting.Quit ? Standing.Gone
+        : parting == Parting.Cut && deeds.Count == 0 ? Standing.Missing
+        : Standing.Away;
+
+    internal double SecondsSo(DateTimeOffset now) => (now - since).TotalSeconds;
+
+    internal MatchSide Come(PlayerCard player, DateTimeOffset now)
+    {
+        (line, Connection, since) = (player.Line, player.Connection, now);
+        return this;
+    }
+
+    internal void Lose(Parting how, DateTimeOffset now) => (line, parting, since) = (null, how, now);
+
+    /// <summary>Its game says that the battle is over.</summary>
+    internal void End(DateTimeOffset now)
+    {
+        if (!hasEnded) (hasEnded, since) = (true, now);
+    }
 
     /// <returns>What can be passed on now: never an action before the one that it follows, and none twice.</returns>
     internal List<byte[]> Take(int order, byte[] frame)

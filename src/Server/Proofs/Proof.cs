@@ -46,7 +46,7 @@ static class Proof
         return new(state, winner, strength, verdict.Trouble);
     }
 
-    /// <summary>Both sides of a live match do once more what their players have chosen. Whoever has told what can't be has lost.</summary>
+    /// <summary>Both sides of a live match do once more what their players have chosen.</summary>
     internal static Verdict Judge(World world, KeptMatch match) => Guard(world, () =>
     {
         var tale = new LiveTale(match.Deeds);
@@ -54,10 +54,8 @@ static class Proof
         recording.Tellers = tale.tellers;
         var verdict = Referee.Judge(world, recording);
         if (verdict is { Fault: "", Winner: -1 } && tale.FindLiar(verdict.Turn) is >= 0 and var liar && MatchFate.LetsBlame(match.Fate, liar))
-            verdict = verdict with { Fault = "somebody acts out of turn", Liar = liar };
-        if (verdict.Liar >= 0) return verdict with { Winner = 1 - verdict.Liar };
-        bool hasGivenUp = verdict is { Fault: "", Winner: -1 } && tale.deeds.Count > 0; // without a blow nobody has won
-        return hasGivenUp ? verdict with { Winner = MatchFate.WinnerOf(match.Fate) } : verdict;
+            return verdict with { Fault = "somebody acts out of turn", Liar = liar };
+        return verdict;
     });
 
     static Verdict Guard(World world, Func<Verdict> judge)

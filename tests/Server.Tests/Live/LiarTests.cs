@@ -56,7 +56,7 @@ public class LiarTests
             if (lie == "") continue; // the battle was over before he came to it
             told++;
             // He may have won before he lied about the rest of his turn.
-            bool hadWon = live.server.Get<Store>().Read(data => data.Text($"SELECT fate FROM live_matches WHERE id = {session}")) == MatchFate.Fought;
+            bool hadWon = live.GameOf(MatchFate.WinnerOf(LineTests.FateOf(live.server, session)), session) == liar;
             Assert.That(honest.fought[match].report.WinningSide, Is.EqualTo(hadWon ? -1 : 0), lie);
             Assert.That(late, Is.LessThan(3), lie); // he reads why he has won
             live.server.Get<Store>().Write(data => data.Run($"UPDATE live_matches SET ended = 1 WHERE ended > 0")).Wait(); // or he would have to pause

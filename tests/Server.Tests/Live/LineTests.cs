@@ -66,6 +66,7 @@ public class LineTests
     /// <summary>Else one who can't play takes each offer away, and its creator waits for nobody.</summary>
     [TestCase("his game is broken")]
     [TestCase("all his people are in bed")]
+    [TestCase("none of them can stand")]
     public async Task WhoeverCantJoinTakesNoOfferAway(string why)
     {
         await using var server = await TestServer.Start();
@@ -77,7 +78,8 @@ public class LineTests
             string session = await evesLine.HearOf("gamefound");
             var crippled = await Mission(eve);
             if (why == "his game is broken") crippled.opponent!.type = "rabbits";
-            else crippled.opponent!.characters.ForEach(warrior => warrior.injury = 1);
+            else if (why == "all his people are in bed") crippled.opponent!.characters.ForEach(warrior => warrior.injury = 1);
+            else crippled.opponent!.characters.ForEach(warrior => warrior.stats.AddHistory(Characteristic.Wounds, StatHistoryType.Injury, -60, "1i"));
             await evesLine.Say(new GameRequest { type = "joingame", sequence = 1, sessionID = session, mission = crippled });
             if (why == "his game is broken") Assert.ThrowsAsync<IOException>(() => evesLine.Hear("gamejoined"));
             else Assert.That(Json.Read<GameResponse>(await evesLine.Hear("gamejoined")).valid, Is.False);
@@ -257,6 +259,72 @@ public class LineTests
             server.clock.Advance(TimeSpan.FromSeconds(pauses[^1] + 1));
         }
         Assert.That(pauses, Is.EqualTo(new[] { 300, 600 }));
+    }
+
+    /// <summary>He lies before anything has happened, and both say that the battle is over: a victory for nothing, again and again.</summary>
+    [Test]
+    public async Task NobodyIsFedWithVictories()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var annsLine = await Talk.Enter(ann);
+        using var bobsLine = await Talk.Enter(bob);
+        var mission = await Mission(ann);
+        mission.opponent!.id = await ann.Send(mission.opponent);
+        var store = server.Get<Store>();
+        int matches = 0;
+        for (bool mayPlay = true; mayPlay && matches < 9; matches += mayPlay ? 1 : 0)
+        {
+            await annsLine.Say(new GameRequest { type = "creategame", sequence = 3 * matches + 1, mission = mission });
+            string session = await bobsLine.HearOf("gamefound");
+            await bobsLine.Say(new GameRequest { type = "joingame", sequence = 3 * matches + 1, sessionID = session, mission = mission });
+            mayPlay = Json.Read<ServerMessage>(await bobsLine.Hear("gamestart", "matchpause")).type == "gamestart";
+            if (!mayPlay) continue;
+            await bobsLine.Say(new ActionRequest { sequence = 3 * matches + 2, sessionID = session, group = 7, action = new() { type = "finish" } });
+            foreach (var line in new[] { annsLine, bobsLine }) await line.Say(new EndOfMatch { sequence = 3 * matches + 3, sessionID = session });
+            Assert.That(() =>
+            {
+                server.clock.Advance(TimeSpan.FromSeconds(1));
+                return FateOf(server, session);
+            }, Is.EqualTo("left by 1").After((int)TestServer.patience.TotalMilliseconds, 20));
+        }
+        Assert.That(matches, Is.EqualTo(3));
+        Assert.That(store.Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.Zero);
+    }
+
+    /// <summary>Each of them takes up room. His friend is done with each at once, but he isn't, nor if he comes by another line.</summary>
+    [Test]
+    public async Task NobodyFightsManyMatchesAtOnce()
+    {
+        await using var server = await TestServer.Start();
+        var (ann, bob) = (await server.Player("ann"), await server.Player("bob"));
+        using var bobsLine = await Talk.Enter(bob);
+        var mission = await Mission(ann);
+        var sessions = new List<string>();
+        using (var line = await Talk.Enter(ann, device: "attic")) Refuses(async () => { while (true) await Begin(line); });
+        Assert.That(sessions, Has.Count.EqualTo(5));
+        server.clock.Advance(TimeSpan.FromSeconds(20)); // for whoever says so much has to rest
+        using var another = await Talk.Enter(ann, device: "attic");
+        await Begin(another);
+        Refuses(async () =>
+        {
+            foreach (string session in sessions) await another.Say(new ServerMessage("rejoingame") { sessionID = session });
+            await another.Hear("nothing");
+        });
+
+        void Refuses(Func<Task> what) => Assert.That(Assert.ThrowsAsync<IOException>(what)!.Message, Does.Contain("so many matches"));
+
+        async Task Begin(Talk line)
+        {
+            int sequence = 2 * sessions.Count + 1;
+            await line.Say(new GameRequest { type = "creategame", sequence = sequence, mission = mission });
+            await line.Hear("gamecreated");
+            string session = await bobsLine.HearOf("gamefound");
+            await bobsLine.Say(new GameRequest { type = "joingame", sequence = sequence, sessionID = session, mission = mission });
+            await line.Hear("gamestart");
+            await bobsLine.Say(new EndOfMatch { sequence = sequence + 1, sessionID = session });
+            sessions.Add(session);
+        }
     }
 
     /// <summary>A line may die while the battle loads, on a train say. Whoever lets it die again and again takes matches from others all the same.</summary>

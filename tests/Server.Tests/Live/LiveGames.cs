@@ -142,9 +142,15 @@ sealed class LiveGames : IDisposable
     /// <summary>Of whom the server says that he has left the match; null if it blames nobody.</summary>
     internal Game? Blamed()
     {
-        var (fate, creator) = server.Get<Store>().Read(data => data.First($"SELECT fate, creator FROM live_matches", row => (row.GetString(0), row.GetInt32(1))));
-        int winner = MatchFate.WinnerOf(fate);
-        return winner < 0 ? null : Array.Find(games, game => winner == 1 == (server.Get<Tokens>().Find(game.player.Token)!.Account == creator));
+        var (session, fate) = server.Get<Store>().Read(data => data.First($"SELECT id, fate FROM live_matches ORDER BY begun", row => (row.GetString(0), row.GetString(1))));
+        return GameOf(MatchFate.LeaverOf(fate), session);
+    }
+
+    /// <param name="side">0 for the match's creator; below it is nobody.</param>
+    internal Game? GameOf(int side, string session)
+    {
+        long creator = server.Get<Store>().Read(data => data.Number($"SELECT creator FROM live_matches WHERE id = {session}"));
+        return side < 0 ? null : Array.Find(games, game => side == 0 == (server.Get<Tokens>().Find(game.player.Token)!.Account == creator));
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds, Action? each = null)

@@ -176,6 +176,32 @@ public class LiveMatchTests
         Assert.That(GameSettings.GetString("liveMatch", ""), Is.Empty, "at its next start it would say that the match was lost");
     }
 
+    /// <summary>Whatever either of them does once it is fought to its end: the victory counts, and nobody is said to have left.</summary>
+    [TestCase(false, "closes his game")]
+    [TestCase(true, "closes his game")]
+    [TestCase(false, "accuses")]
+    [TestCase(true, "accuses")]
+    [TestCase(true, "never says that it is over")]
+    public void WhoeverHasFoughtToTheEndHasNotLeft(bool hasWon, string what)
+    {
+        using var live = new LiveGames(seed: 7, size: 3);
+        foreach (var game in live.games) live.KeepWarband(game);
+        Assert.That(live.RunUntil(() => live.IsFighting, 300));
+        foreach (var game in live.games) game.Do(() => BattleController.Current.decided += () =>
+        {
+            game.company.Host.IsActive = false; // one match is enough
+            var battle = BattleController.Current;
+            if (Scenario.Instance.GetWinningPlayer(battle.GetPlayers())!.IsLocal != hasWon) return;
+            if (what == "closes his game") GameSocket.Disconnect();
+            if (what == "accuses") GameSocket.Accuse();
+            if (what == "never says that it is over") battle.Need<PVPManager>().IsEnabled = false;
+        });
+        live.RunUntil(() => live.server.Get<Store>().Read(data => data.Number($"SELECT ended FROM live_matches")) > 0, 600);
+        live.Prove(matches: 1);
+        Assert.That(live.Blamed(), Is.Null);
+        Assert.That(live.server.Get<Store>().Read(data => data.Number($"SELECT COUNT(*) FROM victories")), Is.EqualTo(1));
+    }
+
     [Test]
     public void WhoeverClosesHisGameKeepsNobodyWaiting()
     {

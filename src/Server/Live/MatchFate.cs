@@ -1,0 +1,95 @@
+namespace Korvessa.Server;
+
+/// <summary>How one of the two stands to their match.</summary>
+enum Standing
+{
+    Fighting,
+
+    /// <summary>His battle is over, and all that his game had to tell is here. Now he may go.</summary>
+    Done,
+
+    /// <summary>His game says that the battle is over, and has told only a part of his last turn. The other's waits for the rest.</summary>
+    Ending,
+
+    /// <summary>His line has ended, and he may come back.</summary>
+    Away,
+
+    /// <summary>His line died before he had done anything. Whether he meant it nobody knows.</summary>
+    Missing,
+
+    /// <summary>He has closed his game.</summary>
+    Gone,
+}
+
+/// <summary>
+/// How a match ends, as it is written down: first by how the two stand to it, and then by their battle, when the server has fought it again.
+/// </summary>
+static class MatchFate
+{
+    /// <summary>Both games came to the end of the battle.</summary>
+    internal const string Fought = "fought";
+
+    /// <summary>Nobody has won, for the server could hold it no longer, or can't say who is right.</summary>
+    internal const string BrokenOff = "broken off";
+
+    /// <summary>The battle came to its end, though not both games have said so.</summary>
+    /// <param name="side">0 for the creator.</param>
+    internal static string WonBy(int side) => $"won by {side}";
+
+    /// <summary>He has gone before the end, or lied.</summary>
+    internal static string LeftBy(int side) => $"left by {side}";
+
+    internal static string MissedBy(int side) => $"missed by {side}";
+
+    /// <summary>In how many seconds somebody counts as gone who has stood so for some; null if he never does.</summary>
+    internal static double? GoesIn(Standing standing, double seconds) => standing switch
+    {
+        Standing.Fighting or Standing.Done => null,
+        Standing.Ending => 20 - seconds, // his game asks every few seconds to tell all again, and on a bad line that gets lost too
+        Standing.Gone => -seconds,
+        _ => 60 - seconds,
+    };
+
+    /// <param name="two">And for how many seconds they have stood so.</param>
+    /// <returns>Empty while the match goes on.</returns>
+    internal static string ByStanding(params (Standing standing, double seconds)[] two)
+    {
+        if (Array.TrueForAll(two, side => side.standing is Standing.Done or Standing.Ending)) return Fought;
+        double?[] goes = [.. two.Select(side => GoesIn(side.standing, side.seconds))];
+        if (!(goes.Min() <= 0)) return "";
+        if (goes[0] == goes[1]) return BrokenOff;
+        int first = Array.IndexOf(goes, goes.Min());
+        return two[first].standing == Standing.Missing ? MissedBy(first) : LeftBy(first);
+    }
+
+    /// <param name="seeming">How it has ended as far as one sees; empty if nobody has left, and somebody waits in vain.</param>
+    /// <param name="verdict">What came of fighting it again; null if the server can't say what is true of it. Then nobody is blamed.</param>
+    internal static string ByBattle(string seeming, Verdict? verdict) => verdict switch
+    {
+        null => BrokenOff,
+        { Liar: >= 0 and var liar } => LeftBy(liar),
+        { Winner: >= 0 and var winner } => seeming == Fought ? Fought : WonBy(winner),
+        { Fault: "", Turn: >= 0 and var side } when seeming == "" => LeftBy(side),
+        _ => seeming == "" ? BrokenOff : seeming,
+    };
+
+    /// <summary>Who has left; -1 if nobody has.</summary>
+    internal static int LeaverOf(string fate) => fate == LeftBy(0) || fate == MissedBy(0) ? 0 : fate == LeftBy(1) || fate == MissedBy(1) ? 1 : -1;
+
+    /// <summary>Who has won, as far as that is written down; -1 if it isn't.</summary>
+    internal static int WinnerOf(string fate) => fate == WonBy(0) ? 0 : fate == WonBy(1) ? 1 : LeaverOf(fate) is >= 0 and var leaver ? 1 - leaver : -1;
+
+    /// <summary>For whom it counts as a victory; -1 for nobody. If the other lies or leaves before anything is done, nothing is won.</summary>
+    internal static int VictorOf(string fate, Verdict verdict) => verdict switch
+    {
+        { Winner: >= 0 } => verdict.Winner,
+        { HasBegun: true, Fault: "" } or { HasBegun: true, Liar: >= 0 } => WinnerOf(fate),
+        _ => -1,
+    };
+
+    /// <summary>
+    /// Whether somebody who seems to act out of turn has lied. If the other was lost with the match's server, only the turns of whoever
+    /// stayed are there.
+    /// </summary>
+    internal static bool LetsBlame(string fate, int side) => fate is "" or Fought || LeaverOf(fate) == side;
+}
