@@ -83,9 +83,10 @@ public class StrangerTests
         }
     }
 
-    /// <summary>Each of his questions is as long as one may be, and takes longer than any game waits. Only who is at the same place has to wait.</summary>
-    [Test]
-    public async Task WhoeverNeverComesToAnEndTakesNoRoomFromOthers()
+    /// <summary>He begins many long questions from many places, says so much of each and falls silent.</summary>
+    [TestCase(1)]
+    [TestCase(1_900_000)]
+    public async Task WhoeverNeverComesToAnEndTakesNoRoomFromOthers(int said)
     {
         await using var server = await TestServer.Start();
         var eve = await server.Player("eve");
@@ -93,29 +94,26 @@ public class StrangerTests
         List<TcpClient> lines = [];
         try
         {
-            while (lines.Count < 50 && await Begins()) { }
-            Assert.That(lines, Has.Count.InRange(2, 49));
-            Assert.That(await Save("198.51.100.3"), Is.EqualTo(200));
-            Assert.That(await Save("203.0.113.7"), Is.EqualTo(503));
+            for (int i = 0; i < 30; i++) await Begin($"203.0.113.{i % 6}");
+            foreach (string place in new[] { "198.51.100.3", "203.0.113.0" })
+                Assert.That((await new TestPlayer(eve.Server, eve.Token) { place = place }.Ask("POST", "/warbands", save)).status, Is.EqualTo(200), place);
             server.clock.Advance(TimeSpan.FromSeconds(35));
-            Assert.That(() => Save("203.0.113.7").GetAwaiter().GetResult(), Is.EqualTo(200).After(60_000, 20));
+            Assert.That(() => lines.TrueForAll(line => line.Client.Poll(0, SelectMode.SelectRead)), Is.True.After(60_000, 20), "no game waits so long");
         }
         finally { lines.ForEach(line => line.Dispose()); }
 
-        async Task<int> Save(string place) => (await new TestPlayer(eve.Server, eve.Token) { place = place }.Ask("POST", "/warbands", save)).status;
-
-        // The server asks for the rest once it has room for all of it.
-        async Task<bool> Begins()
+        async Task Begin(string place)
         {
             var line = new TcpClient();
             lines.Add(line);
             var address = new Uri(eve.Server.Address);
             await line.ConnectAsync(address.Host, address.Port);
             await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"POST {Questions.Root}/matches HTTP/1.1\r\nHost: x\r\nXAUTHTOKEN: {eve.Token}\r\n"
-                + $"X-Forwarded-For: 203.0.113.7\r\nContent-Length: {2 << 20}\r\nExpect: 100-continue\r\n\r\n"));
-            var answer = new byte["HTTP/1.1 100".Length];
+                + $"X-Forwarded-For: {place}\r\nContent-Length: {2 << 20}\r\nExpect: 100-continue\r\n\r\n"));
+            var answer = new byte["HTTP/1.1 100 Continue\r\n\r\n".Length];
             await line.GetStream().ReadExactlyAsync(answer);
-            return Encoding.ASCII.GetString(answer).EndsWith("100");
+            Assert.That(Encoding.ASCII.GetString(answer), Does.StartWith("HTTP/1.1 100"), "he is listened to");
+            await line.GetStream().WriteAsync(new byte[said]);
         }
     }
 

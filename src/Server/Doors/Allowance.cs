@@ -12,6 +12,7 @@ sealed class Allowance(int megabytes)
 
     readonly long most = (long)megabytes << 20;
     readonly Dictionary<Origin, long> taken = [];
+    readonly List<Loan> loans = []; // the oldest first
     long total;
 
     /// <returns>Whether there was enough. Then it has to be given back.</returns>
@@ -19,13 +20,14 @@ sealed class Allowance(int megabytes)
     {
         lock (taken)
         {
-            long own = taken.GetValueOrDefault(origin) + bytes;
-            if (own > most / 4 || total + bytes > most) return false;
-            taken[origin] = own;
+            if (!HasShare(origin, bytes) || total + bytes > most) return false;
+            taken[origin] = taken.GetValueOrDefault(origin) + bytes;
             total += bytes;
             return true;
         }
     }
+
+    bool HasShare(Origin origin, long bytes) => taken.GetValueOrDefault(origin) + bytes <= most / 4;
 
     internal void Return(Origin origin, long bytes)
     {
@@ -36,12 +38,70 @@ sealed class Allowance(int megabytes)
             if ((taken[origin] -= bytes) == 0) taken.Remove(origin);
         }
     }
+
+    /// <summary>
+    /// What somebody has of it until he has said or heard all. He takes it as he needs it, and when there is no more, whoever is at it for
+    /// longest has to go. So nobody is kept out by those who never come to an end, from however many places they do it.
+    /// </summary>
+    /// <param name="line">Ends if he has to go.</param>
+    internal sealed class Loan(Allowance allowance, Origin origin, CancellationTokenSource line) : IDisposable
+    {
+        readonly Origin origin = origin;
+        long held;
+        bool isOver;
+
+        /// <returns>Whether there was enough for him. Nobody who came later has to go for that.</returns>
+        internal bool Take(long bytes)
+        {
+            lock (allowance.taken)
+            {
+                while (!isOver && !allowance.Take(origin, bytes))
+                {
+                    bool isAmongNeighbours = !allowance.HasShare(origin, bytes);
+                    var oldest = allowance.loans.Find(loan => !isAmongNeighbours || loan.origin == origin);
+                    if (oldest == null || oldest == this) return false;
+                    oldest.End();
+                }
+                if (isOver) return false;
+                if (held == 0) allowance.loans.Add(this);
+                held += bytes;
+                return true;
+            }
+        }
+
+        void End()
+        {
+            Return();
+            isOver = true;
+            _ = line.CancelAsync(); // what comes of it needn't be waited for here
+        }
+
+        internal void Return(long bytes)
+        {
+            lock (allowance.taken)
+            {
+                if (isOver) return;
+                allowance.Return(origin, bytes);
+                if ((held -= bytes) == 0) allowance.loans.Remove(this);
+            }
+        }
+
+        /// <summary>He has come to an end, and keeps it until he has his answer.</summary>
+        internal void Settle()
+        {
+            lock (allowance.taken) allowance.loans.Remove(this);
+        }
+
+        internal void Return() => Return(held);
+
+        public void Dispose() => Return();
+    }
 }
 
 sealed class Allowances
 {
-    /// <summary>For what is said and not yet heard, either way.</summary>
-    internal readonly Allowance talk = new(megabytes: 32);
+    /// <summary>For what is said and not yet heard, by games and by the server.</summary>
+    internal readonly Allowance questions = new(megabytes: 32), answers = new(megabytes: 32);
 
     /// <summary>For live matches: some thousand.</summary>
     internal readonly Allowance matches = new(megabytes: 128);

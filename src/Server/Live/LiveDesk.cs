@@ -13,7 +13,7 @@ sealed class LiveServices(
     internal readonly MatchArchive matches = matches;
     internal readonly GameWorlds worlds = worlds;
     internal readonly Tokens tokens = tokens;
-    internal readonly Allowance allowance = allowances.talk;
+    internal readonly Allowance questions = allowances.questions, answers = allowances.answers;
     internal readonly Credit.Book<int> credits = new(_ => new Credit(time));
     internal readonly TimeProvider time = time;
     internal readonly CancellationToken stopping = life.ApplicationStopping;
@@ -48,7 +48,7 @@ public sealed class LiveDesk : ServerPart
                 return;
             }
             using var socket = await http.WebSockets.AcceptWebSocketAsync();
-            await new PlayerLine(socket, Origin.PlaceOf(http), http.RequestServices.GetRequiredService<LiveServices>()).Serve();
+            await new PlayerLine(socket, Origin.PlaceOf(http), new(), http.RequestServices.GetRequiredService<LiveServices>()).Serve();
         });
     }
 }

@@ -2,36 +2,35 @@ using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Orleans.Clustering.Redis;
 using Orleans.Runtime;
-using StackExchange.Redis;
 
 namespace Korvessa.Server;
 
 /// <summary>Tells when one of the other servers is gone, and closes this one when they can't find it any more.</summary>
-sealed class Neighbours(ISiloStatusOracle servers, IMembershipTable register, IHostApplicationLifetime life, TimeProvider time, ILogger<Neighbours> log)
-    : BackgroundService, ISiloStatusListener
+sealed class Neighbours(ISiloStatusOracle servers, IMembershipTable register, IHostApplicationLifetime life, Complaints complaints, ILogger<Neighbours> log)
+    : Chore(TimeProvider.System, complaints, log), ISiloStatusListener // no test turns the clock of Redis
 {
-    static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
-
-    readonly OnceAMinute troubles = new(time);
+    readonly OnceAMinute troubles = new(TimeProvider.System);
 
     /// <summary>Redis came back without its data. Whoever starts now would meet nobody from here, and only a new start mends that.</summary>
     internal bool HaveForgottenUs { get; private set; }
 
-    protected override async Task ExecuteAsync(CancellationToken stop)
+    protected override TimeSpan Interval => TimeSpan.FromSeconds(5);
+
+    public override Task StartAsync(CancellationToken stop)
     {
         servers.SubscribeToSiloStatusEvents(this);
-        using var next = new PeriodicTimer(interval);
-        while (!HaveForgottenUs && await next.WaitForNextTickAsync(stop)) await Look(stop);
-        life.StopApplication();
+        return base.StartAsync(stop);
     }
 
-    async Task Look(CancellationToken stop)
+    protected override async Task<bool> Work(CancellationToken stop)
     {
         try { HaveForgottenUs = !await IsRegistered(stop); }
-        catch (Exception error) when (error is RedisException or TimeoutException)
+        catch (Exception) when (!stop.IsCancellationRequested)
         {
             if (troubles.IsDue(out _)) log.LogError("Redis doesn't answer. Until it does, servers that start don't find the others.");
         }
+        if (HaveForgottenUs) life.StopApplication();
+        return !HaveForgottenUs;
     }
 
     async Task<bool> IsRegistered(CancellationToken stop)

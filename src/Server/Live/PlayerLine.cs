@@ -5,7 +5,7 @@ using NetSocket = System.Net.WebSockets.WebSocket;
 namespace Korvessa.Server;
 
 /// <summary>The socket of one game, from the first frame to the last. What the messages mean is the business of its <see cref="Guest"/>.</summary>
-sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) : IPlayerLine
+sealed class PlayerLine(NetSocket socket, Origin origin, CancellationTokenSource end, LiveServices services) : IPlayerLine
 {
     /// <summary>What waits until the player has heard what was said before.</summary>
     /// <param name="IsPiece">It holds many messages.</param>
@@ -28,8 +28,7 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
     internal const int UnknownToken = 4001;
 
     readonly Channel<Speech> outgoing = Channel.CreateBounded<Speech>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
-    readonly Ear ear = new(services.allowance, origin, services.time);
-    readonly CancellationTokenSource end = new();
+    readonly Allowance.Loan unheard = new(services.answers, origin, end);
     (int code, string reason)? farewell;
     bool hasQuit;
     long waiting;
@@ -41,10 +40,10 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
     Task Say(byte[] bytes, bool isPiece)
     {
         bool isBorrowed = Interlocked.Add(ref waiting, bytes.Length) > Allowance.Own;
-        if (isBorrowed && !services.allowance.Take(origin, bytes.Length)) end.Cancel(); // many don't listen, and this one is one of them
+        if (isBorrowed && !unheard.Take(bytes.Length)) end.Cancel(); // many don't listen, and this one is one of them
         else if (!outgoing.Writer.TryWrite(new(bytes, isPiece, isBorrowed)))
         {
-            if (isBorrowed) services.allowance.Return(origin, bytes.Length);
+            if (isBorrowed) unheard.Return(bytes.Length);
             if (farewell == null) end.Cancel(); // it doesn't listen, or is gone; but whoever is just told to go shall hear why
         }
         return Task.CompletedTask;
@@ -53,7 +52,7 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
     void Forget(Speech speech)
     {
         Interlocked.Add(ref waiting, -speech.Bytes.Length);
-        if (speech.IsBorrowed) services.allowance.Return(origin, speech.Bytes.Length);
+        if (speech.IsBorrowed) unheard.Return(speech.Bytes.Length);
     }
 
     public Task GiveWay()
@@ -87,7 +86,7 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
             catch (Exception error) when (IsOfServers(error)) { } // nobody is left to be told
             await writing;
             await Part();
-            while (outgoing.Reader.TryRead(out var unheard)) Forget(unheard);
+            while (outgoing.Reader.TryRead(out var speech)) Forget(speech);
             services.grains.DeleteObjectReference<IPlayerLine>(self);
         }
     }
@@ -99,13 +98,12 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
     {
         if (!guest.IsKnown) Close((int)WebSocketCloseStatus.PolicyViolation, "you never said who you are");
         else if (!guest.IsWelcome) Close(UnknownToken, "sign in again");
-        else if (ear.IsHeld(interval)) Close((int)WebSocketCloseStatus.PolicyViolation, "you never come to an end");
         if (farewell != null) end.CancelAfter(interval); // whoever doesn't listen hears no farewell either
     }
 
     async Task Read(Guest guest)
     {
-        using var hearing = ear;
+        using var ear = new Ear(new(services.questions, origin, end));
         while (farewell == null)
         {
             var room = ear.Room(guest.LongestMessage);
@@ -126,7 +124,7 @@ sealed class PlayerLine(NetSocket socket, Origin origin, LiveServices services) 
             {
                 ear.Add(piece.Count);
                 if (!piece.EndOfMessage || farewell != null) continue; // what comes late by an old line would take the player away from his new one
-                if (await guest.Hear(ear.Message) is { } refusal) Close(refusal.code, refusal.reason);
+                if (await guest.Hear(ear.Finish()) is { } refusal) Close(refusal.code, refusal.reason);
                 ear.Clear();
             }
         }

@@ -26,24 +26,17 @@ public static class Questions
     {
         var services = server.Services;
         var (store, tokens, time) = (services.GetRequiredService<Store>(), services.GetRequiredService<Tokens>(), services.GetRequiredService<TimeProvider>());
-        var (allowance, complaints) = (services.GetRequiredService<Allowances>().talk, services.GetRequiredService<Complaints>());
+        var (allowance, complaints) = (services.GetRequiredService<Allowances>().questions, services.GetRequiredService<Complaints>());
         if (isForAll) largestBody = Allowance.Own;
         server.MapMethods(Root + path, [verb], async http =>
         {
-            var origin = Origin.PlaceOf(http);
-            int extra = 0;
+            using var tooLong = new CancellationTokenSource(patience, time);
+            using var room = new Allowance.Loan(allowance, Origin.PlaceOf(http), tooLong);
             try
             {
                 // First who it is, and then what he has to say: strangers have nothing long to tell.
                 var caller = isForAll ? Caller.Nobody : tokens.Find(http) ?? throw new Refusal(401, "Sign in first.");
-                extra = Announced(http.Request, largestBody);
-                if (extra > 0 && !allowance.Take(origin, extra))
-                {
-                    extra = 0;
-                    throw new Refusal(503, "Too many have much to say just now. Try again in a moment.");
-                }
-                using var tooLong = new CancellationTokenSource(patience, time);
-                string body = await Body(http.Request, largestBody, tooLong.Token);
+                string body = await Body(http.Request, largestBody, room, tooLong.Token);
                 await Send(http, 200, await answer(new Call(http, store, caller, body, time.GetUtcNow().ToUnixTimeSeconds())));
             }
             catch (Refusal refusal) { await Refuse(http, refusal); }
@@ -61,7 +54,6 @@ public static class Questions
             {
                 http.Abort(); // he speaks too slowly, or is gone
             }
-            finally { allowance.Return(origin, extra); }
         });
     }
 
@@ -69,23 +61,21 @@ public static class Questions
     public static void On(this WebApplication server, string verb, string path, Func<Call, object> answer) =>
         server.On(verb, path, call => Task.FromResult(answer(call)));
 
-    /// <summary>How much memory a question needs beyond what everybody has.</summary>
-    static int Announced(HttpRequest request, int largest)
-    {
-        if (HttpMethods.IsGet(request.Method)) return 0;
-        long length = Math.Min(request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? largest : 0), largest);
-        return length <= Allowance.Own ? 0 : (int)length;
-    }
-
-    static async Task<string> Body(HttpRequest request, int largest, CancellationToken stop)
+    /// <param name="room">Only what has come takes some of it: anybody can announce a lot.</param>
+    static async Task<string> Body(HttpRequest request, int largest, Allowance.Loan room, CancellationToken stop)
     {
         string body = "";
         if (request.ContentLength != 0 && !HttpMethods.IsGet(request.Method))
         {
-            var bytes = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, largest));
+            var bytes = new MemoryStream((int)Math.Clamp(request.ContentLength ?? 0, 0, Allowance.Own));
             var piece = new byte[8192];
             for (int length; (length = await request.Body.ReadAsync(piece, stop)) > 0; bytes.Write(piece, 0, length))
+            {
                 if (bytes.Length + length > largest) throw new Refusal(400, $"A question may have {largest >> 10} KB, and this one has more.");
+                if (bytes.Length + length > Allowance.Own && !room.Take(length))
+                    throw new Refusal(503, "Too many have much to say just now. Try again in a moment.");
+            }
+            room.Settle();
             try { body = strict.GetString(bytes.GetBuffer(), 0, (int)bytes.Length); }
             catch (DecoderFallbackException) { throw new Refusal(400, "The question is no text."); }
         }
